@@ -16,5 +16,4 @@ export * from './enums/plan.ts';
 export * from './enums/reminders.ts';
 export * from './enums/reports.ts';
 export * from './enums/rewards.ts';
-export * from './enums/settings.ts';
 export * from './enums/staff.ts';

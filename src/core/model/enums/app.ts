@@ -1,12 +1,6 @@
 // The app itself: its build, its texts, its synchronisation.
 import type { Codes } from './codes.ts';
 
-export const Flavor = ['prod'] as const;
-export type Flavor = (typeof Flavor)[number];
-
-export const UpdateChannel = ['auto'] as const;
-export type UpdateChannel = (typeof UpdateChannel)[number];
-
 export const LogLevel = ['error', 'fatal', 'warning'] as const;
 export type LogLevel = (typeof LogLevel)[number];
 
@@ -24,9 +18,6 @@ export const linePrefixes: Codes<LinePrefix> = {
   numbered: '1. ',
 };
 
-export const MdTone = ['bold', 'code', 'heading', 'italic', 'link', 'listMarker', 'marker', 'plain', 'quote'] as const;
-export type MdTone = (typeof MdTone)[number];
-
 export const NotificationNavKind = ['go', 'push'] as const;
 export type NotificationNavKind = (typeof NotificationNavKind)[number];
 
@@ -41,9 +32,6 @@ export type AuthStep = (typeof AuthStep)[number];
 
 export const AuthOtpScope = ['login', 'register'] as const;
 export type AuthOtpScope = (typeof AuthOtpScope)[number];
-
-export const UpdateHint = ['both', 'bothStores', 'offStore', 'store', 'stores'] as const;
-export type UpdateHint = (typeof UpdateHint)[number];
 
 export const UpdateLinkKind = ['apk', 'bazaar', 'myket', 'url'] as const;
 export type UpdateLinkKind = (typeof UpdateLinkKind)[number];

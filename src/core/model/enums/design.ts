@@ -1,8 +1,5 @@
 // How widgets colour what they say.
 
-export const AppStatusTone = ['critical', 'healthy', 'neutral'] as const;
-export type AppStatusTone = (typeof AppStatusTone)[number];
-
 export const UndoTone = ['danger', 'neutral', 'success'] as const;
 export type UndoTone = (typeof UndoTone)[number];
 

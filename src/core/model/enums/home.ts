@@ -1,16 +1,6 @@
 // The home page and its cards.
 import type { Codes } from './codes.ts';
 
-export const HomeInsightKind = [
-  'budgetNearLimit',
-  'categorySpike',
-  'dueSoon',
-  'noRecentLogging',
-  'praise',
-  'savingsDrop',
-] as const;
-export type HomeInsightKind = (typeof HomeInsightKind)[number];
-
 export const NeedWantTone = ['neutral', 'watch'] as const;
 export type NeedWantTone = (typeof NeedWantTone)[number];
 

@@ -4,24 +4,6 @@ import type { Codes } from './codes.ts';
 export const DomainState = ['unaware', 'discovered', 'tried', 'active', 'power', 'abandoned', 'dismissed'] as const;
 export type DomainState = (typeof DomainState)[number];
 
-export const UserStage = ['off', 'on', 'settled'] as const;
-export type UserStage = (typeof UserStage)[number];
-
-export const HelpfulKind = ['ask', 'offer', 'show'] as const;
-export type HelpfulKind = (typeof HelpfulKind)[number];
-
-export const HelpfulTier = ['t1', 't2', 't3'] as const;
-export type HelpfulTier = (typeof HelpfulTier)[number];
-
-export const AmountBucket = ['big', 'mid', 'small'] as const;
-export type AmountBucket = (typeof AmountBucket)[number];
-
-export const HelpfulSurface = ['home'] as const;
-export type HelpfulSurface = (typeof HelpfulSurface)[number];
-
-export const InsightVote = ['up', 'down'] as const;
-export type InsightVote = (typeof InsightVote)[number];
-
 export const InsightFeedbackReason = ['wrong', 'notUseful', 'knew'] as const;
 export type InsightFeedbackReason = (typeof InsightFeedbackReason)[number];
 export const insightFeedbackCodes: Codes<InsightFeedbackReason> = {
@@ -104,162 +86,8 @@ export type VarnuStoryGroupId = (typeof VarnuStoryGroupId)[number];
 export const VarnuStoryFrame = ['benefit', 'fact', 'plan', 'why'] as const;
 export type VarnuStoryFrame = (typeof VarnuStoryFrame)[number];
 
-export const VarnuAdviceKind = [
-  'askMoveDue',
-  'assetCover',
-  'backToUsual',
-  'cancelSubscriptions',
-  'capBudget',
-  'emergencyBuffer',
-  'halveHabit',
-  'horizon',
-  'idleCash',
-  'moveFromAccount',
-  'saveIncomeShare',
-  'trimCategory',
-] as const;
-export type VarnuAdviceKind = (typeof VarnuAdviceKind)[number];
-
-export const VarnuIncomeRhythm = ['irregular', 'regular', 'unknown'] as const;
-export type VarnuIncomeRhythm = (typeof VarnuIncomeRhythm)[number];
-
 export const VarnuStoryTier = ['article', 'discovery', 'important', 'pishrafte', 'useful'] as const;
 export type VarnuStoryTier = (typeof VarnuStoryTier)[number];
-
-export const VarnuStoryArt = [
-  'adviceOutcome',
-  'alarmNote',
-  'announcement',
-  'annualUpcoming',
-  'assetDonut',
-  'balanceDrift',
-  'bankFees',
-  'bigDay',
-  'budgetPace',
-  'buildRate',
-  'building',
-  'c2cUnknown',
-  'cashShort',
-  'categorySuggest',
-  'cheque',
-  'chequeClash',
-  'chequeIncoming',
-  'concentration',
-  'covered',
-  'creeping',
-  'crest',
-  'criticalDay',
-  'dataGaps',
-  'deficit',
-  'digest',
-  'dong',
-  'dsrScale',
-  'duesHeat',
-  'dupSubs',
-  'duplicateTx',
-  'emergencyJar',
-  'goalBehind',
-  'goalReached',
-  'goalRing',
-  'habitRow',
-  'hadafDue',
-  'hiddenApr',
-  'hoshdar',
-  'idea',
-  'incomeSources',
-  'incomeWave',
-  'installment',
-  'installmentDetected',
-  'lastLink',
-  'loanFree',
-  'medal',
-  'meltingCoin',
-  'milestone',
-  'monitorDigest',
-  'monthClose',
-  'mood',
-  'natureMix',
-  'needWant',
-  'netWorth',
-  'outlier',
-  'overdue',
-  'overflowJar',
-  'paydayBurst',
-  'payoffOrder',
-  'planSplit',
-  'priceDip',
-  'priceVolume',
-  'rankUp',
-  'realNetWorth',
-  'realRaise',
-  'receivables',
-  'recurringDue',
-  'recurringSuggest',
-  'reminderDue',
-  'rentHouse',
-  'rhythm',
-  'runway',
-  'safeWallet',
-  'savingsJar',
-  'seasonUpcoming',
-  'security',
-  'shortfall',
-  'smsInbox',
-  'spendDown',
-  'spendUp',
-  'staleAccount',
-  'streak',
-  'targetJump',
-  'unknownSenders',
-  'untagged',
-  'weekFlow',
-  'weekend',
-  'whereWent',
-  'windfall',
-  'wrongAccount',
-  'yearlyHabit',
-] as const;
-export type VarnuStoryArt = (typeof VarnuStoryArt)[number];
-
-export const VarnuDiscoveryArt = [
-  'barsPanel',
-  'bellClock',
-  'book',
-  'calendarBell',
-  'cards',
-  'chat',
-  'cheque',
-  'coins',
-  'cycle',
-  'gauge',
-  'jar',
-  'receipt',
-  'smsToRows',
-  'sortedChips',
-  'split',
-  'target',
-] as const;
-export type VarnuDiscoveryArt = (typeof VarnuDiscoveryArt)[number];
-
-export const VarnuSlideLayout = [
-  'art',
-  'article',
-  'countdown',
-  'discovery',
-  'medallion',
-  'monthClose',
-  'mood',
-  'number',
-  'pishrafte',
-  'ring',
-  'safe',
-  'task',
-  'week',
-] as const;
-export type VarnuSlideLayout = (typeof VarnuSlideLayout)[number];
-
-export const SalnamehOccasion = ['anniversary', 'nowruz'] as const;
-export type SalnamehOccasion = (typeof SalnamehOccasion)[number];
 
 export const SpendNature = ['assetMove', 'consumption', 'debtMove', 'dueStream', 'passThrough', 'spike'] as const;
 export type SpendNature = (typeof SpendNature)[number];
@@ -282,9 +110,6 @@ export const TodayTaskKind = [
   'unknownSenders',
 ] as const;
 export type TodayTaskKind = (typeof TodayTaskKind)[number];
-
-export const TodayTaskAction = ['editTransaction', 'openHadaf', 'route'] as const;
-export type TodayTaskAction = (typeof TodayTaskAction)[number];
 
 export const ScrollMomentKind = [
   'bigDay',

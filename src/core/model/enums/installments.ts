@@ -1,9 +1,6 @@
 // Loans and purchases paid in installments.
 import type { Codes } from './codes.ts';
 
-export const AghsatAllocationKind = ['newInstallment', 'topUpPending'] as const;
-export type AghsatAllocationKind = (typeof AghsatAllocationKind)[number];
-
 export const AghsatEntryState = ['current', 'overdue', 'paid', 'pendingSetup', 'upcoming'] as const;
 export type AghsatEntryState = (typeof AghsatEntryState)[number];
 

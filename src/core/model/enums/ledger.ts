@@ -13,6 +13,3 @@ export type SuggestConfidence = (typeof SuggestConfidence)[number];
 export const SuggestSource = ['own', 'name', 'none'] as const;
 export type SuggestSource = (typeof SuggestSource)[number];
 export const suggestSourceCodes: Codes<SuggestSource> = { own: 'own', name: 'name', none: '' };
-
-export const CategoryAvatarShape = ['circle', 'rounded'] as const;
-export type CategoryAvatarShape = (typeof CategoryAvatarShape)[number];

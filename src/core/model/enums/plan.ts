@@ -21,16 +21,6 @@ export type CheckinGoalStatus = (typeof CheckinGoalStatus)[number];
 export const GoalCelebrationKind = ['debtFree', 'milestone', 'reached', 'streak'] as const;
 export type GoalCelebrationKind = (typeof GoalCelebrationKind)[number];
 
-export const NudgeMoment = [
-  'goalOffTrack',
-  'installmentPurchase',
-  'other',
-  'rentRenewal',
-  'salaryRaise',
-  'windfall',
-] as const;
-export type NudgeMoment = (typeof NudgeMoment)[number];
-
 export const TimelineKind = [
   'annual',
   'goalDeadline',
@@ -49,9 +39,6 @@ export type TimelineStatus = (typeof TimelineStatus)[number];
 
 export const MemberStatus = ['accepted', 'left', 'other', 'pending', 'rejected'] as const;
 export type MemberStatus = (typeof MemberStatus)[number];
-
-export const HadafPegKind = ['dollar', 'gold', 'nominal', 'usdt'] as const;
-export type HadafPegKind = (typeof HadafPegKind)[number];
 
 export const HadafSuggestionKind = ['emergencyFund', 'monthlySaving', 'settleHeavyDue'] as const;
 export type HadafSuggestionKind = (typeof HadafSuggestionKind)[number];
@@ -76,9 +63,6 @@ export const RecoveryKind = [
   'trimCategory',
 ] as const;
 export type RecoveryKind = (typeof RecoveryKind)[number];
-
-export const RecoveryConfirmKind = ['ack', 'budgetDraft', 'goalPatch'] as const;
-export type RecoveryConfirmKind = (typeof RecoveryConfirmKind)[number];
 
 export const HadafPace = ['ahead', 'behind', 'noHistory', 'onTrack', 'reached', 'unreachable'] as const;
 export type HadafPace = (typeof HadafPace)[number];

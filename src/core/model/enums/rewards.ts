@@ -1,13 +1,7 @@
 // Wallet, invitations and rewards.
 
-export const KifpoolNoteTone = ['neutral', 'warning'] as const;
-export type KifpoolNoteTone = (typeof KifpoolNoteTone)[number];
-
 export const DaavatVaziat = ['radShode', 'sabtShode', 'taeedShode'] as const;
 export type DaavatVaziat = (typeof DaavatVaziat)[number];
-
-export const PadashNoe = ['dasti', 'khodkar'] as const;
-export type PadashNoe = (typeof PadashNoe)[number];
 
 export const PadashTekrar = ['mahane', 'yekbar'] as const;
 export type PadashTekrar = (typeof PadashTekrar)[number];
@@ -18,9 +12,6 @@ export type PadashNamad = (typeof PadashNamad)[number];
 
 export const PadashDaryaftVaziat = ['darkhast', 'none', 'rad', 'taeed'] as const;
 export type PadashDaryaftVaziat = (typeof PadashDaryaftVaziat)[number];
-
-export const MarketRankTier = ['bronze', 'gold', 'normal', 'silver', 'top10'] as const;
-export type MarketRankTier = (typeof MarketRankTier)[number];
 
 /** From the lowest on, named after the pieces of chess. */
 export const VarnuRank = ['sarbaz', 'asb', 'fil', 'rokh', 'vazir', 'shah'] as const;

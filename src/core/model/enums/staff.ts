@@ -42,4 +42,3 @@ export type ConfigFieldType = (typeof ConfigFieldType)[number];
 /** How a list of the server is narrowed down; "nil" and "nonil" need no value. */
 export const FilterOp = ['eq', 'in', 'like', 'range', 'nil', 'nonil'] as const;
 export type FilterOp = (typeof FilterOp)[number];
-
