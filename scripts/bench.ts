@@ -3,7 +3,9 @@
 import { firstWordTime } from './bench/assistant.ts';
 import { expenseRedraws, fullHomeTime } from './bench/home.ts';
 import { firstDownload, keptWeight, lateLineTime } from './bench/kept.ts';
+import { longestHold, overviewAnswers } from './bench/management.ts';
 import { marketRedraws, marketScrollTask } from './bench/market.ts';
+import { monitorReportTime, noteTime } from './bench/monitor.ts';
 import { world } from './bench/phones.ts';
 import type { Reading } from './bench/readings.ts';
 import { monthTime } from './bench/reports.ts';
@@ -52,6 +54,10 @@ const figures: readonly Figure[] = [
   { name: 'an expense: cards redrawn for nothing', unit: '', goal: 0, measure: expenseRedraws },
   { name: 'a painted scene moves, slowed 4×: longest task', unit: 'ms', goal: 16, measure: sceneTask },
   { name: 'drawing 1,000 points: longest task', unit: 'ms', goal: 16, measure: chartTask },
+  { name: 'management reports: nine answers of the overview', unit: 'ms', goal: 300, measure: overviewAnswers },
+  { name: 'management reports: a household waits at most', unit: 'ms', goal: 50, measure: longestHold },
+  { name: 'server monitor: noting a call', unit: 'ms', goal: 0.2, measure: noteTime },
+  { name: 'server monitor: slowest report over 90 days', unit: 'ms', goal: 50, measure: monitorReportTime },
   { name: 'full pull of 50,000 over a bare bulk insertion', unit: '×', goal: 1.5, measure: intakeRatio },
   { name: 'full pull of 50,000: longest task on the page', unit: 'ms', goal: 50, measure: intakeTask },
 ];

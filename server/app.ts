@@ -45,7 +45,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
   app.register(
     async (api) => {
       api.addHook('onRequest', (request, reply) => server.faults.meet(request, reply));
-      noteCalls(api, db);
+      noteCalls(api, db, server.happenings);
       tellChangedRecords(api, server);
       api.addHook('onSend', (request, reply, answer) => server.faults.part(request, reply, answer));
       for (const add of features.flatMap(({ openRoutes = [] }) => openRoutes)) add(api, server);

@@ -4,6 +4,7 @@ import { feature as assistant } from './assistant/index.ts';
 import { feature as accounts } from './features/accounts/index.ts';
 import { feature as advice } from './features/advice/index.ts';
 import { feature as alerts } from './features/alerts/index.ts';
+import { feature as analytics } from './features/analytics/index.ts';
 import { feature as announcements } from './features/announcements/index.ts';
 import { feature as articles } from './features/articles/index.ts';
 import { feature as attachments } from './features/attachments/index.ts';
@@ -20,6 +21,7 @@ import { feature as insights } from './features/insights/index.ts';
 import { feature as installments } from './features/installments/index.ts';
 import { feature as logs } from './features/logs/index.ts';
 import { feature as market } from './features/market/index.ts';
+import { feature as monitor } from './features/monitor/index.ts';
 import { feature as notifications } from './features/notifications/index.ts';
 import { feature as payroll } from './features/payroll/index.ts';
 import { feature as plan } from './features/plan/index.ts';
@@ -77,5 +79,7 @@ export const features: readonly Feature[] = [
   releases,
   staff,
   logs,
+  monitor,
+  analytics,
   assistant,
 ];

@@ -46,7 +46,7 @@ await app
   .catch(giveUp('The app cannot be served'));
 console.log(notes.join('\n'));
 
-const stops = [startClock(server)];
+const stops = [startClock(server), ...server.features.flatMap(({ begins }) => begins?.(server) ?? [])];
 if (isDemo) stops.push(startPopulation(server.db).stop);
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => {

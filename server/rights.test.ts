@@ -17,6 +17,44 @@ const list = (path: string, right: string) => ({
   [`POST ${path}/delete/:id`]: `${right}_delete`,
 });
 
+const reports = [
+  ...['overview', 'growth', 'engagement', 'lifecycle', 'funnel', 'features', 'activity', 'platforms', 'acquisition'],
+  ...['revenue', 'referral', 'support', 'retention', 'strategy'],
+]
+  .map((name) => `/analytics/${name}`)
+  .concat('/admin/product/insights', '/admin/analytics/modules', '/admin/analytics/north-star');
+
+const monitorReports = [
+  '',
+  '/events',
+  '/daily',
+  '/business',
+  '/suspicious',
+  '/otp-abuse',
+  '/day-users',
+  '/users',
+  '/user-activity',
+  '/platforms',
+  '/heatmap',
+  '/screens',
+  '/error-groups',
+  '/error-groups/:fingerprint',
+  '/services',
+  '/services/detail',
+  '/endpoint-activity',
+  '/traffic',
+  '/errors',
+  '/vitals-history',
+  '/jobs',
+  '/dependencies',
+  '/sync',
+  '/alert-history',
+  '/infra',
+  '/log-size',
+  '/logs/preview',
+  '/config',
+];
+
 /** Every route that is closed to households, and the one right that opens it. */
 const office: Readonly<Record<string, string>> = {
   ...list('/user', 'user'),
@@ -56,11 +94,17 @@ const office: Readonly<Record<string, string>> = {
   'POST /admin/announcement/publish/:id': 'announcement_publish',
   'POST /admin/announcement/unpublish/:id': 'announcement_publish',
   'GET /admin/daraei-type/stats': 'daraei_type_list',
+  ...Object.fromEntries(reports.map((path) => [`GET ${path}`, 'analytics_view'])),
   'GET /audit-log': 'audit_log_menu',
   'GET /audit-api-log': 'audit_api_log_menu',
   'GET /event-log': 'event_log_menu',
   'GET /queue': 'queue_list',
   'GET /queue/stats': 'queue_list',
+  'GET /audit-api-log/dashboard': 'audit_api_log_dashboard',
+  ...Object.fromEntries(monitorReports.map((path) => [`GET /monitor${path}`, 'monitor_view'])),
+  'POST /monitor/error-groups/:fingerprint/status': 'monitor_manage',
+  'PUT /monitor/config': 'monitor_purge_logs',
+  'DELETE /monitor/logs': 'monitor_purge_logs',
   'POST /admin/padash/daryaft/:id/taeed': 'padash_darkhast_taeed',
   'POST /admin/padash/daryaft/:id/rad': 'padash_darkhast_rad',
   'GET /support/inbox': 'support_inbox',

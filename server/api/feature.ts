@@ -1,7 +1,7 @@
 // What a feature adds to the server. Each has one entry, its index.ts, and only server/feature-list.ts knows which there are.
 import type { Database } from '#server/store/database.ts';
 import type { RecordRules } from '#server/store/kinds.ts';
-import type { Routes } from './server.ts';
+import type { Routes, Server } from './server.ts';
 import type { Source } from './telling.ts';
 
 export interface Feature {
@@ -24,4 +24,6 @@ export interface Feature {
   };
   /** Runs at each start, before the first question. */
   readonly prepare?: (db: Database) => void;
+  /** Runs while the server is there for people; gives what ends it. */
+  readonly begins?: (server: Server) => () => void;
 }

@@ -2,6 +2,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Texts } from '#core/model/language.ts';
 import { Faults } from '#server/http/faults.ts';
+import { Happenings } from '#server/http/happenings.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import { Fingerprints } from '#server/people/fingerprints.ts';
 import { Limit } from '#server/people/limit.ts';
@@ -27,6 +28,7 @@ export interface Server {
   readonly sessions: Sessions;
   readonly realtime: Realtime;
   readonly faults: Faults;
+  readonly happenings: Happenings;
 }
 
 interface Limits {
@@ -75,6 +77,7 @@ export function createServer(db: Database, features: readonly Feature[]): Server
     sessions: new Sessions(db, (sessionId) => realtime.hangUp(sessionId)),
     realtime,
     faults: new Faults(),
+    happenings: new Happenings(),
   };
 }
 

@@ -6,6 +6,7 @@ import { notify, type Wordings } from '#server/api/notifications.ts';
 import { tellChanged } from '#server/api/record-news.ts';
 import type { Server } from '#server/api/server.ts';
 import type { Noting, Span, Telling } from '#server/api/telling.ts';
+import { runJob } from '#server/http/happenings.ts';
 import { householdOf } from '#server/people/household.ts';
 import { findPerson, type Person } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
@@ -23,19 +24,29 @@ const second = 1000;
 type Told = Pick<Server, 'db' | 'features' | 'realtime'>;
 
 /** Looks once a minute, and after changes; gives what ends it. */
-export function startClock(server: Told): () => void {
-  letTimePass(server);
-  const timers = [setInterval(() => letTimePass(server), minute), setInterval(followChanges(server), second)];
+export function startClock(server: Told & Pick<Server, 'happenings'>): () => void {
+  const lookAtAll = () =>
+    runJob(server.happenings, 'reminder.fire', () => {
+      const [failure] = letTimePass(server);
+      // The others were looked after all the same.
+      if (failure) throw failure;
+    });
+  lookAtAll();
+  const timers = [setInterval(lookAtAll, minute), setInterval(followChanges(server), second)];
   return () => timers.forEach(clearInterval);
 }
 
-/** @param span from when it last looked until now, unless somebody plays with the time */
-export function letTimePass(server: Told, { until = Date.now(), after }: Partial<Span> = {}) {
+/**
+ * @param span from when it last looked until now, unless somebody plays with the time
+ * @returns why households could not be looked after
+ */
+export function letTimePass(server: Told, { until = Date.now(), after }: Partial<Span> = {}): readonly unknown[] {
   const { db } = server;
   const lastLook = Number(findSetting(db, everybody, name)?.value ?? until);
   const span = { after: after ?? lastLook, until };
-  for (const person of peopleWithRecords(db)) look(server, person, span);
+  const failures = peopleWithRecords(db).flatMap((person) => look(server, person, span));
   writeSetting(db, everybody, name, until);
+  return failures;
 }
 
 const lastChange = ({ sql }: Database) => Number(sql.get`SELECT coalesce(max(seq), 0) AS seq FROM record`!.seq);
@@ -56,13 +67,15 @@ function followChanges(server: Told): () => void {
   };
 }
 
-function look(server: Told, person: Person, span: Span) {
+function look(server: Told, person: Person, span: Span): readonly unknown[] {
   try {
     tellWhatIsDue(server, person, span);
     noteLook(server.db, person.id);
+    return [];
   } catch (error) {
     noteLook(server.db, person.id, error);
     console.error('The clock could not tell a household what is due:', error);
+    return [error];
   }
 }
 

@@ -1,7 +1,9 @@
-// What the server was asked: single calls for a month, and for good how often each route was called on a day and when each
-// person was here. Never kept: values in addresses, bodies, tokens.
+// What the server was asked: single calls for as long as the office keeps them, and for good how often each route was called
+// on a day and when each person was here. Never kept: values in addresses, bodies, tokens.
 import { isoDateText } from '#core/model/jalali.ts';
+import { noteCounted } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
+import { stepOf } from './call-times.ts';
 
 export interface Call {
   readonly at: Date;
@@ -20,8 +22,6 @@ export interface Call {
   readonly answer?: string;
 }
 
-const keptMs = 30 * 86_400_000;
-
 /** Runs inside a transaction. */
 export function keepCall(db: Database, call: Call) {
   const { at, personId, method, route, status, ms, ip, device, platform, version, answer = '' } = call;
@@ -33,7 +33,8 @@ export function keepCall(db: Database, call: Call) {
 }
 
 /** What is left of a call once it is forgotten. */
-export function countCall({ sql }: Database, call: Call) {
+export function countCall(db: Database, call: Call) {
+  const { sql } = db;
   const { at, personId, method, route, status, ms, platform, version } = call;
   const day = isoDateText(at);
   const [isRefused, hasFailed] = [status >= 400 && status < 500, status >= 500];
@@ -42,6 +43,10 @@ export function countCall({ sql }: Database, call: Call) {
     VALUES (${day}, ${method}, ${route}, 1, ${Number(isRefused)}, ${Number(hasFailed)}, ${ms}, ${ms})
     ON CONFLICT DO UPDATE SET calls = calls + 1, refused = refused + excluded.refused, failed = failed + excluded.failed,
       ms = ms + excluded.ms, slowestMs = max(slowestMs, excluded.slowestMs)`;
+  sql.run`
+    INSERT INTO routeSpread (day, method, route, status, step, calls)
+    VALUES (${day}, ${method}, ${route}, ${status}, ${stepOf(ms)}, 1)
+    ON CONFLICT DO UPDATE SET calls = calls + 1`;
   if (!personId) return;
   sql.run`
     INSERT INTO visit (personId, day, hour, lastAt, calls, writes, platform, version)
@@ -49,12 +54,7 @@ export function countCall({ sql }: Database, call: Call) {
       ${version})
     ON CONFLICT DO UPDATE SET lastAt = max(lastAt, excluded.lastAt), calls = calls + 1, writes = writes + excluded.writes,
       platform = excluded.platform, version = excluded.version`;
-}
-
-export function forgetOldCalls({ sql }: Database, now: number) {
-  const last = new Date(now - keptMs).toISOString();
-  sql.run`DELETE FROM call WHERE at < ${last}`;
-  sql.run`DELETE FROM edit WHERE at < ${last}`;
+  noteCounted(db, day);
 }
 
 /** Undefined for who never came. */

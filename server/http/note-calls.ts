@@ -2,27 +2,25 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { Database } from '#server/store/database.ts';
-import { type Call, forgetOldCalls, keepCall } from './calls.ts';
+import { type Call, keepCall } from './calls.ts';
+import type { Happenings } from './happenings.ts';
 
 const second = 1000;
-const day = 86_400_000;
 
-export function noteCalls(app: FastifyInstance, db: Database) {
+export function noteCalls(app: FastifyInstance, db: Database, happenings: Happenings) {
   let waiting: Call[] = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let forgotAt = 0;
 
   function write() {
     clearTimeout(timer);
     timer = undefined;
-    const [calls, now] = [waiting, Date.now()];
+    const calls = waiting;
     waiting = [];
     try {
       db.transaction(() => {
         for (const call of calls) keepCall(db, call);
-        if (now - forgotAt > day) forgetOldCalls(db, now);
       });
-      forgotAt = now - forgotAt > day ? now : forgotAt;
+      happenings.tell('noted', {});
     } catch (error) {
       // Nobody's records are lost with them.
       console.error('Calls could not be noted:', error);
@@ -31,11 +29,20 @@ export function noteCalls(app: FastifyInstance, db: Database) {
 
   /** The sentence of a refusal; the rest of an answer may say more than a note should. */
   const answers = new WeakMap<FastifyRequest, string>();
+  app.addHook('onRoute', (offered) => {
+    for (const method of [offered.method].flat()) {
+      // Fastify adds these to what is read.
+      if (method !== 'HEAD') happenings.routes.push({ method, route: routeOf(offered) });
+    }
+  });
+  app.addHook('onRequest', async (_request, reply) => happenings.tell('asked', { reply }));
   app.addHook('onSend', async (request, reply, answer) => {
     if (reply.statusCode >= 400 && typeof answer === 'string') answers.set(request, messageIn(answer));
   });
   app.addHook('onResponse', async (request, reply) => {
-    waiting.push({ ...callOf(request, reply.statusCode, reply.elapsedTime), answer: answers.get(request) ?? '' });
+    const call = { ...callOf(request, reply.statusCode, reply.elapsedTime), answer: answers.get(request) ?? '' };
+    waiting.push(call);
+    happenings.tell('answered', { call, request });
     timer ??= setTimeout(write, second);
   });
   app.addHook('onClose', async () => {
@@ -54,6 +61,9 @@ function messageIn(answer: string): string {
   }
 }
 
+/** The app calls itself the same wherever it runs. Within an installed one the browser says that it is a view ("wv"). */
+const isBrowser = /^(?!.*\bwv\b).*(?:Chrome|Firefox|Safari)\//;
+
 function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, status: number, ms: number): Call {
   const told = (name: string) => String(headers[name] ?? '').slice(0, 200);
   return {
@@ -67,7 +77,7 @@ function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, s
     // A phone that has hung up has none any more.
     ip: (ip as string | undefined) ?? '',
     device: told('user-agent'),
-    platform: told('x-app-platform'),
+    platform: isBrowser.test(told('user-agent')) ? 'web' : told('x-app-platform'),
     version: told('x-app-version'),
   };
 }

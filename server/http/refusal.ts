@@ -55,8 +55,14 @@ export const forbidden = new Refusal(403, (t) =>
 );
 export const notFound = new Refusal(404, (t) => t('موردی یافت نشد.', 'Not found.', 'غير موجود.'));
 
+const causes = new WeakMap<FastifyRequest, Error>();
+
+/** Why the call failed: a refusal, or the error that nobody foresaw. */
+export const causeOf = (request: FastifyRequest): Error | undefined => causes.get(request);
+
 export function answerError(error: FastifyError | Refusal, request: FastifyRequest, reply: FastifyReply) {
   const refusal = refusalOf(error);
+  causes.set(request, refusal === broken ? error : refusal);
   if (refusal === broken) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
   if (refusal === diskIsFull) console.error('The disk is full: nothing can be saved.');
   const { errors, present, retryAfter } = refusal.details;

@@ -3,8 +3,6 @@ import { newId } from '#core/model/ids.ts';
 import { SentCode } from '#core/model/records/sent-code.ts';
 import type { Database } from '#server/store/database.ts';
 
-const keptMs = 30 * 86_400_000;
-
 export class SentCodes {
   readonly #db: Database;
 
@@ -15,7 +13,6 @@ export class SentCodes {
   note({ code, receiver, scope }: Pick<SentCode, 'code' | 'receiver' | 'scope'>) {
     const { sql } = this.#db;
     const now = new Date();
-    sql.run`DELETE FROM sentCode WHERE createdAt < ${new Date(+now - keptMs).toISOString()}`;
     sql.run`
       INSERT INTO sentCode (id, notifier, code, receiver, scope, createdAt)
       VALUES (${newId()}, 'sms', ${code}, ${receiver}, ${scope}, ${now.toISOString()})`;

@@ -7,6 +7,7 @@ import { isUnseen, unseenVersion } from '#core/model/synced-kinds.ts';
 import { changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
 import { type Kind, mergeFields, type Reference } from './kinds.ts';
+import { unfoundedMoney } from './own-money.ts';
 import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
 
 interface Op {
@@ -28,8 +29,8 @@ interface OpResult {
   readonly sideEffects?: Readonly<Record<string, Doc[]>> | undefined;
   /** The record as it is here, when it changed since the device last saw it. */
   readonly current?: Doc | undefined;
-  /** Why there is a conflict, when it is not that somebody changed the record: others still lean on it. */
-  readonly reason?: 'needed' | undefined;
+  /** Why it was refused, or why there is a conflict when nobody changed the record: others still lean on it. */
+  readonly reason?: 'needed' | keyof typeof reasons | undefined;
   readonly error?: string;
 }
 
@@ -40,11 +41,19 @@ export interface Member {
 }
 
 /** Each operation is kept or refused by itself; an accepted one is never carried out twice. */
-export const push = (db: Database, member: Member, ops: readonly unknown[], t: Texts): OpResult[] =>
-  ops.map((sent) => {
-    const op = readOp(sent);
-    return db.transaction(() => repeatedOp(db, member, op) ?? carryOut(db, member, op, t));
-  });
+export function push(db: Database, member: Member, sent: readonly unknown[], t: Texts): OpResult[] {
+  const ops = sent.map(readOp);
+  const results = ops.map((op) => db.transaction(() => repeatedOp(db, member, op) ?? carryOut(db, member, op, t)));
+  // Money comes before the record that names it, so it is judged when both are here.
+  const money = ops.filter(({ entity, kind }) => entity === 'transaction' && kind === 'create');
+  const unfounded = unfoundedMoney(
+    db,
+    member.id,
+    money.map(({ entityId }) => entityId),
+  );
+  if (unfounded.length > 0) db.transaction(() => changeRecords(db, member.id, unfounded));
+  return results;
+}
 
 function readOp(sent: unknown): Op {
   const { opId, entity, entityId, kind, payload, baseVersion } = docOf(sent);
@@ -70,7 +79,8 @@ function carryOut(db: Database, member: Member, op: Op, t: Texts): OpResult {
   const owner = member.id;
   const { opId } = op;
   const verdict = judge(db, member, op);
-  if ('refused' in verdict) return { opId, status: 'rejected', error: t(...reasons[verdict.refused]) };
+  if ('refused' in verdict)
+    return { opId, status: 'rejected', reason: verdict.refused, error: t(...reasons[verdict.refused]) };
   if ('conflict' in verdict) return { opId, status: 'conflict', current: verdict.conflict, reason: verdict.reason };
   const replacementId = textOf(op.payload.replacementId);
   const changes = 'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc, replacementId }] : [];

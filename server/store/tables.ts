@@ -1,7 +1,9 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
+import { countingTables } from './tables/analytics.ts';
 import { assistantTables, suggestionTable, transactionsByDay } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
+import { monitorTables } from './tables/monitor.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (
@@ -381,6 +383,11 @@ const releaseFiles = `
   ) STRICT;
 `;
 
+/** Values that the change log should never have held: what people wrote with their stars, and keys in addresses. */
+const forgottenValues = `
+  UPDATE edit SET changed = '' WHERE kind IN ('app-rating', 'map-provider', 'currency-rate');
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -403,6 +410,9 @@ const versions = [
   edits,
   officeRecords,
   releaseFiles,
+  countingTables,
+  monitorTables,
+  forgottenValues,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

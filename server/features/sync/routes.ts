@@ -7,7 +7,7 @@ import { acknowledge, type Member, pull, pullAll, push } from '#server/store/syn
 
 const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
-export const syncRoutes: Routes = (app, { db, faults }) => {
+export const syncRoutes: Routes = (app, { db, faults, happenings }) => {
   const memberOf = (person: Person): Member => ({
     id: person.id,
     may: (permission) => may(person, permission) && !faults.withheld.has(permission),
@@ -15,7 +15,17 @@ export const syncRoutes: Routes = (app, { db, faults }) => {
 
   app.post('/sync/push', (request) => {
     const { ops } = docOf(request.body);
-    return { data: { results: push(db, memberOf(request.person), listOf(ops), textsFor(request)) } };
+    const results = push(db, memberOf(request.person), listOf(ops), textsFor(request));
+    for (const [index, { status, reason }] of results.entries()) {
+      const entity = textOf(docOf(listOf(ops)[index]).entity);
+      // Any text may come as the name of a kind.
+      happenings.tell('handedOver', {
+        entity: db.kinds.has(entity) ? entity : '',
+        outcome: status,
+        reason: status === 'rejected' ? (reason ?? '') : '',
+      });
+    }
+    return { data: { results } };
   });
 
   app.post('/sync/pull', ({ body, person }) => {

@@ -17,7 +17,20 @@ export const telemetryRoutes: Routes = (app, server) => {
 
   app.post('/telemetry/client-error', (request) => {
     const { errors, platform, version } = docOf(request.body);
-    for (const error of listOf(errors)) keep(senderOf(request), 'error', { ...error, platform, version });
+    const sender = senderOf(request);
+    for (const error of listOf(errors)) {
+      keep(sender, 'error', { ...error, platform, version });
+      server.happenings.tell('reported', {
+        kind: textOf(error.kind),
+        message: textOf(error.message),
+        stack: textOf(error.stack),
+        route: textOf(error.route),
+        at: new Date(Date.parse(textOf(error.at)) || Date.now()),
+        personId: sender || null,
+        platform: textOf(platform),
+        version: textOf(version),
+      });
+    }
     return { data: {} };
   });
 

@@ -1,0 +1,112 @@
+// What the server does by itself: when each job ran last, and how that went day by day.
+import { isoDateText } from '#core/model/jalali.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { Database } from '#server/store/database.ts';
+import { daysOf, spanIn, spanOf } from './span.ts';
+
+/** Every job and how often it runs, in seconds. */
+export const schedule = {
+  'reminder.fire': 60,
+  'monitor.flush': 60,
+  'monitor.prune': 3600,
+} as const;
+export type JobName = keyof typeof schedule;
+
+export interface Run {
+  readonly name: JobName;
+  readonly at: Date;
+  readonly ms: number;
+  readonly error?: string;
+}
+
+export function keepRun({ sql }: Database, { name, at, ms, error }: Run) {
+  const moment = at.toISOString();
+  const [okAt, errorAt] = error === undefined ? [moment, null] : [null, moment];
+  const failures = Number(error !== undefined);
+  sql.run`
+    INSERT INTO job (name, lastStartedAt, lastOkAt, lastErrorAt, lastError, lastMs)
+    VALUES (${name}, ${moment}, ${okAt}, ${errorAt}, ${error?.slice(0, 2000) ?? null}, ${ms})
+    ON CONFLICT DO UPDATE SET lastStartedAt = excluded.lastStartedAt, lastMs = excluded.lastMs,
+      lastOkAt = coalesce(excluded.lastOkAt, lastOkAt), lastErrorAt = coalesce(excluded.lastErrorAt, lastErrorAt),
+      lastError = coalesce(excluded.lastError, lastError)`;
+  sql.run`
+    INSERT INTO jobDay (day, name, runs, failures, ms, slowestMs)
+    VALUES (${isoDateText(at)}, ${name}, 1, ${failures}, ${ms}, ${ms})
+    ON CONFLICT DO UPDATE SET runs = runs + 1, failures = failures + excluded.failures, ms = ms + excluded.ms,
+      slowestMs = max(slowestMs, excluded.slowestMs)`;
+}
+
+export type Health = 'ok' | 'failing' | 'overdue' | 'never' | 'starting';
+
+export interface JobState {
+  readonly name: JobName;
+  readonly health: Health;
+  /** How long after its time it is. */
+  readonly overdueSeconds: number;
+  readonly last: Doc | undefined;
+}
+
+/** @param startedAt since when the server runs: a job cannot be late for what it slept through */
+export function jobStates({ sql }: Database, startedAt: number, now = Date.now()): readonly JobState[] {
+  const rows = new Map(sql.all`SELECT * FROM job`.map((row) => [row.name, row]));
+  return (Object.keys(schedule) as JobName[]).map((name) => {
+    const last = rows.get(name);
+    const every = schedule[name] * 1000;
+    const since = Math.max(Date.parse(String(last?.lastStartedAt ?? '')) || 0, startedAt);
+    const late = now - since - every;
+    // A minute late is none for what runs once an hour.
+    const isLate = late > Math.max(every, 60_000);
+    const hasFailed = last?.lastErrorAt != null && String(last.lastErrorAt) >= String(last.lastStartedAt);
+    const health = !last ? (isLate ? 'never' : 'starting') : isLate ? 'overdue' : hasFailed ? 'failing' : 'ok';
+    return { name, health, overdueSeconds: health === 'overdue' ? Math.round(late / 1000) : 0, last };
+  });
+}
+
+const stripDays = 30;
+
+export function jobsReport(db: Database, query: Doc, startedAt: number): Doc {
+  const { days, from } = spanIn(query);
+  const strip = spanOf(stripDays);
+  const all = spanOf(Math.max(days, stripDays));
+  const rows = Map.groupBy(
+    db.sql.all`SELECT * FROM jobDay WHERE day BETWEEN ${all.from} AND ${all.to}`,
+    ({ name }) => name,
+  );
+  const states = jobStates(db, startedAt);
+  const having = (health: Health) => states.filter((state) => state.health === health).length;
+  return {
+    summary: {
+      total: states.length,
+      failing: having('failing'),
+      overdue: having('overdue'),
+      never: having('never'),
+      queueLag: 0,
+    },
+    jobs: states.map(({ name, health, overdueSeconds, last }) => {
+      const its = rows.get(name) ?? [];
+      const wanted = its.filter(({ day }) => String(day) >= from);
+      const sum = (column: string) => wanted.reduce((total, row) => total + Number(row[column]), 0);
+      const byDay = new Map(its.map((row) => [row.day, row]));
+      return {
+        ...{ name, health, overdueSeconds },
+        everySeconds: schedule[name],
+        running: false,
+        lastStartedAt: last?.lastStartedAt ?? null,
+        lastOkAt: last?.lastOkAt ?? null,
+        lastErrorAt: last?.lastErrorAt ?? null,
+        lastError: last?.lastError ?? null,
+        lastDurationMs: last?.lastMs ?? null,
+        runs: sum('runs'),
+        failures: sum('failures'),
+        avgMs: sum('runs') > 0 ? sum('ms') / sum('runs') : 0,
+        maxMs: Math.max(0, ...wanted.map(({ slowestMs }) => Number(slowestMs))),
+        days: daysOf(strip).map((label) => {
+          const row = byDay.get(label);
+          return { label, runs: row?.runs ?? 0, failures: row?.failures ?? 0 };
+        }),
+      };
+    }),
+    // Whatever is to be sent goes out at once: nothing waits in a row here.
+    queue: [],
+  };
+}

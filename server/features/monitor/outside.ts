@@ -1,0 +1,103 @@
+// The services beyond this machine that the server calls: whether they answer, and how fast.
+import { isoDateText } from '#core/model/jalali.ts';
+import type { Doc } from '#core/model/record.ts';
+import { timeAmong } from '#server/http/call-times.ts';
+import type { Database } from '#server/store/database.ts';
+import { bucketsOf, daysOf, grainOf, hourOf, spanIn } from './span.ts';
+
+export interface OutsideCall {
+  /** Kind and provider, such as "llm:api.example". */
+  readonly name: string;
+  readonly kind: 'sms' | 'llm';
+  readonly at: Date;
+  readonly ms: number;
+  /** The status with which it answered; null for none. */
+  readonly status: number | null;
+  /** "refused": it answered, but did not do what it was asked. */
+  readonly outcome: 'done' | 'refused' | 'failed';
+  readonly error?: string;
+}
+
+export function keepOutsideCall({ sql }: Database, { name, kind, at, ms, status, outcome, error = '' }: OutsideCall) {
+  sql.run`
+    INSERT INTO outsideCall (at, day, name, kind, ms, status, outcome, error)
+    VALUES (${at.toISOString()}, ${isoDateText(at)}, ${name}, ${kind}, ${ms}, ${status}, ${outcome},
+      ${error.slice(0, 500)})`;
+}
+
+type Status = 'up' | 'degraded' | 'down' | 'idle';
+
+/** What the latest calls say: all of them failed, some did, or none. */
+function statusOf(latest: readonly Doc[]): Status {
+  const failures = latest.filter(({ outcome }) => outcome === 'failed').length;
+  if (latest.length === 0) return 'idle';
+  return failures === 0 ? 'up' : failures === latest.length ? 'down' : 'degraded';
+}
+const judged = 5;
+
+/** The state of every service that was ever called. */
+export const outsideStates = ({ sql }: Database): readonly { name: string; kind: string; status: Status }[] =>
+  sql.all`SELECT DISTINCT name, kind FROM outsideCall`.map(({ name, kind }) => ({
+    name: String(name),
+    kind: String(kind),
+    status: statusOf(
+      sql.all`SELECT outcome FROM outsideCall WHERE name = ${String(name)} ORDER BY id DESC LIMIT ${judged}`,
+    ),
+  }));
+
+export function outsideReport(db: Database, query: Doc): Doc {
+  const span = spanIn(query);
+  const calls = db.sql.all`SELECT * FROM outsideCall WHERE day BETWEEN ${span.from} AND ${span.to} ORDER BY id`;
+  const labelOf = (call: Doc) => (span.days === 1 ? hourOf(String(call.at)) : String(call.day));
+  const byService = Map.groupBy(calls, ({ name }) => name);
+  return {
+    grain: grainOf(span),
+    dependencies: outsideStates(db).map(({ name, kind, status }) => {
+      const its = byService.get(name) ?? [];
+      const failed = its.filter(({ outcome }) => outcome === 'failed');
+      const byLabel = Map.groupBy(its, labelOf);
+      const failure = failed.at(-1);
+      return {
+        ...{ name, kind, status },
+        lastCallAt: its.at(-1)?.at ?? null,
+        lastOkAt: its.findLast(({ outcome }) => outcome !== 'failed')?.at ?? null,
+        lastErrorAt: failure?.at ?? null,
+        lastError: failure?.error ?? null,
+        lastStatus: its.at(-1)?.status ?? null,
+        calls: its.length,
+        failures: failed.length,
+        rejected: its.filter(({ outcome }) => outcome === 'refused').length,
+        failureRate: its.length > 0 ? failed.length / its.length : 0,
+        p95Ms: timeAmong(
+          its.map(({ ms }) => Number(ms)),
+          0.95,
+        ),
+        series: bucketsOf(span, (label) => {
+          const then = byLabel.get(label) ?? [];
+          return { calls: then.length, failures: then.filter(({ outcome }) => outcome === 'failed').length };
+        }),
+      };
+    }),
+    ...messagesIn(
+      calls.filter(({ kind }) => kind === 'sms'),
+      daysOf(span),
+    ),
+  };
+}
+
+/** The network here hands messages over at once, so that none is on its way. */
+function messagesIn(messages: readonly Doc[], days: readonly string[]): Doc {
+  const count = (rows: readonly Doc[]) => {
+    const failed = rows.filter(({ outcome }) => outcome === 'failed').length;
+    return { total: rows.length, delivered: rows.length - failed, failed };
+  };
+  const byDay = Map.groupBy(messages, ({ day }) => day);
+  return {
+    smsProviders: [...Map.groupBy(messages, ({ name }) => name)].map(([provider, its]) => ({
+      provider,
+      ...{ sent: 0, undelivered: 0, pending: 0, cost: 0 },
+      ...count(its),
+    })),
+    smsDays: messages.length > 0 ? days.map((day) => ({ day, ...count(byDay.get(day) ?? []) })) : [],
+  };
+}
