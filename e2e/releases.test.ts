@@ -45,6 +45,7 @@ test('a release is written down, its file paused and sent on, and a household is
   await form.getByRole('button', { name: 'ذخیره' }).click();
 
   const file = randomBytes(6.5 * 1024 * 1024);
+  file.write('PK');
   const apk = { name: 'Varnu.APK', mimeType: '', buffer: file };
   // Its middle is full of switches.
   await button(/^نسخه ۱\.۰\.۵۵/).press('Enter');

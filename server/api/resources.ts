@@ -1,5 +1,5 @@
 // Records that travel one request at a time: a list, and a create, an edit and a delete by POST.
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -13,6 +13,7 @@ import type { Database } from '#server/store/database.ts';
 import { type Kind, mergeFields } from '#server/store/kinds.ts';
 import { pageOf } from '#server/store/lists.ts';
 import { entityOf, everybody, findRecord, type StoredRecord } from '#server/store/records.ts';
+import { askFirst } from './questions.ts';
 import type { ById } from './server.ts';
 
 export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' | 'isNeeded'> {
@@ -31,8 +32,10 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly shown?: (entity: Doc) => Doc;
   /** Why the record must not become so. */
   readonly problem?: (id: string, after: Doc) => TextTriple | undefined;
-  /** Refuses what this person must not make of a record. */
-  readonly check?: (person: Person, id: string, before: Doc, after: Doc) => void;
+  /** What somebody has to be sure of before the record becomes so. */
+  readonly question?: (id: string, before: Doc, after: Doc) => TextTriple | undefined;
+  /** Refuses what this person must not make of a record; without `after` it is to be deleted. */
+  readonly check?: (person: Person, id: string, before: Doc, after: Doc | undefined) => void;
   /** Runs after a record was made, edited or deleted. */
   readonly changed?: (id: string) => void;
 }
@@ -66,29 +69,34 @@ export const missing =
     names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
-  const { changed, check, isNeeded, kind, path, permission, problem, record, shown = (entity) => entity } = resource;
+  const { changed, check, isNeeded, kind, path, permission, problem, question, record } = resource;
+  const { shown = (entity: Doc) => entity } = resource;
   const ownerFor = ({ id }: Person) => resource.owner ?? id;
   const sent = (found: StoredRecord) => shown(entityOf(found));
   /** With the fields on top of it. */
   const lay = (state: object, fields: Doc) =>
     record.read({ id: '', ...mergeFields(resource, record.toJson(state), fields) });
 
-  function save(person: Person, id: string, current: object, body: unknown) {
+  function save(request: FastifyRequest, id: string, current: object) {
+    const { person, body } = request;
     const owner = ownerFor(person);
     const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
-    check?.(person, id, record.toJson(current), doc);
+    const before = record.toJson(current);
+    check?.(person, id, before, doc);
     const wrong = problem?.(id, doc);
     if (wrong) throw new Refusal(422, (t) => t(...wrong));
+    askFirst(request, question?.(id, before, doc));
     db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
     changed?.(id);
     return { data: sent(findRecord(db, owner, kind, id)!) };
   }
 
-  function edit(person: Person, id: string, body: unknown) {
+  function edit(request: FastifyRequest, id: string) {
+    const { person } = request;
     requirePermission(person, rightTo(permission, 'update'));
     const found = findRecord(db, ownerFor(person), kind, id);
     if (!found) throw goneMeanwhile;
-    return save(person, found.id, record.read(sent(found)), body);
+    return save(request, found.id, record.read(sent(found)));
   }
 
   app.get(path, ({ person, query }) => {
@@ -97,24 +105,25 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     return { data: { ...page, data: page.data.map(shown) } };
   });
 
-  app.post(path, ({ person, headers, body }) => {
+  app.post(path, (request) => {
+    const { person, headers, body } = request;
     const named = textOrNull(docOf(body).id);
-    if (resource.editsByPost && named) return edit(person, named, body);
+    if (resource.editsByPost && named) return edit(request, named);
     requirePermission(person, rightTo(permission, 'create'));
     // The operation names the record: sent again after a crash between the two, it makes no second one.
     const id = named ?? textOrNull(headers['x-op-id']) ?? newId();
     const known = findRecord(db, ownerFor(person), kind, id);
-    return known ? { data: sent(known) } : save(person, id, {}, body);
+    return known ? { data: sent(known) } : save(request, id, {});
   });
 
-  app.post<ById>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
+  app.post<ById>(`${path}/edit/:id`, (request) => edit(request, request.params.id));
 
   app.post<ById>(`${path}/delete/:id`, ({ person, params }) => {
     requirePermission(person, rightTo(permission, 'delete'));
     const owner = ownerFor(person);
     const found = findRecord(db, owner, kind, params.id);
     if (!found) throw notFound;
-    check?.(person, params.id, found.doc, found.doc);
+    check?.(person, params.id, found.doc, undefined);
     if (isNeeded?.(db, owner, params.id)) throw stillNeeded;
     db.transaction(() => changeRecords(db, owner, [{ kind, id: params.id, doc: null }]));
     changed?.(params.id);

@@ -1,18 +1,20 @@
 // The people of the office.
 import { addPerson, editPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 
 const staff = [
   { mobile: '09120000002', role: 'staff', firstName: 'سمانه', lastName: 'پشتیبان' },
   { mobile: '09120000003', role: 'root', firstName: 'مدیر', lastName: 'سامانه' },
 ] as const;
 
-/** Runs inside a transaction. */
+/** Once: what the office makes of them afterwards stays. Runs inside a transaction. */
 function hire(db: Database, { mobile, role, ...name }: (typeof staff)[number]): Person {
-  const known = findPersonByMobile(db, mobile);
-  if (known?.role === role) return known;
-  const { id } = known ?? addPerson(db, mobile);
-  editPerson(db, id, { ...name, role, source: 'other' });
+  const { id } = findPersonByMobile(db, mobile) ?? addPerson(db, mobile);
+  if (!findSetting(db, id, 'hired')) {
+    editPerson(db, id, { ...name, role, source: 'other' });
+    writeSetting(db, id, 'hired', true);
+  }
   return findPersonByMobile(db, mobile)!;
 }
 

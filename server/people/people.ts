@@ -4,8 +4,8 @@ import { tomanCurrencyId } from '#core/model/money.ts';
 import { seedHousehold } from '#server/given/household.ts';
 import { forbidden, Refusal } from '#server/http/refusal.ts';
 import type { Database } from '#server/store/database.ts';
-import { noteEdit } from '#server/store/edits.ts';
-import { memberRole } from './permissions.ts';
+import { actForOffice, noteEdit } from '#server/store/edits.ts';
+import { memberRole, officePermissions } from './permissions.ts';
 import { type Rights, rightsOf } from './roles.ts';
 
 export interface Person {
@@ -60,6 +60,7 @@ export const may = ({ rights }: Person, permission: string) => rights.type === '
 
 export function requirePermission(person: Person, permission: string) {
   if (!may(person, permission)) throw forbidden;
+  if (officePermissions.has(permission)) actForOffice();
 }
 
 type Newcomer = Omit<Person, 'currencyId' | 'password' | 'rights' | 'email' | 'enabled'>;

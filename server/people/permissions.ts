@@ -4,12 +4,13 @@ const everyAction = ['menu', 'list', 'create', 'update', 'delete'];
 const actionsOn = (kinds: readonly string[], actions = everyAction) =>
   kinds.flatMap((kind) => actions.map((action) => `${kind}_${action}`));
 
+/** Without these the app is empty, and what people write down is refused. */
+export const indispensable = actionsOn(['transaction', 'transaction_category', 'hesab_banki']);
+
 const household = [
+  ...indispensable,
   ...actionsOn([
-    'transaction',
-    'transaction_category',
     'recurring_transaction',
-    'hesab_banki',
     'sms_sender',
     'aghsat',
     'chek',
@@ -120,6 +121,8 @@ const office = [
 const forFew: ReadonlySet<string> = new Set(['monitor_purge_logs', 'monitor_view_pii']);
 
 export const everyPermission: readonly string[] = [...household, ...office];
+/** What every household may do, as the app comes. */
+export const householdPermissions: ReadonlySet<string> = new Set(household);
 /** What no household may ever do. */
 export const officePermissions: ReadonlySet<string> = new Set(office);
 export const memberRole = 'member';

@@ -34,7 +34,7 @@ export const announcementRoutes: Routes = (app, server) => {
     owner: everybody,
     complete: (sent, { status = 'draft', createdAt = new Date().toISOString() }) => ({ ...sent, status, createdAt }),
     check(_person, id, before, after) {
-      if (before.status === 'published' && after.status === 'published') refuseFaulty({ ...after, id }, true);
+      if (before.status === 'published' && after?.status === 'published') refuseFaulty({ ...after, id }, true);
     },
   });
 

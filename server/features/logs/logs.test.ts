@@ -45,3 +45,24 @@ test('the logs say who did what, and keep to themselves what is in it', async ()
   noteLook(world.server.db, id);
   expect((await root.send('/queue/stats')).data.failed).toBe(0);
 });
+
+test('what holds for everybody is noted wherever it lies, but no key and nothing that people wrote', async () => {
+  const [root, staff] = [await world.deviceAs('09121110094', 'root'), await world.deviceAs('09121110095', 'staff')];
+  await root.send('/map-provider', { name: 'Roads', tileUrlTemplate: 'https://tiles.example/{z}/{x}/{y}?key=S3CRET' });
+  const rate = { fromCurrencyId: 'A', toCurrencyId: 'B', rate: 2, fetcherConfig: { source: { apiKey: 'S3CRET' } } };
+  await root.send('/admin/currency-rate', rate);
+  await root.send('/admin/android-version/store-links', { myket: 'https://myket.ir/app/other' });
+  await root.send('/support/saved-reply', { title: 'Thanks', content: 'Thank you' });
+  // Of the office, too, but at home.
+  expect((await staff.send('/app-rating', { noe: 'answered', setare: 2, nazar: 'Slow' })).status).toBe(200);
+  const rows: { table: string; data: string }[] = (await root.send('/audit-log')).data.data;
+  const noted = new Map(rows.map(({ table, data }) => [table, data]));
+  expect(noted.get('map-provider')).toContain('{z}/{x}/{y}?key=…');
+  expect(noted.get('currency-rate')).toContain('"apiKey":"…"');
+  expect(noted.get('storePages')).toContain('myket.ir/app/other');
+  expect(noted.get('savedReply')).toContain('Thank you');
+  expect(noted.get('app-rating')).toContain('nazar');
+  expect(JSON.stringify(rows)).not.toMatch(/S3CRET|Slow/);
+  // Whole numbers and network addresses are for few.
+  expect(JSON.stringify((await staff.send('/audit-log')).data)).not.toMatch(/09121110094|127\.0\.0\.1/);
+});

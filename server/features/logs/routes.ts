@@ -1,8 +1,9 @@
 // What the server noted, for the office: who changed what, what it was asked, whom it told, and what it is about to do.
+import { textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Routes } from '#server/api/server.ts';
 import { upcomingJobs } from '#server/clock/jobs.ts';
-import { requirePermission } from '#server/people/people.ts';
+import { may, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { type Page, pageIn, readQuery } from '#server/store/lists.ts';
 
@@ -57,7 +58,8 @@ export const logRoutes: Routes = (app, server) => {
   for (const [path, right, read] of logs) {
     app.get(path, ({ person, query }) => {
       requirePermission(person, right);
-      return { data: newestIn(db, read, query) };
+      const page = newestIn(db, read, query);
+      return { data: may(person, 'monitor_view_pii') ? page : { ...page, data: page.data.map(withoutAddress) } };
     });
   }
 
@@ -72,6 +74,15 @@ export const logRoutes: Routes = (app, server) => {
     return { data: { pending: jobs.length - failed, failed } };
   });
 };
+
+const shortNumber = (number: unknown) => textOf(number).replace(/^(\d{4})\d+(\d{2})$/, '$1…$2');
+
+/** Network addresses and whole numbers are for few; a new account is called by its number. */
+const withoutAddress = ({ ip: _, firstName, username, ...row }: Doc): Doc => ({
+  ...row,
+  firstName: firstName && shortNumber(firstName),
+  username: username && shortNumber(username),
+});
 
 /** Notes are too many to be looked through: they come newest first, and only a part of their route narrows them down. */
 function newestIn(db: Database, read: Log[2], query: unknown): Page {

@@ -1,8 +1,10 @@
 // The exchange rates as the office looks after them.
+import { formatPrice } from '#core/model/format.ts';
 import { textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { CurrencyRates, isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate, isFetched, pairProblem, rateProblem } from '#core/model/records/currency-rate.ts';
+import { isFarFrom } from '#server/api/questions.ts';
 import { addResource } from '#server/api/resources.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { asExchangeRates, currencyRateKind, marketRateAt, rateAt, ratesAt } from '#server/features/market/rates.ts';
@@ -31,8 +33,12 @@ export const currencyRateRoutes: Routes = (app, { db }) => {
     problem(id, doc) {
       const after = CurrencyRate.read({ id, ...doc });
       const wrong = pairProblem(after) ?? rateProblem(after) ?? (isOtherPair(db, after) ? pairIsFixed : undefined);
-      return wrong ?? (leavesAmountsWithoutWorth(db, id, after) ? worthIsNeeded : undefined);
+      if (wrong) return wrong;
+      if (isHomeCurrency(after.fromCurrencyId) && isHomeCurrency(after.toCurrencyId)) return alwaysTen;
+      if (isSecondOfPair(db, after)) return pairHasRate;
+      return leavesAmountsWithoutWorth(db, id, after) ? worthIsNeeded : undefined;
     },
+    question: (id, _before, after) => farFromKnown(db, CurrencyRate.read({ id, ...after })),
     isNeeded: (_db, _owner, id) => leavesAmountsWithoutWorth(db, id),
   });
 
@@ -66,6 +72,42 @@ function isOtherPair(db: Database, after: CurrencyRate): boolean {
   const before = findRecord(db, everybody, currencyRateKind, after.id)?.doc;
   if (!before || !isFetched(after)) return false;
   return before.fromCurrencyId !== after.fromCurrencyId || before.toCurrencyId !== after.toCurrencyId;
+}
+
+const alwaysTen: TextTriple = [
+  'یک تومان همیشه ۱۰ ریال است و نرخ لازم ندارد.',
+  'A toman is always 10 rials and needs no rate.',
+  'التومان يساوي دائمًا 10 ريالات ولا يحتاج إلى سعر.',
+];
+
+const pairHasRate: TextTriple = [
+  'این دو ارز یک نرخ فعال دارند. همان را ویرایش کن یا اول غیرفعالش کن.',
+  'These two currencies have an active rate. Edit that one, or switch it off first.',
+  'لهاتين العملتين سعر نشط. عدّله أو عطّله أولًا.',
+];
+
+const pairOf = ({ fromCurrencyId, toCurrencyId }: CurrencyRate) => [fromCurrencyId, toCurrencyId].sort().join();
+
+/** Phones could not tell which of two counts. */
+const isSecondOfPair = (db: Database, after: CurrencyRate): boolean =>
+  after.isActive &&
+  listRecords(db, everybody, currencyRateKind)
+    .map((stored) => CurrencyRate.read(entityOf(stored)))
+    .some((other) => other.id !== after.id && other.isActive && pairOf(other) === pairOf(after));
+
+/** What the market says, or by which everybody has reckoned so far. */
+function farFromKnown(db: Database, after: CurrencyRate): TextTriple | undefined {
+  const { fromCurrencyId, toCurrencyId, isActive } = after;
+  const now = Date.now();
+  const known = marketRateAt(after, now) ?? ratesAt(db, now).rate(fromCurrencyId, toCurrencyId);
+  const rate = after.rate ?? 0;
+  if (!isActive || !isFarFrom(known, rate)) return;
+  const [there, here] = [known, rate].map((price) => formatPrice(price, { language: 'en' }));
+  return [
+    `نرخی که می‌شناسیم ${there} است و تو ${here} نوشته‌ای. پول همه‌ی خانواده‌ها با این نرخ حساب می‌شود.`,
+    `The rate we know is ${there}, and you wrote ${here}. The money of all households is valued by it.`,
+    `السعر الذي نعرفه هو ${there}، وكتبت ${here}. تُحسب به أموال كل الأسر.`,
+  ];
 }
 
 const worthIsNeeded: TextTriple = [

@@ -35,6 +35,10 @@ test('what would spoil payslips, maps or lists is refused with a sentence', asyn
     ['/official-holiday', { title: 'Yalda' }, 'still missing'],
     ['/currency', { name: 'Pound', decimalPlaces: 9 }, '0 to 8'],
     ['/currency', { name: 'Pound', decimalPlaces: -1 }, '0 to 8'],
+    [`/currency/edit/${tomanCurrencyId}`, { name: 'تومن' }, 'can’t be changed'],
+    [`/currency/edit/${tomanCurrencyId}`, { decimalPlaces: 3 }, 'can’t be changed'],
+    ['/admin/kifpool/tamas', { nam: 'Help', shomare: 'زنگ بزن' }, 'can’t be called'],
+    ['/admin/kifpool/tamas', { nam: 'Help', shomare: '۰۲۱ ۱۲۳۴ ۵۶۷۸', tartib: 99, faal: false }, undefined],
     ['/map-provider', { ...map, tileUrlTemplate: 'https://tiles.example/' }, 'contain {z}'],
     ['/map-provider', { ...map, minZoom: 12, maxZoom: 3 }, 'from 12 to 22'],
     ['/map-provider', map, undefined],
@@ -44,6 +48,12 @@ test('what would spoil payslips, maps or lists is refused with a sentence', asyn
       'two different',
     ],
     ['/admin/currency-rate', { fromCurrencyId: dollarCurrencyId, toCurrencyId: tomanCurrencyId }, 'more than 0'],
+    ['/admin/currency-rate', { fromCurrencyId: rialCurrencyId, toCurrencyId: tomanCurrencyId, rate: 1 }, 'always 10'],
+    [
+      '/admin/currency-rate',
+      { fromCurrencyId: rialCurrencyId, toCurrencyId: dollarCurrencyId, rate: 1 },
+      'have an active rate',
+    ],
   ];
   for (const [path, body, sentence] of cases) {
     const { status, message } = await office.send(path, body);
@@ -65,7 +75,16 @@ test('a rate that somebody wrote down holds for all until the next price is fetc
   expect(await dollarRate(home)).toBeCloseTo(opened.rate, -5);
 
   expect((await edit({ toCurrencyId: tomanCurrencyId })).message).toContain('fetched for its two currencies');
-  const byHand = { fromCurrencyId: tomanCurrencyId, toCurrencyId: rialCurrencyId, rate: 10 };
+  // A tenth: somebody took tomans for rials.
+  const slip = { rate: '149500' };
+  const asked = await edit(slip);
+  expect(asked).toMatchObject({ status: 428, message: expect.stringContaining('149,500') });
+  expect(await dollarRate(home)).toBeCloseTo(opened.rate, -5);
+  const sure = await office.send(`/admin/currency-rate/edit/${dollarCurrencyId}`, slip, { 'x-sure': 'yes' });
+  expect(sure.status).toBe(200);
+  await office.send(`/admin/currency-rate/fetch/${dollarCurrencyId}`, {});
+
+  const byHand = { fromCurrencyId: dollarCurrencyId, toCurrencyId: tomanCurrencyId, rate: 150_000, isActive: false };
   const { id } = (await office.send('/admin/currency-rate', byHand)).data;
   expect((await office.send(`/admin/currency-rate/fetch/${id}`, {})).status).toBe(502);
 });
@@ -82,6 +101,8 @@ test('what households lean on stays', async () => {
   });
   expect(await isDeleted(`/select-list/ravesh_pardakht/delete/${method.id}`)).toBe(false);
   expect(await isDeleted(`/currency/delete/${dollarCurrencyId}`)).toBe(false);
+  const rounded = await office.send(`/currency/edit/${dollarCurrencyId}`, { decimalPlaces: 0 });
+  expect(rounded.message).toContain('shown rounded');
   expect(await isDeleted(`/admin/currency-rate/delete/${dollarCurrencyId}`)).toBe(false);
   const off = await office.send(`/admin/currency-rate/edit/${dollarCurrencyId}`, { isActive: false });
   expect(off.message).toContain('no other rate for it');

@@ -1,14 +1,14 @@
 // What the office keeps for all households. Phones get most of it by the synchronisation, the rest by asking.
 
-import { wholeOrZero } from '#core/model/json.ts';
+import { textOf, wholeOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { isHomeCurrency, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { OfficeCurrency } from '#core/model/records/currency.ts';
 import { MapProvider, tileAddressProblem, zoomProblem } from '#core/model/records/map-provider.ts';
 import { OfficialHoliday } from '#core/model/records/official-holiday.ts';
 import { PaymentMethod } from '#core/model/records/payment-method.ts';
-import { TopUpContact } from '#core/model/records/top-up-contact.ts';
+import { callProblem, TopUpContact } from '#core/model/records/top-up-contact.ts';
 import { WagePolicy } from '#core/model/records/wage-policy.ts';
 import { wageProblem } from '#core/model/wage-limits.ts';
 import { addResource, missing } from '#server/api/resources.ts';
@@ -46,7 +46,8 @@ export const referenceRoutes: Routes = (app, { db }) => {
     record: OfficeCurrency,
     isNeeded: isCurrencyInUse,
     problem: (id, after) =>
-      missing('name')(id, after) ?? (hasPlaces(wholeOrZero(after.decimalPlaces)) ? undefined : unusablePlaces),
+      missing('name')(id, after) ??
+      (hasPlaces(wholeOrZero(after.decimalPlaces)) ? changedUnderAmounts(db, id, after) : unusablePlaces),
   });
   keep({
     path: `/select-list/${paymentMethodKind}`,
@@ -74,7 +75,7 @@ export const referenceRoutes: Routes = (app, { db }) => {
     permission: 'kifpool_tamas',
     record: TopUpContact,
     editsByPost: true,
-    problem: missing('nam', 'shomare'),
+    problem: (id, after) => missing('nam', 'shomare')(id, after) ?? callProblem(textOf(after.shomare)),
   });
 };
 
@@ -83,6 +84,25 @@ const unusablePlaces: TextTriple = [
   'یک ارز از ۰ تا ۸ رقم اعشار دارد.',
   'A currency has 0 to 8 decimal places.',
   'للعملة من 0 إلى 8 منازل عشرية.',
+];
+
+/** Every amount is shown by the name and the decimals of its currency. */
+function changedUnderAmounts(db: Database, id: string, after: Doc): TextTriple | undefined {
+  const before = findRecord(db, everybody, 'currency', id)?.doc;
+  if (!before) return;
+  const places = [before, after].map(({ decimalPlaces }) => wholeOrZero(decimalPlaces)) as [number, number];
+  if (isHomeCurrency(id)) return after.name !== before.name || places[0] !== places[1] ? homeStays : undefined;
+  return places[1] < places[0] && isCurrencyInUse(db, everybody, id) ? wouldRound : undefined;
+}
+const homeStays: TextTriple = [
+  'نام و رقم‌های اعشار تومان و ریال عوض نمی‌شود؛ همه‌ی مبلغ‌ها با آن‌ها نوشته شده‌اند.',
+  'The name and decimals of toman and rial can’t be changed: all amounts are written in them.',
+  'لا يتغير اسم التومان والريال ولا منازلهما العشرية: كل المبالغ مكتوبة بهما.',
+];
+const wouldRound: TextTriple = [
+  'کسانی به این ارز پول دارند و با اعشار کمتر، مبلغشان گردشده دیده می‌شود.',
+  'People hold money in this currency, and with fewer decimals their amounts would be shown rounded.',
+  'لدى بعض الأشخاص أموال بهذه العملة، ومع منازل أقل ستظهر مبالغهم مقرّبة.',
 ];
 
 /** Nobody could say by which of two the payslips of a year are worked out. */

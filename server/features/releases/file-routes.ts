@@ -26,6 +26,8 @@ import {
 import { releaseKind, releasesIn } from './routes.ts';
 
 const largestApk = 1024 ** 3;
+/** An installation file is an archive, and every archive begins so. */
+const archiveMark = Buffer.from('PK');
 
 interface Part {
   Params: { id: string; number: string };
@@ -70,6 +72,7 @@ export const releaseUploadRoutes: Routes = (app, { db }) => {
         const isPart = Number.isInteger(number) && number >= 1 && number <= total;
         if (!isPart || !Buffer.isBuffer(body) || body.length !== sizeOfPart(file.fileSize, number))
           throw unreadable(422);
+        if (number === 1 && !body.subarray(0, 2).equals(archiveMark)) throw noApk;
         writePart(db, file, number, body);
         const { uploadedChunks } = sessionOf(db, file);
         return {
@@ -146,6 +149,7 @@ const uploadIsOver = new Refusal(404, (t) =>
     'انتهى هذا الرفع أو حلّ محله ملف أحدث. اختر الملف مرة أخرى.',
   ),
 );
+const noApk = new Refusal(422, (t) => t('این فایل APK نیست.', 'This file is not an APK.', 'هذا الملف ليس ملف APK.'));
 const incomplete = new Refusal(409, (t) =>
   t('بخشی از فایل هنوز نرسیده است.', 'A part of the file hasn’t arrived yet.', 'لم يصل جزء من الملف بعد.'),
 );

@@ -92,6 +92,7 @@ test('a store button opens the address of the office, which lies in that store',
 });
 
 const file = randomBytes(2 * partSize + 1);
+file.write('PK');
 
 async function begin(releaseId: string) {
   const target = { objectId: releaseId, objectType: 'android_version', objectColumn: 'apk_attachment' };

@@ -146,8 +146,9 @@ function problemOf(db: Database, release: Release): TextTriple | undefined {
   if (versionCode < 1 || versionCode > highestVersionCode) return codeOutOfRange;
   if (changeLog.length === 0) return nothingNew;
   if (!areLinksValid(downloadLinks)) return unusableLinks;
-  const isTaken = releasesIn(db).some((other) => other.id !== id && other.versionCode === versionCode);
-  return isTaken ? codeInUse : undefined;
+  const others = releasesIn(db).filter((other) => other.id !== id);
+  if (others.some((other) => other.versionCode === versionCode)) return codeInUse;
+  return isNewVersion && others.some((other) => compareVersions(other.version, version) === 0) ? nameInUse : undefined;
 }
 
 /** What each audience is offered, and how the releases stand as a whole. */
@@ -177,6 +178,12 @@ const codeInUse: TextTriple = [
   'نسخه‌ی دیگری همین کد را دارد.',
   'Another release has this version code.',
   'يحمل إصدار آخر رمز النسخة هذا.',
+];
+/** Phones compare names: who has the one would never be offered the other. */
+const nameInUse: TextTriple = [
+  'نسخه‌ی دیگری همین نام را دارد.',
+  'Another release has this name.',
+  'يحمل إصدار آخر هذا الاسم.',
 ];
 const codeOutOfRange: TextTriple = [
   'کد نسخه عددی میان ۱ و ۱۰۰۰۰۰۰ است.',

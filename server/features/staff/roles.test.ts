@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Permission } from '#core/model/records/permission.ts';
-import { editPerson } from '#server/people/people.ts';
-import { everyPermission } from '#server/people/permissions.ts';
+import { editPerson, register } from '#server/people/people.ts';
+import { everyPermission, indispensable } from '#server/people/permissions.ts';
 import { provideRoles } from '#server/people/roles.ts';
 import { startServer } from '#server/testing.ts';
 
@@ -20,7 +20,14 @@ test('nobody of the office gives away more than they have, and what root gives c
   const { permissions } = (await staff.send('/profile')).data;
   const purge = 'monitor_purge_logs';
   const status = async (path: string, body: object, who = staff) => (await who.send(path, body)).status;
-  const auditor = { id: 'auditor', name: 'Auditor', code: 'auditor', roleType: 'admin', permissions: [purge] };
+  const auditor = {
+    id: 'auditor',
+    name: 'Auditor',
+    code: 'auditor',
+    roleType: 'admin',
+    isSystem: true,
+    permissions: [purge],
+  };
   await root.send('/role', auditor);
   const attempts: [path: string, body: object, expected: number][] = [
     ['/role', { name: 'Boss', code: 'boss', roleType: 'root' }, 403],
@@ -31,10 +38,13 @@ test('nobody of the office gives away more than they have, and what root gives c
     ['/role/delete/staff', {}, 409],
     ['/role/edit/member', { enabled: false }, 409],
     ['/role/edit/member', { permissions: ['transaction_list', 'user_list'] }, 409],
+    ['/role/edit/member', { permissions: [] }, 409],
     ['/role/edit/staff', { name: ' ' }, 422],
     ['/role/edit/staff', { name: 'Helpers' }, 200],
     ['/role/edit/auditor', { permissions: [] }, 403],
     ['/role/edit/auditor', { enabled: false }, 403],
+    ['/role/edit/auditor', { isSystem: false }, 403],
+    ['/role/delete/auditor', {}, 403],
     ['/role/edit/auditor', { permissions: [purge, 'role_list'] }, 200],
   ];
   for (const [path, body, expected] of attempts) expect(await status(path, body), path).toBe(expected);
@@ -80,8 +90,23 @@ test('the roles that the office changed stay so, and learn only what a new versi
   expect(await codes()).not.toContain('support_create');
   // As if the last version had not known it.
   db.sql.run`UPDATE setting SET value = replace(value, '"padash_vaziat",', '') WHERE name = 'permissions'`;
-  await root.send('/role/edit/member', { permissions: [] });
+  await root.send('/role/edit/member', { permissions: indispensable });
   shipped();
-  expect(await codes()).toEqual(['padash_vaziat']);
+  expect(await codes()).toEqual([...indispensable, 'padash_vaziat']);
   await root.send('/role/edit/member', { permissions: before });
+});
+
+test('what takes something from many is done only by whoever is sure of it, and can be given back', async () => {
+  const { db } = world.server;
+  const [root, staff] = [await world.deviceAs('09121110056', 'root'), await world.deviceAs('09121110057', 'staff')];
+  const newcomer = { lastName: null, role: 'member', source: null, createdAt: new Date().toISOString() };
+  for (let number = 10; number < 40; number++) {
+    register(db, { ...newcomer, id: `many-${number}`, mobile: `091211100${number}`, firstName: 'Ada' });
+  }
+  const { permissions } = (await root.send('/role?q[code]=eq//member')).data.data[0];
+  const less = { permissions: permissions.filter((code: string) => !code.startsWith('dong')) };
+  const asked = await staff.send('/role/edit/member', less);
+  expect(asked).toMatchObject({ status: 428, message: expect.stringMatching(/3\d people/) });
+  expect((await staff.send('/role/edit/member', less, { 'x-sure': 'yes' })).status).toBe(200);
+  expect((await staff.send('/role/edit/member', { permissions })).status).toBe(200);
 });

@@ -1,5 +1,6 @@
 // The roles, as the office keeps them. Nobody gives away more than they have: so nobody can raise themselves, either.
 import { docOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Role } from '#core/model/records/role.ts';
 import { addResource, missing } from '#server/api/resources.ts';
@@ -7,7 +8,13 @@ import type { Routes } from '#server/api/server.ts';
 import { forbidden, Refusal, textsFor } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import { permissionTree } from '#server/people/permission-tree.ts';
-import { memberRole, officePermissions, rootRole } from '#server/people/permissions.ts';
+import {
+  householdPermissions,
+  indispensable,
+  memberRole,
+  officePermissions,
+  rootRole,
+} from '#server/people/permissions.ts';
 import { covers, roleKind } from '#server/people/roles.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, findRecord } from '#server/store/records.ts';
@@ -41,6 +48,7 @@ export const roleRoutes: Routes = (app, { db, realtime }) => {
       isFixed(id) || findRecord(db, owner, roleKind, id)?.doc.isSystem === true || isHeld(id),
     check: (person, id, before, after) => check(db, person, id, before, after),
     problem: missing('name', 'code'),
+    question: (id, before, after) => cutForMany(db, id, before, after),
     changed(id) {
       const holders = db.sql.all`SELECT id FROM person WHERE role = ${id}`;
       const open = new Set(realtime.lines.map(({ personId }) => personId));
@@ -56,26 +64,57 @@ const isFixed = (id: string) => id === memberRole || id === rootRole;
 
 const codesOf = (role: Doc) => (Array.isArray(role.permissions) ? role.permissions.map(String) : []);
 
-/** Its holders can do less than before. */
-function isCutDown(before: Doc, after: Doc): boolean {
-  const left = new Set(codesOf(after));
-  const isSwitchedOff = before.enabled !== false && after.enabled === false;
-  return isSwitchedOff || after.roleType !== before.roleType || codesOf(before).some((code) => !left.has(code));
+/** What its holders could do before and cannot any more. */
+function takenBy(before: Doc, after: Doc): readonly string[] {
+  const left = new Set(after.enabled === false ? [] : codesOf(after));
+  return before.enabled === false ? [] : codesOf(before).filter((code) => !left.has(code));
 }
 
-function check(db: Database, { rights, role }: Person, id: string, before: Doc, after: Doc) {
+/** Somebody who has less than the role gives must leave it as strong as it is. */
+const isWeakened = (before: Doc, after: Doc | undefined) =>
+  !after ||
+  after.roleType !== before.roleType ||
+  (before.isSystem === true && after.isSystem !== true) ||
+  takenBy(before, after).length > 0;
+
+function check(db: Database, { rights, role }: Person, id: string, before: Doc, after: Doc | undefined) {
+  const isNew = Object.keys(before).length === 0;
   if (rights.type !== 'root') {
-    if (before.roleType === 'root' || after.roleType === 'root') throw forbidden;
-    // Nobody has what a role gives that is switched off.
+    if (before.roleType === 'root' || after?.roleType === 'root') throw forbidden;
+    // Nobody has what a role gives that is switched off. What every household may do is nothing to be given.
     const had = new Set(before.enabled === false ? [] : codesOf(before));
-    if (codesOf(after).some((code) => !had.has(code) && !rights.codes.has(code))) throw forbidden;
-    if (isCutDown(before, after) && !covers(db, rights, id)) throw beyondOwn;
+    const given = (after ? codesOf(after) : []).filter((code) => !had.has(code) && !householdPermissions.has(code));
+    if (given.some((code) => !rights.codes.has(code))) throw forbidden;
+    if (!isNew && isWeakened(before, after) && !covers(db, rights, id)) throw beyondOwn;
   }
+  if (!after) return;
   const keepsType = after.roleType === before.roleType && after.enabled !== false;
   if (isFixed(id) && !keepsType) throw mustStay;
   if (id === memberRole && codesOf(after).some((code) => officePermissions.has(code))) throw forOfficeAlone;
+  if (id === memberRole && takenBy(before, after).some((code) => indispensable.includes(code))) throw appNeedsIt;
   if (id === role && before.roleType === 'root' && !keepsType) throw ownRoot;
 }
+
+const many = 20;
+
+function cutForMany({ sql }: Database, id: string, before: Doc, after: Doc): TextTriple | undefined {
+  const holders = Number(sql.get`SELECT count(*) AS n FROM person WHERE role = ${id}`!.n);
+  const taken = takenBy(before, after).length;
+  if (taken === 0 || holders < many) return;
+  return [
+    `${holders} نفر این نقش را دارند و از همین حالا ${taken} دسترسی کمتر خواهند داشت.`,
+    `${holders} people have this role. From now on they will have ${taken} permissions fewer.`,
+    `لدى ${holders} شخصًا هذا الدور، وستنقص صلاحياتهم ${taken} من الآن.`,
+  ];
+}
+
+const appNeedsIt = new Refusal(409, (t) =>
+  t(
+    'این نقش را همه‌ی خانواده‌ها دارند و بدون تراکنش‌ها، دسته‌ها و حساب‌ها برنامه برایشان کار نمی‌کند. این دسترسی‌ها را نگه دار.',
+    'Every household has this role, and without transactions, categories and accounts the app doesn’t work for them. Keep those permissions.',
+    'لدى كل الأسر هذا الدور، ولا يعمل التطبيق لها من دون المعاملات والفئات والحسابات. أبقِ هذه الصلاحيات.',
+  ),
+);
 
 const beyondOwn = new Refusal(403, (t) =>
   t(

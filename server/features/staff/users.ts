@@ -33,11 +33,19 @@ export const userRoutes: Routes = (app, server) => {
   const { db, fingerprints, realtime, sessions, sentCodes } = server;
 
   /** Somebody whose account this person may change. */
-  const wardOf = ({ person, params }: Named) => {
-    const found = findPerson(db, params.id);
+  const wardOf = ({ rights }: Person, id: string) => {
+    const found = findPerson(db, id);
     if (!found) throw notFound;
-    if (!covers(db, person.rights, found.role)) throw forbidden;
+    if (!covers(db, rights, found.role)) throw forbidden;
     return found;
+  };
+
+  /** A password takes a moment to be hashed, in which a colleague may have taken these rights away. */
+  const stillWith = ({ person: { id } }: FastifyRequest, right: string) => {
+    const person = findPerson(db, id);
+    if (!person?.enabled) throw forbidden;
+    requirePermission(person, right);
+    return person;
   };
 
   app.get('/user', ({ person, query }) => {
@@ -56,7 +64,8 @@ export const userRoutes: Routes = (app, server) => {
     requirePermission(request.person, 'user_create');
     const password = await newPasswordIn(request.body);
     if (!password) throw passwordMissing;
-    const account = { ...readAccount(db, request.person, Account.read({}), request.body), password };
+    const person = stillWith(request, 'user_create');
+    const account = { ...readAccount(db, person, Account.read({}), request.body), password };
     const id = db.transaction(() => {
       // What comes with an account is nobody's work.
       const added = asker.exit(() => addPerson(db, account.mobile, account.role));
@@ -71,9 +80,10 @@ export const userRoutes: Routes = (app, server) => {
   app.post('/user/edit/:id', async (request: Named) => {
     requirePermission(request.person, 'user_update');
     const password = await newPasswordIn(request.body);
-    const before = wardOf(request);
-    const account = readAccount(db, request.person, accountOf(db, before.id), request.body);
-    const isLeaving = before.id === request.person.id && before.rights.type === 'root' && before.role !== account.role;
+    const person = stillWith(request, 'user_update');
+    const before = wardOf(person, request.params.id);
+    const account = readAccount(db, person, accountOf(db, before.id), request.body);
+    const isLeaving = before.id === person.id && before.rights.type === 'root' && before.role !== account.role;
     if (isLeaving) throw ownAccount;
     editPerson(db, before.id, { ...account, ...(password && { password }) });
     if (password) {
@@ -89,7 +99,7 @@ export const userRoutes: Routes = (app, server) => {
 
   app.post('/user/delete/:id', (request: Named) => {
     requirePermission(request.person, 'user_delete');
-    const { id } = wardOf(request);
+    const { id } = wardOf(request.person, request.params.id);
     if (id === request.person.id) throw ownAccount;
     editPerson(db, id, { enabled: false });
     sessions.endAll(id);
@@ -99,7 +109,7 @@ export const userRoutes: Routes = (app, server) => {
 
   app.post('/user/enable/:id', (request: Named) => {
     requirePermission(request.person, 'user_enable');
-    editPerson(db, wardOf(request).id, { enabled: true });
+    editPerson(db, wardOf(request.person, request.params.id).id, { enabled: true });
     tellOffice(server);
     return { data: {} };
   });

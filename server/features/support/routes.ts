@@ -7,6 +7,8 @@ import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { forbidden, notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { findPerson, type Person, requirePermission } from '#server/people/people.ts';
+import { noteEdit } from '#server/store/edits.ts';
+import { everybody } from '#server/store/records.ts';
 import { beginThread } from './begin.ts';
 import { publishStatus, renewLists, tellOfStatus } from './news.ts';
 import { idIn, longestText, readMessage } from './sent.ts';
@@ -130,8 +132,9 @@ export const supportRoutes: Routes = (app, server) => {
     return { data: { medianMinutes: minutes.length > 0 ? Math.round(medianOf(minutes)) : null } };
   });
 
+  const replyAt = (id: string) => db.sql.get`SELECT id, title, content, category FROM savedReply WHERE id = ${id}`;
   const findReply = (id: string) => {
-    const reply = db.sql.get`SELECT id, title, content, category FROM savedReply WHERE id = ${id}`;
+    const reply = replyAt(id);
     if (!reply) throw notFound;
     return reply;
   };
@@ -141,9 +144,11 @@ export const supportRoutes: Routes = (app, server) => {
     const [name, text] = [textOf(title), textOf(content)];
     if (!name || !text || name.length > longestSubject || text.length > longestText) throw unreadable(422);
     const label = textOrNull(category)?.slice(0, 60) ?? null;
+    const before = replyAt(id);
     db.sql.run`
       INSERT INTO savedReply (id, title, content, category) VALUES (${id}, ${name}, ${text}, ${label})
       ON CONFLICT DO UPDATE SET title = excluded.title, content = excluded.content, category = excluded.category`;
+    noteEdit(db, { owner: everybody, kind: 'savedReply', before, after: findReply(id) });
     return { data: findReply(id) };
   }
 
@@ -153,6 +158,8 @@ export const supportRoutes: Routes = (app, server) => {
   });
   app.post('/support/saved-reply', ({ person, body }) => saveReply(person, idIn(docOf(body)), body));
   app.post<ById>('/support/saved-reply/edit/:id', ({ person, params, body }) => {
+    // A refused edit says what the reply has become.
+    requirePermission(person, 'ticket_manage');
     const reply = SavedReply.read(findReply(params.id));
     return saveReply(person, params.id, edited(SavedReply, reply, docOf(body)));
   });
@@ -163,6 +170,8 @@ export const supportRoutes: Routes = (app, server) => {
   });
   app.post<ById>('/support/saved-reply/delete/:id', ({ person, params }) => {
     requirePermission(person, 'ticket_manage');
+    const before = replyAt(params.id);
+    if (before) noteEdit(db, { owner: everybody, kind: 'savedReply', before, after: undefined });
     db.sql.run`DELETE FROM savedReply WHERE id = ${params.id}`;
     return { data: {} };
   });

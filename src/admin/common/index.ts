@@ -17,5 +17,6 @@ export { RecordsPage } from './records-page.tsx';
 export { RowCard } from './row-card.tsx';
 export { StaffPage } from './staff-page.tsx';
 export { afterChange, apiOf, deletionOf, type EditedRecords, type StaffRecords } from './staff-records.ts';
+export { beingSure } from './sure.ts';
 export { type StaffTable, type TableColumn, TablePage } from './table-page.tsx';
 export { groupsFor, type Tool, type ToolGroup } from './tools.ts';

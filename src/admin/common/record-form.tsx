@@ -7,10 +7,12 @@ import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
+import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { type FormField, missingIn, RecordField } from './form-fields.tsx';
 import { afterChange, apiOf, type EditedRecords } from './staff-records.ts';
+import { beingSure } from './sure.ts';
 
 /** For a new record without one. */
 export const openRecordForm = <T extends { readonly id: string }>(records: EditedRecords<T>, opened?: T) =>
@@ -45,14 +47,16 @@ function RecordForm<T extends { readonly id: string }>({ records, opened }: Reco
   const opId = useAttempt(edited);
   const api = apiOf(records);
   const missing = form.fields.map((field) => missingIn(field, edited)).filter((name) => name !== undefined);
-  const save = (signal: AbortSignal) => {
+  const save = async (signal: AbortSignal) => {
     const body = trimmed(form.fields, record.body(edited));
-    const attempt = { opId, signal };
-    const edit = (from: T) =>
-      editsByPost
-        ? sendEdit(from, record.body(from), body, (sent) => api.create({ ...sent, id: from.id }, attempt))
-        : api.update(from, record.body(from), body, attempt);
-    return afterChange(table, opened ? edit(opened) : api.create(body, attempt));
+    const answer = await beingSure((options) => {
+      const attempt = { ...options, opId, signal };
+      if (!opened) return api.create(body, attempt);
+      return editsByPost
+        ? sendEdit(opened, record.body(opened), body, (sent) => api.create({ ...sent, id: opened.id }, attempt))
+        : api.update(opened, record.body(opened), body, attempt);
+    });
+    return answer === notYet ? notYet : afterChange(table, answer);
   };
   return (
     <FormSheet

@@ -65,7 +65,7 @@ export const apiOf = <T extends { readonly id: string }>({ path, record }: Pick<
   resourceApi(path, record.read);
 
 /** What a change came to is read also after a failure: it may have been made all the same. */
-export async function afterChange<R>(table: string, answer: Promise<ApiResult<R>>): Promise<R> {
+export async function afterChange<R>(table: string, answer: ApiResult<R> | Promise<ApiResult<R>>): Promise<R> {
   const result = await answer;
   noteChange(table);
   return dataOrThrow(result);

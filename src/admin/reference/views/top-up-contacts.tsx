@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
-import { TopUpContact } from '#core/model/records/top-up-contact.ts';
+import { callProblem, TopUpContact } from '#core/model/records/top-up-contact.ts';
 import { words } from '#core/model/words.ts';
 import { type EditedRecords, RecordsPage } from '../../common/index.ts';
 import { activeText, inactiveChip } from './texts.ts';
@@ -42,6 +42,7 @@ const contacts: EditedRecords<TopUpContact> = {
         required: true,
         latin: true,
         keyboard: 'phone',
+        problem: callProblem,
       },
       { kind: 'step', name: 'tartib', label: ['ترتیب نمایش', 'Display order', 'ترتيب العرض'], most: 1_000_000 },
       { kind: 'switch', name: 'faal', label: activeText },

@@ -87,7 +87,9 @@ async function uploadFile(release: Release) {
   const file = await chooseFile();
   if (!file) return;
   const refuse = (title: string) => showToast({ kind: 'danger', title });
-  if (!/.\.apk$/i.test(file.name)) {
+  // An APK is an archive, whatever a file is called.
+  const isArchive = file.size === 0 || (await file.slice(0, 2).text()) === 'PK';
+  if (!/.\.apk$/i.test(file.name) || !isArchive) {
     refuse(tr('فایلِ انتخاب‌شده APK نیست', 'The selected file is not an APK', 'الملف المحدد ليس ملف APK'));
   } else if (file.size === 0) {
     refuse(

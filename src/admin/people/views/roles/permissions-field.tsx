@@ -67,13 +67,26 @@ function PermissionPicker({ tree, selected, onChanged }: PickerProps) {
   const t = useTexts();
   const language = useLanguage();
   const [sought, setSought] = useState('');
+  /** From before all were chosen or none: a slip there would cost a long list of ticks. */
+  const [earlier, setEarlier] = useState<readonly string[]>();
   const held = new Set(selected);
   const codes = codesIn(tree);
   const chosen = codes.filter((code) => held.has(code)).length;
   const isWhole = codes.length > 0 && chosen === codes.length;
   const share = codes.length > 0 ? chosen / codes.length : 0;
   const shown = matching(tree, sought);
-  const toggle = (some: readonly string[]) => onChanged(toggled(selected, some));
+  const toggle = (some: readonly string[]) => {
+    setEarlier(undefined);
+    onChanged(toggled(selected, some));
+  };
+  const replace = (codes: readonly string[]) => {
+    setEarlier(earlier ?? selected);
+    onChanged(codes);
+  };
+  const takeBack = () => {
+    setEarlier(undefined);
+    onChanged(earlier!);
+  };
   return (
     <div className="flex flex-col gap-10">
       <div className="flex flex-wrap items-center gap-12">
@@ -91,10 +104,19 @@ function PermissionPicker({ tree, selected, onChanged }: PickerProps) {
           disabled={codes.length === 0}
           icon={isWhole ? 'remove_done' : 'done_all'}
           label={isWhole ? t('پاک کردن همه', 'Clear all', 'مسح الكل') : t('انتخاب همه', 'Select all', 'تحديد الكل')}
-          onPress={() => onChanged(isWhole ? [] : codes)}
+          onPress={() => replace(isWhole ? [] : codes)}
           size="sm"
           variant="ghost"
         />
+        {earlier && (
+          <AppButton
+            icon="undo"
+            label={t('انتخاب قبلی', 'Earlier selection', 'الاختيار السابق')}
+            onPress={takeBack}
+            size="sm"
+            variant="ghost"
+          />
+        )}
       </div>
       <SearchBox
         hint={t('جست‌وجوی دسترسی…', 'Search permissions…', 'ابحث في الصلاحيات…')}

@@ -46,8 +46,8 @@ export const users: EditedRecords<Account> = {
   record: Account,
   row: (account, t, language) => ({
     face: { view: <PersonAvatar name={nameOf(account)} radius={18} /> },
-    title: nameOf(account),
-    detail: <bdi>{localizedDigits(account.mobile, language)}</bdi>,
+    title: localizedDigits(nameOf(account), language),
+    detail: !looksUnnamed(account.firstName) && <bdi>{localizedDigits(account.mobile, language)}</bdi>,
     chips: [
       { label: givenName('role', account.role?.name ?? '', language) || t('بدون نقش', 'No role', 'بلا دور') },
       ...(account.enabled ? [] : [{ label: t('غیرفعال', 'Inactive', 'غير نشط'), variant: 'danger' } as const]),

@@ -6,7 +6,7 @@ import { showRateActions } from './rate-actions.ts';
 import { rates } from './rates.tsx';
 
 export function RatesScreen() {
-  // A new rate begins with the first two of them.
+  // A new rate begins with the first foreign one.
   useAtomValue(currencyListProvider);
   return <RecordsPage onPress={(rate) => void showRateActions(rate)} records={rates} />;
 }

@@ -2,6 +2,7 @@
 import { currencyName } from '#core/model/currency-names.ts';
 import { formatPrice } from '#core/model/format.ts';
 import type { AppLanguage, TextTriple } from '#core/model/language.ts';
+import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate, isFetched, pairProblem, rateProblem } from '#core/model/records/currency-rate.ts';
 import { currencyListProvider } from '#core/money/currencies.ts';
 import { currencyChoicesProvider } from '#core/money/currency-formatter.ts';
@@ -72,8 +73,10 @@ export const rates: EditedRecords<CurrencyRate> = {
     new: ['نرخ جدید', 'New rate', 'سعر جديد'],
     edit: ['ویرایش نرخ', 'Edit rate', 'تعديل السعر'],
     start() {
-      const [first, second] = appStore().get(currencyListProvider);
-      return { fromCurrencyId: first?.id ?? '', toCurrencyId: second?.id ?? '' };
+      const foreign = appStore()
+        .get(currencyListProvider)
+        .find(({ id }) => !isHomeCurrency(id));
+      return { fromCurrencyId: foreign?.id ?? '', toCurrencyId: rialCurrencyId };
     },
     fields: [
       { kind: 'own', View: FetchedPair, when: isFetched },
