@@ -1,6 +1,6 @@
 // Entry of amounts and other quantities: digits of any script, grouped while typing, in words below, and a question
 // when the amount looks ten times too large or too small.
-import { type ReactNode, useContext, useState } from 'react';
+import { type ReactNode, type Ref, useContext, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
@@ -42,6 +42,7 @@ export interface AmountFieldProps {
   /** What such an amount usually is; a tenfold difference is asked about. */
   typicalAmount?: number | null;
   autofocus?: boolean;
+  ref?: Ref<HTMLInputElement>;
 }
 
 const tones = {
@@ -65,6 +66,7 @@ export function AmountField({
   unit,
   typicalAmount,
   autofocus = false,
+  ref,
 }: AmountFieldProps) {
   const t = useTexts();
   const language = useLanguage();
@@ -125,18 +127,20 @@ export function AmountField({
               }}
               onKeyDown={(event) => handleFieldAction(event)}
               placeholder={placeholder ?? localizedDigits('0', language)}
+              ref={ref}
             />
             {shownUnit && <bdi className="shrink-0 ps-8 text-(--field-label) text-body-large">{shownUnit}</bdi>}
           </div>
         </FieldFrame>
         {note && <FieldNote>{note}</FieldNote>}
       </TextField>
-      {words && (
+      {/* What stands below does not move when the first thousand is there. */}
+      {words !== false && !readOnly && (
         <p
           className="ps-14 pt-4 text-label-small text-text-muted"
           style={accent && { color: withAlpha(accent.content, 0.8) }}
         >
-          {localizedDigits(words, language)}
+          {words ? localizedDigits(words, language) : '\u200b'}
         </p>
       )}
       {fix !== undefined && (

@@ -24,6 +24,8 @@ export interface AppSheetFrameProps {
   scrollable?: boolean;
   /** What was entered is being saved: only the footer reacts. */
   busy?: boolean;
+  /** Has from the start the height that it needs once hints come, so that nothing moves while one types. */
+  steady?: boolean;
   /** Names a sheet without a title for screen readers. */
   label?: string;
   children: ReactNode;
@@ -48,6 +50,7 @@ export function AppSheetFrame({
   showHandle = true,
   scrollable = true,
   busy = false,
+  steady = false,
   label,
   children,
 }: AppSheetFrameProps) {
@@ -58,7 +61,7 @@ export function AppSheetFrame({
   return (
     <div
       ref={holdStill}
-      className="capped-growth @container/screen flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
+      className={`capped-growth @container/screen flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text ${steady ? 'min-h-[min(50rem,calc(var(--visual-viewport-height)*0.92))]' : ''}`}
       style={tone && toneSheetStyle(tone)}
     >
       {showHandle && (

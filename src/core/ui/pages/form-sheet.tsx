@@ -3,7 +3,7 @@
 import type { ReactNode } from 'react';
 import type { TourForm } from '#core/navigation/tour-keys.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
-import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { AppSheetFrame, type AppSheetFrameProps } from '../messages/sheet-frame.tsx';
 import { useCloseSheet } from '../messages/sheets.ts';
 import { type Change, useSaving } from '../messages/use-saving.ts';
 import { TourTarget, tellTour } from './tour-target.tsx';
@@ -22,7 +22,10 @@ interface FormOptions<R> {
   tour?: TourForm | undefined;
 }
 
-export interface FormSheetProps<R> extends FormOptions<R>, Pick<SaveCancelBarProps, 'missing' | 'saveLabel'> {
+export interface FormSheetProps<R>
+  extends FormOptions<R>,
+    Pick<SaveCancelBarProps, 'missing' | 'saveLabel'>,
+    Pick<AppSheetFrameProps, 'steady'> {
   title: string;
   /** What somebody should see before they save; stands above the buttons. */
   hints?: ReactNode;
@@ -48,7 +51,7 @@ export function useForm<R>({ save, onSaved, failed, tour }: FormOptions<R>) {
   };
 }
 
-export function FormSheet<R>({ title, missing, saveLabel, hints, children, tour, ...form }: FormSheetProps<R>) {
+export function FormSheet<R>({ title, missing, saveLabel, hints, children, tour, steady, ...form }: FormSheetProps<R>) {
   const { busy, save, cancel } = useForm({ tour, ...form });
   return (
     <AppSheetFrame
@@ -63,6 +66,7 @@ export function FormSheet<R>({ title, missing, saveLabel, hints, children, tour,
           </TourTarget>
         </>
       }
+      steady={steady}
       title={title}
     >
       <div className="flex flex-col gap-14">{children}</div>

@@ -6,7 +6,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { RecordPickerSheet } from '#core/ui/fields/record-picker-sheet.tsx';
 import { detectBank } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
-import { visibleAccountsProvider } from '../store/lists.ts';
+import { sortedBankAccountsProvider } from '../store/home-card.ts';
 import { showAccountActions } from './account-actions.tsx';
 import { BankLogo } from './bank-logo.tsx';
 import { useHeldText } from './held-text.ts';
@@ -21,7 +21,7 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
   const t = useTexts();
   const language = useLanguage();
   const permissions = useAtomValue(permissionSetProvider);
-  const accounts = useAtomValue(visibleAccountsProvider);
+  const accounts = useAtomValue(sortedBankAccountsProvider);
   const mayManage = permissions.allows('hesab_banki_update') || permissions.allows('hesab_banki_delete');
   const hint = t(
     'برای ویرایش یا حذف، روی ⋮ بزن',

@@ -1,6 +1,7 @@
 // What a person has entered about one transaction, and how each choice changes the rest. Plain values: the sheet shows
 // them, saving reads them.
 import { countedIn } from '#core/model/account-balance.ts';
+import { equal } from '#core/model/equal.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -97,18 +98,30 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
 });
 
 /**
- * Where there is but one account, nobody needs to say which one it was.
- * @param usualId the one from which this was paid before
+ * Where there is but one account, nobody needs to say which one it was; else it is likely the one from which this was paid
+ * before, or the last one.
  */
 export function withLikelyAccount(
   form: TransactionForm,
   accounts: readonly HesabBanki[],
-  usualId?: string,
+  { usualId, lastIds }: { usualId?: string | undefined; lastIds: readonly string[] },
 ): TransactionForm {
   if (form.accountId) return form;
-  const likely = accounts.length === 1 ? accounts[0] : accounts.find(({ id }) => id === usualId);
+  const accountOf = (id: string) => accounts.find((account) => account.id === id);
+  const likely =
+    accounts.length === 1
+      ? accounts[0]
+      : (accountOf(usualId ?? '') ??
+        lastIds.map(accountOf).find(
+          // Whoever types tomans must not have bought for dollars because they did so yesterday.
+          (account) => account && !ownCurrencyOf(account) && account.id !== form.destinationAccountId,
+        ));
   return likely ? { ...form, accountId: likely.id } : form;
 }
+
+/** Another type alone is nothing that anybody would miss. */
+export const isUntouchedForm = (form: TransactionForm, opened: TransactionForm): boolean =>
+  equal(form, { ...opened, type: form.type, includeInReport: form.includeInReport });
 
 /** Who pays from a dollar account pays dollars, unless an amount was typed before or another currency chosen. */
 export function currencyOfForm(

@@ -31,6 +31,7 @@ export function TitleField(props: TitleFieldProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only watches where the focus is
     <div
+      className="relative"
       onBlur={({ currentTarget, relatedTarget }) => setFocused(currentTarget.contains(relatedTarget))}
       onFocus={() => setFocused(true)}
     >
@@ -71,7 +72,8 @@ function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletio
   const completions = titleCompletionsFor(engine, typed, kind, amountOf);
   if (completions.length === 0) return null;
   return (
-    <div className="mt-6 overflow-hidden rounded-12 border border-border bg-surface">
+    // It lies over the next fields, which would else move with every letter.
+    <div className="absolute inset-x-0 top-full z-10 mt-6 overflow-hidden rounded-12 border border-border bg-surface shadow-raised">
       {completions.map((completion) => (
         <Button
           className="flex w-full items-center gap-8 px-12 py-9 text-start data-pressed:bg-surface-muted"

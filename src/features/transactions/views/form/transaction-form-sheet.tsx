@@ -1,6 +1,6 @@
 // The one place where a person records a transaction or changes one.
-import { useAtomValue, useSetAtom } from 'jotai';
-import { useState } from 'react';
+import { useAtom, useAtomValue, useSetAtom } from 'jotai';
+import { useRef, useState } from 'react';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
@@ -30,6 +30,7 @@ import {
   type FormPart,
   formOfTransaction,
   hasFurtherDetails,
+  isUntouchedForm,
   missingParts,
   newTransactionForm,
   switchType,
@@ -43,6 +44,7 @@ import { accountOfTitle, type TitleCompletion } from '../../logic/suggest/title-
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
 import { tellGoalImpact } from '../../store/goal-impact.ts';
+import { lastAccountsProvider } from '../../store/last-accounts.ts';
 import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
@@ -96,15 +98,19 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
     return type ? switchType(first, type, categories) : first;
   });
-  const [entered, setForm] = useFormState(opened);
+  const [entered, setForm] = useFormState(opened, isUntouchedForm);
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const photoCount = usePhotoCount(base.id, base.rasidCount);
   const [chosenGroupId, setGroupId] = useFormState<string | null | undefined>(undefined);
+  const amountField = useRef<HTMLInputElement>(null);
   const oddities = useSanityReport();
   const isNew = !transaction;
   // It follows the title until the person chooses one.
   const usualAccountId = entered.type === 'enteghal' ? undefined : accountOfTitle(engine, entered.title, entered.type);
-  const form = isNew ? withLikelyAccount(entered, accounts, usualAccountId) : entered;
+  const [lastAccounts, rememberAccount] = useAtom(lastAccountsProvider);
+  const form = isNew
+    ? withLikelyAccount(entered, accounts, { usualId: usualAccountId, lastIds: lastAccounts(entered.type) })
+    : entered;
   const isTransfer = form.type === 'enteghal';
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
@@ -127,16 +133,21 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const fits = categories.some((category) => category.id === categoryId && category.type === form.type);
     const isFixed = smallestAmount === largestAmount && largestAmount > 0;
     setForm({
-      ...(fits ? chooseCategory(form, categoryId!) : form),
+      ...(fits ? chooseCategory(entered, categoryId!) : entered),
       title,
-      accountId: form.accountId ?? accountId ?? null,
+      accountId: entered.accountId ?? accountId ?? null,
       ...(!form.amountText && isFixed && { amountText: String(largestAmount), currencyId }),
     });
+    const field = amountField.current!;
+    field.focus();
+    // Once an amount that is always the same stands there, what is typed takes its place.
+    queueMicrotask(() => field.select());
   };
 
   const save = async () => {
     const record = lateEdit(Transaction, recordOfForm(form, base, currencyId, categories), before, present);
     await (isNew ? createTransaction(record, photos) : saveTransaction(record));
+    if (isNew) rememberAccount(record);
     onSaved?.(record);
     return record;
   };
@@ -189,6 +200,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       saveLabel={
         groupId === undefined ? undefined : t('ذخیره‌ی هزینه‌ی دنگ', 'Save split expense', 'حفظ المصروف المشترك')
       }
+      steady
       title={
         isNew
           ? t('تراکنش جدید', 'New transaction', 'معاملة جديدة')
@@ -216,6 +228,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           label={t('مبلغ', 'Amount', 'المبلغ')}
           // An account that is chosen later must not turn tomans into dollars.
           onChanged={(amountText) => change({ amountText, currencyId })}
+          ref={amountField}
           tone={amountTones[form.type]}
           // One that is too large is asked about above the buttons.
           typicalAmount={isBelowTypical ? typicalAmount : undefined}

@@ -57,3 +57,25 @@ test('a failed save says so and keeps what was entered', async () => {
   await expect.element(save).toBeEnabled();
   expect(stored()).toEqual([transaction]);
 });
+
+test('a known title needs only its amount, and a new one is paid from the account used last', async () => {
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'purse', name: 'Purse' }));
+  await collections.transaction.create(
+    Transaction.read({ id: 'x', description: 'Bread', mablagh: '5', categoryId: 'food', hesabBankiId: 'purse' }),
+    Transaction.read({ id: 'y', description: 'Bread', mablagh: '7', categoryId: 'food', hesabBankiId: 'purse' }),
+  );
+  const known = openTransactionForm();
+  await userEvent.fill(page.getByLabelText('Title'), 'Br');
+  await page.getByRole('button', { name: /^Bread/ }).click();
+  await userEvent.keyboard('12000');
+  await save.click();
+  expect(await known).toMatchObject({ mablagh: '12000', categoryId: 'food', hesabBankiId: 'purse' });
+
+  const fresh = openTransactionForm();
+  await userEvent.fill(page.getByRole('textbox', { name: 'Title' }), 'Kebab');
+  await userEvent.fill(page.getByRole('textbox', { name: 'Amount' }), '90000');
+  await tap('Category');
+  await tap('Food');
+  await save.click();
+  expect(await fresh).toMatchObject({ hesabBankiId: 'purse' });
+});
