@@ -1,21 +1,35 @@
 // From a question to its answer: what was said, what it is after, the figures, and a trace of it all.
 import { performance } from 'node:perf_hooks';
+import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { saidClearly, spokenAmounts } from './amounts.ts';
+import { goesOn, together } from './follow-up.ts';
 import { countHit, knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
-import { type Asked, type Listener, listenTo, type Understood } from './listener.ts';
 import { keepNote } from './notes.ts';
-import { routerOf } from './office.ts';
-import { courtesy, isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
-import { type Intent, nearest, type Routing, type Score } from './router.ts';
-import { spokenWords } from './spoken-words.ts';
+import { intentsOf } from './office.ts';
+import type { Reading as Sentence } from './reading.ts';
+import { askBack, courtesy, isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
 import { switchOf } from './switches.ts';
-import type { Answer, Choose, Option, Question } from './tool.ts';
+import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
-import { findTurn, keepTurn, layers, noteChoice, type Reason } from './turns.ts';
+import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
+import { type Listener, listenTo, readFor, type Understood, understand, understandAs } from './understand.ts';
+import { amountsIn } from './words/amounts.ts';
+import { wordsOf } from './words/spelling.ts';
+
+export interface Asked {
+  readonly question: string;
+  readonly sessionId: string;
+  /** The page or thing from which the question came. */
+  readonly subject: { readonly scope: string; readonly entityId: string; readonly label: string };
+  readonly story: FactBundle | null;
+  /** The reading that the person chose. */
+  readonly choice: { readonly turnId: string; readonly code: string } | null;
+  /** Which of the offered records or amounts was meant: its key, or what the person wrote instead of choosing. */
+  readonly clarified: { readonly turnId: string; readonly key: string; readonly text?: string } | null;
+}
 
 export interface Given {
   readonly turnId: string;
@@ -23,34 +37,54 @@ export interface Given {
   readonly sources: readonly string[];
   /** Offered instead of an answer. */
   readonly readings: readonly Reading[];
+  /** The earlier answer whose proposal this one corrects. */
+  readonly replaces?: string;
 }
 
 interface Outcome {
-  readonly answer?: Answer;
+  readonly answer?: Answer | undefined;
+  readonly choose?: Choose | undefined;
   readonly sources?: readonly string[];
-  readonly choose?: Choose;
   readonly layer: number;
   readonly reason: Reason;
   readonly intent: string | null;
-  readonly routing?: Routing;
-  /** The earlier question that a choice goes on with. */
-  readonly question?: string;
+  readonly understood?: Understood;
+  /** The sentences that make up the question, when it went on with an earlier one. */
+  readonly said?: readonly string[];
+  readonly replaces?: string;
 }
 
-const isChoice = (made: Question | Choose): made is Choose => 'options' in made;
+/** One conversation with one person, as far as a question needs it. */
+interface Talk {
+  readonly db: Database;
+  readonly person: Person;
+  readonly listener: Listener;
+  readonly turns: readonly Turn[];
+}
 
-function carryOut(understood: Understood, score: Pick<Score, 'free' | 'names'>, intent: Intent): Outcome {
-  const { answer: run, sources } = tools[intent.tool]!;
-  const question = understood.questionFor(score, intent);
-  const answer = question && !isChoice(question) ? run(question) : undefined;
-  const choose = question && isChoice(question) ? question : answer?.choose;
-  if (!answer) {
-    const declined = { layer: layers.choices, reason: 'slots_declined', intent: intent.key } as const;
-    return choose ? { ...declined, choose } : { ...declined, routing: understood.routing };
+function outcomeOf({ db }: Talk, understood: Understood): Outcome {
+  const { key, answer, choose, left } = understood;
+  const tool = key === null ? undefined : tools[intentsOf(db).intents.get(key)?.tool ?? ''];
+  if (!answer && !choose) {
+    const reason = left.length > 0 ? 'slots_declined' : 'no_answer';
+    // A taught phrase is understood, also where its tool has nothing to say yet.
+    const intent = understood.by === 'phrase' ? key : null;
+    return { layer: layers.choices, reason: key ? reason : 'no_tool', intent, understood };
   }
-  const layer = isOwn(intent) ? layers.intent : layers.tool;
-  return { answer, sources, ...(choose && { choose }), layer, reason: 'matched', intent: intent.key };
+  if (!answer) return { layer: layers.choices, reason: 'slots_declined', intent: key, choose, understood };
+  const layer = key && isOwn(key) ? layers.intent : layers.tool;
+  return {
+    answer,
+    choose: answer.choose,
+    sources: tool?.sources ?? [],
+    layer,
+    reason: 'matched',
+    intent: key,
+    understood,
+  };
 }
+
+const isAnswered = ({ answer, choose }: Outcome) => answer !== undefined || choose !== undefined;
 
 /** "چقدر خرج کردم و قسط بعدیم کیه؟" is two questions. */
 const partsOf = (text: string): readonly string[] =>
@@ -60,45 +94,54 @@ const partsOf = (text: string): readonly string[] =>
     .filter((part) => part.length > 2);
 
 const mostParts = 3;
+const quarterHour = 15 * 60_000;
 
-function route(db: Database, listener: Listener, text: string): Outcome {
-  const { intents } = routerOf(db);
+/** What the last sentences of this conversation meant together; undefined when that was too long ago. */
+function lastMeaning({ listener, turns }: Talk): { readonly turn: Turn; readonly reading: Sentence } | undefined {
+  const { now, language } = listener.basis;
+  const [turn] = turns;
+  if (!turn || now - Date.parse(turn.at) > quarterHour || turn.layer === layers.knowledge) return;
+  const said = [...turn.before, turn.question].map((text) => readFor(listener, text));
+  return { turn, reading: said.reduce((all, next) => together(all, next, now, language)) };
+}
+
+function route(talk: Talk, text: string): Outcome {
+  const { db, listener } = talk;
+  const { now, language } = listener.basis;
   // What comes before a semicolon or a blank line only leads up to the question.
   const asked =
     text
       .split(/[؛;—]|\n\n/)
       .at(-1)!
       .trim() || text;
-  const whole = listener.understand(asked);
-  const { matched } = whole.routing;
-  if (matched) return carryOut(whole, matched, intents.get(matched.key)!);
+  const reading = readFor(listener, asked);
+  const last = goesOn(reading) ? lastMeaning(talk) : undefined;
+  if (last) {
+    const both = understand(db, listener, together(last.reading, reading, now, language));
+    const outcome = outcomeOf(talk, both);
+    if (isAnswered(outcome)) {
+      const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
+      return {
+        ...outcome,
+        said: [...last.turn.before, last.turn.question],
+        ...(isCorrection && { replaces: last.turn.id }),
+      };
+    }
+  }
+  const whole = outcomeOf(talk, understand(db, listener, reading));
+  if (isAnswered(whole)) return whole;
   const parts = partsOf(asked);
   if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {
-    const outcomes = parts.map((part) => {
-      const understood = listener.understand(part);
-      const found = understood.routing.matched;
-      return found && carryOut(understood, found, intents.get(found.key)!);
-    });
+    const outcomes = parts.map((part) => outcomeOf(talk, understand(db, listener, part)));
     // Half an answer would pass for a whole one, and a conversation has room for one proposal at a time.
-    const answers = outcomes.flatMap((outcome) => (outcome?.answer && !outcome.choose ? [outcome] : []));
+    const answers = outcomes.filter((outcome) => outcome.answer && !outcome.choose);
     const proposals = answers.filter(({ answer }) => answer!.action).length;
-    if (answers.length === parts.length && proposals < 2) return together(answers);
+    if (answers.length === parts.length && proposals < 2) return inOne(answers);
   }
-  const bare = withoutVerb(whole, intents.get('record_expense'));
-  if (bare?.answer || bare?.choose) return bare;
-  const reason = whole.routing.isAmbiguous ? 'no_answer' : 'no_tool';
-  return { layer: layers.choices, reason, intent: null, routing: whole.routing };
+  return whole;
 }
 
-/** "ناهار ۲۵۰ هزار تومن" is an expense, though it does not say so. */
-function withoutVerb(understood: Understood, intent: Intent | undefined): Outcome | undefined {
-  const { routing } = understood;
-  const score = routing.scores.find(({ key }) => key === intent?.key);
-  if (!intent || !score || !routing.hasAmount || nearest(routing, 1).length > 0) return;
-  return carryOut(understood, score, { ...intent, args: { isBare: true } });
-}
-
-function together(outcomes: readonly Outcome[]): Outcome {
+function inOne(outcomes: readonly Outcome[]): Outcome {
   const [first] = outcomes;
   if (outcomes.length === 1) return first!;
   const answers = outcomes.map(({ answer }) => answer!);
@@ -121,63 +164,69 @@ function together(outcomes: readonly Outcome[]): Outcome {
 function optionFor(
   { key, text = '' }: NonNullable<Asked['clarified']>,
   options: readonly Option[],
+  homeRials: number,
 ): Option | undefined {
-  const [amount] = spokenAmounts(text, 10).amounts;
+  const [amount] = amountsIn(wordsOf(text), homeRials);
   const words = plainWords(text);
   const meant = options.filter(
     ({ kind, id, label }) =>
       id === key ||
       (kind === 'amount'
-        ? id === String(amount)
+        ? id === String(amount?.rials)
         : words.length > 0 && words.every((word) => plainWords(label).includes(word))),
   );
   return meant.length === 1 ? meant[0] : undefined;
 }
 
 /** The reading or record that the person chose, of a question that was asked before. */
-function followUp(db: Database, listener: Listener, person: Person, { choice, clarified }: Asked): Outcome | undefined {
-  const { intents } = routerOf(db);
+function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
+  const { db, person, listener } = talk;
   const turn = choice || clarified ? findTurn(db, person.id, (choice ?? clarified)!.turnId) : undefined;
   if (!turn) return;
   const code = choice ? choice.code : turn.intent;
-  const intent = code ? intents.get(code) : undefined;
+  const intent = code ? intentsOf(db).intents.get(code) : undefined;
   if (!intent) return;
-  const chosen = clarified ? optionFor(clarified, turn.choose?.options ?? []) : undefined;
-  if (clarified && !chosen) return;
+  const option = clarified ? optionFor(clarified, turn.choose?.options ?? [], listener.hearing.homeRials) : undefined;
+  if (clarified && !option) return;
   if (choice) noteChoice(db, turn.id, choice.code);
-  const question = chosen?.kind === 'amount' ? saidClearly(turn.question, Number(chosen.id)) : turn.question;
+  const { basis } = listener;
+  const sources = tools[intent.tool]!.sources;
+  const found = {
+    sources,
+    layer: isOwn(intent.key) ? layers.intent : layers.tool,
+    reason: 'matched',
+    intent: intent.key,
+  } as const;
+  const said = turn.before;
   // What this reading cannot explain, the person has explained by choosing it.
-  const outcome = { ...answeredAs(intent, listener.understand(question, chosen)), question };
-  if (!choice || outcome.answer || outcome.choose) return outcome;
+  const tried = understandAs(db, listener, [...turn.before, turn.question], intent.key, option);
+  if (tried?.answer || tried?.choose)
+    return { ...found, answer: tried.answer, choose: tried.choose, said: [...said, turn.question] };
+  if (!choice) return;
   // The question speaks of more than it knows: then it is answered as it was offered.
-  const { t } = listener.basis;
-  const asOffered = { ...answeredAs(intent, listener.understand(questionOf(intent, t))), question };
-  return asOffered.answer ? asOffered : { ...asOffered, answer: { text: sayItLike(intent, listener.basis) } };
+  const asOffered = understandAs(db, listener, [questionOf(intent, basis.t)], intent.key);
+  return { ...found, answer: asOffered?.answer ?? { text: sayItLike(intent, basis) } };
 }
 
-const answeredAs = (intent: Intent, understood: Understood): Outcome =>
-  carryOut(
-    understood,
-    understood.routing.scores.find(({ key }) => key === intent.key) ?? { free: [], names: [] },
-    intent,
-  );
-
 /** "More detail": the last answer's question once more, by its single transactions where there are some. */
-function inDetail(db: Database, listener: Listener): Outcome | undefined {
-  const { intents } = routerOf(db);
-  const last = listener.turns.find(({ intent, layer }) => intent && layer !== layers.choices && intent !== 'more');
-  const held = last?.intent ? intents.get(last.intent) : undefined;
+function inDetail({ db, listener, turns }: Talk): Outcome | undefined {
+  const last = turns.find(({ intent, layer }) => intent && layer !== layers.choices && intent !== 'more');
+  const held = last?.intent ? intentsOf(db).intents.get(last.intent) : undefined;
   if (!last || !held) return;
-  const isSpending = held.tool === 'get_category_breakdown';
-  const intent = isSpending ? { ...held, tool: 'list_largest' } : held;
-  const understood = listener.understand(last.question);
-  const score = understood.routing.scores.find(({ key }) => key === held.key);
-  return score && { ...carryOut(understood, score, intent), intent: 'more' };
+  const tried = understandAs(db, listener, [...last.before, last.question], held.key, undefined, { shape: 'list' });
+  return (
+    tried?.answer && {
+      answer: tried.answer,
+      sources: tools[held.tool]!.sources,
+      layer: layers.intent,
+      reason: 'matched',
+      intent: 'more',
+    }
+  );
 }
 
 function fromKnowledge(
-  db: Database,
-  { basis }: Listener,
+  { db, listener: { basis } }: Talk,
   text: string,
   source: 'staff' | 'guide',
 ): Outcome | undefined {
@@ -189,48 +238,51 @@ function fromKnowledge(
 }
 
 /** Said just as it is offered. "Record an expense" lacks the expense. */
-function announced(db: Database, listener: Listener, text: string): Outcome | undefined {
-  const { basis } = listener;
-  const wordsOf = (said: string) => [...new Set(spokenWords(said))].sort().join(' ');
-  const said = wordsOf(text);
-  const intent = [...routerOf(db).intents.values()].find(
-    (known) => said && wordsOf(questionOf(known, basis.t)) === said,
-  );
-  if (!intent) return;
-  const outcome = answeredAs(intent, listener.understand(text));
-  const isTooShort = !outcome.answer && !outcome.choose && tools[intent.tool]!.drafts;
-  return isTooShort ? { ...outcome, answer: { text: sayItLike(intent, basis) } } : outcome;
+function announced({ db, listener: { basis } }: Talk, { reading }: Understood): Outcome | undefined {
+  const { intents, taught } = intentsOf(db);
+  const intent = intents.get(taught.sameAs(reading)?.key ?? '');
+  if (!intent || !tools[intent.tool]!.drafts) return;
+  return {
+    answer: { text: sayItLike(intent, basis), isAsking: true },
+    layer: layers.intent,
+    reason: 'matched',
+    intent: intent.key,
+  };
 }
 
-function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {
-  const chosen = followUp(db, listener, person, asked);
-  if (chosen) return chosen;
-  const known = fromKnowledge(db, listener, asked.question, 'staff');
+function answerFor(talk: Talk, asked: Asked): Outcome {
+  const { db } = talk;
+  const { question } = asked;
+  const after = chosen(talk, asked);
+  if (after) return after;
+  const known = fromKnowledge(talk, question, 'staff');
   if (known) return known;
   if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
-  const outcome = route(db, listener, asked.question);
-  if (!outcome.answer && !outcome.choose && !outcome.intent)
-    return announced(db, listener, asked.question) ?? fromKnowledge(db, listener, asked.question, 'guide') ?? outcome;
-  if (outcome.intent !== 'more') return outcome;
-  return inDetail(db, listener) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
+  const outcome = route(talk, question);
+  if (isAnswered(outcome)) return outcome;
+  const isMore = outcome.understood && intentsOf(db).taught.sameAs(outcome.understood.reading)?.key === 'more';
+  if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
+  return (
+    (outcome.understood && announced(talk, outcome.understood)) ?? fromKnowledge(talk, question, 'guide') ?? outcome
+  );
 }
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
-  const listener = listenTo(db, person, asked);
+  const turns = lastTurns(db, person.id, asked.sessionId);
+  const lastAbout = turns.find(({ about }) => about.length > 0)?.about ?? [];
+  const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = outcomeOf(db, listener, person, asked);
-  const readings = outcome.answer || outcome.choose ? [] : readingsFor(db, outcome.routing, t);
+  const outcome = answerFor({ db, person, listener, turns }, asked);
+  const readings = isAnswered(outcome) ? [] : readingsFor(db, outcome.understood, t);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),
   };
-  const answer: Answer = outcome.answer ?? {
-    text: choose
-      ? choose.prompt
-      : (courtesy(asked.question, t) ??
-        t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.')),
-  };
+  const unsure = outcome.understood
+    ? askBack(outcome.understood, t)
+    : t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
+  const answer: Answer = outcome.answer ?? { text: choose ? choose.prompt : (courtesy(asked.question, t) ?? unsure) };
   const turnId = newId();
   if (answer.note) keepNote(db, person.id, answer.note);
   keepTurn(db, {
@@ -238,7 +290,8 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     personId: person.id,
     sessionId: asked.sessionId,
     at: new Date().toISOString(),
-    question: outcome.question ?? asked.question,
+    question: asked.question,
+    before: outcome.said ?? [],
     layer: outcome.layer,
     reason: outcome.reason,
     intent: outcome.intent,
@@ -247,5 +300,11 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     about: answer.about ?? [],
     choose: choose ?? null,
   });
-  return { turnId, answer: { ...answer, ...(choose && { choose }) }, sources: outcome.sources ?? [], readings };
+  return {
+    turnId,
+    answer: { ...answer, ...(choose && { choose }) },
+    sources: outcome.sources ?? [],
+    readings,
+    ...(outcome.replaces && { replaces: outcome.replaces }),
+  };
 }

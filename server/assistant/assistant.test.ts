@@ -8,15 +8,14 @@ import { findPersonByMobile, type Person } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
-import { spokenAmounts } from './amounts.ts';
-import { answerQuestion } from './ask.ts';
+import { type Asked, answerQuestion } from './ask.ts';
 import { exampleNames, examples } from './examples.ts';
 import { likeness } from './likeness.ts';
-import type { Asked } from './listener.ts';
 import { offered } from './offered.ts';
-import { spokenPeriod } from './spoken-periods.ts';
 import { renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { findTurn } from './turns.ts';
+import { wordsOf } from './words/spelling.ts';
+import { timesIn } from './words/times.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let person: Person;
@@ -118,7 +117,6 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
   ] as const;
   for (const [question, amount] of amounts) expect(ask(question).answer.action?.payload.amount, question).toBe(amount);
   expect(ask('۲۰ دلار خرج کردم').answer.action).toBeUndefined();
-  expect(spokenAmounts('۵۰۰۰۰۰ دادم نون', 1).amounts).toEqual([500_000]);
 
   // Two thousand or two million: nobody knows, so nobody guesses.
   const unclear = ask('۲ تومن کفش خریدم');
@@ -156,8 +154,9 @@ test('a reminder comes on the day that was said, and never in the past', () => {
 
 test('the Arabic "I have" is no month', () => {
   const now = +new Date(2026, 5, 1);
-  expect(spokenPeriod('کم لدی من المال', now, 'ar').period).toBeUndefined();
-  expect(spokenPeriod('کم صرفت فی دی', now, 'ar').period?.kind).toBe('month');
+  const timeOf = (text: string) => timesIn(wordsOf(text), now, 'ar')[0]?.period;
+  expect(timeOf('كم لدي من المال')).toBeUndefined();
+  expect(timeOf('كم صرفت في دي')?.kind).toBe('month');
 });
 
 test('dollars lie on accounts', () => {
@@ -186,7 +185,7 @@ test('a reading that was offered and chosen answers the question, or says what i
   const how = ask('مبلغ یک تراکنش را عوض کن', { choice: { turnId: bare.turnId, code: 'budget' } });
   expect(how.answer).toMatchObject({ text: expect.stringContaining('مثلاً') });
 
-  const { readings, turnId } = ask('قسط ماشین کیه');
+  const { readings, turnId } = ask('قسط زرافه کیه');
   expect(readings.map(({ code }) => code)).toContain('next_installment');
   const { answer } = ask('قسط بعدی‌ام کی است؟', { choice: { turnId, code: 'next_installment' } });
   expect(answer.text).toContain('قسط بعدی');

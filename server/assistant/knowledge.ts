@@ -5,8 +5,9 @@ import { flag, id, int, record, textOr } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
 import { isFor, isOfGuide } from './guide.ts';
+import { meaningsOf } from './lexicon/same-words.ts';
 import { likeness, plainWords } from './likeness.ts';
-import { means, spokenWords } from './spoken-words.ts';
+import { tellingWords } from './taught.ts';
 
 export const knowledgeKind = 'assistant-knowledge';
 
@@ -46,7 +47,7 @@ function knowledgeOf(db: Database): readonly Known[] {
   if (found?.version === version) return found.all;
   const all = listRecords(db, everybody, knowledgeKind)
     .map((stored) => Knowledge.read({ ...docOf(stored.doc), id: stored.id }))
-    .map((item) => ({ item, words: [...new Set(spokenWords(`${item.question} ${item.keywords}`))] }));
+    .map((item) => ({ item, words: [...new Set(helpWords(`${item.question} ${item.keywords}`))] }));
   held.set(db, { version, all });
   return all;
 }
@@ -61,14 +62,18 @@ export interface Hit {
 /** From there on the question is the same. */
 const sameQuestion = 0.6;
 /** "چیست" and "how" stand in every second question. */
-const asking = new Set(spokenWords('چیست چیه چی چطور چگونه چه که what how ما كيف ماذا'));
+const asking = new Set(
+  tellingWords('چیست چیه چی چطور چطوری چجوری چگونه چه که کنم کنیم بکنم بسازم می‌شه میشه what how can i should ما ماذا'),
+);
+/** "یادم رفته" is "forgotten". */
+const helpWords = (text: string) => tellingWords(text.replace(/یادم\s+رفته?/gu, 'فراموش'));
 
 /** The best first: by the share of the question's words that it holds, or by its pieces where it has some. */
 function searchKnowledge(db: Database, question: string): readonly Hit[] {
-  const words = spokenWords(question).filter((word) => !asking.has(word));
+  const words = helpWords(question).filter((word) => !asking.has(word));
   if (words.length === 0) return [];
   const holds = (known: readonly string[], word: string) =>
-    known.some((own) => word === own || (word.startsWith(own) && means(word, own)));
+    known.includes(word) || meaningsOf(word).some((form) => known.includes(form));
   return knowledgeOf(db)
     .filter(({ item: { enabled, scope } }) => enabled && scope !== 'always')
     .map(({ item, words: known }): Hit => {

@@ -9,7 +9,7 @@ import { everybody, findStored, listRecords, writeRecord } from '#server/store/r
 import { guideAnswers } from './guide.ts';
 import { intentOf, seeds } from './intents.ts';
 import { Knowledge, knowledgeKind } from './knowledge.ts';
-import { type Intent, Router } from './router.ts';
+import { type Intent, Taught } from './taught.ts';
 import { tools } from './tools.ts';
 
 const intentKind = 'assistant-intent';
@@ -51,14 +51,14 @@ function readIntent(stored: unknown): Intent & { readonly enabled: boolean; read
 
 interface Kept {
   readonly version: number;
-  readonly router: Router;
+  readonly taught: Taught;
   readonly intents: ReadonlyMap<string, Intent>;
 }
 
 const known = new WeakMap<Database, Kept>();
 
 /** Made anew when an intent was changed. */
-export function routerOf(db: Database): Kept {
+export function intentsOf(db: Database): Kept {
   const { version } = db.sql.get`
     SELECT coalesce(max(seq), 0) AS version FROM record WHERE owner = ${everybody} AND kind = ${intentKind}` as {
     version: number;
@@ -69,8 +69,11 @@ export function routerOf(db: Database): Kept {
     .map(({ doc }) => readIntent(doc))
     .filter(({ enabled, tool }) => enabled && Object.hasOwn(tools, tool))
     .sort((a, b) => a.sortOrder - b.sortOrder);
-  const router = new Router(intents, (tool) => tools[tool]!);
-  const made = { version, router, intents: new Map(intents.map((intent) => [intent.key, intent])) };
+  const made = {
+    version,
+    taught: new Taught(intents),
+    intents: new Map(intents.map((intent) => [intent.key, intent])),
+  };
   known.set(db, made);
   return made;
 }

@@ -1,11 +1,12 @@
-// What is offered where a question was not understood, or says too little.
+// What is said and offered where a question was not understood, or says too little.
 import type { Texts } from '#core/model/language.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Database } from '#server/store/database.ts';
 import { exampleNames, examples } from './examples.ts';
 import { seeds } from './intents.ts';
-import { routerOf } from './office.ts';
-import { type Intent, nearest, type Routing } from './router.ts';
+import { intentsOf } from './office.ts';
+import type { Intent } from './taught.ts';
+import type { Understood } from './understand.ts';
 
 export interface Reading {
   readonly code: string;
@@ -14,19 +15,23 @@ export interface Reading {
 
 const ownSeeds = new Map(seeds.map((seed) => [seed.key, seed]));
 /** It came with the app. */
-export const isOwn = ({ key }: Intent): boolean => ownSeeds.has(key);
+export const isOwn = (key: string): boolean => ownSeeds.has(key);
 
 const mostReadings = 4;
 /** For what resembles nothing. */
 const usualReadings = ['spent', 'balances', 'dues', 'runs_short'];
 /** For an amount without a verb. */
 const readingsOfAmounts = ['record_expense', 'record_income', 'edit', 'budget'];
+/** So much in common makes a question worth offering. */
+const near = 0.35;
 
-export function readingsFor(db: Database, routing: Routing | undefined, t: Texts): readonly Reading[] {
-  const { intents } = routerOf(db);
-  const near = routing ? nearest(routing, mostReadings).map(({ key }) => key) : [];
-  const keys = near.length > 0 ? near : routing?.hasAmount ? readingsOfAmounts : usualReadings;
-  return keys.flatMap((code) => {
+export function readingsFor(db: Database, understood: Understood | undefined, t: Texts): readonly Reading[] {
+  const { intents } = intentsOf(db);
+  const alike = (understood?.near ?? []).filter(({ score }) => score >= near).map(({ key }) => key);
+  const keys = [...new Set([...(understood?.key ? [understood.key] : []), ...alike])].slice(0, mostReadings);
+  const hasAmount = (understood?.reading.amounts.length ?? 0) > 0;
+  const offered = keys.length > 0 ? keys : hasAmount ? readingsOfAmounts : usualReadings;
+  return offered.flatMap((code) => {
     const intent = intents.get(code);
     return intent ? { code, label: questionOf(intent, t) } : [];
   });
@@ -53,6 +58,27 @@ export function sayItLike(intent: Intent, basis: Basis): string {
         'Say all of it in one sentence: what it is about, and how much.',
         'قل كل شيء في جملة واحدة: عن ماذا، وكم.',
       );
+}
+
+/** The part that stood in the way is named, so that one can say it otherwise. */
+export function askBack({ key, left, reading }: Understood, t: Texts): string {
+  const [first] = left;
+  const isUnknown = reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === first);
+  if (key && first && isUnknown && left.length === 1) {
+    return t(
+      `«${first}» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟`,
+      `I did not find “${first}”. Under what name did you record it?`,
+      `لم أجد «${first}». بأي اسم سجّلته؟`,
+    );
+  }
+  if (key && first) {
+    return t(
+      `این بخش را نفهمیدم: «${left.join('، ')}». منظورت یکی از این‌هاست؟`,
+      `I did not get this part: “${left.join(', ')}”. Do you mean one of these?`,
+      `لم أفهم هذا الجزء: «${left.join('، ')}». هل تقصد أحد هذه؟`,
+    );
+  }
+  return t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
 }
 
 const greeting = /^(?:سلام|درود|hi|hey|hello|مرحبا|أهلا|السلام)(?!\p{L})/iu;

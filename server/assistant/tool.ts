@@ -1,11 +1,8 @@
 // What the assistant can do: each tool turns an understood question into an answer, from the figures of the pages.
-import type { FactBundle } from '#core/model/entity-ref.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
-import type { Named, NamedKind } from './names.ts';
-import type { Understanding } from './router.ts';
-import type { Period } from './spoken-periods.ts';
+import type { NamedKind } from './household.ts';
+import type { Question } from './question.ts';
 
 export interface Link {
   readonly title: string;
@@ -44,7 +41,7 @@ export interface Draft {
 
 /** A record, or an amount in rials. */
 export interface Option {
-  readonly kind: NamedKind | 'amount';
+  readonly kind: NamedKind | 'amount' | 'flow';
   readonly id: string;
   readonly label: string;
 }
@@ -66,44 +63,19 @@ export interface Answer {
   readonly choose?: Choose;
   /** Something that the person wants to be remembered. */
   readonly note?: string;
+  /** It asks for something instead of answering. */
+  readonly isAsking?: boolean;
   /** The transactions of which it speaks: "that one" is the first of them. */
   readonly about?: readonly string[];
 }
 
-export interface Question {
-  readonly basis: Basis;
-  /** As it was typed. */
-  readonly text: string;
-  readonly args: Doc;
-  readonly period: Period | undefined;
-  /** In rials; null for foreign money. */
-  readonly amounts: readonly (number | null)[];
-  /** What no phrase explains, for whoever looks for it. */
-  readonly words: readonly string[];
-  /** The same with what names a category, as they were typed: the title of what is written down. */
-  readonly title: string;
-  /** The whole sentence but for the time of which it speaks. */
-  readonly sentence: string;
-  /** What was named, or what the page shows from which the question came. */
-  readonly named: (kind: NamedKind) => Named | undefined;
-  readonly allNamed: (kind: NamedKind) => readonly Named[];
-  /** Of which the last answers of this conversation spoke. */
-  readonly lastAbout: readonly string[];
-  readonly scope: string;
-  readonly story: FactBundle | null;
-  /** An amount in rials as charts need it. */
-  readonly own: (rials: number) => number;
-}
-
-export interface Tool extends Understanding {
+export interface Tool {
   /** Under these names the app knows what an answer rests on. */
   readonly sources: readonly string[];
   /** What the person reads while it works. */
   readonly label: TextTriple;
   /** It proposes something to write down. */
   readonly drafts?: true;
-  /** Whether it tells how things stand now, of one stretch of time, or holds several against each other. */
-  readonly times: 'now' | 'one' | 'several';
   /** Undefined when the question has what it cannot read: then nothing is guessed. */
   readonly answer: (question: Question) => Answer | undefined;
 }
@@ -112,16 +84,8 @@ export const tool = (
   label: TextTriple,
   sources: readonly string[],
   answer: Tool['answer'],
-  more: { readonly names?: readonly NamedKind[] } & Partial<Pick<Tool, 'takes' | 'drafts' | 'times'>> = {},
-): Tool => ({
-  label,
-  sources,
-  answer,
-  names: new Set(more.names),
-  takes: more.takes ?? 'nothing',
-  times: more.times ?? (more.drafts ? 'one' : 'now'),
-  ...(more.drafts && { drafts: true }),
-});
+  more: Pick<Tool, 'drafts'> = {},
+): Tool => ({ label, sources, answer, ...more });
 
 /** Advice counts in tomans. */
 export const inTomans = (rials: number): number => Math.round(rials / 10);

@@ -2,8 +2,8 @@
 import type { Tool } from './tool.ts';
 import { assetDrafts } from './tools/asset-drafts.ts';
 import { budgetTools } from './tools/budgets.ts';
+import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
-import { findTools } from './tools/find.ts';
 import { goalTools } from './tools/goals.ts';
 import { moneyTools } from './tools/money.ts';
 import { monthTools } from './tools/months.ts';
@@ -16,9 +16,9 @@ import { transactionDrafts } from './tools/transaction-drafts.ts';
 
 export const tools: Readonly<Record<string, Tool>> = {
   ...spendingTools,
-  ...findTools,
   ...moneyTools,
   ...dueTools,
+  ...debtTools,
   ...outlookTools,
   ...monthTools,
   ...budgetTools,

@@ -14,6 +14,8 @@ export interface Turn {
   readonly sessionId: string;
   readonly at: string;
   readonly question: string;
+  /** The sentences with which it went on, the earliest first. */
+  readonly before: readonly string[];
   readonly layer: number;
   readonly reason: Reason;
   /** The key of the intent, or the id of the knowledge; null where nothing fitted. */
@@ -32,16 +34,24 @@ export const withoutNumbers = (text: string): string =>
   text.replace(/(?:IR)?[\d۰-۹٠-٩](?:[\s-]?[\d۰-۹٠-٩]){9,}/gi, '…');
 
 const fromRow = (row: object): Turn => {
-  const { tools, about, choose, ...turn } = row as unknown as Turn & Record<'tools' | 'about' | 'choose', string>;
-  return { ...turn, tools: JSON.parse(tools), about: JSON.parse(about), choose: JSON.parse(choose) };
+  const { tools, about, choose, before, ...turn } = row as unknown as Turn &
+    Record<'tools' | 'about' | 'choose' | 'before', string>;
+  return {
+    ...turn,
+    tools: JSON.parse(tools),
+    about: JSON.parse(about),
+    choose: JSON.parse(choose),
+    before: JSON.parse(before),
+  };
 };
 
 export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
   const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
   sql.run`
-    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, tokens, about, choose)
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, tokens, about, choose, before)
     VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
-      ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)})`;
+      ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)},
+      ${JSON.stringify(turn.before.map(withoutNumbers))})`;
 }
 
 export function findTurn({ sql }: Database, personId: string, id: string): Turn | undefined {

@@ -1,7 +1,7 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
 import { countingTables } from './tables/analytics.ts';
-import { assistantTables, suggestionTable, transactionsByDay } from './tables/assistant.ts';
+import { assistantTables, questionsThatGoOn, suggestionTable, transactionsByDay } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
 import { monitorTables } from './tables/monitor.ts';
 
@@ -413,6 +413,7 @@ const versions = [
   countingTables,
   monitorTables,
   forgottenValues,
+  questionsThatGoOn,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

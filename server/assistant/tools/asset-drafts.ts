@@ -3,15 +3,15 @@ import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
-import { spokenCount } from '../amounts.ts';
-import { type Answer, type Question, tool } from '../tool.ts';
+import type { Question } from '../question.ts';
+import { type Answer, tool } from '../tool.ts';
 import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';
 
-const gram = /^(?:گرم|grams?|غرام)$/iu;
-const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|pieces?|shares?|قطعة|قطع)$/iu;
+const gram = /^(?:گرم|گرمی|g|grams?|غرام|غراما|غرامات)$/iu;
+const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|pieces?|shares?|قطعه|قطع|)$/iu;
 
 function buy(question: Question): Answer | undefined {
-  const { basis, amounts, text } = question;
+  const { basis, amounts, counts } = question;
   const { t, money, language, db, owner } = basis;
   const found = findType(db, owner, question.named('asset')?.id ?? '');
   const at = momentOf(question);
@@ -20,14 +20,15 @@ function buy(question: Question): Answer | undefined {
   if (price === null) return inForeignMoney(basis);
   const { id, name, unit } = AssetType.read(sentType(found));
   const isByWeight = unit === 'gram';
-  const { count, what } = spokenCount(text) ?? {};
-  if (!count || !(isByWeight ? gram : piece).test(what ?? '')) {
+  const [{ value: count, unit: what } = { value: 0, unit: '' }] = counts;
+  if (!count || !(isByWeight ? gram : piece).test(what)) {
     return {
       text: t(
         `بگو چقدر خریدی، مثلاً «۲ ${isByWeight ? 'گرم' : 'عدد'} ${name} خریدم».`,
         `Say how much you bought, such as “I bought 2 ${isByWeight ? 'grams' : 'pieces'} of ${name}”.`,
         `قل كم اشتريت، مثل «اشتريت ٢ ${isByWeight ? 'غرام' : 'قطعة'} ${name}».`,
       ),
+      isAsking: true,
     };
   }
   return sure(basis, {
@@ -44,5 +45,5 @@ function buy(question: Question): Answer | undefined {
 }
 
 export const assetDrafts = {
-  draft_asset: tool(preparing, ['draft_asset'], buy, { names: ['asset'], takes: 'sentence', drafts: true }),
+  draft_asset: tool(preparing, ['draft_asset'], buy, { drafts: true }),
 };

@@ -1,26 +1,32 @@
 // Budgets: how much of them is left, which end first, and what new ones would make sense.
-import { budgetToneOf, mostUsedFirst } from '#core/model/budgets/budget.ts';
+import { type Budget, budgetToneOf, mostUsedFirst } from '#core/model/budgets/budget.ts';
 import { paceOf, runoutOf, safeDailySpend } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
-import { isExpense } from '#core/model/budgets/spending.ts';
+import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
-import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { type Answer, listed, type Question, tool } from '../tool.ts';
-import { categoryName } from './spending.ts';
+import type { Question } from '../question.ts';
+import { type Answer, listed, tool } from '../tool.ts';
+import { categoryName } from './movements/answers.ts';
 
 export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
 
-function budgets(question: Question): Answer {
+function budgets(question: Question): Answer | undefined {
+  if (!question.isNow('month')) return;
   const { basis, args, own } = question;
   const { t, money, now, db, owner } = basis;
   const place = placeInMonth(yearMonthOf(now), now);
   const named = question.named('category');
   const all = mostUsedFirst(budgetsInMonth(db, owner, yearMonthOf(now))).filter(({ isActive }) => isActive);
-  const held = named ? all.filter(({ categoryId }) => categoryId === named.id) : all;
+  // What has no budget of its own is held by that of its parent.
+  const capped = [named?.id, basis.categories.get(named?.id ?? '')?.parentId].find((id) =>
+    all.some(({ categoryId }) => categoryId === id),
+  );
+  const held = named ? all.filter(({ categoryId }) => categoryId === capped) : all;
   const links = toBudgets(basis);
   if (held.length === 0) {
     return {
@@ -53,6 +59,7 @@ function budgets(question: Question): Answer {
   ];
   const [first] = held;
   if (named && first) {
+    const name = nameOf(first.categoryId);
     const left = first.amount - first.spentAmount;
     const [rest, daily] = [money.own(Math.abs(left), first.currencyId), safeDailySpend(first, place)];
     const perDay =
@@ -67,24 +74,27 @@ function budgets(question: Question): Answer {
       text:
         left >= 0
           ? t(
-              `از بودجه‌ی «${named.name}» ${rest} مانده است.${perDay}`,
-              `${rest} is left of your “${named.name}” budget.${perDay}`,
-              `بقي ${rest} من ميزانية «${named.name}».${perDay}`,
+              `از بودجه‌ی «${name}» ${rest} مانده است.${perDay}`,
+              `${rest} is left of your “${name}” budget.${perDay}`,
+              `بقي ${rest} من ميزانية «${name}».${perDay}`,
             )
           : t(
-              `بودجه‌ی «${named.name}» ${rest} رد شده است.`,
-              `Your “${named.name}” budget is exceeded by ${rest}.`,
-              `تجاوزت ميزانية «${named.name}» بمقدار ${rest}.`,
+              `بودجه‌ی «${name}» ${rest} رد شده است.`,
+              `Your “${name}” budget is exceeded by ${rest}.`,
+              `تجاوزت ميزانية «${name}» بمقدار ${rest}.`,
             ),
       visuals,
       links,
     };
   }
+  const restOf = (budget: Budget) => restOfBudgets(factsFor(basis, basis.now), [budget], budget.currencyId);
   const exceeded = held.filter((budget) => budgetToneOf(budget) === 'exceeded');
-  const fast = held.filter((budget) => budgetToneOf(budget) !== 'exceeded' && paceOf(budget, place)?.status === 'over');
+  const fast = held.filter(
+    (budget) => budgetToneOf(budget) !== 'exceeded' && paceOf(budget, place, restOf(budget))?.status === 'over',
+  );
   if (args.about === 'first') {
     const running = held
-      .map((budget) => ({ budget, ...runoutOf(budget, place) }))
+      .map((budget) => ({ budget, ...runoutOf(budget, place, restOf(budget)) }))
       .filter(({ kind }) => kind === 'runsOut' || kind === 'exceeded')
       .sort((a, b) => a.days - b.days);
     const [next] = running;
@@ -132,28 +142,11 @@ function budgets(question: Question): Answer {
   };
 }
 
-const lookedBack = 3;
-
 function budgetIdeas({ basis }: Question): Answer {
-  const { t, money, now, db, owner, categories, rates, currency } = basis;
-  const months = Array.from({ length: lookedBack }, (_, back) => {
-    const month = addMonths(yearMonthOf(now), back + 1 - lookedBack);
-    const expenses = transactionsBetween(
-      db,
-      owner,
-      jalaliMonthStart(month),
-      jalaliMonthStart(addMonths(month, 1)),
-    ).filter(isExpense);
-    return { expenses, place: placeInMonth(month, now) };
-  });
+  const { t, money, now, db, owner, currency } = basis;
   const display = currency.displayCurrencyId;
   const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;
-  const ideas = suggestBudgets(months, {
-    budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
-    categoriesById: categories,
-    currencyId,
-    rates,
-  });
+  const ideas = suggestBudgets(factsFor(basis, now), budgetsInMonth(db, owner, yearMonthOf(now)), currencyId);
   if (ideas.length === 0) {
     return {
       text: t(
@@ -188,6 +181,6 @@ function budgetIdeas({ basis }: Question): Answer {
 const label = ['بودجه‌ها', 'budgets', 'الميزانيات'] as const;
 
 export const budgetTools = {
-  analyze_budget_health: tool(label, ['analyze_budget_health'], budgets, { names: ['category'] }),
+  analyze_budget_health: tool(label, ['analyze_budget_health'], budgets),
   suggest_budgets: tool(label, ['list_budgets', 'analyze_spending_trends'], budgetIdeas),
 };

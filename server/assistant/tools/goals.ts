@@ -3,14 +3,27 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { goalsOf } from '#server/features/goals/goals.ts';
-import { type Answer, listed, type Question, tool } from '../tool.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../question.ts';
+import { type Answer, listed, tool } from '../tool.ts';
+
+const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
+  name
+    ? t(
+        `هدفی به نام «${name}» پیدا نکردم. هدف‌هایت این‌هاست:`,
+        `I found no goal called “${name}”. These are yours:`,
+        `لم أجد هدفًا باسم «${name}». أهدافك هي:`,
+      )
+    : '';
 
 function goals(question: Question): Answer {
-  const { basis, own, words } = question;
+  const { basis, own } = question;
   const { t, money, now, db, owner, language } = basis;
   const named = question.named('goal');
   const open = goalsOf(db, owner, now).filter(({ goal }) => isOpenGoal(goal));
   const held = open.filter(({ goal }) => !named || goal.id === named.id);
+  // A goal that nobody has is said to be missing, beside those that there are.
+  const missing = named ? [] : question.pieces.map((piece) => question.take(piece).said);
   const links = named
     ? [{ title: named.name, route: `/app/hadaf/${encodeURIComponent(named.id)}` }]
     : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
@@ -40,16 +53,8 @@ function goals(question: Question): Answer {
           `${goal.onvan}: بقي ${rest}؛ لا تاريخ بالوتيرة الحالية`,
         );
   };
-  const missing =
-    words.length > 0 && !named
-      ? t(
-          `هدفی به نام «${words.join(' ')}» پیدا نکردم. هدف‌هایت این‌هاست:`,
-          `I found no goal called “${words.join(' ')}”. These are yours:`,
-          `لم أجد هدفًا باسم «${words.join(' ')}». أهدافك هي:`,
-        )
-      : '';
   return {
-    text: [missing, listed(held.map(lineOf))].filter(Boolean).join('\n\n'),
+    text: [notFound(basis, missing), listed(held.map(lineOf))].filter(Boolean).join('\n\n'),
     visuals: [
       {
         kind: 'progress',
@@ -69,8 +74,5 @@ function goals(question: Question): Answer {
 }
 
 export const goalTools = {
-  analyze_goal_eta: tool(['هدف‌ها', 'savings goals', 'الأهداف'], ['analyze_goal_eta'], goals, {
-    names: ['goal'],
-    takes: 'names',
-  }),
+  analyze_goal_eta: tool(['هدف‌ها', 'savings goals', 'الأهداف'], ['analyze_goal_eta'], goals),
 };

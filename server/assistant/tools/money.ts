@@ -15,9 +15,11 @@ import { quoteOf } from '#server/features/market/prices.ts';
 import { currencyRateKind } from '#server/features/market/rates.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
-import { type Answer, type Link, listed, type Question, tool } from '../tool.ts';
-import { sliceOf } from './spending.ts';
+import type { Question } from '../question.ts';
+import { type Answer, type Link, listed, tool } from '../tool.ts';
+import { isAhead, thisMonth } from '../words/times.ts';
 
 function accountsOf(basis: Basis) {
   const { t, money } = basis;
@@ -44,7 +46,8 @@ const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): L
 });
 const mostLinks = 3;
 
-function balances(question: Question): Answer {
+function balances(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
   const { basis } = question;
   const { t, money } = basis;
   const named = question.named('account');
@@ -87,9 +90,10 @@ function balances(question: Question): Answer {
 function mostUsed(question: Question): Answer | undefined {
   const { basis } = question;
   const { t } = basis;
-  const slice = sliceOf(question);
-  if (!slice) return;
-  const counts = Map.groupBy(slice.transactions, ({ hesabBankiId }) => hesabBankiId);
+  const period = question.period ?? thisMonth(basis.now, basis.language);
+  if (isAhead(period, basis.now)) return;
+  const used = transactionsBetween(basis.db, basis.owner, period.from, period.to);
+  const counts = Map.groupBy(used, ({ hesabBankiId }) => hesabBankiId);
   const ranked = accountsOf(basis)
     .map(({ id, name }) => ({ id, name, count: counts.get(id)?.length ?? 0 }))
     .filter(({ count }) => count > 0)
@@ -107,9 +111,9 @@ function mostUsed(question: Question): Answer | undefined {
     t(`${name}: ${count} تراکنش`, `${name}: ${count}`, `${name}: ${count}`),
   );
   const head = t(
-    `${slice.period.name} بیشتر از همه با «${top.name}» کار کردی.`,
-    `${slice.period.name}: you used “${top.name}” the most.`,
-    `${slice.period.name}: استخدمت «${top.name}» أكثر من غيره.`,
+    `${period.name} بیشتر از همه با «${top.name}» کار کردی.`,
+    `${period.name}: you used “${top.name}” the most.`,
+    `${period.name}: استخدمت «${top.name}» أكثر من غيره.`,
   );
   return {
     text: [head, listed(lines)].join('\n\n'),
@@ -117,7 +121,9 @@ function mostUsed(question: Question): Answer | undefined {
   };
 }
 
-function netWorth({ basis }: Question): Answer {
+function netWorth(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
+  const { basis } = question;
   const { t, money, now } = basis;
   const { cash, assets, debts } = wealthOf(booksFor(basis, now));
   const total = money.ofRials(cash + assets - debts);
@@ -299,6 +305,7 @@ function besideInflation({ basis }: Question): Answer {
 const usualPrices = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 
 function prices(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
   const { basis } = question;
   const { t, money, now, db, owner, language } = basis;
   const named = question.named('asset');
@@ -363,13 +370,11 @@ const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
 const assetsLabel = ['دارایی‌ها', 'assets', 'الأصول'] as const;
 
 export const moneyTools = {
-  list_accounts: tool(accounts, ['list_accounts'], balances, { names: ['account'] }),
-  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed, { times: 'one' }),
+  list_accounts: tool(accounts, ['list_accounts'], balances),
+  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
   get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
-  list_assets: tool(assetsLabel, ['list_assets'], owned, { names: ['asset'] }),
+  list_assets: tool(assetsLabel, ['list_assets'], owned),
   compare_inflation: tool(assetsLabel, ['list_assets', 'get_market_prices'], besideInflation),
-  get_market_prices: tool(['نمای بازار', 'market view', 'عرض السوق'], ['get_market_prices'], prices, {
-    names: ['asset'],
-  }),
+  get_market_prices: tool(['نمای بازار', 'market view', 'عرض السوق'], ['get_market_prices'], prices),
   get_price_effect: tool(assetsLabel, ['get_market_prices', 'list_assets'], priceEffect),
 };

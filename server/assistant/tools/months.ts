@@ -2,44 +2,61 @@
 
 import { booksBegin } from '#core/model/advice/books.ts';
 import { weekBesideLast } from '#core/model/advice/compare.ts';
-import { judge } from '#core/model/advice/judge.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, jalaliMonthEnd, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { weekStart } from '#core/model/plan/week.ts';
-import { totalsOf } from '#core/model/totals.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { lastWeek, thisMonth } from '../spoken-periods.ts';
-import { type Answer, listed, type Question, tool } from '../tool.ts';
-import { amountsIn, categoryName, ringOf } from './spending.ts';
-
-type Compared = Pick<Question, 'basis' | 'args' | 'period' | 'own' | 'text'>;
+import type { Question } from '../question.ts';
+import { type Answer, listed, tool } from '../tool.ts';
+import { lastWeek, type Period, thisMonth } from '../words/times.ts';
+import { categoryName, ringOf } from './movements/answers.ts';
+import { entriesOf, sumOf } from './movements/query.ts';
+import { amountsIn } from './spending.ts';
 
 /** How the last whole week was, beside the one before. */
 export const lastWeekInWords = (basis: Basis): string =>
-  compared({ basis, args: {}, period: lastWeek(basis.now, basis.language), own: (rials) => rials, text: '' }).text;
+  besideBefore(basis, { unit: 'week', period: lastWeek(basis.now, basis.language), own: (rials) => rials }).text;
 
-/** Beside which time somebody wants to stand, not which time is asked about. */
-const beside = /نسبت|مقایسه|compar|قارن/iu;
+interface Beside {
+  readonly unit?: unknown;
+  readonly period?: Period | undefined;
+  readonly own: (rials: number) => number;
+}
 
-function compared({ basis, args, period, own, text: asked }: Compared): Answer {
-  const { t, money, now, advice, language } = basis;
-  const isWeek = args.unit === 'week' || period?.kind === 'week';
-  const isPast = period !== undefined && +period.to <= now && isWeek && !beside.test(asked);
+/** "This week against last week" is about this one. */
+function compared(question: Question): Answer | undefined {
+  const { basis, args, own } = question;
+  const isBeside = question.has('compare', 'more', 'less');
+  const [first, second, ...others] = question.periods;
+  const isPresent = (period: Period) => +period.from <= basis.now && +period.to > basis.now;
+  const present = [first, second].find((period) => period && isPresent(period));
+  if (others.length > 0 || (first && second && !present)) return;
+  // Only what lies right before is held against the present one.
+  const before = [first, second].find((period) => period && period !== present);
+  const unit = args.unit ?? (present ?? before)?.kind;
+  if ((unit !== undefined && unit !== 'week' && unit !== 'month') || (before && !isBefore(before, basis.now))) return;
+  return besideBefore(basis, { unit, period: isBeside ? undefined : (present ?? before), own });
+}
+
+function isBefore({ kind, to }: Period, now: number): boolean {
+  const end = kind === 'week' ? weekStart(now) : jalaliMonthStart(yearMonthOf(now));
+  return +to === +end;
+}
+
+function besideBefore(basis: Basis, { unit, period, own }: Beside): Answer {
+  const { t, money, now, language } = basis;
+  const isWeek = unit === 'week';
+  const isPast = period !== undefined && +period.to <= now && isWeek;
   const today = isPast ? startOfDay(period.to, -1) : new Date(now);
   const month = yearMonthOf(today);
   const first = isWeek ? weekStart(today) : jalaliMonthStart(month);
   const last = isWeek ? startOfDay(first, 6) : jalaliMonthEnd(month);
-  const books = booksFor(basis, now);
-  const judging = {
-    movements: advice.movements,
-    diary: advice.diary,
-    categories: books.categories,
-    isAllWell: advice.isAllWell,
-  };
-  const { change, everyday } = judge(judging, { isWeek, first, last }, today);
+  const facts = factsFor(basis, now);
+  const whole = { isWeek, first, last };
+  const [change, { everyday }] = [facts.compared(whole), facts.flowIn(whole)];
   const names = isWeek
     ? [t('این هفته', 'This week', 'هذا الأسبوع'), t('هفته‌ی پیش', 'the week before', 'الأسبوع السابق')]
     : [t('این ماه', 'This month', 'هذا الشهر'), t('ماه پیش', 'the month before', 'الشهر السابق')];
@@ -105,13 +122,14 @@ function compared({ basis, args, period, own, text: asked }: Compared): Answer {
 
 /** The month in a few lines, for whoever wants the whole of it. */
 function review(question: Question): Answer {
-  const { basis, period: asked } = question;
-  const { t, money, now, db, owner, language } = basis;
-  const period = asked && +asked.from <= now ? asked : thisMonth(now, language);
-  const transactions = transactionsBetween(db, owner, period.from, period.to);
-  const { income, expense, count } = totalsOf(transactions, amountsIn(basis));
+  const { basis, own } = question;
+  const { t, money, now, language } = basis;
+  const period = question.period ?? thisMonth(now, language);
+  const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const [came_, gone] = (['daramad', 'hazine'] as const).map((flow) => entriesOf({ ...all, flow }, period));
+  const [income, expense] = [sumOf(came_!), sumOf(gone!)];
   const links = [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }];
-  if (count === 0)
+  if (came_!.length + gone!.length === 0)
     return {
       text: t(
         `${period.name} چیزی ثبت نشده است.`,
@@ -121,7 +139,7 @@ function review(question: Question): Answer {
       links,
     };
   const [came, went, left] = [income, expense, income - expense].map((rials) => money.ofRials(rials));
-  const ring = ringOf(question, { transactions, period }, 'expense');
+  const ring = ringOf(question, gone!, period, 'hazine');
   const isRunning = period.kind === 'month' && +period.to > now;
   return {
     text: [
@@ -131,7 +149,7 @@ function review(question: Question): Answer {
         t(`خرج: ${went}`, `Spending: ${went}`, `المصاريف: ${went}`),
         t(`تراز: ${left}`, `Balance: ${left}`, `الرصيد: ${left}`),
       ]),
-      isRunning ? compared({ ...question, period: undefined, args: {} }).text : '',
+      isRunning ? besideBefore(basis, { own }).text : '',
     ]
       .filter(Boolean)
       .join('\n\n'),
@@ -141,7 +159,8 @@ function review(question: Question): Answer {
 }
 
 /** Expenses far from what this household usually pays, as the movements mark them. */
-function unusual({ basis, period }: Question): Answer | undefined {
+function unusual(question: Question): Answer | undefined {
+  const { basis, period } = question;
   const { t, money, now, advice, db, owner } = basis;
   const { from, to, name } = period ?? thisMonth(now, basis.language);
   if (+from < +booksBegin(now) || +from > now) return;
@@ -177,7 +196,7 @@ function unusual({ basis, period }: Question): Answer | undefined {
 function checkin(question: Question): Answer {
   const { basis } = question;
   const { t, money, now, language } = basis;
-  const last = weekBesideLast(basis.advice.diary, basis.advice.movements, basis.categories, new Date(now));
+  const last = weekBesideLast(factsFor(basis, now), new Date(now));
   const spent = money.ofRials(last.spent);
   const day = formatJalaliDateShort(weekStart(now), now, language);
   return {
@@ -187,7 +206,7 @@ function checkin(question: Question): Answer {
         `Since Saturday, ${day}, you had ${spent} of everyday spending.`,
         `منذ السبت ${day} بلغ إنفاقك اليومي ${spent}.`,
       ),
-      last.change === null ? '' : compared({ ...question, period: undefined, args: { unit: 'week' } }).text,
+      last.change === null ? '' : besideBefore(basis, { unit: 'week', own: question.own }).text,
     ]
       .filter(Boolean)
       .join('\n\n'),
@@ -196,14 +215,8 @@ function checkin(question: Question): Answer {
 }
 
 export const monthTools = {
-  compare_months: tool(['مقایسه‌ی ماه‌ها', 'month comparison', 'مقارنة الأشهر'], ['compare_months'], compared, {
-    times: 'several',
-  }),
-  get_month_report: tool(['گزارش ماه', 'monthly report', 'تقرير الشهر'], ['get_month_report'], review, {
-    times: 'one',
-  }),
-  analyze_anomalies: tool(['موارد غیرعادی', 'unusual items', 'عناصر غير معتادة'], ['analyze_anomalies'], unusual, {
-    times: 'one',
-  }),
+  compare_months: tool(['مقایسه‌ی ماه‌ها', 'month comparison', 'مقارنة الأشهر'], ['compare_months'], compared),
+  get_month_report: tool(['گزارش ماه', 'monthly report', 'تقرير الشهر'], ['get_month_report'], review),
+  analyze_anomalies: tool(['موارد غیرعادی', 'unusual items', 'عناصر غير معتادة'], ['analyze_anomalies'], unusual),
   get_weekly_checkin: tool(['هفته', 'the week', 'الأسبوع'], ['get_day_report'], checkin),
 };

@@ -1,21 +1,30 @@
 // Whether the money lasts, how the household stands, and how the month is divided.
 
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
-import { type Answer, inTomans, listed, type Question, tool } from '../tool.ts';
+import type { Question } from '../question.ts';
+import { type Answer, inTomans, listed, tool } from '../tool.ts';
 
 /** What is left at the month's end, as the pulse of home has it. */
 const leftAtEnd = ({ monthEnd, comingThisMonth }: Basis['advice']) =>
   monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
 
 /** Whether the money lasts: the sums of the pulse, with what drives them and one thing to do. */
-function outlook({ basis, args }: Question): Answer {
-  const { t, money, advice } = basis;
+function outlook(question: Question): Answer | undefined {
+  const { basis, args, period } = question;
+  const { t, money, advice, now } = basis;
+  // It looks ahead to the end of this month, and at today; of other times it knows nothing.
+  const isKnown =
+    !period ||
+    +period.to === +jalaliMonthStart(addMonths(yearMonthOf(now), 1)) ||
+    +period.to === +startOfDay(now, 1) ||
+    +(period.ahead?.from ?? 0) === +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
+  if (!isKnown) return;
   const left = leftAtEnd(advice);
   const rest = money.ofRials(Math.abs(left));
   const { atHand, toPayThisMonth, usual, usualThisMonth, perDay, nextIncome } = advice;
@@ -150,7 +159,9 @@ function comingIncome({ basis }: Question): Answer {
   };
 }
 
-function health({ basis }: Question): Answer {
+function health(question: Question): Answer | undefined {
+  if (!question.isNow('month')) return;
+  const { basis } = question;
   const { t, money, advice, language } = basis;
   const { capacity, reserve, plan, isAllWell, netWorth } = advice;
   const left = leftAtEnd(advice);
@@ -214,7 +225,9 @@ function health({ basis }: Question): Answer {
   };
 }
 
-function plan({ basis }: Question): Answer {
+function plan(question: Question): Answer | undefined {
+  if (!question.isNow('month')) return;
+  const { basis } = question;
   const { t, money } = basis;
   const { income, lines, shortfall } = monthPlanOf(basis);
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];

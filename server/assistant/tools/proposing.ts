@@ -1,6 +1,7 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Answer, Draft, Question } from '../tool.ts';
+import { type Question, Unclear } from '../question.ts';
+import type { Answer, Draft } from '../tool.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];
@@ -27,11 +28,41 @@ export const inForeignMoney = ({ t }: Basis): Answer => ({
 const halfDay = 12 * 3_600_000;
 
 /** When it happened; undefined for what is no single day, or still ahead. */
-export function momentOf({ basis, period }: Pick<Question, 'basis' | 'period'>): Date | undefined {
+export function momentOf({ basis, reading, period }: Question): Date | undefined {
   const now = new Date(basis.now);
   if (!period) return now;
-  if (period.kind !== 'day' || period.from > now) return;
+  if (reading.times.length > 1 || period.kind !== 'day' || period.from > now) return;
   return period.to <= now ? new Date(+period.from + halfDay) : now;
+}
+
+const thousand = 1000;
+/** "۷۵۰ بنزین زدم" leaves out thousand and toman; below that it may be millions, too. */
+const [leastShort, mostMillions] = [2, 200];
+
+/**
+ * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, it is
+ * asked for.
+ */
+export function saidAmount(question: Question): number | null | undefined {
+  const { basis, reading, chosen } = question;
+  const { t, money } = basis;
+  const [amount, ...others] = reading.amounts;
+  const [short] = reading.counts.filter(({ unit }) => unit === '');
+  if (others.length > 0) return;
+  if (amount) question.take(amount);
+  if (chosen?.kind === 'amount') {
+    if (short && !amount) question.take(short);
+    return Number(chosen.id);
+  }
+  const isShort = !amount && short !== undefined && short.value >= leastShort && short.value < thousand;
+  const toman = 10 * thousand * (short?.value ?? 0);
+  const unclear =
+    amount?.unclear ?? (isShort ? [toman, ...(short.value < mostMillions ? [toman * thousand] : [])] : []);
+  if (unclear.length === 0) return amount?.rials;
+  throw new Unclear({
+    prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
+    options: unclear.map((rials) => ({ kind: 'amount', id: String(rials), label: money.ofRials(rials) })),
+  });
 }
 
 export const preparing = ['پیش‌نویس', 'a draft', 'المسودة'] as const;

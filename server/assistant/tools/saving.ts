@@ -2,10 +2,11 @@
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
-import { thisMonth } from '../spoken-periods.ts';
-import { type Answer, inTomans, type Question, tool } from '../tool.ts';
+import type { Question } from '../question.ts';
+import { type Answer, inTomans, tool } from '../tool.ts';
+import { thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
-import { categoryName } from './spending.ts';
+import { categoryName } from './movements/answers.ts';
 
 function capacity({ basis }: Question): Answer {
   const { t, money, advice } = basis;
@@ -39,7 +40,9 @@ function capacity({ basis }: Question): Answer {
 }
 
 /** Where everyday money goes that a household can steer: the largest wants beside what they usually cost. */
-function cutDown({ basis }: Question): Answer {
+function cutDown(question: Question): Answer | undefined {
+  if (!question.isNow('month')) return;
+  const { basis } = question;
   const { t, money, now, advice, categories } = basis;
   const month = thisMonth(now, basis.language);
   const place = placeInMonth(yearMonthOf(now), now);

@@ -2,8 +2,10 @@
 import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { purposeOf } from '../guide.ts';
-import { type Answer, type Question, tool } from '../tool.ts';
+import type { Question } from '../question.ts';
+import { type Answer, tool } from '../tool.ts';
 import { budgetTools } from './budgets.ts';
+import { debtTools } from './debts.ts';
 import { dueTools } from './dues.ts';
 import { goalTools } from './goals.ts';
 import { moneyTools } from './money.ts';
@@ -68,7 +70,7 @@ const aboutStory: Readonly<Record<string, Tell>> = {
   cash: outlookTools.analyze_cashflow_forecast.answer,
   due: dueTools.list_upcoming_dues.answer,
   reminder: dueTools.list_upcoming_dues.answer,
-  recurring: dueTools.list_recurring.answer,
+  recurring: debtTools.list_recurring.answer,
   debt: dueTools.list_installments.answer,
   aghsat: dueTools.list_installments.answer,
   chek: dueTools.list_cheques.answer,
@@ -90,8 +92,8 @@ const aboutScope: Readonly<Record<string, Tell>> = {
   aghsat: dueTools.list_installments.answer,
   chek: dueTools.list_cheques.answer,
   calendar: dueTools.list_upcoming_dues.answer,
-  recurring: dueTools.list_recurring.answer,
-  dong: dueTools.list_dong_balances.answer,
+  recurring: debtTools.list_recurring.answer,
+  dong: debtTools.list_dong_balances.answer,
   hesab_banki: moneyTools.list_accounts.answer,
   daraei: moneyTools.list_assets.answer,
   price_board: moneyTools.get_market_prices.answer,
@@ -106,7 +108,7 @@ function analyse(question: Question): Answer | undefined {
   // What to do next week is said of today's books; how last month was, is not.
   if (question.period && +question.period.to <= question.basis.now) return;
   const tell = memberOf<Tell>(aboutStory, family) ?? memberOf<Tell>(aboutScope, question.scope);
-  return (tell ?? outlookTools.get_financial_health.answer)({ ...question, args: {}, words: [] });
+  return (tell ?? outlookTools.get_financial_health.answer)(question.ofToday());
 }
 
 const guide = ['راهنمای برنامه', 'app guide', 'دليل التطبيق'] as const;
@@ -115,18 +117,7 @@ export const talkTools = {
   /** Goes back to the last answer; only the conversation knows which. */
   explain_more: tool(['داده‌ها', 'your data', 'بياناتك'], [], () => undefined),
   explain_feature: tool(guide, ['explain_feature'], ({ basis, scope }) => purposeOf(scope, basis.t)),
-  lead_to_page: tool(guide, ['explain_feature'], leadTo, {
-    names: ['category', 'person'],
-    takes: 'sentence',
-    drafts: true,
-  }),
-  remember_fact: tool(['یادداشت', 'a note', 'ملاحظة'], ['remember_fact'], remember, {
-    names: ['category', 'account', 'plan', 'goal', 'person', 'asset'],
-    takes: 'sentence',
-  }),
-  analyze_subject: tool(['داده‌ها', 'your data', 'بياناتك'], ['get_financial_health'], analyse, {
-    names: ['account', 'plan', 'goal', 'category'],
-    takes: 'words',
-    times: 'one',
-  }),
+  lead_to_page: tool(guide, ['explain_feature'], leadTo),
+  remember_fact: tool(['یادداشت', 'a note', 'ملاحظة'], ['remember_fact'], remember),
+  analyze_subject: tool(['داده‌ها', 'your data', 'بياناتك'], ['get_financial_health'], analyse),
 };

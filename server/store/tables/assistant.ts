@@ -60,3 +60,9 @@ export const suggestionTable = `
     UNIQUE (personId, key)
   ) STRICT
 `;
+
+/** A question may go on with earlier ones; and what was paid under a title is found without reading all that ever was. */
+export const questionsThatGoOn = `
+  ALTER TABLE assistantTurn ADD COLUMN before TEXT NOT NULL DEFAULT '[]';
+  CREATE INDEX transactionByTitle ON record (owner, doc ->> 'description') WHERE kind = 'transaction' AND deletedAt IS NULL
+`;

@@ -1,0 +1,273 @@
+// What a household calls its things, found again in a sentence: by whole words, never by parts of them.
+
+import { givenName, recordedName } from '#core/model/given-names.ts';
+import { appLanguages } from '#core/model/language.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Talab } from '#core/model/records/talab.ts';
+import { assets } from '#server/features/market/assets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isFiller } from './lexicon/read.ts';
+import { meaningsOf, sameWord } from './lexicon/same-words.ts';
+import { isLatin, soundsOf } from './words/consonants.ts';
+import { wordsOf } from './words/spelling.ts';
+
+export type NamedKind =
+  'category' | 'account' | 'plan' | 'goal' | 'person' | 'asset' | 'cheque' | 'rule' | 'transaction';
+
+export interface Named {
+  readonly kind: NamedKind;
+  readonly id: string;
+  readonly name: string;
+}
+
+interface Entry extends Named {
+  /** Each word as it is compared. */
+  readonly words: readonly string[];
+}
+
+/** What people call things of the market. */
+const everydayNames: Readonly<Record<string, readonly string[]>> = {
+  gold_18k: ['طلا', 'طلای ۱۸'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی'],
+  coin_half: ['نیم سکه'],
+  usd_market: ['دلار'],
+  eur_market: ['یورو'],
+  btc_nobitex: ['بیت‌کوین'],
+  usdt_nobitex: ['تتر'],
+};
+
+/** Everybody is called so. */
+const addressing = new Set(['آقای', 'اقای', 'خانم', 'دکتر', 'مهندس', 'حاج']);
+
+const comparedWords = (name: string): readonly string[] =>
+  wordsOf(name).map(({ word }) => sameWord(word.replace(/(?<=..)ها(?:ی)?$/, '')));
+
+function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
+  const entries: Entry[] = [];
+  const add = (kind: NamedKind, id: string, name: string, ...aliases: readonly string[]) => {
+    // "لپ‌تاپ" is also typed as one word.
+    for (const called of new Set([name, name.replaceAll('\u200c', ''), ...aliases])) {
+      const words = comparedWords(called).filter((word) => kind !== 'person' || !addressing.has(word));
+      if (words.length > 0) entries.push({ kind, id, name, words });
+    }
+  };
+  for (const { id, name } of categories.values()) {
+    const recorded = recordedName('transaction-category', name);
+    add('category', id, name, ...appLanguages.map((language) => givenName('transaction-category', recorded, language)));
+  }
+  for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki))
+    add('account', id, name, recordedName('hesab-banki', name), ...(bank ? [bank] : []));
+  for (const { id, title } of recordsOf('aghsat', Aghsat)) add('plan', id, title);
+  for (const { id, onvan } of recordsOf('hadaf', Hadaf)) add('goal', id, onvan);
+  for (const { mokhatab } of recordsOf('talab', Talab)) {
+    if (mokhatab) add('person', mokhatab.id, contactName(mokhatab), mokhatab.firstName, mokhatab.lastName ?? '');
+  }
+  for (const { id, tarafHesabName } of recordsOf('chek', Chek)) if (tarafHesabName) add('cheque', id, tarafHesabName);
+  for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
+    if (title) add('rule', id, title);
+  for (const { id, code, name } of assets.slice(0, 60)) add('asset', id, name, ...(everydayNames[code] ?? []));
+  return entries;
+}
+
+/** Some words of a sentence and all that they can mean. */
+export interface Piece {
+  readonly from: number;
+  readonly to: number;
+  readonly said: string;
+  /** What bears this name. */
+  readonly named: readonly Named[];
+  /** What has these words in its name, among others. */
+  readonly parts: readonly Named[];
+  /** The household writes it just so. */
+  readonly isExact?: boolean;
+  /** Under these titles transactions are recorded that hold all the words. */
+  readonly titles: readonly string[];
+}
+
+/** "Users" is no "سرویس", though both have the same consonants. */
+function isSoundOf(one: string, other: string): boolean {
+  const [latin, persian] = isLatin(one) ? [one, other] : [other, one];
+  const startsWithVowel = /^[aeiou]/.test(latin);
+  return isLatin(latin) && Math.abs(latin.length - persian.length) < 3 && (!startsWithVowel || /^[ایوع]/.test(persian));
+}
+
+const mostInTitle = 5;
+
+export class HouseholdNames {
+  readonly #entries: readonly Entry[];
+  readonly #byWord = new Map<string, Entry[]>();
+  readonly #titles: readonly string[];
+  readonly #titlesByWord = new Map<string, Set<number>>();
+  readonly #bySound = new Map<string, string>();
+  readonly #exact = new Map<string, string>();
+
+  constructor(entries: readonly Entry[], titles: readonly string[]) {
+    this.#entries = entries;
+    this.#titles = titles;
+    for (const entry of entries) {
+      for (const word of new Set(entry.words)) {
+        const held = this.#byWord.get(word);
+        if (held) held.push(entry);
+        else this.#byWord.set(word, [entry]);
+      }
+    }
+    for (const [index, title] of titles.entries()) {
+      const own = comparedWords(title);
+      if (own.length > 1 && own.length <= mostInTitle) this.#exact.set(own.join(' '), title);
+      for (const word of own) {
+        const held = this.#titlesByWord.get(word);
+        if (held) held.add(index);
+        else this.#titlesByWord.set(word, new Set([index]));
+      }
+    }
+    // Names come in other alphabets. Of a word of a title more has to agree: "pace" is no "پیک".
+    const heard = [
+      ...[...this.#byWord.keys()].map((word) => ({ word, least: 2 })),
+      ...[...this.#titlesByWord.keys()].map((word) => ({ word, least: 3 })),
+    ];
+    for (const { word, least } of heard) {
+      const sounds = soundsOf(word);
+      const key = `${isLatin(word)} ${sounds}`;
+      if (sounds.length >= least && !this.#bySound.has(key)) this.#bySound.set(key, word);
+    }
+  }
+
+  /** How the household itself writes the word; undefined for one that none of its names hold. */
+  #meantBy(word: string): readonly string[] {
+    const meanings = meaningsOf(word).filter(
+      (one) => (one === word || !isFiller(one)) && (this.#byWord.has(one) || this.#titlesByWord.has(one)),
+    );
+    if (meanings.length > 0) return meanings;
+    const sounds = soundsOf(word);
+    const other = sounds.length > 1 ? this.#bySound.get(`${!isLatin(word)} ${sounds}`) : undefined;
+    return other && isSoundOf(word, other) ? [other] : [];
+  }
+
+  knows = (word: string): boolean => this.#meantBy(word).length > 0;
+
+  /** Names of several words, told before anything else is. */
+  longNameAt(
+    words: readonly string[],
+    at: number,
+  ): { readonly length: number; readonly named: readonly Named[] } | undefined {
+    const found = this.#fullAt(words, at).filter(({ words: own }) => own.length > 1);
+    const length = Math.max(0, ...found.map(({ words: own }) => own.length));
+    return length > 0
+      ? { length, named: distinct(found.filter(({ words: own }) => own.length === length)) }
+      : undefined;
+  }
+
+  #fullAt(words: readonly string[], at: number): readonly Entry[] {
+    const starts = this.#meantBy(words[at] ?? '');
+    return [...new Set(starts.flatMap((word) => this.#byWord.get(word) ?? []))].filter(({ words: own }) =>
+      own.every((word, index) => words[at + index] !== undefined && this.#meantBy(words[at + index]!).includes(word)),
+    );
+  }
+
+  /** @param most where the sentence goes on with something else */
+  pieceAt(words: readonly string[], at: number, most: number): Omit<Piece, 'said'> | undefined {
+    const full = this.#fullAt(words, at).filter(({ words: own }) => at + own.length <= most);
+    const longest = Math.max(0, ...full.map(({ words: own }) => own.length));
+    let to = at;
+    let titles: ReadonlySet<number> | undefined;
+    while (to < most) {
+      const next = new Set(this.#meantBy(words[to]!).flatMap((word) => [...(this.#titlesByWord.get(word) ?? [])]));
+      const both: ReadonlySet<number> = titles ? common(next, titles) : next;
+      if (both.size === 0) break;
+      titles = both;
+      to++;
+    }
+    // A full name counts more than a title that merely goes on behind it.
+    const length = longest > 1 || to - at <= longest ? longest : to - at;
+    if (length > Math.max(longest, 1)) {
+      return { from: at, to, named: [], parts: [], titles: this.#titled(titles) };
+    }
+    const named = distinct(full.filter(({ words: own }) => own.length === longest));
+    const single = longest > 0 ? longest : 1;
+    const meant = this.#meantBy(words[at]!);
+    const parts =
+      single === 1
+        ? distinct(meant.flatMap((word) => this.#byWord.get(word) ?? []).filter(({ words: own }) => own.length > 1))
+        : [];
+    if (named.length + parts.length === 0 && to === at) return;
+    const ofTitles =
+      to - at === single ? this.#titled(titles) : this.#titled(this.#allTitles(words.slice(at, at + single)));
+    const isExact = this.#byWord.has(sameWord(words[at]!)) || this.#titlesByWord.has(sameWord(words[at]!));
+    return { from: at, to: at + single, named, parts, titles: ofTitles, isExact };
+  }
+
+  #allTitles(words: readonly string[]): ReadonlySet<number> {
+    const sets = words.map(
+      (word) => new Set(this.#meantBy(word).flatMap((one) => [...(this.#titlesByWord.get(one) ?? [])])),
+    );
+    return sets.reduce<ReadonlySet<number>>((all, set) => common(set, all), sets[0] ?? new Set());
+  }
+
+  #titled = (indices: ReadonlySet<number> | undefined): readonly string[] =>
+    [...(indices ?? [])].map((index) => this.#titles[index]!);
+
+  titlesWith = (words: readonly string[]): readonly string[] => this.#titled(this.#allTitles(words));
+
+  /** A whole title of several words, such as "خرید روزانه". */
+  exactTitleAt(
+    words: readonly string[],
+    at: number,
+    isFree: (index: number) => boolean,
+  ): { readonly length: number; readonly title: string } | undefined {
+    for (let length = mostInTitle; length > 1; length--) {
+      const said = words.slice(at, at + length);
+      if (said.length < length || !said.every((_, index) => isFree(at + index))) continue;
+      const title = this.#exact.get(said.map((word) => sameWord(word)).join(' '));
+      if (title !== undefined) return { length, title };
+    }
+  }
+
+  find = (kind: NamedKind, id: string): Named | undefined =>
+    this.#entries.find((entry) => entry.kind === kind && entry.id === id);
+}
+
+const common = <T>(one: ReadonlySet<T>, other: ReadonlySet<T>): ReadonlySet<T> =>
+  new Set([...one].filter((each) => other.has(each)));
+
+const distinct = (entries: readonly Entry[]): readonly Named[] => [
+  ...new Map(entries.map(({ kind, id, name }) => [`${kind} ${id}`, { kind, id, name }] as const)).values(),
+];
+
+const held = new Map<string, { readonly version: string; readonly names: HouseholdNames }>();
+const mostHeld = 200;
+const kinds = [
+  'transaction',
+  'transaction-category',
+  'hesab-banki',
+  'aghsat',
+  'hadaf',
+  'talab',
+  'chek',
+  'recurring-transaction',
+];
+
+/** Made anew only when the records changed. */
+export function namesOf(basis: Basis): HouseholdNames {
+  const { db, owner, language } = basis;
+  const versions = kinds.map(
+    (kind) => db.sql.get`SELECT max(seq) AS seq FROM record WHERE owner = ${owner} AND kind = ${kind}`!.seq,
+  );
+  const version = [language, ...versions].join(' ');
+  const known = held.get(owner);
+  if (known?.version === version) return known.names;
+  const titles = db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`.flatMap(({ title }) =>
+    title ? [title as string] : [],
+  );
+  const names = new HouseholdNames(entriesOf(basis), titles);
+  held.delete(owner);
+  held.set(owner, { version, names });
+  if (held.size > mostHeld) held.delete(held.keys().next().value!);
+  return names;
+}

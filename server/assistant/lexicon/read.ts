@@ -1,0 +1,120 @@
+// What the words of a sentence say: which asks and topics they stand for, which only help, and what nobody explains.
+import type { AppLanguage } from '#core/model/language.ts';
+import { isSlipOf } from '../likeness.ts';
+import { formsOf } from '../words/endings.ts';
+import { spelled, type Word } from '../words/spelling.ts';
+import { fillers, rows } from './rows.ts';
+
+/** The first column of a row. */
+export type Mark = string;
+
+interface Phrase {
+  readonly words: readonly string[];
+  readonly mark: Mark;
+}
+
+const phraseOf = (text: string): readonly string[] => text.split('_').map(spelled).filter(Boolean);
+
+const columns = ['fa', 'en', 'ar'] as const;
+const table = rows
+  .trim()
+  .split('\n')
+  .flatMap((line) => {
+    const [mark = '', ...said] = line.split('|').map((part) => part.trim());
+    return columns.flatMap((language, index) =>
+      (said[index] ?? '')
+        .split(/\s+/)
+        .filter(Boolean)
+        .map((text) => ({ mark, language, words: phraseOf(text.replaceAll('\u200c', '')) })),
+    );
+  });
+
+/** By their first word, the longest first. */
+const phrasesIn = (language: AppLanguage): ReadonlyMap<string, readonly Phrase[]> => {
+  const own = table.filter((row) => row.language === language);
+  // English is mixed in everywhere; Arabic and Persian mean different things by the same letters.
+  const others = table.filter((row) => row.language === (language === 'en' ? 'fa' : 'en'));
+  const said = new Set(own.map(({ words }) => words.join(' ')));
+  // «قرض» is a private debt in Persian, a bank loan in Arabic.
+  const all = [...own, ...others.filter(({ words }) => !said.has(words.join(' ')))];
+  const sorted = all.toSorted((a, b) => b.words.length - a.words.length);
+  return Map.groupBy(sorted, ({ words }) => words[0]!);
+};
+const phrases: Readonly<Record<AppLanguage, ReadonlyMap<string, readonly Phrase[]>>> = {
+  fa: phrasesIn('fa'),
+  en: phrasesIn('en'),
+  ar: phrasesIn('ar'),
+};
+
+/** Words that only help, in the language of the sentence or in English, which is mixed in everywhere. */
+function helpingIn(...languages: readonly AppLanguage[]) {
+  const all = languages.flatMap((language) =>
+    fillers[language]
+      .trim()
+      .split(/\s+/)
+      .map((text) => phraseOf(text.replaceAll('\u200c', ''))),
+  );
+  return {
+    words: new Set(all.filter(({ length }) => length === 1).map(([word]) => word!)),
+    phrases: Map.groupBy(
+      all.filter(({ length }) => length > 1),
+      ([word]) => word!,
+    ),
+  };
+}
+const helping = { fa: helpingIn('fa', 'en'), en: helpingIn('en', 'fa'), ar: helpingIn('ar', 'en') };
+
+export const isFiller = (word: string): boolean => helping.fa.words.has(word) || helping.ar.words.has(word);
+
+export interface Said {
+  readonly marks: readonly Mark[];
+  readonly length: number;
+}
+
+const fits = (words: readonly Word[], at: number, phrase: readonly string[], isFree: (index: number) => boolean) =>
+  phrase.every((word, index) => isFree(at + index) && words[at + index]?.word === word);
+
+/** A phrase of several words; marks are empty for one that only helps. */
+export function phraseAt(
+  words: readonly Word[],
+  at: number,
+  language: AppLanguage,
+  isFree: (index: number) => boolean,
+): Said | undefined {
+  const { word } = words[at]!;
+  const found = phrases[language]
+    .get(word)
+    ?.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
+  const length = found?.[0]?.words.length ?? 0;
+  if (length > 0)
+    return { length, marks: found!.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark) };
+  const helps = helping[language].phrases.get(word)?.find((phrase) => fits(words, at, phrase, isFree));
+  return helps && { length: helps.length, marks: [] };
+}
+
+const marksOf = (word: string, language: AppLanguage): readonly Mark[] =>
+  (phrases[language].get(word) ?? []).filter(({ words }) => words.length === 1).map(({ mark }) => mark);
+
+/** Just as it is written. */
+export function wordSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
+  const marks = marksOf(word, language);
+  return marks.length > 0 ? marks : helping[language].words.has(word) ? [] : undefined;
+}
+
+const longEnough = 7;
+
+/** Without its endings, or with a slip of the finger. */
+export function wordMaySay(word: string, language: AppLanguage): readonly Mark[] | undefined {
+  for (const form of formsOf(word).slice(1)) {
+    const marks = form.length > 1 ? marksOf(form, language) : [];
+    if (marks.length > 0) return marks;
+    if (form.length > 2 && helping[language].words.has(form)) return [];
+  }
+  if (word.length < longEnough) return;
+  for (const known of phrases[language].keys()) {
+    if (known.length >= longEnough - 1 && isSlipOf(word, known)) {
+      const marks = marksOf(known, language);
+      if (marks.length > 0) return marks;
+    }
+  }
+}

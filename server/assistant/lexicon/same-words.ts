@@ -1,0 +1,24 @@
+// Words that mean one thing: whoever compares words compares these.
+import { formsOf } from '../words/endings.ts';
+import { spelled } from '../words/spelling.ts';
+import { synonyms } from './rows.ts';
+
+const listed = synonyms
+  .trim()
+  .split('\n')
+  .map((line) => line.trim().split(/\s+/).map(spelled));
+const first = new Map(listed.flatMap(([own, ...others]) => others.map((other) => [other, own!] as const)));
+
+export const sameWord = (word: string): string => first.get(word) ?? word;
+
+const known = new Map<string, readonly string[]>();
+
+/** The word and its shorter forms, each as all of them are compared; the word itself first. */
+export function meaningsOf(word: string): readonly string[] {
+  const held = known.get(word);
+  if (held) return held;
+  const found = [...new Set(formsOf(word).map(sameWord))];
+  if (known.size > 20_000) known.clear();
+  known.set(word, found);
+  return found;
+}

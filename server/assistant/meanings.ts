@@ -1,0 +1,175 @@
+// Which marks make which question: the key of the intent, what has to be said for it, and what may stand beside that.
+// "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
+// What an answerer reads by itself, such as names and times, need not stand here.
+import type { Named } from './household.ts';
+import type { Mark } from './lexicon/read.ts';
+import type { Reading } from './reading.ts';
+
+const table = `
+  reminder             | remind !how !not                  | *
+  remember             | note                              | *
+  delete               | delete !how !why                  | transaction bought paid spending last that all do own more
+  budget               | budget @amount !sum !left !may    | set do aMonth aWeek record
+  budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
+  edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
+  goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
+  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list | loans record do
+  pay_installment      | loans/@plan paid @told            | loans record do
+  lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
+  transfer             | transfers @amount !sum !when !count| do paid record
+  buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
+  buy_asset            | @asset bought/got @told           | paid record
+  edit                 | do/edit/set @amount transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
+  record_income        | @told came/income/@income/sold/benefit | got paid record do benefit
+  record_expense       | @told bought/paid/spending/got/record | loans cheques record do category shared recurring
+  record_expense       | @told @spendable                  |
+  create_category      | category set/record               | *
+  late                 | late                              | list sum count loans cheques dues own which when
+  cheques_covered      | cheques enough                    | sum can own left dues
+  cheques              | cheques                           | sum list next when count own which left dues owing who last toMe issued most
+  debt_free            | loans ends/free                   | when left sum own may
+  debt_free            | @plan ends                        | when left sum own may loans
+  installments_of_month| loans aMonth                      | sum does own paid
+  installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
+  next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may
+  next_installment     | @plan left/next/when/how          | sum own loans
+  commitments          | recurring                         | sum aMonth list own count which dues does spending paid
+  dues                 | dues !budget !saved               | list sum own next when count left enough can which paid spending
+  debt_order           | owing which/how                   | next may own list
+  debts                | owing !@person !who !when         | sum left own list count
+  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
+  with_person          | @person owing/owed/left/own       | sum when paid account list
+  with_person          | @person sum/paid                  | paid sum got owing owed
+  with_person          | @person account                   | sum list how own
+  budget_runs_out      | budget ends                       | which next when
+  budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next
+  budget_ideas         | budget list/which/how may         | set own sum
+  capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
+  goals                | goal !price                       | when left sum own list how which count may saved next
+  goals                | @goal                             | when left sum own list how may saved goal bought can
+  most_used_account    | account most/more/which           | list sum does paid spending
+  net_worth            | worth                             | sum own list
+  inflation            | inflation                         | assets how own less more own compare can
+  best_asset           | assets/@asset profit/most         | which list sum most more own
+  assets               | assets                            | sum own list worthIt how profit which count left
+  holding              | @asset own/worthIt/balance        | sum count list worthIt own left profit account
+  price_of             | @asset sum !spending !bought !paid !own | price list worthIt how
+  prices               | price                             | sum list how worthIt
+  next_income          | payday !own !sum !can !may        | when arrives list next got income does
+  next_income          | @income when arrives/next         | got income
+  a_day                | spending/payday/outlook can/own/may !less !how !@name | sum aDay can may own enough left payday
+  a_day                | aDay can/may                      | sum spending
+  runs_short           | outlook                           | sum left list own how can enough when may more less
+  runs_short           | enough/left @ahead                | sum own balance can how may
+  runs_short           | balance @ahead                    | sum own left can
+  balances             | balance                           | sum own left list account count which paid how can most
+  balances             | @account sum/own/left/account     | sum own left account list
+  balances             | account sum/left/own              | sum own left list
+  cut_down             | less how/where/which/can/may !saved | spending may can sum list
+  health               | health                            | how list sum
+  unusual              | unusual                           | spending own list paid transaction bought count
+  unfiled              | unfiled                           | transaction find do list count sum
+  checkin              | checkin                           | list how
+  review               | report                            | aMonth aWeek list spending income how
+  plan                 | plan                              | list how income may
+  saved                | saved !@account                   | sum own list how left
+  saved                | compare/more/less income spending | sum does
+  compare              | compare/more/less !@name spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
+  compare              | why spending !@name !@amount !not   | sum more less does
+  compare              | how @time                         | own spending
+  earned               | income/@income                    | sum own got came paid does sold
+  earned               | got/came/sold sum/list/count/when !@amount | own income
+  transfers            | transfers sum/list/count/most/last| paid account own
+  largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
+  latest               | last transaction/bought/spending/paid | list sum own
+  find                 | find                              | transaction do paid bought list own spending
+  find                 | transaction                       | list sum own count above below bought paid most
+  find                 | list bought/paid/transaction !sum | own
+  trend                | trend                             | spending own how list does find
+  trend                | spending mean/aMonth !can !may    | sum does own paid
+  paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
+  spent_on             | @spendable sum !spending !bought !paid !own !@asset | transaction
+  spent                | spending/paid/bought              | sum paid bought own spending account does transaction
+  spent                | @spendable sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does
+`;
+
+interface Need {
+  readonly any: readonly string[];
+  readonly isMissing: boolean;
+}
+
+export interface MeaningRow {
+  readonly key: string;
+  readonly needs: readonly Need[];
+  /** All that it explains. */
+  readonly explained: ReadonlySet<Mark>;
+  /** It takes the whole sentence down. */
+  readonly isWhole: boolean;
+}
+
+/** Who asks, wishes or tells what never was has nothing to write down. */
+const asking = new Set(
+  'sum count mean most least next when which where left ends share compare more less why how can if may does not future or above below list trend who aDay aWeek aMonth aYear budget dues remind set edit delete find transaction'.split(
+    ' ',
+  ),
+);
+
+const rows: readonly MeaningRow[] = table
+  .trim()
+  .split('\n')
+  .map((line) => {
+    const [key = '', needs = '', takes = ''] = line.split('|').map((part) => part.trim());
+    const all = needs
+      .split(/\s+/)
+      .map((need) => ({ any: need.replace('!', '').split('/'), isMissing: need.startsWith('!') }));
+    const own = all.filter(({ isMissing }) => !isMissing).flatMap(({ any }) => any);
+    return {
+      key,
+      needs: all,
+      explained: new Set([...own, ...takes.split(/\s+/)].filter(Boolean)),
+      isWhole: takes === '*',
+    };
+  });
+
+const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
+
+/** What the sentence has, beside its marks. */
+function signsOf(
+  { heard, pieces, times, amounts, counts }: Reading,
+  now: number,
+  isIncome: (id: string) => boolean,
+): ReadonlySet<string> {
+  const signs = new Set<string>(heard.flatMap(({ marks }) => marks));
+  for (const { named, parts, titles } of pieces) {
+    signs.add('@name');
+    for (const { kind, id } of named.length > 0 ? named : parts) {
+      signs.add(`@${kind}`);
+      if (kind === 'category') signs.add(isIncome(id) ? '@income' : '@spendable');
+      else if (spendable.has(kind)) signs.add('@spendable');
+    }
+    if (titles.length > 0) signs.add('@title').add('@spendable');
+  }
+  if (times.length > 0) signs.add('@time');
+  if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
+  if (amounts.length > 0) signs.add('@amount');
+  if (counts.length > 0) signs.add('@count');
+  const isShort =
+    counts.some(({ unit }) => unit === '') &&
+    heard.some(({ marks }) => marks.includes('bought') || marks.includes('paid'));
+  if ((amounts.length > 0 || isShort) && !heard.some(({ marks }) => marks.every((mark) => asking.has(mark))))
+    signs.add('@told');
+  return signs;
+}
+
+/** All that the sentence may be after, what explains most of it first. */
+export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {
+  const signs = signsOf(reading, now, isIncome);
+  const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
+  const weightOf = ({ needs, explained }: MeaningRow) =>
+    [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
+  return rows
+    .filter(({ needs }) => needs.every(({ any, isMissing }) => any.some((sign) => signs.has(sign)) !== isMissing))
+    .map((row, index) => ({ row, weight: weightOf(row), index }))
+    .sort((a, b) => b.weight - a.weight || a.index - b.index)
+    .map(({ row }) => row);
+}

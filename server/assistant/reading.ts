@@ -1,0 +1,168 @@
+// What a sentence says, word by word: times, amounts, the names of the household, and what the lexicon explains.
+import type { AppLanguage } from '#core/model/language.ts';
+import type { HouseholdNames, Named, Piece } from './household.ts';
+import { type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
+import { meaningsOf } from './lexicon/same-words.ts';
+import { amountsIn, type SpokenAmount } from './words/amounts.ts';
+import { numberAt } from './words/numbers.ts';
+import { spelled, type Word, wordsOf } from './words/spelling.ts';
+import { type SpokenTime, timesIn } from './words/times.ts';
+
+/** A word or phrase with all that it may stand for. */
+export interface Heard {
+  readonly marks: readonly Mark[];
+  readonly from: number;
+  readonly to: number;
+}
+
+export interface SpokenCount {
+  readonly value: number;
+  /** "گرم", "تا"; empty for a bare number. */
+  readonly unit: string;
+  readonly from: number;
+  readonly to: number;
+}
+
+export interface Reading {
+  readonly text: string;
+  readonly words: readonly Word[];
+  readonly heard: readonly Heard[];
+  readonly pieces: readonly Piece[];
+  readonly times: readonly SpokenTime[];
+  readonly amounts: readonly SpokenAmount[];
+  readonly counts: readonly SpokenCount[];
+  /** It speaks of accounts: then their names count, too. */
+  readonly isOfAccounts: boolean;
+  /** What nobody can explain: a name that the household does not know, or a word of another matter. */
+  readonly unknown: readonly Word[];
+}
+
+const units = new Set(
+  'گرم گرمی عدد تا دونه دانه سهم قطعه کیلو مثقال واحد gram grams g piece pieces share shares غرام غراما غرامات قطعة قطع'
+    .split(' ')
+    .map(spelled),
+);
+/** An account is meant by who speaks of accounts; "خرج خانه" is first of all what the home costs. */
+const ofAccounts = ['account', 'balance', 'transfers'];
+const cash = 'نقدی';
+
+export interface Hearing {
+  readonly language: AppLanguage;
+  readonly now: number;
+  /** How many rials one of the money is in which the person counts. */
+  readonly homeRials: number;
+  readonly names: HouseholdNames;
+}
+
+const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
+const arabic =
+  /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)|(?:^|\s)ال[\u0600-\u06ff]{3}/u;
+
+/** In which language it was written, whatever the app speaks. */
+export function languageOf(text: string, language: AppLanguage): AppLanguage {
+  if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
+  if (persian.test(text)) return 'fa';
+  return arabic.test(text) || language === 'ar' ? 'ar' : 'fa';
+}
+
+export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
+  const language = languageOf(text, spoken);
+  const words = wordsOf(text);
+  const said = words.map(({ word }) => word);
+  const taken: boolean[] = [];
+  const isFree = (index: number) => index >= 0 && index < words.length && !taken[index];
+  const take = ({ from, to }: { readonly from: number; readonly to: number }) => {
+    for (let index = from; index < to; index++) taken[index] = true;
+  };
+  const pieces: Piece[] = [];
+  const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
+  const isOfAccounts = said.some(
+    (word) => meaningsOf(word).includes(cash) || wordSays(word, language)?.some((mark) => ofAccounts.includes(mark)),
+  );
+  const isMeant = ({ kind }: Named) => kind !== 'account' || isOfAccounts;
+
+  // "نیم‌سکه" is no half, and "قرض مینا" no debt of hers.
+  for (let at = 0; at < words.length; at++) {
+    const found = names.longNameAt(said, at);
+    const named = found?.named.filter(isMeant) ?? [];
+    if (!found || named.length === 0) continue;
+    const piece = {
+      from: at,
+      to: at + found.length,
+      named,
+      parts: [],
+      titles: names.titlesWith(said.slice(at, at + found.length)),
+    };
+    pieces.push({ ...piece, said: typed(piece.from, piece.to) });
+    take(piece);
+    at = piece.to - 1;
+  }
+
+  const times = timesIn(words, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(({ from, to }) =>
+    words.slice(from, to).every((_, index) => isFree(from + index)),
+  );
+  for (const time of times) take(time);
+  const amounts = amountsIn(words, homeRials, isFree);
+  for (const amount of amounts) take(amount);
+
+  const heard: Heard[] = [];
+  const counts: SpokenCount[] = [];
+  const unknown: Word[] = [];
+  for (let at = 0; at < words.length; ) {
+    if (!isFree(at)) {
+      at++;
+      continue;
+    }
+    const word = said[at]!;
+    const exact = names.exactTitleAt(said, at, isFree);
+    if (exact) {
+      pieces.push({
+        from: at,
+        to: at + exact.length,
+        said: typed(at, at + exact.length),
+        named: [],
+        parts: [],
+        titles: [exact.title],
+      });
+      at += exact.length;
+      continue;
+    }
+    const phrase = phraseAt(words, at, language, isFree);
+    if (phrase) {
+      if (phrase.marks.length > 0) heard.push({ marks: phrase.marks, from: at, to: at + phrase.length });
+      at += phrase.length;
+      continue;
+    }
+    // "نه" is no number by itself.
+    const number = word === 'نه' ? undefined : numberAt(words, at, isFree);
+    const unit = number && isFree(at + number.length) ? (said[at + number.length] ?? '') : '';
+    if (number && (units.has(unit) || wordSays(word, language) === undefined)) {
+      const to = at + number.length + (units.has(unit) ? 1 : 0);
+      counts.push({ value: number.value, unit: units.has(unit) ? unit : '', from: at, to });
+      at = to;
+      continue;
+    }
+    const marks = wordSays(word, language);
+    if (marks) {
+      if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
+      at++;
+      continue;
+    }
+    let most = at + 1;
+    while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
+    const piece = names.pieceAt(said, at, most);
+    const ending = piece?.isExact === false ? wordMaySay(word, language) : undefined;
+    if (piece && !ending?.length) {
+      const all = { named: piece.named.filter(isMeant), parts: piece.parts };
+      pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });
+      at = piece.to;
+      continue;
+    }
+    const guessed = ending ?? wordMaySay(word, language);
+    if (guessed === undefined) unknown.push(words[at]!);
+    else if (guessed.length > 0) heard.push({ marks: guessed, from: at, to: at + 1 });
+    at++;
+  }
+  pieces.sort((a, b) => a.from - b.from);
+  return { text, words, heard, pieces, times, amounts, counts, unknown, isOfAccounts };
+}

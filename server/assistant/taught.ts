@@ -1,0 +1,106 @@
+// What the office teaches: phrases of intents, and the rules that keep an intent out of a sentence.
+import { isFiller } from './lexicon/read.ts';
+import { sameWord } from './lexicon/same-words.ts';
+import { alike, type Pieces, piecesOf } from './likeness.ts';
+import type { Reading } from './reading.ts';
+import { formsOf } from './words/endings.ts';
+import { wordsOf } from './words/spelling.ts';
+import { timesIn } from './words/times.ts';
+
+export interface Intent {
+  readonly key: string;
+  readonly tool: string;
+  /** What the tool is told beside the question. */
+  readonly args: Readonly<Record<string, unknown>>;
+  readonly phrases: readonly string[];
+  /** One word of each group has to be there. */
+  readonly require: readonly (readonly string[])[];
+  /** None of these may be there. */
+  readonly forbid: readonly string[];
+  readonly needsName: boolean;
+  readonly needsAmount: boolean;
+}
+
+/** Why an intent does not answer, though it would understand. */
+export interface Exclusion {
+  readonly key: string;
+  readonly missingRequire: readonly (readonly string[])[];
+  readonly forbidden: readonly string[];
+  readonly needsName: boolean;
+  readonly needsAmount: boolean;
+}
+
+export interface Likeness {
+  readonly key: string;
+  /** From 0 to 1. */
+  readonly score: number;
+}
+
+/** The telling words, as they are compared. */
+const telling = (words: readonly string[]) => words.filter((word) => !isFiller(word)).map(sameWord);
+
+/** The same of a text. */
+export const tellingWords = (text: string): readonly string[] => telling(wordsOf(text).map(({ word }) => word));
+
+function wordsOfPhrase(phrase: string): readonly string[] {
+  const words = wordsOf(phrase);
+  const times = timesIn(words, Date.now(), 'fa');
+  return telling(words.flatMap(({ word }, at) => (times.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
+}
+
+/** Times and amounts are told from a sentence, and never taught. Names mostly are, too. */
+function wordsOfSentence({ words, times, amounts, pieces }: Reading, hasNames: boolean): readonly string[] {
+  const told = [...times, ...amounts, ...(hasNames ? [] : pieces)];
+  return telling(words.flatMap(({ word }, at) => (told.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
+}
+
+const keyOf = (words: readonly string[]) => [...new Set(words)].sort().join(' ');
+
+export class Taught {
+  readonly #exact = new Map<string, string>();
+  readonly #phrases: readonly { readonly key: string; readonly pieces: Pieces }[];
+
+  constructor(intents: readonly Intent[]) {
+    const phrases = intents.flatMap(({ key, phrases: own }) =>
+      own.map((phrase) => ({ key, words: wordsOfPhrase(phrase) })),
+    );
+    for (const { key, words } of phrases) {
+      const said = keyOf(words);
+      if (said && !this.#exact.has(said)) this.#exact.set(said, key);
+    }
+    this.#phrases = phrases
+      .filter(({ words }) => words.length > 0)
+      .map(({ key, words }) => ({ key, pieces: piecesOf(words) }));
+  }
+
+  /** The intent whose phrase is the sentence, but for times and amounts, and for names that the phrase does not hold. */
+  sameAs(reading: Reading): { readonly key: string; readonly holdsNames: boolean } | undefined {
+    for (const holdsNames of [true, false]) {
+      const key = this.#exact.get(keyOf(wordsOfSentence(reading, holdsNames)));
+      if (key !== undefined) return { key, holdsNames };
+    }
+  }
+
+  /** How near each intent comes, the best first. */
+  near(reading: Reading): readonly Likeness[] {
+    const own = piecesOf(wordsOfSentence(reading, false));
+    const best = new Map<string, number>();
+    for (const { key, pieces } of this.#phrases) best.set(key, Math.max(best.get(key) ?? 0, alike(own, pieces)));
+    return [...best].map(([key, score]) => ({ key, score })).sort((a, b) => b.score - a.score);
+  }
+}
+
+/** Undefined where nothing keeps it out. */
+export function exclusionOf(intent: Intent, { words, pieces, amounts }: Reading): Exclusion | undefined {
+  const said = new Set(words.flatMap(({ word }) => formsOf(word)));
+  const isSaid = (text: string) => wordsOf(text).every(({ word }) => said.has(word));
+  const exclusion = {
+    key: intent.key,
+    missingRequire: intent.require.filter((group) => group.length > 0 && !group.some(isSaid)),
+    forbidden: intent.forbid.filter(isSaid),
+    needsName: intent.needsName && pieces.length === 0,
+    needsAmount: intent.needsAmount && amounts.length === 0,
+  };
+  const { missingRequire, forbidden, needsName, needsAmount } = exclusion;
+  return missingRequire.length + forbidden.length > 0 || needsName || needsAmount ? exclusion : undefined;
+}

@@ -1,0 +1,205 @@
+// What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
+import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
+import { readAmount } from '#core/model/money.ts';
+import { expectedAmount } from '#core/model/occurrences.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { isRuleEnded } from '#core/model/recurring.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../question.ts';
+import { type Answer, listed, tool } from '../tool.ts';
+import { inRialsOf } from './due-query.ts';
+
+const plansOf = ({ recordsOf }: Basis) => recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
+const paymentsOfDebts = ({ recordsOf }: Basis) =>
+  Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+
+interface Owed {
+  readonly name: string;
+  readonly rials: number;
+  /** What it costs to wait, in percent a year. */
+  readonly interest: number;
+}
+
+function debtsOf(basis: Basis): readonly Owed[] {
+  const { recordsOf, t, now } = basis;
+  const inRials = inRialsOf(basis);
+  const paid = paymentsOfDebts(basis);
+  const { owes } = booksFor(basis, now).groups;
+  return [
+    ...plansOf(basis)
+      .filter((plan) => !isSettled(plan))
+      .map((plan) => ({
+        name: plan.title,
+        rials: inRials(planRemaining(plan), plan.currencyId) ?? 0,
+        interest: readAmount(plan.aghsatBanki?.soodDarsad),
+      })),
+    ...recordsOf('talab', Talab)
+      .filter(isDebtOwed)
+      .map((debt) => ({
+        name: debt.mokhatab ? contactName(debt.mokhatab) : t('بدهی', 'Debt', 'دين'),
+        rials: inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0,
+        interest: 0,
+      })),
+    { name: t('سهم دنگ', 'Shared bills', 'حصتي من الفواتير'), rials: owes, interest: 0 },
+  ].filter(({ rials }) => rials > 0);
+}
+
+function debts({ basis, args }: Question): Answer {
+  const { t, money } = basis;
+  const all = debtsOf(basis);
+  const total = money.ofRials(all.reduce((sum, { rials }) => sum + rials, 0));
+  const links = [
+    { title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' },
+    { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
+  ];
+  if (all.length === 0)
+    return { text: t('بدهی بازی نداری.', 'You have no open debts.', 'لا ديون مفتوحة عليك.'), links };
+  if (args.about !== 'order') {
+    const lines = all
+      .toSorted((a, b) => b.rials - a.rials)
+      .map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
+    return {
+      text: [t(`روی هم ${total} بدهی داری.`, `You owe ${total} in all.`, `مجموع ديونك ${total}.`), listed(lines)].join(
+        '\n\n',
+      ),
+      links,
+    };
+  }
+  // What costs most first; of equal ones the smallest, since it is soon done with.
+  const ordered = all.toSorted((a, b) => b.interest - a.interest || a.rials - b.rials);
+  const lines = ordered.map(({ name, rials, interest }, index) => {
+    const cost = interest > 0 ? t(`، سود ${interest}٪`, `, ${interest}% interest`, `، فائدة ${interest}٪`) : '';
+    const number = t(`${index + 1}`, `${index + 1}`, `${index + 1}`);
+    return `${number}. ${name}: ${money.ofRials(rials)}${cost}`;
+  });
+  return {
+    text: [
+      t(
+        'اول آن که سودش بیشتر است، بعد آن که زودتر تمام می‌شود. قسط‌های بقیه را هم سر وقت بده.',
+        'First what costs the most interest, then what is soonest done. Keep paying the others on time.',
+        'ابدأ بالأعلى فائدة، ثم بما ينتهي أسرع. وادفع أقساط البقية في وقتها.',
+      ),
+      lines.join('\n'),
+    ].join('\n\n'),
+    links,
+  };
+}
+
+/** What leaves every month whatever happens. */
+function commitments({ basis }: Question): Answer {
+  const { recordsOf, t, money, now } = basis;
+  const inRials = inRialsOf(basis);
+  const payments = Map.groupBy(
+    booksFor(basis, now).transactions,
+    ({ recurringTransactionId }) => recurringTransactionId,
+  );
+  const rules = recordsOf('recurring-transaction', RecurringTransaction)
+    .filter(
+      (rule) =>
+        rule.transactionType === 'hazine' &&
+        !isRuleEnded(rule) &&
+        rule.interval === 'mahane' &&
+        rule.intervalCount <= 1,
+    )
+    .map((rule) => {
+      const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
+      return {
+        name: rule.title?.trim() || t('پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'),
+        rials: inRials(amount, currencyId) ?? 0,
+      };
+    });
+  const plans = plansOf(basis).map((plan) => ({
+    name: plan.title,
+    rials: inRials(monthlyAmount(plan), plan.currencyId) ?? 0,
+  }));
+  const all = [...rules, ...plans].filter(({ rials }) => rials > 0).sort((a, b) => b.rials - a.rials);
+  const links = [
+    { title: t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'), route: '/app/recurring' },
+  ];
+  if (all.length === 0)
+    return {
+      text: t('تعهد ماهانه‌ای ثبت نکرده‌ای.', 'You have no monthly commitments recorded.', 'لا التزامات شهرية مسجلة.'),
+      links,
+    };
+  const sum = money.ofRials(all.reduce((total, { rials }) => total + rials, 0));
+  return {
+    text: [
+      t(
+        `هر ماه ${sum} تعهد ثابت داری.`,
+        `You have ${sum} of fixed commitments a month.`,
+        `التزاماتك الثابتة ${sum} شهريًا.`,
+      ),
+      listed(all.slice(0, 8).map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n'),
+    links,
+  };
+}
+
+/** With one person, with all that owe something, or with all to whom something is owed. */
+function standings(question: Question): Answer {
+  const { basis } = question;
+  const { recordsOf, t, money, now } = basis;
+  const person = question.named('person');
+  const isShared = question.has('shared');
+  // "طلبکارام" are those who want money.
+  const isOwn = question.has('owing', 'creditors') && !question.has('owed');
+  const isOthers = question.has('owed') && !isOwn;
+  const paid = paymentsOfDebts(basis);
+  const open = recordsOf('talab', Talab).flatMap((debt) => {
+    const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
+    const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
+    const amount = money.own(remaining, debt.currencyId);
+    if (remaining <= 0 || isShared || (person && debt.mokhatab?.id !== person.id)) return [];
+    if (!person && (isDebtOwed(debt) ? isOthers : isOwn)) return [];
+    return isDebtOwed(debt)
+      ? t(`به ${name} ${amount} بدهکاری`, `You owe ${name} ${amount}`, `عليك لـ${name} ${amount}`)
+      : t(`${name} ${amount} به تو بدهکار است`, `${name} owes you ${amount}`, `${name} مدين لك بـ${amount}`);
+  });
+  const { owes, isOwed } = booksFor(basis, now).groups;
+  const groups = [
+    owes > 0 &&
+      !isOthers &&
+      t(
+        `در دنگ‌ها ${money.ofRials(owes)} بدهکاری`,
+        `You owe ${money.ofRials(owes)} in shared bills`,
+        `عليك ${money.ofRials(owes)} في الفواتير المشتركة`,
+      ),
+    isOwed > 0 &&
+      !isOwn &&
+      t(
+        `در دنگ‌ها ${money.ofRials(isOwed)} طلب داری`,
+        `Others owe you ${money.ofRials(isOwed)} in shared bills`,
+        `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
+      ),
+  ].filter((line) => line !== false);
+  const lines = person ? open : [...open, ...groups];
+  const nothing = person
+    ? t(`با ${person.name} حساب بازی نداری.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
+    : isOwn
+      ? t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.')
+      : isOthers
+        ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
+        : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
+  return {
+    text: lines.length > 0 ? listed(lines) : nothing,
+    links: [
+      { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
+      { title: t('دنگ', 'Shared bills', 'الفواتير المشتركة'), route: '/app/dong' },
+    ],
+  };
+}
+
+export const debtTools = {
+  analyze_debt_plan: tool(['برنامه‌ی بدهی', 'debt plan', 'خطة الديون'], ['analyze_debt_plan'], debts),
+  list_recurring: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], commitments),
+  list_dong_balances: tool(
+    ['حساب‌وکتاب با دیگران', 'what people owe', 'الحساب مع الآخرين'],
+    ['list_dong_balances'],
+    standings,
+  ),
+};

@@ -1,0 +1,98 @@
+// One query for all that has to be paid or is expected: its kind, its direction, its names and its time.
+import { readBooks } from '#core/model/advice/figures.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { NamedKind } from '../household.ts';
+import type { Question } from '../question.ts';
+import type { Period } from '../words/times.ts';
+
+const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {
+  aghsat: ['قسط', 'Installment', 'قسط'],
+  chek: ['چک', 'Cheque', 'شيك'],
+  talab: ['بدهی', 'Debt', 'دين'],
+  recurring: ['پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'],
+  buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
+};
+
+export const nameOfDue = ({ t }: Basis, { kind, title }: OpenDue): string => {
+  const of = t(...kindNames[kind]);
+  return title ? t(`${of} «${title}»`, `${of} “${title}”`, `${of} «${title}»`) : of;
+};
+
+/** When, as the list of dues says it. */
+export function dayOfDue({ t, now, language }: Basis, date: OpenDue['date']): string {
+  const days = dayNumber(date) - dayNumber(now);
+  if (days === 0) return t('امروز', 'today', 'اليوم');
+  const day = formatJalaliDateShort(date, now, language);
+  if (days > 0) return day;
+  return t(
+    `${day}، ${-days} روز عقب`,
+    `${day}, ${-days === 1 ? '1 day' : `${-days} days`} late`,
+    `${day}، متأخر ${-days} أيام`,
+  );
+}
+
+export const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);
+
+export const rialsOfDue = (basis: Basis, { amount, currencyId }: OpenDue): number =>
+  inRialsOf(basis)(amount, currencyId ?? '') ?? 0;
+
+export const sumOfDues = (basis: Basis, dues: readonly OpenDue[]): number =>
+  dues.reduce((sum, due) => sum + rialsOfDue(basis, due), 0);
+
+/** Whom a name in the question may mean, and what of a due bears it. */
+const namedBy: readonly (readonly [NamedKind, (due: OpenDue) => string | undefined])[] = [
+  ['plan', ({ kind, id }) => (kind === 'aghsat' ? id : undefined)],
+  ['cheque', ({ kind, id }) => (kind === 'chek' ? id : undefined)],
+  ['rule', ({ kind, id }) => (kind === 'recurring' ? id : undefined)],
+  ['person', (due) => (due.kind === 'talab' ? due.record.mokhatab?.id : undefined)],
+  ['category', (due) => (due.kind === 'recurring' ? (due.record.categoryId ?? undefined) : undefined)],
+];
+
+export interface FoundDues {
+  readonly period: Period | undefined;
+  /** In the time that was asked about, else in the days to come. */
+  readonly dues: readonly OpenDue[];
+  readonly late: readonly OpenDue[];
+  readonly name: string;
+}
+
+const usualView = 30;
+const farAhead = 730;
+
+/** @param isFar for what comes next, whenever that is */
+export function findDues(question: Question, kinds: readonly OpenDue['kind'][], isFar = false): FoundDues | undefined {
+  const { basis } = question;
+  const { now } = basis;
+  const period = question.coming;
+  if (period && +period.to <= now) return;
+  const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar ? farAhead : usualView);
+  const flow = question.has('toMe') ? 'in' : 'out';
+  question.has('issued');
+  const pieces = question.pieces.map((piece) => {
+    const named = piece.named.length > 0 ? piece.named : piece.parts;
+    const fits = (due: OpenDue) =>
+      namedBy.some(([kind, idOf]) => named.some((one) => one.kind === kind && one.id === idOf(due)));
+    return { piece, fits };
+  });
+  const all = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
+    (due) => kinds.includes(due.kind) && due.flow === flow && pieces.every(({ fits }) => fits(due)),
+  );
+  // A name that belongs to nothing due is no reason to say "none".
+  if (pieces.length > 0) {
+    const known = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead));
+    if (!pieces.every(({ fits }) => known.some((due) => kinds.includes(due.kind) && fits(due)))) return;
+    for (const { piece } of pieces) question.take(piece);
+  }
+  const isLate = ({ date }: OpenDue) => dayNumber(date) < dayNumber(now);
+  return {
+    period,
+    dues: all.filter((due) => !isLate(due) && (!period || dayNumber(due.date) >= dayNumber(period.from))),
+    late: all.filter(isLate),
+    name: pieces.map(({ piece }) => piece.said).join(' '),
+  };
+}

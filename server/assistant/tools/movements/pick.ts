@@ -1,0 +1,93 @@
+// What a name in a question about money means: a category with all below it, an account, or titles under which was paid.
+import { installmentCategoryId } from '#core/model/installments/category.ts';
+import { isCopyOf } from '#core/model/misc-category.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named, Piece } from '../../household.ts';
+import { type Question, Unclear } from '../../question.ts';
+
+export interface Picked {
+  readonly kind: 'category' | 'account' | 'title';
+  readonly name: string;
+  /** The category, where it is one. */
+  readonly id?: string;
+  /** Only these have to be looked through. */
+  readonly titles?: readonly string[];
+  readonly fits: (transaction: Transaction) => boolean;
+  /** The category that has the word in its name and holds more than that. */
+  readonly wider?: Picked;
+}
+
+/** The category and those directly below it, as its page lists them. */
+const branchOf = ({ categories }: Basis, id: string): ReadonlySet<string> =>
+  new Set([id, ...[...categories.values()].filter(({ parentId }) => parentId === id).map((child) => child.id)]);
+
+function ofCategory(basis: Basis, { id, name }: Named): Picked {
+  const branch = branchOf(basis, id);
+  return { kind: 'category', id, name, fits: ({ categoryId }) => branch.has(categoryId ?? '') };
+}
+
+const ofAccount = ({ id, name }: Named): Picked => ({
+  kind: 'account',
+  name,
+  fits: ({ hesabBankiId }) => hesabBankiId === id,
+});
+
+function ofTitles(said: string, titles: readonly string[]): Picked {
+  const all = new Set(titles);
+  return { kind: 'title', name: said, titles, fits: ({ description }) => all.has(description ?? '') };
+}
+
+/** Those of the titles under which something was paid, or came in. */
+const titlesOf = ({ db, owner }: Basis, titles: readonly string[], flow: string): readonly string[] =>
+  db.sql.all`
+    SELECT value FROM json_each(${JSON.stringify(titles)}) WHERE EXISTS (
+      SELECT 1 FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
+        AND doc ->> 'description' = value AND doc ->> 'transactionType' = ${flow})`.map(({ value }) => value as string);
+
+/** What was paid for loans: under their category, or as their installments. */
+export function paidForLoans(basis: Basis): Picked {
+  const shares = booksFor(basis, basis.now)
+    .plans.flatMap(({ items }) => items)
+    .flatMap(({ transactions }) => transactions.map(({ transactionId }) => transactionId));
+  const paid = new Set(shares);
+  const own = [...basis.categories.values()].find((category) => isCopyOf(category, installmentCategoryId))?.id;
+  return {
+    kind: 'category',
+    name: basis.t('قسط‌ها', 'installments', 'الأقساط'),
+    fits: ({ id, categoryId }) => paid.has(id) || (own !== undefined && categoryId === own),
+  };
+}
+
+/** For "when" and "how often" the title tells more than the category. */
+export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
+  const { basis, chosen } = question;
+  const isOfType = ({ id }: Named) => basis.categories.get(id)?.type === type;
+  const of = (kind: Named['kind'], among: readonly Named[]) => among.filter((one) => one.kind === kind);
+  const [category, ...others] = of('category', piece.named).filter(isOfType);
+  const titles = titlesOf(basis, piece.titles, type);
+  const isByTitle = question.has('when', 'last') && titles.length > 0;
+  if (category && others.length === 0 && !isByTitle) return ofCategory(basis, category);
+  const accounts = [...of('account', piece.named), ...(titles.length === 0 ? of('account', piece.parts) : [])];
+  // Nobody records who spent: whether somebody's account is meant has to be asked.
+  const isSure = accounts.length === 1 && question.reading.isOfAccounts;
+  const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
+  if (account) return ofAccount(account);
+  if (accounts.length > 0)
+    throw new Unclear({
+      prompt: basis.t('منظورت این حساب است؟', 'Do you mean this account?', 'هل تقصد هذا الحساب؟'),
+      options: accounts.map(({ id, name }) => ({ kind: 'account', id, label: name })),
+    });
+  const parts = of('category', piece.parts).filter(isOfType);
+  if (titles.length > 0) {
+    const [wider] = parts.length === 1 && !isByTitle ? parts : [];
+    return { ...ofTitles(piece.said, titles), ...(wider && { wider: ofCategory(basis, wider) }) };
+  }
+  if (parts.length === 1) return ofCategory(basis, parts[0]!);
+  if (parts.length > 1) {
+    const chosenOne = parts.find(({ id }) => id === chosen?.id);
+    if (chosenOne) return ofCategory(basis, chosenOne);
+    throw new Unclear({ prompt: '', options: parts.map(({ id, name }) => ({ kind: 'category', id, label: name })) });
+  }
+}

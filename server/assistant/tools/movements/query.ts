@@ -1,0 +1,134 @@
+// One query for all questions about what came and went: its kind, its names, its limits and its time.
+import type { Movement } from '#core/model/advice/meaning.ts';
+import { movementsOf } from '#core/model/advice/meaning.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { rialsOf } from '#core/model/money.ts';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { fromRow } from '#server/store/records.ts';
+import type { Question } from '../../question.ts';
+import { type Period, thisMonth } from '../../words/times.ts';
+import { type Picked, paidForLoans, pickOf } from './pick.ts';
+
+export type Flow = 'hazine' | 'daramad';
+
+export interface Entry {
+  readonly transaction: Transaction;
+  /** What it cost or brought the household, refunds and the shares of others taken off. */
+  readonly rials: number;
+  /** It stands in no report, such as the purchase of gold. */
+  readonly isOutside: boolean;
+}
+
+export interface Query {
+  readonly basis: Basis;
+  readonly flow: Flow;
+  readonly picks: readonly Picked[];
+  readonly without: readonly Picked[];
+  readonly least: number;
+  readonly most: number;
+}
+
+type Stretch = Pick<Period, 'from' | 'to'>;
+
+const spent: ReadonlySet<Movement['meaning']> = new Set(['consumption', 'spike', 'dueStream']);
+const earned: ReadonlySet<Movement['meaning']> = new Set(['regular', 'earned']);
+
+function titled({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
+  const rows = db.sql.all`
+    SELECT * FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
+      AND doc ->> 'description' IN (SELECT value FROM json_each(${JSON.stringify(titles)}))
+      AND doc ->> 'tarikh' >= ${from.toISOString()} AND doc ->> 'tarikh' < ${to.toISOString()}`;
+  return sortNewestFirst(rows.map(fromRow).map(({ id, doc }) => Transaction.read({ ...doc, id })));
+}
+
+/** The newest first. Without names it is what counts as spent or earned; what is asked for by name, all of it. */
+export function entriesOf({ basis, flow, picks, without, least, most }: Query, period: Stretch): readonly Entry[] {
+  const titles =
+    picks.length > 0 && picks.every((pick) => pick.titles) ? picks.flatMap((pick) => pick.titles!) : undefined;
+  const all = titles
+    ? titled(basis, titles, period)
+    : transactionsBetween(basis.db, basis.owner, period.from, period.to);
+  const books = booksFor(basis, basis.now);
+  const movements = Map.groupBy(movementsOf(books, all, basis.now), ({ transactionId }) => transactionId);
+  const counted = flow === 'hazine' ? spent : earned;
+  const [byPlace, byMatter] = [
+    picks.filter(({ kind }) => kind === 'account'),
+    picks.filter(({ kind }) => kind !== 'account'),
+  ];
+  const isNamed = byMatter.length > 0;
+  const fits = (transaction: Transaction) =>
+    (byPlace.length === 0 || byPlace.some((pick) => pick.fits(transaction))) &&
+    (!isNamed || byMatter.some((pick) => pick.fits(transaction))) &&
+    !without.some((pick) => pick.fits(transaction));
+  return all.flatMap((transaction) => {
+    if (transaction.transactionType !== flow || !fits(transaction)) return [];
+    const own = (movements.get(transaction.id) ?? []).filter(({ meaning }) =>
+      isNamed ? meaning !== 'passThrough' : counted.has(meaning),
+    );
+    if (own.length === 0 && !isNamed) return [];
+    const isOutside = !movements.has(transaction.id);
+    const rials = isOutside
+      ? (rialsOf(transaction, basis.rates) ?? 0)
+      : Math.abs(own.reduce((sum, movement) => sum + movement.rials, 0));
+    return rials >= least && rials <= most && rials > 0 ? [{ transaction, rials, isOutside }] : [];
+  });
+}
+
+export const sumOf = (entries: readonly Entry[]): number => entries.reduce((sum, { rials }) => sum + rials, 0);
+
+export const ever = ({ now, t }: Basis): Period => ({
+  kind: 'span',
+  from: new Date(0),
+  to: startOfDay(now, 1),
+  name: t('تا امروز', 'So far', 'حتى اليوم'),
+});
+
+/** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
+export function queryOf(question: Question, flow: Flow): Query | undefined {
+  const { basis, reading } = question;
+  const exceptAt = reading.heard.find(({ marks }) => marks.includes('without'))?.from ?? Number.POSITIVE_INFINITY;
+  const nextAt =
+    reading.heard.find(({ from, marks }) => from > exceptAt && !marks.includes('loans'))?.from ??
+    Number.POSITIVE_INFINITY;
+  const isExcept = (from: number) => from > exceptAt && from < nextAt;
+  const [picks, without]: [Picked[], Picked[]] = [[], []];
+  for (const piece of question.pieces) {
+    const pick = pickOf(question, piece, flow);
+    if (!pick) return;
+    question.take(piece);
+    (isExcept(piece.from) ? without : picks).push(pick);
+  }
+  const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
+  const isNamedLoan = picks.some(({ kind }) => kind === 'title');
+  if (loans && question.has('loans') && (!isNamedLoan || isExcept(loans.from)))
+    (isExcept(loans.from) ? without : picks).push(paidForLoans(basis));
+  if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
+  const hasAmount = reading.amounts.length > 0;
+  // "More than a million" is a limit, "more than last month" is none.
+  const isAbove = question.has('above') || (hasAmount && question.has('more'));
+  const isBelow = question.has('below') || (hasAmount && question.has('less'));
+  const [limit] = isAbove || isBelow ? question.amounts : [];
+  if ((isAbove || isBelow) && !limit) return;
+  return {
+    basis,
+    flow,
+    picks: withoutParents(basis, picks),
+    without,
+    least: isAbove ? limit! : 0,
+    most: isBelow ? limit! : Number.POSITIVE_INFINITY,
+  };
+}
+
+/** "Repairs of the home" are its repairs, not all that it costs. */
+function withoutParents({ categories }: Basis, picks: readonly Picked[]): readonly Picked[] {
+  const parents = new Set(picks.map(({ id }) => categories.get(id ?? '')?.parentId));
+  return picks.filter(({ id }) => id === undefined || !parents.has(id));
+}
+
+/** Of what nobody gave a time: a title that was paid now and then counts ever, all else this month. */
+export const usualPeriod = ({ basis, picks }: Query): Period =>
+  picks.length > 0 && picks.every(({ kind }) => kind === 'title') ? ever(basis) : thisMonth(basis.now, basis.language);

@@ -1,0 +1,84 @@
+// "فردا ساعت ۵ عصر یادم بنداز زنگ بزنم": what to remember, and when.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateLong, timeOfDay } from '#core/model/jalali.ts';
+import type { Question } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { hourIn } from '../words/clock.ts';
+import { field, sure } from './proposing.ts';
+
+const usualHour = 9 * 60;
+const minute = 60_000;
+
+/** The sentence without the time and the words that only ask to be reminded, as it was typed. */
+function whatOf({ reading }: Question, hour: ReadonlySet<number>): string {
+  const { words, text, times, heard } = reading;
+  const isGone = (at: number) =>
+    hour.has(at) ||
+    times.some(({ from, to }) => at >= from && at < to) ||
+    heard.some(({ from, to, marks }) => marks.includes('remind') && at >= from && at < to);
+  const left = words.flatMap((word, at) => (isGone(at) ? [] : [{ ...word, at }]));
+  return left
+    .map(({ from, to }) => text.slice(from, to))
+    .join(' ')
+    .replace(/^(?:(?:که|برای|to|that|please|لطفا|أن|ب)\s+)+/iu, '')
+    .replace(/\s+(?:to|که|at|on)$/iu, '')
+    .trim();
+}
+
+export function reminder(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, now, language } = basis;
+  if (question.has('aDay', 'aWeek', 'aMonth', 'aYear')) {
+    return {
+      text: t(
+        'یادآور تکراری را در صفحه‌ی یادآورها بگذار.',
+        'Set a reminder that repeats on the page of reminders.',
+        'ضع تذكيرًا متكررًا في صفحة التذكيرات.',
+      ),
+      links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
+      isAsking: true,
+    };
+  }
+  const hour = hourIn(reading.words);
+  const time = question.coming;
+  const isUnread =
+    hour === 'unread' ||
+    reading.times.length > 1 ||
+    (time !== undefined && time.kind !== 'day') ||
+    question.has('before');
+  const whenIsIt: Answer = {
+    text: t(
+      'وقتش را نفهمیدم؛ بگو چه روزی و چه ساعتی یادت بیندازم.',
+      'I did not get the time. Say on which day and at what time to remind you.',
+      'لم أفهم الوقت. قل في أي يوم وساعة أذكّرك.',
+    ),
+    isAsking: true,
+  };
+  if (isUnread) return whenIsIt;
+  const what = whatOf(question, hour?.said ?? new Set());
+  if (!what) return;
+  question.takeAll();
+  const onDay = (day: Date) => new Date(+startOfDay(day) + (hour?.ofDay ?? usualHour) * minute);
+  const day = time?.from ?? startOfDay(now);
+  const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
+  // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
+  const isToday = dayNumber(day) === dayNumber(now);
+  const at = +said <= now && isToday ? onDay(startOfDay(now, time?.ahead && time.from !== day ? 7 : 1)) : said;
+  if (+at <= now) return whenIsIt;
+  return sure(basis, {
+    type: 'create_reminder',
+    summary: what,
+    payload: { title: what, at: at.toISOString() },
+    fields: [
+      ...field(t('یادآوری', 'Reminder', 'التذكير'), what),
+      ...field(
+        t('وقت', 'Time', 'الوقت'),
+        t(
+          `${formatJalaliDateLong(at, language)}، ${timeOfDay(at)}`,
+          `${formatJalaliDateLong(at, language)}, ${timeOfDay(at)}`,
+          `${formatJalaliDateLong(at, language)}، ${timeOfDay(at)}`,
+        ),
+      ),
+    ],
+  });
+}

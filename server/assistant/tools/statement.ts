@@ -1,0 +1,165 @@
+// "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
+import { startOfDay } from '#core/model/day-number.ts';
+import { suggestFromNames } from '#core/model/filing/suggest-from-names.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { filingOf } from '#server/features/categories/filing.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { isFiller } from '../lexicon/read.ts';
+import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
+import { type Question, Unclear } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { categoryName } from './movements/answers.ts';
+import { field, inForeignMoney, momentOf, saidAmount, sure } from './proposing.ts';
+
+type Flow = 'hazine' | 'daramad';
+
+/** Runs of words that tell what it was for, as they were typed. */
+function titleOf({ reading }: Question, isLeftOut: (from: number) => boolean): string {
+  const { words, text, heard, times, amounts, counts } = reading;
+  // "یارانه" tells what it was, too.
+  const said = [...heard.filter(({ marks }) => !marks.includes('benefit')), ...times, ...amounts, ...counts];
+  const isTaken = (at: number) => said.some(({ from, to }) => at >= from && at < to) || isLeftOut(at);
+  const runs: { readonly first: number; readonly last: number }[] = [];
+  let start: number | undefined;
+  for (let at = 0; at <= words.length; at++) {
+    if (at < words.length && !isTaken(at)) start ??= at;
+    else if (start !== undefined) {
+      const inner = Array.from({ length: at - start }, (_, index) => start! + index);
+      const telling = inner.filter((index) => !isFiller(words[index]!.word));
+      if (telling.length > 0) runs.push({ first: telling[0]!, last: telling.at(-1)! });
+      start = undefined;
+    }
+  }
+  const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to]!.to);
+  const isFor = (at: number) =>
+    ['برای', 'واسه', 'برا', 'for', 'با', 'with', 'از', 'from', 'به', 'to'].includes(words[at]?.word ?? '');
+  // "برای تولد سارا … کادو خریدم" is a present for her birthday.
+  const sorted =
+    runs.length > 1 ? runs.toSorted((a, b) => Number(isFor(a.first - 1)) - Number(isFor(b.first - 1))) : runs;
+  return sorted
+    .map(({ first, last }, index) => typed(index > 0 && isFor(first - 1) ? first - 1 : first, last))
+    .join(' ');
+}
+
+/** Where the household files such a thing; what it never bought goes where the form would put it. */
+function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
+  const { basis, pieces } = question;
+  const all = [...basis.categories.values()].filter((category) => category.type === flow);
+  const ids = new Set(all.map(({ id }) => id));
+  const named = pieces.flatMap((piece) => piece.named).find(({ kind, id }) => kind === 'category' && ids.has(id));
+  const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
+  const isWhole = named !== undefined && pieces.length === 1;
+  const [known] = suggestFromNames(
+    all,
+    { kind: flow, title },
+    tokensOf(title.split(/\s+/).map(sameWord).join(' ')),
+  ).rankedCategoryIds;
+  return home ?? (isWhole ? named.id : undefined) ?? usualFor(question, flow) ?? known ?? named?.id;
+}
+
+/** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
+function usualFor({ basis, pieces }: Question, flow: Flow): string | undefined {
+  const titles = new Set(pieces.flatMap((piece) => piece.titles));
+  if (titles.size === 0) return;
+  const filed = filingOf(basis.db, basis.owner, 365).transactions.filter(
+    ({ type, words }) => type === flow && titles.has(words),
+  );
+  const [most] = [...Map.groupBy(filed, ({ categoryId }) => categoryId)].sort(([, a], [, b]) => b.length - a.length);
+  return most && basis.categories.has(most[0]) ? most[0] : undefined;
+}
+
+/** From where the household last paid for such a thing, else for anything. */
+function usualAccount(
+  { db, owner, now, recordsOf }: Basis,
+  flow: Flow,
+  categoryId: string | undefined,
+): HesabBanki | undefined {
+  const accounts = recordsOf('hesab-banki', HesabBanki);
+  const recent = transactionsBetween(db, owner, startOfDay(now, -90), startOfDay(now, 1)).filter(
+    ({ transactionType }) => transactionType === flow,
+  );
+  const last = recent.find((one) => one.categoryId === categoryId) ?? recent[0];
+  return accounts.find(({ id }) => id === last?.hesabBankiId) ?? (accounts.length === 1 ? accounts[0] : undefined);
+}
+
+/** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
+function flowOf(question: Question): Flow {
+  const { basis, reading, chosen, args } = question;
+  const { t } = basis;
+  if (args.kind === 'daramad') return 'daramad';
+  if (!question.has('got')) return 'hazine';
+  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
+  const { words, pieces, unknown } = reading;
+  const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
+  const source = from < 0 ? undefined : from + 1;
+  const isFromSomebody =
+    source !== undefined &&
+    !pieces.some(({ from: at, named }) => at === source && named.some(({ kind }) => kind === 'account'));
+  const things =
+    pieces.filter(({ from: at }) => at !== source).length +
+    unknown.filter((word) => word !== words[source ?? -1]).length;
+  if (!isFromSomebody) return 'hazine';
+  if (things === 0) return 'daramad';
+  throw new Unclear({
+    prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
+    options: [
+      { kind: 'flow', id: 'hazine', label: t('دادم', 'I paid it', 'دفعته') },
+      { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
+    ],
+  });
+}
+
+export function statement(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, language } = basis;
+  if (reading.amounts.length > 1) {
+    question.takeAll();
+    return {
+      text: t(
+        'یکی‌یکی بگو: هر خرج را در یک پیام.',
+        'One at a time, please: each expense in a message of its own.',
+        'واحدًا واحدًا: كل مصروف في رسالة.',
+      ),
+      isAsking: true,
+    };
+  }
+  const amount = saidAmount(question);
+  if (amount === null) return inForeignMoney(basis);
+  const at = momentOf(question);
+  if (!amount || !at) return;
+  const flow = flowOf(question);
+  const accounts = question.pieces.filter(({ named }) => named.some(({ kind }) => kind === 'account'));
+  const named = accounts.length > 0 ? question.named('account') : undefined;
+  const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
+  const title = titleOf(question, isOfAccount);
+  const filed = categoryFor(question, flow, title);
+  // "ناهار ۲۵۰ هزار تومن" has no verb: only what the household knows how to file is an expense then.
+  const hasVerb = question.has('bought', 'paid', 'spending', 'got', 'record', 'came', 'income', 'sold', 'benefit');
+  if (!hasVerb && !filed) return;
+  for (const said of [...reading.pieces, ...reading.unknown]) question.take(said);
+  const ofType = [...basis.categories.values()].filter((category) => category.type === flow);
+  const categoryId = filed ?? defaultCategoryFor(ofType, flow)?.id;
+  const account = named ?? usualAccount(basis, flow, categoryId);
+  // "حقوقم" is the salary.
+  const own = ofType.find(({ name }) =>
+    meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),
+  );
+  const isOwn = own && wordsOf(title).length === 1 && title.startsWith(own.name);
+  const description = (isOwn ? own.name : title) || (categoryId ? categoryName(basis, categoryId) : '');
+  return sure(basis, {
+    type: 'create_transaction',
+    summary: money.ofRials(amount),
+    payload: { amount, kind: flow, categoryId, accountId: account?.id, dateIso: at.toISOString(), description },
+    fields: [
+      ...field(t('بابت', 'For', 'مقابل'), description),
+      ...field(t('دسته', 'Category', 'الفئة'), categoryId && categoryName(basis, categoryId)),
+      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
+    ],
+  });
+}

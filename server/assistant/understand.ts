@@ -1,0 +1,179 @@
+// From a sentence to what it is after. The chat, the office's test of a sentence and its evaluation all call this: it writes
+// nothing, and shows which words said what and which nobody could use.
+import type { FactBundle } from '#core/model/entity-ref.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { type Basis, basisOf } from '#server/features/plan/basis.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { together } from './follow-up.ts';
+import { namesOf } from './household.ts';
+import { type MeaningRow, meaningsFor } from './meanings.ts';
+import { intentsOf } from './office.ts';
+import { type Circumstances, Question, Unclear } from './question.ts';
+import { type Hearing, type Reading, readSentence } from './reading.ts';
+import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
+import type { Answer, Choose, Option } from './tool.ts';
+import { tools } from './tools.ts';
+
+export interface Understood {
+  readonly reading: Reading;
+  /** The key of the intent that answers, or would if it could; null where nothing fits. */
+  readonly key: string | null;
+  /** By which road it was found. */
+  readonly by: 'phrase' | 'words' | 'likeness' | null;
+  readonly answer?: Answer;
+  /** Several things fit: which one is meant has to be asked. */
+  readonly choose?: Choose;
+  /** What was said and is used by nobody: the reason to ask back, and what the office can teach. */
+  readonly left: readonly string[];
+  /** What kept an intent from answering. */
+  readonly excluded: readonly Exclusion[];
+  readonly near: readonly Likeness[];
+}
+
+export interface Listener {
+  readonly basis: Basis;
+  readonly hearing: Hearing;
+  readonly subject: Circumstances['subject'];
+  readonly story: FactBundle | null;
+  readonly lastAbout: readonly string[];
+}
+
+export const nowhere = { scope: '', entityId: '', label: '' };
+
+/** For one question, or the parts of it. */
+export function listenTo(
+  db: Database,
+  person: Person,
+  { subject = nowhere, story = null, lastAbout = [] }: Partial<Pick<Listener, 'subject' | 'story' | 'lastAbout'>> = {},
+): Listener {
+  const basis = basisOf(db, person);
+  const { language, now } = basis;
+  const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
+  return {
+    basis,
+    hearing: { language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
+    subject,
+    story,
+    lastAbout,
+  };
+}
+
+/** From there on a taught phrase is the same question. */
+const surely = 0.9;
+
+interface Tried {
+  readonly answer?: Answer;
+  readonly choose?: Choose;
+  readonly left: readonly string[];
+}
+
+/** Runs the tool and looks what it left unused. */
+function attempt(
+  listener: Listener,
+  reading: Reading,
+  intent: Intent,
+  row: MeaningRow | 'phrase' | 'phrase with names',
+  chosen?: Option,
+): Tried {
+  const isTaught = typeof row === 'string';
+  // What a phrase holds is explained by it, and names nothing.
+  const circumstances = {
+    ...listener,
+    reading: row === 'phrase with names' ? { ...reading, pieces: [] } : reading,
+    chosen,
+  };
+  const explained = isTaught || row.isWhole ? new Set(reading.heard.flatMap(({ marks }) => marks)) : row.explained;
+  const question = new Question(circumstances, intent.args, explained);
+  if (isTaught) for (const word of reading.unknown) question.take(word);
+  try {
+    const answer = tools[intent.tool]!.answer(question);
+    const { left } = question;
+    const isWhole = !isTaught && row.isWhole;
+    return answer ? { answer, left: isWhole ? [] : left, ...(answer.choose && { choose: answer.choose }) } : { left };
+  } catch (error) {
+    if (!(error instanceof Unclear)) throw error;
+    return { choose: error.choose, left: [] };
+  }
+}
+
+/** Without the name of the thing whose page it is asked on: that is known. */
+const withoutSubject = (text: string, { label }: Listener['subject']) => (label ? text.replace(label, ' ') : text);
+
+export function readFor(listener: Listener, text: string): Reading {
+  return readSentence(withoutSubject(text, listener.subject), listener.hearing);
+}
+
+/** @param chosen what was meant, when that had to be asked */
+export function understand(db: Database, listener: Listener, said: string | Reading, chosen?: Option): Understood {
+  const reading = typeof said === 'string' ? readFor(listener, said) : said;
+  const { intents, taught } = intentsOf(db);
+  const near = taught.near(reading);
+  const excluded: Exclusion[] = [];
+  const allowed = (key: string): Intent | undefined => {
+    const intent = intents.get(key);
+    const exclusion = intent && exclusionOf(intent, reading);
+    if (exclusion) excluded.push(exclusion);
+    return exclusion ? undefined : intent;
+  };
+  const found = { reading, near, excluded };
+
+  const same = taught.sameAs(reading);
+  const bySamePhrase = (): Understood | undefined => {
+    const intent = same && allowed(same.key);
+    if (!intent) return;
+    const tried = attempt(listener, reading, intent, same.holdsNames ? 'phrase with names' : 'phrase', chosen);
+    return { ...found, ...tried, key: intent.key, by: 'phrase' };
+  };
+  const isDone = ({ answer, choose, left }: Tried) => (answer ?? choose) !== undefined && left.length === 0;
+  const phrase = same?.holdsNames ? bySamePhrase() : undefined;
+  if (phrase && isDone(phrase)) return phrase;
+
+  const { categories, now } = listener.basis;
+  const isIncome = (id: string) => categories.get(id)?.type === 'daramad';
+  let closest: Understood | undefined;
+  for (const row of meaningsFor(reading, now, isIncome)) {
+    const intent = allowed(row.key);
+    if (!intent) continue;
+    const tried = attempt(listener, reading, intent, row, chosen);
+    const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
+    if (isDone(tried)) return understood;
+    if (!closest || tried.left.length < closest.left.length) closest = understood;
+  }
+
+  const without = same && !same.holdsNames ? bySamePhrase() : undefined;
+  if (without && isDone(without)) return without;
+  const [best] = near;
+  if (best && best.score >= surely && reading.pieces.length === 0) {
+    const intent = allowed(best.key);
+    const tried = intent && attempt(listener, reading, intent, 'phrase', chosen);
+    if (tried && isDone(tried)) return { ...found, ...tried, key: best.key, by: 'likeness' };
+  }
+  const {
+    answer: _,
+    choose: __,
+    ...unsure
+  } = phrase ??
+    closest ?? {
+      ...found,
+      key: null,
+      by: null,
+      left: reading.unknown.map(({ from, to }) => reading.text.slice(from, to)),
+    };
+  return unsure;
+}
+
+/** As one intent, whatever else it may mean: for who chose it. */
+export function understandAs(
+  db: Database,
+  listener: Listener,
+  said: readonly string[],
+  key: string,
+  chosen?: Option,
+  args: Intent['args'] = {},
+): Tried | undefined {
+  const { now, language } = listener.basis;
+  const intent = intentsOf(db).intents.get(key);
+  const reading = said.map((text) => readFor(listener, text)).reduce((all, next) => together(all, next, now, language));
+  return intent && attempt(listener, reading, { ...intent, args: { ...intent.args, ...args } }, 'phrase', chosen);
+}

@@ -1,0 +1,136 @@
+// Amounts of money as people say them: "۲۵۰ هزار تومن", "دو و نیم میلیون", "ثلاثمئة ألف تومان".
+import { isAnd, numberAt } from './numbers.ts';
+import { spelled, type Word } from './spelling.ts';
+
+const listed = (words: string) => words.split(' ').map(spelled);
+const table = <T>(...rows: readonly (readonly [value: T, words: string])[]): ReadonlyMap<string, T> =>
+  new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
+
+const scales = table(
+  [1e3, 'هزار هزارتا هزاری thousand k ألف آلاف هزارتومن هزارتومان هزارتومنی'],
+  [1e6, 'میلیون ملیون میلیونی ملیونی میلیونم million millions m مليون ملايين میلیونتومن میلیونتومان'],
+  [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
+);
+/** Arabic has a word for two of a kind. */
+const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين'], [1e6, 'بمليون'], [1e3, 'بألف']);
+/** In rials; null for foreign money. */
+const currencies = table<number | null>(
+  [10, 'تومان تومن تومنی تومانی تومنه تومانه toman tomans tuman t توامين'],
+  [1, 'ریال ریالی rial rials irr'],
+  [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
+);
+const ownsCurrency = /توم[اـ]?ن$/;
+
+export interface SpokenAmount {
+  /** In rials; null for foreign money. */
+  readonly rials: number | null;
+  /** What it can mean where that is not clear, in rials. */
+  readonly unclear: readonly number[];
+  /** The word before a lone "thousand", which may have been a number that nobody reads. */
+  readonly behind: number | undefined;
+  readonly from: number;
+  readonly to: number;
+}
+
+/** Below that nothing is bought: "۳۰۰ تومن" are thousands. */
+const leastToman = 1000;
+const tomanRials = 10;
+/** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
+const mostUnclear = 20;
+/** "۴۲ تومن حقوق" are hardly thousands. */
+const mostUnclearWage = 200;
+const wages = new Set(listed('حقوق حقوقم دستمزد اجاره اجارمو رهن salary wage rent راتب راتبي إيجار'));
+
+interface Read {
+  readonly sum: number;
+  readonly isScaled: boolean;
+  readonly hasNumber: boolean;
+  readonly isDigits: boolean;
+  readonly to: number;
+}
+
+function readAt(words: readonly Word[], from: number, isFree: (index: number) => boolean): Read | undefined {
+  const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
+  /** "و نیم", "and a half", "ونصف": how many words it takes. */
+  const halfAt = (index: number): number => {
+    const said = [0, 1, 2].map((ahead) => wordAt(index + ahead));
+    if (['ونیم', 'ونصف'].includes(said[0]!)) return 1;
+    if (!isAnd(said[0])) return 0;
+    if (['نیم', 'نصف', 'half'].includes(said[1]!)) return 2;
+    return said[1] === 'a' && said[2] === 'half' ? 3 : 0;
+  };
+  const two = doubled.get(wordAt(from));
+  let [sum, last, at] = two ? [two, two >= 1e6 ? 1e6 : 1e3, from + 1] : [0, Number.POSITIVE_INFINITY, from];
+  let [isScaled, hasNumber, isDigits] = [two !== undefined, two !== undefined, false];
+  for (;;) {
+    const start = isScaled && isAnd(wordAt(at)) ? at + 1 : at;
+    const number = numberAt(words, start, isFree);
+    if (number?.isOrdinal) break;
+    const isHalf = !number && !isScaled && ['نیم', 'نصف', 'half'].includes(wordAt(start));
+    let value = number?.value ?? (isHalf ? 0.5 : 1);
+    let next = start + (number?.length ?? (isHalf ? 1 : 0));
+    // "Two and a half million".
+    const half = number ? halfAt(next) : 0;
+    if (half > 0 && scales.has(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
+    const scale = scales.get(wordAt(next));
+    if (!scale) {
+      if (!number) break;
+      // "۱ میلیون و ۲۰۰" leaves out the thousand.
+      if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)))
+        [sum, at] = [sum + (value * last) / 1000, next];
+      else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number.isDigits];
+      break;
+    }
+    if (scale >= last) break;
+    if (!isScaled) [hasNumber, isDigits] = [number !== undefined || isHalf, number?.isDigits ?? false];
+    [sum, last, at, isScaled] = [sum + value * scale, scale, next + 1, true];
+    const more = halfAt(at);
+    // "A million and a half".
+    if (more > 0) [sum, at] = [sum + scale / 2, at + more];
+  }
+  return at > from ? { sum, isScaled, hasNumber, isDigits, to: at } : undefined;
+}
+
+/** A bare number may be a day, a year or a count, or that of a phone or a card. */
+const isBareAmount = (sum: number) => sum >= 10_000 && sum < 1e12;
+
+/**
+ * @param homeRials how many rials one of the money is in which the person counts
+ * @param isFree whether a word still says nothing else, such as a time
+ */
+export function amountsIn(
+  words: readonly Word[],
+  homeRials: number,
+  isFree: (index: number) => boolean = () => true,
+): readonly SpokenAmount[] {
+  const most = words.some(({ word }) => wages.has(word)) ? mostUnclearWage : mostUnclear;
+  const found: SpokenAmount[] = [];
+  for (let from = 0; from < words.length; ) {
+    const read = readAt(words, from, isFree);
+    if (!read) {
+      from++;
+      continue;
+    }
+    const { sum, isScaled, isDigits, hasNumber } = read;
+    const currency = isFree(read.to) ? words[read.to]?.word : undefined;
+    const isNamed = currency !== undefined && currencies.has(currency);
+    const isJoined = !isNamed && ownsCurrency.test(words[read.to - 1]!.word);
+    const rials = isNamed ? currencies.get(currency)! : isJoined ? tomanRials : homeRials;
+    const to = read.to + (isNamed ? 1 : 0);
+    if (!isNamed && !isScaled && !(isDigits && isBareAmount(sum))) {
+      from = read.to;
+      continue;
+    }
+    const isShort = rials === tomanRials && isNamed && !isScaled && sum < leastToman;
+    const worth = rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1));
+    found.push({
+      rials: worth,
+      unclear: isShort && sum < most ? [worth!, worth! * 1000] : [],
+      behind: hasNumber || from === 0 ? undefined : from - 1,
+      from,
+      to,
+    });
+    from = to;
+  }
+  return found;
+}

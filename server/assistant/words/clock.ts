@@ -1,0 +1,78 @@
+// The hour of which somebody speaks: "ساعت ۸", "فردا شب", "نیم ساعت دیگه", "at 5 pm".
+import { matchAt, patternOf } from './pattern.ts';
+import { spelled, type Word } from './spelling.ts';
+
+export interface SpokenHour {
+  /** The time of the day, in minutes; undefined for a moment that is told from now on. */
+  readonly ofDay?: number;
+  /** So many minutes from now. */
+  readonly ahead?: number;
+  /** The words that say it. */
+  readonly said: ReadonlySet<number>;
+}
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+/** When nothing but the part of the day is said. */
+const partsOfDay: readonly (readonly [words: ReadonlySet<string>, usual: number, isLate: boolean])[] = [
+  [listed('صبح morning صباحا الصبح am'), 9, false],
+  [listed('ظهر noon الظهر'), 12, true],
+  [listed('عصر بعدازظهر بعداز‌ظهر afternoon العصر pm مساء'), 17, true],
+  [listed('شب امشب دیشب evening night tonight ليلا الليل'), 21, true],
+];
+const [half, quarter] = [patternOf('و نیم|نصف|half'), patternOf('و ربع|quarter')];
+const ahead = [
+  [patternOf('نیم ساعت دیگه|دیگر|بعد'), () => 30],
+  [patternOf('half an hour'), () => 30],
+  [patternOf('نصف ساعة'), () => 30],
+  [patternOf('یه|یک ربع دیگه'), () => 15],
+  [patternOf('# ساعت دیگه|دیگر|بعد'), (count: number) => 60 * count],
+  [patternOf('in # hours|hour'), (count: number) => 60 * count],
+  [patternOf('بعد # ساعة|ساعات'), (count: number) => 60 * count],
+  [patternOf('# دقیقه دیگه|دیگر|بعد'), (count: number) => count],
+  [patternOf('in # minutes|minute'), (count: number) => count],
+  [patternOf('بعد # دقيقة|دقائق'), (count: number) => count],
+] as const;
+const atClock = [patternOf('ساعت #'), patternOf('at #'), patternOf('الساعة #')];
+const numberAlone = patternOf('# صبح|ظهر|عصر|شب|pm|am|مساء|صباحا');
+const digital = /^(\d{1,2}):(\d{2})$/;
+
+const range = (from: number, length: number) => Array.from({ length }, (_, index) => from + index);
+
+/** Undefined where no hour is said; "unread" where one is, and nobody can tell which. */
+export function hourIn(words: readonly Word[]): SpokenHour | 'unread' | undefined {
+  const all = () => true;
+  for (const [at] of words.entries()) {
+    for (const [pattern, minutes] of ahead) {
+      const match = matchAt(pattern, words, at, all);
+      if (match) return { ahead: minutes(match.captured[0] ?? 0), said: new Set(range(at, match.length)) };
+    }
+  }
+  const part = partsOfDay.flatMap(([said, usual, isLate]) => {
+    const at = words.findIndex(({ word }) => said.has(word));
+    return at < 0 ? [] : [{ at, usual, isLate }];
+  })[0];
+  const timeOf = (hour: number, minute: number) =>
+    60 * (hour < 12 && part?.isLate && !(part.usual === 21 && hour < 4) ? hour + 12 : hour) + minute;
+  for (const [at, { word }] of words.entries()) {
+    const [, hours, minutes] = digital.exec(word) ?? [];
+    const said = [
+      at,
+      ...(part ? [part.at] : []),
+      ...(['ساعت', 'at', 'الساعه'].includes(words[at - 1]?.word ?? '') ? [at - 1] : []),
+    ];
+    if (hours && Number(hours) < 24) return { ofDay: timeOf(Number(hours), Number(minutes)), said: new Set(said) };
+    const match = [...atClock, numberAlone].flatMap((pattern) => matchAt(pattern, words, at, all) ?? [])[0];
+    const hour = match?.captured[0];
+    if (!match || hour === undefined || hour < 0 || hour > 24) continue;
+    const end = at + match.length;
+    const isHalf = matchAt(half, words, end, all);
+    const isQuarter = matchAt(quarter, words, end, all);
+    const length = match.length + ((isHalf ?? isQuarter)?.length ?? 0);
+    return {
+      ofDay: timeOf(hour, isHalf ? 30 : isQuarter ? 15 : 0),
+      said: new Set([...range(at, length), ...(part ? [part.at] : [])]),
+    };
+  }
+  if (words.some(({ word }) => ['ساعت', 'دقیقه', 'oclock', 'الساعه'].includes(word))) return 'unread';
+  return part && { ofDay: 60 * part.usual, said: new Set([part.at]) };
+}

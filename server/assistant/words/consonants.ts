@@ -1,0 +1,40 @@
+// One name in two alphabets: "Reza" is رضا, and the bank that the books call "melli" is ملی.
+
+const sounds: readonly (readonly [letters: string, sound: string])[] = [
+  ['ب', 'b'],
+  ['پ', 'p'],
+  ['تط', 't'],
+  ['ثسص', 's'],
+  ['جژ', 'j'],
+  ['چ', 'C'],
+  ['خ', 'X'],
+  ['د', 'd'],
+  ['ذزضظ', 'z'],
+  ['ر', 'r'],
+  ['ش', 'S'],
+  ['غق', 'G'],
+  ['ف', 'f'],
+  ['ک', 'k'],
+  ['گ', 'g'],
+  ['ل', 'l'],
+  ['م', 'm'],
+  ['ن', 'n'],
+];
+const soundOf = new Map(sounds.flatMap(([letters, sound]) => [...letters].map((letter) => [letter, sound] as const)));
+
+export const isLatin = (word: string): boolean => /^[a-z]{3,}$/.test(word);
+
+/** What is left without vowels, and without the letters that may be one. */
+export const soundsOf = (word: string): string =>
+  (isLatin(word)
+    ? word
+        .replace(/sh/g, 'S')
+        .replace(/ch/g, 'C')
+        .replace(/kh/g, 'X')
+        .replace(/gh|q/g, 'G')
+        .replace(/zh/g, 'j')
+        .replace(/ph/g, 'f')
+        .replace(/c/g, 'k')
+        .replace(/[aeiouvwyh]/g, '')
+    : [...word].map((letter) => soundOf.get(letter) ?? '').join('')
+  ).replace(/(.)\1+/g, '$1');

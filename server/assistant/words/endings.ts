@@ -1,0 +1,46 @@
+// A word and what is left of it without endings such as "my", "these" or "is", and without the article of Arabic.
+
+const persian =
+  'هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
+    ' ',
+  );
+const english = ['ing', 'es', 'ed', 's'];
+const arabicStarts = ['وال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
+const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
+
+const shortened = (word: string, endings: readonly string[], least: number) =>
+  endings.flatMap((ending) =>
+    word.endsWith(ending) && word.length - ending.length >= least ? [word.slice(0, -ending.length)] : [],
+  );
+
+const known = new Map<string, readonly string[]>();
+
+/** The word itself first, then the longest rest. */
+export function formsOf(word: string): readonly string[] {
+  const held = known.get(word);
+  if (held) return held;
+  const forms = new Set([word]);
+  if (/^[a-z]/.test(word)) for (const form of shortened(word, english, 3)) forms.add(form);
+  else if (!/^\d/.test(word)) {
+    for (const form of shortened(word, persian, 2)) forms.add(form);
+    // "قسط‌هامونو" has two.
+    for (const form of [...forms].slice(1)) for (const shorter of shortened(form, persian, 3)) forms.add(shorter);
+    for (const start of arabicStarts) {
+      const rest = word.startsWith(start) ? word.slice(start.length) : '';
+      if (rest.length < 3) continue;
+      forms.add(rest);
+      for (const form of shortened(rest, arabicEnds, 3)) forms.add(form);
+      break;
+    }
+  }
+  const found = [...forms].sort((a, b) => (b === word ? 1 : 0) - (a === word ? 1 : 0) || b.length - a.length);
+  if (known.size > 20_000) known.clear();
+  known.set(word, found);
+  return found;
+}
+
+/** Without the article and the small words that Arabic writes together with the next one. */
+export const withoutArticle = (word: string): string => {
+  const start = arabicStarts.find((one) => one.length > 1 && word.startsWith(one) && word.length - one.length >= 2);
+  return start ? word.slice(start.length) : word;
+};

@@ -1,0 +1,102 @@
+// Numbers as people write them: "۲۵۰", "بیست و پنجم", "two hundred", "ثلاثمئة".
+import { spelled, type Word } from './spelling.ts';
+
+/** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
+const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
+  [1, 'یک یه one a واحد واحده', 'first'],
+  [2, 'دو two اثنان اثنین', 'second'],
+  [3, 'سه three ثلاثه ثلاث', 'third سوم'],
+  [4, 'چهار چار four أربعة أربع', 'fourth'],
+  [5, 'پنج five خمسة خمس', 'fifth'],
+  [6, 'شش شیش six ستة ست', 'sixth'],
+  [7, 'هفت seven سبعة سبع', 'seventh'],
+  [8, 'هشت eight ثمانية ثماني ثمان', 'eighth'],
+  [9, 'نه nine تسعة تسع', 'ninth'],
+  [10, 'ده ten عشرة عشر', 'tenth'],
+  [11, 'یازده eleven', 'eleventh'],
+  [12, 'دوازده twelve', 'twelfth'],
+  [13, 'سیزده thirteen'],
+  [14, 'چهارده fourteen'],
+  [15, 'پانزده پونزده fifteen'],
+  [16, 'شانزده شونزده sixteen'],
+  [17, 'هفده هیفده seventeen'],
+  [18, 'هجده هیجده eighteen'],
+  [19, 'نوزده nineteen'],
+  [20, 'بیست twenty عشرون عشرين', 'twentieth'],
+  [30, 'سی thirty ثلاثون ثلاثين', 'سیام'],
+  [40, 'چهل forty أربعون أربعين'],
+  [50, 'پنجاه fifty خمسون خمسين'],
+  [60, 'شصت sixty ستون ستين'],
+  [70, 'هفتاد seventy سبعون سبعين'],
+  [80, 'هشتاد eighty ثمانون ثمانين'],
+  [90, 'نود ninety تسعون تسعين'],
+  [100, 'صد hundred مئة مائة مية'],
+  [200, 'دویست مئتين مئتا مئتي ميتين'],
+  [300, 'سیصد ثلاثمئة ثلاثمائة ثلاثمية'],
+  [400, 'چهارصد چارصد أربعمئة أربعمائة أربعمية'],
+  [500, 'پانصد پونصد خمسمئة خمسمائة خمسمية'],
+  [600, 'ششصد شیشصد ستمئة ستمائة ستمية'],
+  [700, 'هفتصد سبعمئة سبعمائة سبعمية'],
+  [800, 'هشتصد ثمانمئة ثمانمائة ثمانمية'],
+  [900, 'نهصد تسعمئة تسعمائة تسعمية'],
+];
+const listed = (words: string) => words.split(' ').map(spelled);
+const values = new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
+const places = new Map(
+  rows.flatMap(([value, words, ordinals = '']) =>
+    [...listed(ordinals), ...listed(words).map((word) => (/[a-z]$/.test(word) ? `${word}th` : `${word}م`))].flatMap(
+      (word) => (word ? [[word, value] as const] : []),
+    ),
+  ),
+);
+
+export const isAnd = (word: string | undefined): boolean => word === 'و' || word === 'and';
+
+/** "وخمسين" is "and fifty". */
+const worthOf = (word: string): number | undefined =>
+  values.get(word) ?? (word.startsWith('و') && word.length > 3 ? values.get(word.slice(1)) : undefined);
+
+export interface SpokenNumber {
+  readonly value: number;
+  /** How many words it takes. */
+  readonly length: number;
+  /** "The fifth": never an amount. */
+  readonly isOrdinal: boolean;
+  readonly isDigits: boolean;
+}
+
+const digits = /^\d+(?:\.\d+)?$/;
+/** The decimal stroke of handwriting: "۲/۵ میلیون". */
+const stroke = /^\d{1,3}\/\d$/;
+const behindOrdinal = new Set(['th', 'st', 'nd', 'rd', 'م', 'ام', 'مین', 'امین']);
+
+/** Hundreds stand before tens, and those before ones. */
+const rankOf = (value: number) => (value >= 100 ? 3 : value >= 20 ? 2 : 1);
+
+/** @param isFree whether a word still says nothing else */
+export function numberAt(
+  words: readonly Word[],
+  start: number,
+  isFree: (index: number) => boolean = () => true,
+): SpokenNumber | undefined {
+  const wordAt = (at: number) => (isFree(at) ? (words[at]?.word ?? '') : '');
+  const first = wordAt(start);
+  if (digits.test(first) || stroke.test(first)) {
+    const isOrdinal = behindOrdinal.has(wordAt(start + 1));
+    return { value: Number(first.replace('/', '.')), length: isOrdinal ? 2 : 1, isOrdinal, isDigits: true };
+  }
+  let [sum, rank, at] = [0, 4, start];
+  for (;;) {
+    const next = sum > 0 && isAnd(wordAt(at)) ? at + 1 : at;
+    const word = wordAt(next);
+    const place = places.get(word);
+    const value = place ?? worthOf(word);
+    if (value === undefined) break;
+    if (word === 'hundred' && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
+    else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
+    else break;
+    at = next + 1;
+    if (place !== undefined) return { value: sum, length: at - start, isOrdinal: true, isDigits: false };
+  }
+  return sum > 0 ? { value: sum, length: at - start, isOrdinal: false, isDigits: false } : undefined;
+}

@@ -1,0 +1,97 @@
+// The words of a sentence in one spelling, whatever keyboard, digits and half-spaces they were typed with.
+import { toLatinDigits } from '#core/model/format.ts';
+import { normalizePersianText } from '#core/model/search-text.ts';
+
+export interface Word {
+  /** As lexicon and names spell it. */
+  readonly word: string;
+  /** Where it stands in the text, so that titles stay as they were typed. */
+  readonly from: number;
+  readonly to: number;
+}
+
+export const spelled = (text: string): string => normalizePersianText(text).replaceAll(' ', '');
+
+const written = /\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
+const isNumber = (word: string) => /^\d/.test(word);
+
+/** These belong to the word before them, also behind a blank. */
+const endings = new Set(
+  'ها های هایی هام هایم هات هایت هاش هایش هامو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ام'.split(
+    ' ',
+  ),
+);
+const joining = new Set(['می', 'نمی']);
+const ofHow = /^(?:قد|طور|جور)/;
+/** "سه شنبه" is one day. */
+const beforeSaturday = new Set(['یک', 'دو', 'سه', 'چهار', 'چار', 'پنج']);
+/** "سیصدوپنجاه", "میلیون‌ونیم". */
+const hundreds = 'صد|دویست|سیصد|چهارصد|پانصد|پونصد|ششصد|شیشصد|هفتصد|هشتصد|نهصد';
+const tens = 'بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود';
+const ones = 'یک|یه|دو|سه|چهار|چار|پنج|شش|شیش|هفت|هشت|نه|ده';
+const joinedNumber = new RegExp(
+  `^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد|${ones})و(${hundreds}|${tens}|${ones}|نیم)(?:و(${ones}))?$`,
+);
+/** "دویست‌هزار". */
+const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلیون|ملیون|میلیارد)$`);
+
+function numberOf(typed: string): string {
+  const digits = typed.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
+  return digits;
+}
+
+/** Half-spaces part words, but for endings and the "می" of verbs. */
+function* partsOf(typed: string, from: number): Iterable<Word> {
+  let start = from;
+  for (const part of typed.split('\u200c')) {
+    const word = spelled(part.replace(/['’]/g, ''));
+    if (word) yield { word, from: start, to: start + part.length };
+    start += part.length + 1;
+  }
+}
+
+function* typedWords(text: string): Iterable<Word> {
+  for (const { 0: typed, index } of toLatinDigits(text).matchAll(written)) {
+    if (isNumber(typed)) yield { word: numberOf(typed), from: index, to: index + typed.length };
+    else if (/^[%٪]$/.test(typed)) yield { word: 'درصد', from: index, to: index + 1 };
+    else if (/^[$€]$/.test(typed)) yield { word: typed, from: index, to: index + 1 };
+    else if (!/^[؟?]$/.test(typed)) yield* partsOf(typed, index);
+  }
+}
+
+export function wordsOf(text: string): readonly Word[] {
+  const words: Word[] = [];
+  for (const next of typedWords(text)) {
+    const last = words.at(-1);
+    const joins =
+      last &&
+      !isNumber(last.word) &&
+      !isNumber(next.word) &&
+      (joining.has(last.word) ||
+        (endings.has(next.word) && last.word.length > 1) ||
+        (last.word === 'چه' && ofHow.test(next.word)) ||
+        (next.word.startsWith('شنبه') && beforeSaturday.has(last.word)));
+    if (joins) {
+      const before = last.word === 'چه' ? 'چ' : last.word;
+      // "ه‌ی" is said, and not written everywhere.
+      const word = next.word === 'ی' && /[هاو]$/.test(before) ? before : before + next.word;
+      words[words.length - 1] = { word, from: last.from, to: next.to };
+      continue;
+    }
+    const parts = joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ?? joinedScale.exec(next.word)?.slice(1);
+    if (!parts) words.push(next);
+    else if (joinedScale.test(next.word)) words.push(...parts.map((word) => ({ ...next, word })));
+    else
+      words.push(
+        ...parts.flatMap((word, index) =>
+          index > 0
+            ? [
+                { ...next, word: 'و' },
+                { ...next, word },
+              ]
+            : [{ ...next, word }],
+        ),
+      );
+  }
+  return words;
+}

@@ -1,0 +1,502 @@
+// The time of which a sentence speaks: "ماه پیش", "بیست و پنجم آذر", "last three months", "از آبان تا حالا".
+import { startOfDay } from '#core/model/day-number.ts';
+import {
+  addJalaliMonths,
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthLength,
+  jalaliMonthNames,
+  jalaliMonthStart,
+  jalaliToDate,
+  toJalali,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
+import { memberOf } from '#core/model/json.ts';
+import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import { type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
+import type { Word } from './spelling.ts';
+
+export interface Period {
+  readonly kind: 'day' | 'week' | 'month' | 'year' | 'span';
+  readonly from: Date;
+  /** No longer in it. */
+  readonly to: Date;
+  /** As it stands in a sentence. */
+  readonly name: string;
+  /** The same day or month to come, for who named neither year nor week. */
+  readonly ahead?: Period;
+}
+
+export interface SpokenTime {
+  readonly period: Period;
+  readonly from: number;
+  readonly to: number;
+  /** "The month before that" goes on from the time of which one spoke last. */
+  readonly before?: 'day' | 'week' | 'month' | 'year';
+}
+
+interface Span {
+  readonly kind: Period['kind'];
+  readonly from: Date;
+  readonly to: Date;
+  readonly name?: TextTriple;
+  readonly ahead?: Span;
+}
+type Row = readonly [pattern: string, span: (now: Date, captured: readonly number[]) => Span | undefined];
+
+const dayAt = (from: Date, name?: TextTriple): Span => ({
+  kind: 'day',
+  from,
+  to: startOfDay(from, 1),
+  ...(name && { name }),
+});
+const day = (ahead: number, name?: TextTriple) => (now: Date) => dayAt(startOfDay(now, ahead), name);
+const weekAt = (now: Date, ahead: number, name?: TextTriple): Span => {
+  const from = startOfDay(weekStart(now), 7 * ahead);
+  return { kind: 'week', from, to: startOfDay(from, 7), ...(name && { name }) };
+};
+const monthAt = (now: Date, ahead: number, name?: TextTriple): Span => {
+  const own = addMonths(yearMonthOf(now), ahead);
+  return { kind: 'month', from: jalaliMonthStart(own), to: jalaliMonthStart(addMonths(own, 1)), ...(name && { name }) };
+};
+const yearAt = (now: Date, ahead: number, name?: TextTriple): Span => {
+  const own = toJalali(now).year + ahead;
+  return { kind: 'year', from: jalaliToDate(own, 1), to: jalaliToDate(own + 1, 1), ...(name && { name }) };
+};
+const span = (from: Date, to: Date, name?: TextTriple): Span => ({ kind: 'span', from, to, ...(name && { name }) });
+
+const counted = (count: number, [fa, en, ar]: TextTriple): TextTriple => [
+  `${count} ${fa} گذشته`,
+  `The last ${count} ${en}`,
+  `آخر ${count} ${ar}`,
+];
+const comingCount = (count: number, [fa, en, ar]: TextTriple): TextTriple => [
+  `${count} ${fa} آینده`,
+  `The next ${count} ${en}`,
+  `خلال ${count} ${ar}`,
+];
+
+const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
+const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
+const lately = 'اخیر|گذشته|اخیره|ماضیه';
+const dayWords = 'روز|روزه|day|days|يوم|أيام';
+const weekWords = 'هفته|week|weeks|أسبوع|أسابيع';
+const monthWords = 'ماه|ماهه|برج|month|months|شهر|أشهر|شهور';
+const yearWords = 'سال|ساله|year|years|سنة|سنوات|عام';
+const names = {
+  days: ['روز', 'days', 'أيام'],
+  weeks: ['هفته', 'weeks', 'أسابيع'],
+  months: ['ماه', 'months', 'أشهر'],
+  years: ['سال', 'years', 'سنوات'],
+} as const;
+
+/** Of a month that was named without a year: the last that has begun, and the next that has not ended. */
+function monthNamed(now: Date, month: number, at: (year: number) => Span | undefined, year?: number): Span | undefined {
+  if (year !== undefined && year > 0) return at(year);
+  const present = toJalali(now);
+  const past = at(month > present.month ? present.year - 1 : present.year);
+  if (!past) return;
+  const ahead = at(month >= present.month ? present.year : present.year + 1);
+  return ahead && +ahead.from !== +past.from ? { ...past, ahead } : past;
+}
+
+const wholeMonth = (month: number) => (year: number) => ({
+  kind: 'month' as const,
+  from: jalaliToDate(year, month),
+  to: jalaliMonthStart(addMonths({ year, month }, 1)),
+});
+const dayOf =
+  (month: number, number: number) =>
+  (year: number): Span | undefined =>
+    number >= 1 && number <= jalaliMonthLength(year, month) ? dayAt(jalaliToDate(year, month, number)) : undefined;
+const partOf =
+  (month: number, first: number, last: number) =>
+  (year: number): Span =>
+    span(
+      jalaliToDate(year, month, first),
+      startOfDay(jalaliToDate(year, month, Math.min(last, jalaliMonthLength(year, month))), 1),
+    );
+
+/** The last such day up to today, and the next one. */
+function dayOfMonth(now: Date, number: number): Span | undefined {
+  const months = [-1, 0, 1].map((ahead) => addMonths(yearMonthOf(now), ahead));
+  const days = months.flatMap(({ year, month }) => dayOf(month, number)(year) ?? []);
+  const past = days.findLast(({ from }) => +from <= +now);
+  const ahead = days.find(({ to }) => +to > +now);
+  return past && ahead && past !== ahead ? { ...past, ahead } : (past ?? ahead);
+}
+
+const season = (first: number) => (now: Date) => {
+  const present = toJalali(now);
+  const year = first > present.month ? present.year - 1 : present.year;
+  return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
+};
+
+const weekdays: Lists[string] = [
+  ['شنبه', 'saturday', 'السبت', 'سبت'],
+  ['یکشنبه', 'sunday', 'الأحد'],
+  ['دوشنبه', 'monday', 'الاثنين'],
+  ['سهشنبه', 'tuesday', 'الثلاثاء'],
+  ['چهارشنبه', 'چارشنبه', 'wednesday', 'الأربعاء'],
+  ['پنجشنبه', 'thursday', 'الخميس'],
+  ['جمعه', 'friday', 'الجمعة'],
+];
+const lists: Lists = {
+  weekday: weekdays,
+  month: jalaliMonthNames.fa.map((name, index) => [
+    name,
+    jalaliMonthNames.en[index]!.toLowerCase(),
+    jalaliMonthNames.ar[index]!,
+    ...({ 4: ['امرداد'], 9: ['دیماه', 'dey'], 8: ['azar'], 7: ['aban'], 10: ['bahman'] }[index] ?? []),
+  ]),
+};
+
+function weekdayAt(now: Date, weekday: number, week?: number): Span {
+  const present = toJalali(now).weekday - 1;
+  if (week !== undefined) return dayAt(startOfDay(weekStart(now), 7 * week + weekday));
+  const past = dayAt(startOfDay(now, -((present - weekday + 7) % 7)));
+  return present === weekday ? { ...past, ahead: past } : { ...past, ahead: dayAt(startOfDay(past.from, 7)) };
+}
+
+const full = (year: number) => (year > 0 && year < 100 ? 1400 + year : year);
+
+/** The first that fits counts; longer ones come before those that they hold. */
+const rows: readonly Row[] = [
+  ['day before yesterday', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
+  ['أول أمس', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
+  ['پریروز|پریشب', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
+  ['last night', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
+  ['دیروز|دیشب|دیروزی|yesterday|أمس|البارحة|مبارح صبح|ظهر|عصر|شب?', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
+  ['day after tomorrow', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
+  ['پس فردا', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
+  ['پسفردا', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
+  ['بعد غد', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
+  ['امروز|امشب|today|tonight|اليوم صبح|ظهر|عصر?', day(0, ['امروز', 'Today', 'اليوم'])],
+  ['امروز|امشب|today|tonight', day(0, ['امروز', 'Today', 'اليوم'])],
+  ['فردا|tomorrow|غدا|غد|بكرة صبح|ظهر|عصر|شب?', day(1, ['فردا', 'Tomorrow', 'غدًا'])],
+
+  [
+    '# تا|الی|to|until|- # @month',
+    (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
+  ],
+  [
+    '#. تا|الی|to # @month',
+    (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
+  ],
+  ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
+  ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
+  ['دهه اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 10))],
+  ['هفته اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 7))],
+  ['اول|یکم @month', (now, [month]) => monthNamed(now, month! + 1, dayOf(month! + 1, 1))],
+  [
+    '# مین? ماه? @month ماه? #?',
+    (now, [number, month, year]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!), yearFrom(year!)),
+  ],
+  [
+    'on|by? the? # of? @month #?',
+    (now, [number, month, year]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!), yearFrom(year!)),
+  ],
+  [
+    'بین|between # و|and # @month',
+    (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
+  ],
+  ['پارسال @month', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
+  ['ماه|شهر? @month ماه? پارسال', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
+  [`ماه|شهر? @month ماه? سال ${before}`, (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
+  ['@month last year', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
+  ['ماه|شهر? @month ماه? امسال', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year)],
+  [
+    'ماه|شهر? @month ماه? #?',
+    (now, [month, number]) =>
+      number! > 0 && number! <= 31 && number! % 1 === 0
+        ? monthNamed(now, month! + 1, dayOf(month! + 1, number!))
+        : monthNamed(now, month! + 1, wholeMonth(month! + 1), yearFrom(number!)),
+  ],
+
+  [`# ${dayWords} پیش|قبل|قبلتر|ago`, (now, [count]) => day(-count!)(now)],
+  [`قبل|منذ # ${dayWords}`, (now, [count]) => day(-count!)(now)],
+  [`# ${weekWords} پیش|قبل|ago`, (now, [count]) => weekAt(now, -count!)],
+  [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => monthAt(now, -count!)],
+  [`قبل|منذ # ${monthWords}`, (now, [count]) => monthAt(now, -count!)],
+  [`# ${yearWords} پیش|قبل|ago`, (now, [count]) => yearAt(now, -count!)],
+  [`# ${dayWords} ${lately}`, (now, [count]) => lastDays(now, count!)],
+  [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
+  [`# ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
+  [`# ${yearWords} ${lately}`, (now, [count]) => lastMonths(now, 12 * count!)],
+  [`last|past|آخر # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
+  [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
+  [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
+  [
+    '# ماه اول سال|امسال',
+    (now, [count]) =>
+      span(
+        jalaliToDate(toJalali(now).year, 1),
+        jalaliMonthStart(addMonths({ year: toJalali(now).year, month: 1 }, count!)),
+      ),
+  ],
+  [`# ${dayWords} آینده`, (now, [count]) => nextDays(now, count!, count!, names.days)],
+  [`next # ${dayWords}`, (now, [count]) => nextDays(now, count!, count!, names.days)],
+  [`# ${weekWords} آینده`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
+  [`next # ${weekWords}`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
+  [`# ${dayWords} دیگه|دیگر|بعد`, (now, [count]) => day(count!)(now)],
+  [`in|بعد # ${dayWords}`, (now, [count]) => day(count!)(now)],
+  [`# ${weekWords} دیگه|دیگر|بعد`, (now, [count]) => day(7 * count!)(now)],
+  [`in|بعد # ${weekWords}`, (now, [count]) => day(7 * count!)(now)],
+  [`# ${monthWords} دیگه|دیگر|بعد`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
+  [`in|بعد # ${monthWords}`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
+
+  [`@weekday هفته ${before}`, (now, [weekday]) => weekdayAt(now, weekday!, -1)],
+  [`@weekday هفته ${after}`, (now, [weekday]) => weekdayAt(now, weekday!, 1)],
+  ['@weekday این هفته', (now, [weekday]) => weekdayAt(now, weekday!, 0)],
+  ['last @weekday', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
+  ['next @weekday', (now, [weekday]) => weekdayAt(now, weekday!).ahead],
+  ['@weekday پیش|قبل|گذشته|الماضي', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
+  ['@weekday بعد|بعدی|آینده|دیگه|القادم', (now, [weekday]) => weekdayAt(startOfDay(now, 1), weekday!).ahead],
+  ['on|يوم? @weekday', (now, [weekday]) => weekdayAt(now, weekday!)],
+
+  ['هفته پیش|قبل|قبلی|گذشته', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
+  ['last week', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
+  ['أسبوع الماضي|الفائت|اللي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
+  [`هفته ${after}`, (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
+  ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
+  ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
+  ['این|تو|توی|this|هذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['هفته جاری', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+
+  ['ماه|برج پیش|قبل|قبلی|گذشته|پیشین', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['شهر الماضي|الفائت|السابق', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['اول|سر|یکم ماه|برج بعد|بعدی|آینده|دیگه', (now) => dayAt(monthAt(now, 1).from)],
+  [`ماه|برج ${after}`, (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
+  ['next month', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
+  ['شهر القادم|الجاي|المقبل', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
+  ['از اول این? ماه|برج', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['نصف|نیمه اول این? ماه', (now) => partOf(toJalali(now).month, 1, 15)(toJalali(now).year)],
+  [
+    'تا آخر|پایان|سر این? ماه|برج',
+    (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
+  ],
+  [
+    'until|till|by|before the? end of? the? this? month',
+    (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
+  ],
+  ['حتى نهاية|آخر الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
+  [
+    'تا آخر|پایان این? هفته',
+    (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
+  ],
+  [
+    'تا آخر|پایان سال|امسال',
+    (now) => rest(now, yearAt(now, 0).to, ['تا آخر سال', 'Until the end of the year', 'حتى نهاية السنة']),
+  ],
+  ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
+  ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
+  ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
+  ['این|تو|توی|this|هذا ماه|برج|month|months|شهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+
+  ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
+  ['تا حالا|الان|کنون', (now) => ever(now)],
+  ['so far', (now) => ever(now)],
+  ['until|till now', (now) => ever(now)],
+  ['all time', (now) => ever(now)],
+  ['in total ever', (now) => ever(now)],
+  ['حتى الآن', (now) => ever(now)],
+
+  ['پارسال', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['پیرارسال', (now) => yearAt(now, -2)],
+  ['سال پیش|قبل|قبلی|گذشته', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['last year', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['عام|سنة الماضي|الماضية', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  [`سال ${after}`, (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
+  ['next year', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
+  ['عام|سنة القادم|القادمة|الجاية', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
+  ['از اول سال|امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['بهار|spring', season(1)],
+  ['تابستان|تابستون|summer', season(4)],
+  ['پاییز|autumn|fall', season(7)],
+  ['زمستان|زمستون|winter', season(10)],
+];
+
+const ever = (now: Date): Span => span(new Date(0), startOfDay(now, 1), ['تا امروز', 'So far', 'حتى اليوم']);
+const yearFrom = (year: number): number | undefined =>
+  full(year) > 1300 && full(year) < 1500 ? full(year) : undefined;
+const rest = (now: Date, to: Date, name: TextTriple): Span => span(startOfDay(now), to, name);
+const lastDays = (now: Date, count: number) =>
+  span(startOfDay(now, 1 - count), startOfDay(now, 1), counted(count, names.days));
+const lastWeeks = (now: Date, count: number) =>
+  span(startOfDay(now, 1 - 7 * count), startOfDay(now, 1), counted(count, names.weeks));
+const lastMonths = (now: Date, count: number) =>
+  span(
+    startOfDay(addJalaliMonths(now, -count), 1),
+    startOfDay(now, 1),
+    count % 12 === 0 ? counted(count / 12, names.years) : counted(count, names.months),
+  );
+const nextDays = (now: Date, days: number, count: number, name: TextTriple) =>
+  span(startOfDay(now), startOfDay(now, days + 1), comingCount(count, name));
+
+const compiled: readonly (readonly [Pattern, Row[1]])[] = rows.map(([pattern, make]) => [
+  patternOf(pattern, lists),
+  make,
+]);
+const ordinalDay = patternOf('#.');
+const isoDate = /^(1[34]\d\d)[/-](\d{1,2})[/-](\d{1,2})$/;
+
+function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: number) => boolean) {
+  const [, year, month, number] = isoDate.exec(words[at]!.word) ?? [];
+  if (year) {
+    const found = dayOf(Number(month), Number(number))(Number(year));
+    return found && { found, length: 1 };
+  }
+  let best: { readonly found: Span; readonly length: number } | undefined;
+  for (const [pattern, make] of compiled) {
+    const match = matchAt(pattern, words, at, isFree);
+    if (!match || match.length <= (best?.length ?? 0)) continue;
+    const found = make(now, match.captured);
+    if (found) best = { found, length: match.length };
+  }
+  if (best) return best;
+  // "بیستم چقدر خرج کردم".
+  const match = matchAt(ordinalDay, words, at, isFree);
+  const found = match && match.captured[0]! > 3 ? dayOfMonth(now, match.captured[0]!) : undefined;
+  return found && { found, length: match!.length };
+}
+
+function nameOf({ kind, from, to, name }: Span, now: number, language: AppLanguage): string {
+  const t = textsIn[language];
+  if (name) return t(...name);
+  if (kind === 'month') return formatJalaliMonthYear(yearMonthOf(from), language);
+  if (kind === 'year') return t(`سال ${toJalali(from).year}`, `${toJalali(from).year}`, `سنة ${toJalali(from).year}`);
+  const first = formatJalaliDateShort(from, now, language);
+  if (kind === 'day') return first;
+  const last = formatJalaliDateShort(startOfDay(to, -1), now, language);
+  return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
+}
+
+const periodOf = (found: Span, now: number, language: AppLanguage): Period => {
+  const { ahead, name: _, ...own } = found;
+  return { ...own, name: nameOf(found, now, language), ...(ahead && { ahead: periodOf(ahead, now, language) }) };
+};
+
+const units = {
+  روز: 'day',
+  هفته: 'week',
+  ماه: 'month',
+  سال: 'year',
+  day: 'day',
+  week: 'week',
+  month: 'month',
+} as const;
+const beforeThat = patternOf('the? روز|هفته|ماه|سال|day|week|month قبلش|قبلترش|before that?');
+
+/** The same stretch before another, such as the month before Azar. */
+export function periodBefore(
+  { from }: Pick<Period, 'from'>,
+  unit: NonNullable<SpokenTime['before']>,
+  now: number,
+  language: AppLanguage,
+): Period {
+  const of = {
+    day,
+    week: (ahead: number) => (at: Date) => weekAt(at, ahead),
+    month: (ahead: number) => (at: Date) => monthAt(at, ahead),
+    year: (ahead: number) => (at: Date) => yearAt(at, ahead),
+  };
+  return periodOf(of[unit](-1)(from), now, language);
+}
+
+const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
+const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
+const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
+/** "More than last month" is no beginning. */
+const comparing = new Set(['بیشتر', 'کمتر', 'زیادتر', 'more', 'less']);
+const betweenWords = new Set(['بین', 'between']);
+
+/** All times of a sentence, those that belong together as one. */
+export function timesIn(words: readonly Word[], now: number, language: AppLanguage): readonly SpokenTime[] {
+  const today = new Date(now);
+  const single: { readonly found: Span; readonly from: number; readonly to: number }[] = [];
+  for (let at = 0; at < words.length; ) {
+    const relative = matchAt(beforeThat, words, at, () => true);
+    if (relative) {
+      const said = words
+        .slice(at, at + relative.length)
+        .flatMap(({ word }) => memberOf<SpokenTime['before']>(units, word) ?? []);
+      return [
+        {
+          period: periodBefore({ from: today }, said[0]!, now, language),
+          from: at,
+          to: at + relative.length,
+          before: said[0]!,
+        },
+      ];
+    }
+    const next = spanAt(words, at, today, (index) => index < words.length);
+    if (next) single.push({ found: next.found, from: at, to: at + next.length });
+    at += next?.length ?? 1;
+  }
+  const made: SpokenTime[] = [];
+  for (let index = 0; index < single.length; index++) {
+    const one = single[index]!;
+    const other = single[index + 1];
+    const wordBefore = words[one.from - 1]?.word ?? '';
+    const link = words[one.to]?.word ?? '';
+    const isSince = sinceWords.has(wordBefore) && !comparing.has(words[one.from - 2]?.word ?? '');
+    // "از آبان تا حالا": the second one holds the first.
+    if (other && other.from === one.to && +other.found.from === 0) {
+      const first = nameOf(one.found, now, language);
+      const name = textsIn[language](`از ${first} تا امروز`, `Since ${first}`, `منذ ${first}`);
+      const period: Period = { kind: 'span', from: one.found.from, to: startOfDay(now, 1), name };
+      made.push({ period, from: isSince ? one.from - 1 : one.from, to: other.to });
+      index++;
+      continue;
+    }
+    const isOpen = wordBefore !== '' && betweenWords.has(wordBefore);
+    const isLinked = untilWords.has(link) && (isOpen || !['و', 'and'].includes(link));
+    const from = isSince ? one.from - 1 : one.from;
+    if (isLinked && other && other.from === one.to + 1 && +one.found.from < +other.found.to) {
+      const found = span(one.found.from, other.found.to);
+      const [first, last] = [one, other].map((each) => nameOf(each.found, now, language));
+      const name = textsIn[language](`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
+      made.push({ period: { ...periodOf(found, now, language), name }, from, to: other.to });
+      index++;
+      continue;
+    }
+    const isUntilNow = isLinked && nowWords.has(words[one.to + 1]?.word ?? '');
+    if (+one.found.from <= now && (isUntilNow || (isSince && !isOpen && one.found.kind !== 'span'))) {
+      const first = nameOf(one.found, now, language);
+      const name = textsIn[language](`از ${first} تا امروز`, `Since ${first.toLowerCase()}`, `منذ ${first}`);
+      const period: Period = { kind: 'span', from: one.found.from, to: startOfDay(now, 1), name };
+      made.push({ period, from, to: isUntilNow ? one.to + 2 : one.to });
+      continue;
+    }
+    // "By Thursday" looks ahead.
+    const until = one.found.ahead ?? (+one.found.from > now ? one.found : undefined);
+    if (until && ['تا', 'until', 'till', 'by', 'حتی'].includes(wordBefore)) {
+      const last = nameOf(until, now, language);
+      const name = textsIn[language](`تا ${last}`, `Until ${last}`, `حتى ${last}`);
+      made.push({
+        period: { kind: 'span', from: startOfDay(now), to: until.to, name },
+        from: one.from - 1,
+        to: one.to,
+      });
+      continue;
+    }
+    made.push({ period: periodOf(one.found, now, language), from: one.from, to: one.to });
+  }
+  return made;
+}
+
+export function lastWeek(now: number, language: AppLanguage): Period {
+  return periodOf(weekAt(new Date(now), -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي']), now, language);
+}
+
+/** The month that runs, for whoever asks without naming a time. */
+export const thisMonth = (now: number, language: AppLanguage): Period =>
+  periodOf(monthAt(new Date(now), 0, ['این ماه', 'This month', 'هذا الشهر']), now, language);
+
+export const isAhead = ({ from }: Period, now: number): boolean => +from > now;
