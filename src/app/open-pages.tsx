@@ -59,16 +59,37 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       onFocus={showWhole}
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
-      className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
+      className={`group/page absolute isolate inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
         entry.route.aboveShell
           ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background has-[~[data-page-action]]:pb-64'
           : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >
       {children}
+      <FadingGround isAboveShell={entry.route.aboveShell} />
     </main>
   );
 }
+
+/**
+ * Below the bar and the round button the page fades out, so that nothing is half covered: neither an amount of which one
+ * would read another, nor a button that one would miss. It lies in the page, which scrolls under a finger there, too.
+ */
+const FadingGround = ({ isAboveShell }: { isAboveShell: boolean }) => (
+  <div
+    aria-hidden="true"
+    // It begins in the padding of the page, so that at the end it lies below what was read last.
+    className={`sticky -bottom-(--foot) z-10 mt-(--foot) -mb-(--foot) hidden h-0 flow-root group-has-[~[data-page-action]]/page:block ${
+      isAboveShell ? '[--foot:--spacing(64)]' : '[--foot:calc(env(safe-area-inset-bottom)+--spacing(88))]'
+    }`}
+  >
+    <div
+      className={`capped-growth pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-background from-[calc(100%-12px)] opacity-0 transition-opacity duration-220 group-has-[~[data-page-action]:not([inert])]/page:pointer-events-auto group-has-[~[data-page-action]:not([inert])]/page:opacity-100 ${
+        isAboveShell ? 'h-78' : 'h-[calc(env(safe-area-inset-bottom)+--spacing(88))]'
+      }`}
+    />
+  </div>
+);
 
 /** Reading on takes the bottom bar out of the way, looking back brings it again. */
 function useBarHiding() {

@@ -1,6 +1,7 @@
-// The round button on home that leads to the support team, with what is unread there.
+// The way from home to the support team. It rests in the margin of the page, where neither words nor buttons are; a touch
+// brings the round button out, with its menu.
 import { useAtomValue } from 'jotai';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
@@ -8,12 +9,10 @@ import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ActionMenu } from '#core/ui/buttons/action-menu.tsx';
 import { QuickAddAction } from '#core/ui/buttons/quick-add-action.tsx';
-import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { unreadCountsProvider } from '../../store/conversations.ts';
 import { feedbackText, inboxText, supportText } from '../texts.ts';
-import { useFreeCorner } from './free-corner.ts';
 
 const tools = [
   {
@@ -43,6 +42,9 @@ const tools = [
 ] as const;
 type Tool = (typeof tools)[number];
 
+const margin = 16;
+const faceSize = 50;
+
 export function SupportTools() {
   const { allows } = useAtomValue(permissionSetProvider);
   const offered = tools.filter(({ permission }) => allows(permission));
@@ -54,32 +56,31 @@ function FloatingTools({ offered }: { offered: readonly Tool[] }) {
   const unread = useAtomValue(unreadCountsProvider);
   const isAway = useAtomValue(bottomBarHiddenProvider);
   const [anchor, setAnchor] = useState<DOMRect>();
-  const foot = useRef<HTMLDivElement>(null);
-  const corner = useFreeCorner(foot, isAway);
   const total = offered.reduce((sum, { counted }) => sum + unread[counted], 0);
   const close = () => setAnchor(undefined);
   return (
     <div
-      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end px-16 transition-[translate,opacity] duration-220 ease-out ${corner === 'end' ? 'justify-end' : ''} ${isAway ? 'translate-y-80 opacity-0' : ''}`}
+      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
       inert={isAway}
-      ref={foot}
     >
       <Button
         aria-expanded={!!anchor}
         aria-haspopup="dialog"
-        aria-label={supportText(t)}
-        className="pointer-events-auto relative rounded-full transition-[scale] duration-160 ease-out data-pressed:scale-95"
+        aria-label={
+          total > 0
+            ? t(`پشتیبانی، ${total} پیام تازه`, `Support, ${total} new messages`, `الدعم، ${total} رسائل جديدة`)
+            : supportText(t)
+        }
+        // Rows of cards that run off the screen begin on this side, so that no card lies below it.
+        // A thumb needs more room than the margin has: it reaches over the empty edge of the cards.
+        className="pointer-events-auto relative flex h-56 w-14 flex-col items-center justify-center gap-4 rounded-e-8 border border-s-0 border-divider bg-surface text-primary shadow-raised before:absolute before:-inset-y-4 before:start-0 before:-end-10 data-pressed:bg-surface-muted"
         onPress={({ target }) => {
           tick();
-          setAnchor(target.getBoundingClientRect());
+          setAnchor(besideMargin(target));
         }}
       >
-        <Face icon="headset_mic" />
-        {total > 0 && !anchor && (
-          <span className="absolute -end-4 -top-4">
-            <CountBadge count={total} />
-          </span>
-        )}
+        {total > 0 && <span className="size-8 rounded-full bg-danger" />}
+        <Icon name="headset_mic" size={12} />
       </Button>
       <ActionMenu anchor={anchor} face={<Face icon="close" />} label={supportText(t)} onClose={close}>
         {(isOpen) =>
@@ -103,6 +104,13 @@ function FloatingTools({ offered }: { offered: readonly Tool[] }) {
       </ActionMenu>
     </div>
   );
+}
+
+/** Where the round button comes out: as far from the edge as the cards are. */
+function besideMargin(tab: Element): DOMRect {
+  const { left, right, bottom } = tab.getBoundingClientRect();
+  const isAtLeft = left + right < innerWidth;
+  return new DOMRect(isAtLeft ? left + margin : right - margin - faceSize, bottom - faceSize, faceSize, faceSize);
 }
 
 const Face = ({ icon }: { icon: 'headset_mic' | 'close' }) => (
