@@ -1,6 +1,13 @@
 // A month is divided out of what came in, a week is looked back on, and the years ahead follow the same goals.
 import { startOfDay } from '#core/model/day-number.ts';
-import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliDateLong,
+  jalaliMonthStart,
+  jalaliToDate,
+  toJalali,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
 
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Change } from '#server/store/changes.ts';
@@ -85,11 +92,12 @@ test('what is free goes to a goal, stays confirmed, and a week that is done stay
   await press('تمومه، ثبتش کن');
   await shows('۱ هفته پشت سر هم چکاپ کردی');
 
-  // Sixty million are missing, and each month brings ten.
+  // Sixty million are missing, and each month brings ten from this one on, on the day of the last deposit.
   await page.goto('/app/timeline');
-  const reached = new Date();
-  reached.setMonth(reached.getMonth() + 6);
-  await shows(formatJalaliDateLong(reached, 'fa'));
+  const now = new Date();
+  const { day } = toJalali(new Date(now.getFullYear(), now.getMonth() - 1, 15));
+  const last = addMonths(yearMonthOf(now), 5);
+  await shows(formatJalaliDateLong(jalaliToDate(last.year, last.month, day), 'fa'));
   await page.getByRole('slider').press('End');
   await shows(/«دوربین» .* روز زودتر/);
 });

@@ -100,13 +100,15 @@ test('the story of a year, of a finished month and of a week, and the first morn
   const { press, shows: tells } = hands;
   await phone.signIn(mobile);
   await openOn(phone, '/app/reports', 10, 9);
-  await tells(/۵۸٫۱ میلیون تومان خرج کردی و ۱۱٫۹ میلیون تومان برایت ماند/);
+  // What is left nobody can say yet: the month runs.
+  await tells(/۵۸٫۱ میلیون تومان خرج کردی\./);
   await tells('۸ ماهِ آرام (فروردین تا آبان)؛ تراکنشی ثبت نشده.');
-  await tells('بهترین ماه');
+  await tells('پرخرج‌ترین ماه');
   await tells('ماهِ جاری');
 
   await openOn(phone, '/app/reports?range=month&offset=-1', 10, 9);
-  await tells(/ماهِ خوبی برای پس‌اندازت بود/);
+  // It was only written down from its fifth day on.
+  await tells(/۳۲ میلیون تومان خرج کردی\./);
   await press('قبلی');
   await tells('این دوره تراکنشی ندارد');
 

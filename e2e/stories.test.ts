@@ -15,7 +15,7 @@ test('a story leads where it says; waved away it stays away, and paid it is gone
   world.write(
     mobile,
     { kind: 'chek', id: chequeId, doc: cheque },
-    { kind: 'transaction', id: '7a000000-0000-4000-8000-000000000002', doc: bought },
+    { kind: 'transaction', id: '7a000000-0000-4000-8000-000000000100', doc: bought },
   );
 
   await phone.signIn(mobile);

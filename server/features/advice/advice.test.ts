@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { averageMonthOf } from '#core/model/advice/average-month.ts';
+import { purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { daysLeft, elapsedShare, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
@@ -9,8 +10,6 @@ import { toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { goalSuggestions } from '#features/goals/logic/suggestions.ts';
-import { pulseOf } from '#features/pulse/logic/pulse.ts';
-import { allowanceSentence, monthSentence } from '#features/pulse/logic/pulse-texts.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import { goalsOf } from '#server/features/goals/goals.ts';
@@ -96,14 +95,14 @@ test('on any day of the year all pages draw the same conclusions', () => {
     const pressure = installmentPressureOf(plans, plan.income, (amount, id) => basis.rates.inRials(amount, id));
     expect(pressureShareOf(pressure!), about).toBeLessThanOrEqual(100 * plan.pressure!);
 
-    const pulse = pulseOf(advice, true, now);
-    const [monthly, daily] = [monthSentence(pulse, wording), allowanceSentence(pulse, wording)];
+    const { month: monthly, day: daily } = spendingAnswer(purseOf(advice, true), wording);
     const isWarned = cashForecast(household, { after: now, until: now }).length > 0;
     const lacks = toPayThisMonth - comingThisMonth > atHand.rials - atHand.setAside;
     expect(isWarned, about).toBe(lacks && toPayThisMonth > 0);
     // Whoever is warned that the dues are not covered reads no good news elsewhere.
     if (isWarned) expect(monthly.tone, about).not.toBe('ok');
-    for (const { tone } of [monthly, daily]) spoken.add(tone);
+    spoken.add(monthly.tone);
+    if (daily) spoken.add(daily.tone);
   }
   // The year has good and tight days, or this would prove little.
   expect(spoken.size).toBeGreaterThan(1);

@@ -1,6 +1,8 @@
 // What the app concludes from a household's books, by the rules that its phones follow.
 import { worthOf } from '#core/model/account-balance.ts';
 import { type Books, booksBegin, type GroupStanding } from '#core/model/advice/books.ts';
+import { cameOn } from '#core/model/advice/came.ts';
+import { Facts } from '#core/model/advice/facts.ts';
 import { adviceOf } from '#core/model/advice/figures.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { balanceIn, ownPartIn } from '#core/model/dong/standing.ts';
@@ -38,14 +40,15 @@ function booksOf(household: Household, now: number): Books {
   const accounts = recordsOf('hesab-banki', HesabBanki);
   const categories = recordsOf('transaction-category', TransactionCategory);
   const rates = ratesAt(db, now);
+  const plans = recordsOf('aghsat', Aghsat);
   return {
     accounts,
     balances: new Map(accounts.map((account) => [account.id, worthOf(account, rates)])),
     transactions: transactionsBetween(db, owner, booksBegin(now), startOfDay(now, 1)),
-    firstRecord: firstRecordOf(db, owner),
+    came: cameOn(recordedDays(db, owner), plans, now),
     categories: new Map(categories.map((category) => [category.id, category])),
     rules: recordsOf('recurring-transaction', RecurringTransaction),
-    plans: recordsOf('aghsat', Aghsat),
+    plans,
     cheques: recordsOf('chek', Chek),
     debts: recordsOf('talab', Talab),
     repayments: recordsOf('talab-pardakht', TalabPardakht),
@@ -62,11 +65,12 @@ function booksOf(household: Household, now: number): Books {
   };
 }
 
-function firstRecordOf({ sql }: Database, owner: string): string | null {
-  const row = sql.get`
-    SELECT min(doc ->> 'tarikh') AS first FROM record
-    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`;
-  return (row?.first as string | null) ?? null;
+/** Of each transaction, the oldest first. */
+function* recordedDays({ sql }: Database, owner: string) {
+  const rows = sql.iterate`
+    SELECT id, doc ->> 'tarikh' AS tarikh FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL ORDER BY 2`;
+  for (const { id, tarikh } of rows) yield { id: String(id), tarikh: tarikh as string | null };
 }
 
 function groupsOf(db: Database, owner: string): GroupStanding {
@@ -97,3 +101,7 @@ function once<T>(work: (household: Household, now: number) => T) {
 
 export const booksFor = once(booksOf);
 export const adviceFor = once((household, now) => adviceOf(booksFor(household, now), now));
+/** What sentences may state. */
+export const factsFor = once(
+  (household, now) => new Facts({ books: booksFor(household, now), advice: adviceFor(household, now), today: now }),
+);

@@ -1,7 +1,7 @@
 // Budgets as the server keeps them: one record each, with the caps that it had and will have month after month.
 import { type Budget, readBudget } from '#core/model/budgets/budget.ts';
 import { moneyOf } from '#core/model/budgets/month-figures.ts';
-import { isExpense, withSpending } from '#core/model/budgets/spending.ts';
+import { expensesIn, withSpending } from '#core/model/budgets/spending.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
 import { successorOf } from '#server/features/categories/deleted-categories.ts';
@@ -82,8 +82,10 @@ export function budgetsInMonth(db: Database, owner: string, month: YearMonth): r
     return [readBudget({ budget: { ...held, effectiveFromYm: startOf(plan), effectiveToYm: until } })];
   });
   if (budgets.length === 0) return budgets;
-  const transactions = transactionsBetween(db, owner, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)));
+  const rates = ratesAt(db, Date.now());
+  const end = Math.max(+jalaliMonthStart(addMonths(month, 1)), Date.now());
+  const transactions = transactionsBetween(db, owner, jalaliMonthStart(month), end);
   const parents = new Map(listRecords(db, owner, 'transaction-category').map(({ id, doc }) => [id, doc.parentId]));
   const parentOf = (id: string) => parents.get(id) as string | undefined;
-  return withSpending(budgets, transactions.filter(isExpense), parentOf, ratesAt(db, Date.now()));
+  return withSpending(budgets, expensesIn(month, transactions, rates), parentOf, rates);
 }

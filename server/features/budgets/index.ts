@@ -1,9 +1,7 @@
 // Budgets.
 import type { Feature } from '#server/api/feature.ts';
-import { budgetNotices } from './budget-notices.ts';
 import { budgetRoutes } from './routes.ts';
 
 export const feature: Feature = {
   routes: [budgetRoutes],
-  tells: [budgetNotices],
 };

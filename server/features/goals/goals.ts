@@ -103,8 +103,11 @@ export interface KnownGoal {
   paceWith(change?: number): GoalPace;
 }
 
-/** All goals of the household with the figures that its own screens show. */
-export function goalsOf(db: Database, owner: string, now = Date.now()): readonly KnownGoal[] {
+/**
+ * All goals of the household with the figures that its own screens show.
+ * @param payday the day of the month on which money comes
+ */
+export function goalsOf(db: Database, owner: string, now = Date.now(), payday = 1): readonly KnownGoal[] {
   const [priceOf, growthOf, deposits] = [pricesAt(db, owner, now), growthOfUnits(db, owner), depositsByGoal(db, owner)];
   return listRecords(db, owner, 'hadaf')
     .map(goalOf)
@@ -115,7 +118,7 @@ export function goalsOf(db: Database, owner: string, now = Date.now()): readonly
         goal,
         deposits: own,
         value,
-        paceWith: (change = 0) => goalPace(goal, own, value, growthOf, now, { change }),
+        paceWith: (change = 0) => goalPace(goal, own, value, growthOf, now, { change, payday }),
       };
     });
 }

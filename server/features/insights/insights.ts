@@ -6,9 +6,9 @@ import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-
 import { findInsights } from '#core/model/insights/find-insights.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
-import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
+import { adviceFor, booksFor, factsFor } from '#server/features/advice/advice.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
 import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
-import { goalsOf } from '#server/features/goals/goals.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { cardLabelsOf } from '#server/features/transactions/card-labels.ts';
 import type { Household } from '#server/people/household.ts';
@@ -43,13 +43,13 @@ function unlabelledTransfers(household: Household, now: number): readonly Unlabe
 /** What is worth telling of these books today. */
 export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
-  const [books, advice] = [booksFor(household, now), adviceFor(household, now)];
+  const advice = adviceFor(household, now);
   const said = saidKind(household);
   const kind = said ?? guessedKind(advice);
   const transfers = unlabelledTransfers(household, now);
   const insights = findInsights({
-    ...{ today: now, books, advice, profile: kind, transfers },
-    goals: goalsOf(db, owner, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
+    ...{ facts: factsFor(household, now), profile: kind, transfers },
+    goals: goalsFor(household, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
   return { said, kind, transfers, insights, advice };

@@ -1,30 +1,15 @@
 // The ways back for a category that costs more than its budget.
-import { within } from '#core/model/advice/compare.ts';
-import { everydayIn } from '#core/model/advice/meaning.ts';
-import type { Budget } from '#core/model/budgets/budget.ts';
 import { forecastOf } from '#core/model/budgets/month-figures.ts';
-import { daysLeft, elapsedShare, type MonthPlace, placeInMonth } from '#core/model/budgets/month-place.ts';
-import { cappedBy } from '#core/model/budgets/spending.ts';
+import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import { roundUp as roundCap } from '#core/model/budgets/suggestions.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
-import { medianOf } from '#core/model/median.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import type { Doc } from '#core/model/record.ts';
 import { roundAway } from '#core/model/round.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from './basis.ts';
-
-const usualMonths = 3;
-
-/** What the rest of the month will cost as it usually does: one dear day says nothing about those that follow. */
-function usualRest({ advice, categories }: Basis, { categoryId }: Budget, place: MonthPlace): number | null {
-  const parentOf = (id: string) => categories.get(id)?.parentId;
-  const own = advice.movements.filter((movement) =>
-    cappedBy(movement.categoryId, parentOf).some((id) => id === categoryId),
-  );
-  const months = advice.toldMonths.slice(-usualMonths).map((month) => everydayIn(within(own, month)));
-  return months.length > 0 ? Math.max(medianOf(months), 0) * (1 - elapsedShare(place)) : null;
-}
 
 /** Undefined where neither the category nor the budget is known. */
 export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId: string): Doc | undefined {
@@ -42,9 +27,9 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
     return { subject: { kind: 'category', id: category.id, title, behindRial: 0 }, options: [] };
 
   const place = placeInMonth(month, now);
-  const rest = usualRest(basis, budget, place);
+  const rest = restOfBudgets(factsFor(basis, now), [budget], budget.currencyId);
   const spent = inRials(budget.spentAmount);
-  const expected = rest === null ? Math.max(inRials(forecastOf(budget, place) ?? 0), spent) : spent + rest;
+  const expected = Math.max(inRials(forecastOf(budget, place, rest) ?? 0), spent);
   const enough = roundCap(expected);
   const nextCap = inRials(budget.amount) - over;
   const daily = roundDown(inRials(budget.amount) / place.length / 2);

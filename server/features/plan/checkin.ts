@@ -1,5 +1,6 @@
 // How the running week goes: what was spent, what was saved, and the one thing that would help most.
 import { weekBesideUsual, within } from '#core/model/advice/compare.ts';
+import { linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
@@ -10,7 +11,8 @@ import { weekStart } from '#core/model/plan/week.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
-import { goalsOf } from '#server/features/goals/goals.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
 import { type Basis, transactionsOfMonths } from './basis.ts';
 import { depositedIn, goalKey, type MonthPlan, monthPlanOf } from './month-plan.ts';
 
@@ -88,8 +90,11 @@ export function checkinAnswer(basis: Basis): Doc {
 /** A difference of less than this is none. */
 const level = 5;
 
-function numberOfWeek({ t, advice, categories }: Basis, day: Date): Doc {
-  const { spent, usual, change } = weekBesideUsual(advice.diary, advice.movements, categories, day);
+function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): Doc {
+  const { spent, usual, change } = weekBesideUsual(
+    { diary: advice.diary, movements: advice.movements, categories, today: now },
+    day,
+  );
   const deltaPct = change === null ? null : roundAway(change);
   const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
   const hasOneOff = within(advice.movements, { from: dayNumber(weekStart(day)), length: 7 }).some(
@@ -147,10 +152,11 @@ interface GoalInWeek extends Doc {
 }
 
 /** Whoever puts in a month's share at once has done their part for the weeks after it. */
-function goalsInWeek({ db, owner, now }: Basis, { saved }: MonthPlan, start: Date): readonly GoalInWeek[] {
+function goalsInWeek(basis: Basis, { saved }: MonthPlan, start: Date): readonly GoalInWeek[] {
+  const { now } = basis;
   const today = dayNumber(now);
   const saturday = dayNumber(start);
-  return goalsOf(db, owner, now)
+  return goalsFor(basis, now)
     .filter(({ goal }) => isOpenGoal(goal))
     .map(({ goal, value, deposits, paceWith }) => {
       const pace = paceWith();
@@ -178,11 +184,13 @@ interface Untidy {
 }
 
 /** Of the last days: older ones are no work of two minutes. */
-function untidyAmong({ categories, now }: Basis, transactions: readonly Transaction[]): Untidy {
+function untidyAmong(basis: Basis, transactions: readonly Transaction[]): Untidy {
+  const { categories, now } = basis;
+  const explained = linksOf(booksFor(basis, now));
   const recent = transactions
     .filter(
-      ({ transactionType, tarikh }) =>
-        transactionType !== 'enteghal' && dayNumber(tarikh!) > dayNumber(now) - daysInMonth,
+      ({ id, transactionType, tarikh }) =>
+        transactionType !== 'enteghal' && !explained.has(id) && dayNumber(tarikh!) > dayNumber(now) - daysInMonth,
     )
     .map(({ categoryId }) => categories.get(categoryId ?? ''));
   return {

@@ -6,7 +6,8 @@ import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { roundAway } from '#core/model/round.ts';
-import { goalsOf, type KnownGoal } from '#server/features/goals/goals.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
+import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from './basis.ts';
 
 export interface TimelineEvent extends Doc {
@@ -28,8 +29,8 @@ function statusOf(
   return dayNumber(date) - dayNumber(goal.tarikhHadaf) <= muchTooLate ? 'behind' : 'at_risk';
 }
 
-const openGoalsOf = ({ db, owner, now }: Basis) =>
-  goalsOf(db, owner, now).filter(({ goal, value }) => isOpenGoal(goal) && value.isPriced && value.target > 0);
+const openGoalsOf = (basis: Basis) =>
+  goalsFor(basis, basis.now).filter(({ goal, value }) => isOpenGoal(goal) && value.isPriced && value.target > 0);
 
 /** The names of the goals that never come at the present pace and have no deadline either: the timeline lacks them. */
 export const goalsWithoutDate = (basis: Basis): readonly string[] =>
@@ -49,7 +50,7 @@ export const goalEvents = (basis: Basis): TimelineEvent[] =>
       refId: goal.id,
     };
     const { t, money } = basis;
-    const monthly = money.ofRials(roundAway(pace.monthly));
+    const monthly = money.ofRials(roundAway(pace.monthly ?? 0));
     return [
       ...(pace.date
         ? [
@@ -89,11 +90,11 @@ export function whatIfAnswer(basis: Basis, change: number, onlyGoalId: string | 
     ({ goal, value }) => !isReached(value) && (!onlyGoalId || goal.id === onlyGoalId),
   );
   const paces = goals.map(({ paceWith }) => paceWith());
-  const total = paces.reduce((sum, { monthly }) => sum + monthly, 0);
+  const total = paces.reduce((sum, { monthly }) => sum + (monthly ?? 0), 0);
   const events = goals.flatMap((known, index) => {
     const { monthly, date } = paces[index]!;
     if (!date) return [];
-    const share = total > 0 ? monthly / total : 1 / goals.length;
+    const share = total > 0 ? (monthly ?? 0) / total : 1 / goals.length;
     const changed = known.paceWith(change * share);
     return {
       id: etaId(known.goal.id),

@@ -1,32 +1,27 @@
 // The ways back for a goal that will miss its deadline, each with what it costs.
-import { within } from '#core/model/advice/compare.ts';
-import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { formatJalaliMonthYear, isoDateText, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import { type GoalWay, goalRecovery } from '#core/model/plan/goal-recovery.ts';
-import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { roundAway } from '#core/model/round.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
-import { goalsOf } from '#server/features/goals/goals.ts';
 import type { Basis } from './basis.ts';
-
-const usualMonths = 3;
 
 /** Undefined for a goal that is not there any more. */
 export function goalRecoveryAnswer(basis: Basis, goalId: string): Doc | undefined {
-  const { db, owner, now, t, money, language } = basis;
-  const known = goalsOf(db, owner, now).find(({ goal }) => goal.id === goalId);
+  const { now, t, money, language } = basis;
+  const known = goalsFor(basis, now).find(({ goal }) => goal.id === goalId);
   if (!known) return;
-  const { goal, value, paceWith } = known;
-  const planned = plannedMonthly(goal);
+  const { goal, paceWith } = known;
   const found =
-    isOpenGoal(goal) && goal.tarikhHadaf
-      ? goalRecovery({ remaining: value.remaining, deadline: new Date(goal.tarikhHadaf), planned, paceWith })
-      : null;
+    isOpenGoal(goal) && goal.tarikhHadaf ? goalRecovery({ deadline: new Date(goal.tarikhHadaf), paceWith }) : null;
   if (!found) return { subject: { kind: 'goal', id: goal.id, title: goal.onvan, behindRial: 0 }, options: [] };
 
   const { later, more, between } = found;
@@ -79,9 +74,9 @@ export function goalRecoveryAnswer(basis: Basis, goalId: string): Doc | undefine
     options: options.filter(Boolean),
     honesty: [
       t(
-        'حساب از روی واریزهای ماه‌های کاملِ گذشته است و تضمینی برای آینده نیست.',
-        'Worked out from the deposits of your past whole months; no guarantee for the future.',
-        'محسوبة من إيداعات الأشهر الكاملة الماضية، وليست ضمانًا للمستقبل.',
+        'حساب از روی برنامه‌ی ماهانه‌ی هدف است، یا واریزهای ماه‌های گذشته؛ تضمینی برای آینده نیست.',
+        'Worked out from the goal’s monthly plan, or from the deposits of past months; no guarantee for the future.',
+        'محسوبة من الخطة الشهرية للهدف أو من إيداعات الأشهر الماضية، وليست ضمانًا للمستقبل.',
       ),
     ],
   };
@@ -98,19 +93,16 @@ function goalPatch(goal: Hadaf, { monthly, deadline }: Partial<GoalWay>): Doc {
   return Object.keys(patch).length > 0 ? { kind: 'goal_patch', hadafId: goal.id, patch } : { kind: 'ack' };
 }
 
-/** What the wants cost in a usual month, the dearest first. */
-function usualWants(basis: Basis): readonly CategorySum[] {
-  const { categories, advice } = basis;
-  const months = advice.toldMonths
-    .slice(-usualMonths)
-    .map((month) => sumsOf(within(advice.movements, month), categories));
-  return usualSums(months).filter(({ isNeed }) => !isNeed);
-}
-
 /** The dearest want gives the rest, as long as that leaves some of it. */
 function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: number): Doc | undefined {
   const { t, money, db, owner, now } = basis;
-  const [want] = usualWants(basis);
+  const facts = factsFor(basis, now);
+  const [want] = [...facts.habits.keys()]
+    .flatMap((id) => {
+      const [category, rials] = [basis.categories.get(id ?? ''), sentences.cutIt(facts, id)];
+      return category && rials !== null ? { category, rials } : [];
+    })
+    .sort((a, b) => b.rials - a.rials);
   if (!want || want.rials < extra * 1.5) return;
   const { category, rials } = want;
   const amountRial = roundDown(rials - extra);

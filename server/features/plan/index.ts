@@ -1,5 +1,6 @@
-// The month's plan, the weekly check-in and the timeline.
+// The month's plan, how budgets keep to it, the weekly check-in and the timeline.
 import type { Feature } from '#server/api/feature.ts';
+import { budgetNotices } from './budget-notices.ts';
 import { checkinRoutes } from './checkin-routes.ts';
 import { planRoutes } from './routes.ts';
 import { timelineRoutes } from './timeline-routes.ts';
@@ -7,5 +8,5 @@ import { weeklyCheckin } from './weekly-checkin.ts';
 
 export const feature: Feature = {
   routes: [planRoutes, checkinRoutes, timelineRoutes],
-  tells: [weeklyCheckin],
+  tells: [budgetNotices, weeklyCheckin],
 };

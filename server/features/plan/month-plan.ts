@@ -12,7 +12,8 @@ import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.t
 import { roundDown, roundUp, splitIncome } from '#core/model/plan/split.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { HadafVariz } from '#core/model/records/hadaf.ts';
-import { goalsOf, type KnownGoal } from '#server/features/goals/goals.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
+import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from './basis.ts';
 
 export interface PlanLine {
@@ -161,8 +162,8 @@ interface GoalWish {
 
 /** What each open goal asks for in this cycle: its plan, else what its deadline needs; never more than it lacks. */
 function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
-  const { db, owner, now, t } = basis;
-  return goalsOf(db, owner, now)
+  const { now, t } = basis;
+  return goalsFor(basis, now)
     .filter(({ goal }) => isOpenGoal(goal))
     .sort((a, b) => goalOrder(a.goal, b.goal))
     .flatMap(({ goal, value, deposits, paceWith }) => {

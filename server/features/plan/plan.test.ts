@@ -114,12 +114,13 @@ test('a week can be looked back on two days after its end, makes a row, and can 
 test('the timeline names the day on which the goal is reached, and saving more brings it nearer', async () => {
   const device = await household('09121110074');
   await addGoal(device, 'trip', { meghdar: String(90 * million) });
-  const tarikh = new Date(new Date().getFullYear(), new Date().getMonth() - 1, 15).toISOString();
+  const last = addJalaliMonths(new Date(), -1);
+  const tarikh = last.toISOString();
   const put = { hadafId: 'trip', tarikh, vahedType: 'toman', meghdar: String(10 * million) };
   await device.push('create', 'hadaf-variz', 'in', put);
   const { events, capacityRial } = (await device.send('/timeline?years=2')).data;
-  const reached = new Date();
-  reached.setMonth(reached.getMonth() + 8);
+  // Eight more, the first this month.
+  const reached = addJalaliMonths(last, 8);
   const eta = events.find(({ kind }: { kind: string }) => kind === 'goal_eta');
   expect(eta).toMatchObject({ date: isoDateText(reached), status: 'on_track' });
   expect(capacityRial).toBe(450 * million);

@@ -1,12 +1,12 @@
 // What the app concludes from the books of the household, worked out once for everybody who says a sentence about money.
-import { type Atom, atom } from 'jotai';
+import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { featureBooksProvider } from '#core/live/feature-books.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
-import { Diary } from '#core/model/advice/compare.ts';
+import { cameOn, oldestFirst } from '#core/model/advice/came.ts';
+import { Facts } from '#core/model/advice/facts.ts';
 import { type Advice, adviceOf, readBooks, type Wealth, wealthOf } from '#core/model/advice/figures.ts';
-import type { Judging } from '#core/model/advice/judge.ts';
 import { type Meant, type Movement, movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { chargesToldByRules } from '#core/model/dues.ts';
@@ -48,7 +48,7 @@ const recordedProvider = atom((get): Books | undefined => {
     ...unknownBooks,
     accounts: accounts.filter(stays),
     transactions: entriesBetween(transactions, booksBegin(today), startOfDay(today, 1)).filter(stays),
-    firstRecord: transactions.findLast(({ tarikh }) => tarikh)?.tarikh ?? null,
+    came: cameOn(oldestFirst(transactions), plans, today),
     categories: new Map(categories.map((category) => [category.id, category])),
     rules: rules.filter(stays),
     plans: plans.filter(stays),
@@ -94,8 +94,8 @@ const meantProvider = selectAtom(
   booksProvider,
   (books): Meant | undefined => {
     if (!books) return;
-    const { cheques, plans, debts, repayments, deposits, deals, categories, groups, rates } = books;
-    return { cheques, plans, debts, repayments, deposits, deals, categories, groups, rates };
+    const { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates } = books;
+    return { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates };
   },
   equal,
 );
@@ -119,18 +119,22 @@ export const isEverydayProvider = atom((get) => {
   return ({ id }: { readonly id: string }) => ids.has(id);
 });
 
-const judgingWith = (movementsProvider: Atom<readonly Movement[]>) =>
-  atom((get): Judging | undefined => {
-    const [advice, books] = [get(adviceProvider), get(booksProvider)];
-    if (advice === undefined || !books) return;
-    const movements = get(movementsProvider);
-    const isAllWell = advice?.isAllWell ?? true;
-    return { movements, diary: new Diary(movements, books.firstRecord), categories: books.categories, isAllWell };
-  });
+/** What sentences about the last months may state; undefined while that is not known. */
+export const recentFactsProvider = atom((get): Facts | undefined => {
+  const books = get(booksProvider);
+  if (!books) return;
+  const today = get(todayProvider);
+  return new Facts({ books, advice: get(adviceProvider) ?? adviceOf(books, today), today });
+});
 
-/** With what the last months are judged, and any time; undefined while that is not known. */
-export const recentJudgingProvider = judgingWith(atom((get) => get(adviceProvider)?.movements ?? []));
-export const judgingProvider = judgingWith(allMovementsProvider);
+/** The same of any time. */
+export const factsProvider = atom((get): Facts | undefined => {
+  const recent = get(recentFactsProvider);
+  if (!recent) return;
+  const { books, advice, today } = recent;
+  const transactions = [...books.transactions, ...get(olderProvider)];
+  return new Facts({ books, advice, today, movements: get(allMovementsProvider), transactions });
+});
 
 /** The ids of what buildings charge that also comes as a recurring transaction: it is due once. */
 export const chargesToldByRulesProvider = atom((get): ReadonlySet<string> | undefined => {

@@ -20,5 +20,4 @@ export { categoryEmoji } from './logic/category-emoji.ts';
 export { momentText } from './logic/moment-texts.ts';
 export { type Moment, momentsOf } from './logic/moments.ts';
 export { reportAction } from './logic/story-link.ts';
-export type { Wording } from './logic/wording.ts';
 export { periodFiguresOf, wordingProvider } from './store/figures.ts';

@@ -1,7 +1,7 @@
 // What can be spent without touching savings, and what is saved. Every sum is in rials.
 import { countedIn } from '../account-balance.ts';
 import { type AccountType, typeOfAccount } from '../account-type.ts';
-import { isOpenGoal } from '../goals/goal.ts';
+import { holdsSavings } from '../goals/goal.ts';
 import { isMoneyUnit } from '../goals/units.ts';
 import { costOf } from '../goals/value.ts';
 import { rialCurrencyId } from '../money.ts';
@@ -31,9 +31,9 @@ export function atHandOf({ accounts, balances, goals, deposits }: Books): AtHand
   const sumOf = (those: readonly HesabBanki[]) => those.reduce((sum, account) => sum + balanceOf(account), 0);
   const owedOnCredit = ofType('credit').reduce((sum, card) => sum + Math.min(balanceOf(card), 0), 0);
 
-  const open = new Set(goals.filter(isOpenGoal).map(({ id }) => id));
+  const saving = new Set(goals.filter(holdsSavings).map(({ id }) => id));
   const putAside = deposits
-    .filter((deposit) => open.has(deposit.hadafId) && !deposit.transactionId && isMoneyUnit(deposit))
+    .filter((deposit) => saving.has(deposit.hadafId) && !deposit.transactionId && isMoneyUnit(deposit))
     .reduce((sum, deposit) => sum + costOf(deposit), 0);
   const savings = sumOf(saved);
   const elsewhere = new Set(accounts.filter((account) => !spendable.includes(account)).map(({ id }) => id));

@@ -28,8 +28,8 @@ export interface Books {
   readonly balances: ReadonlyMap<string, number>;
   /** Since the day that `booksBegin` gives, up to today; the newest first. */
   readonly transactions: readonly Transaction[];
-  /** The day of the very first one; null without any. */
-  readonly firstRecord: When | null;
+  /** Since when the household is there, as `cameOn` finds it; null without any record. */
+  readonly came: When | null;
   readonly categories: CategoriesById;
   readonly rules: readonly RecurringTransaction[];
   readonly plans: readonly Aghsat[];

@@ -1,7 +1,7 @@
 // Which stretches of time were written down well enough to be compared, and how the running ones go beside them.
 // Everyday spending is held against everyday spending, up to the same day. Every sum is in rials.
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { addMonths, jalaliMonthLength, jalaliMonthStart, toJalali, type When, yearMonthOf } from '../jalali.ts';
+import { addMonths, jalaliMonthLength, jalaliMonthStart, type When, yearMonthOf } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { percentChange } from '../percent-change.ts';
 import type { CategoriesById } from '../plan/spending.ts';
@@ -21,7 +21,7 @@ export const monthSpan = (today: When, ahead = 0): Span => {
   return { from: dayNumber(jalaliMonthStart(month)), length: jalaliMonthLength(month.year, month.month) };
 };
 
-const weekSpan = (today: When, ahead = 0): Span => ({
+export const weekSpan = (today: When, ahead = 0): Span => ({
   from: dayNumber(startOfDay(weekStart(today), 7 * ahead)),
   length: 7,
 });
@@ -46,12 +46,12 @@ const longestBlank = 7;
 /** The days on which everyday spending was written down. */
 export class Diary {
   readonly #days: ReadonlySet<number>;
-  /** The day of the very first record. */
+  /** Since when the household is there. */
   readonly first: number;
 
-  constructor(movements: readonly Movement[], firstRecord: When | null) {
+  constructor(movements: readonly Movement[], came: When | null) {
     this.#days = new Set(movements.filter(({ meaning }) => meaning === 'consumption').map(({ day }) => day));
-    this.first = firstRecord === null ? Number.POSITIVE_INFINITY : dayNumber(firstRecord);
+    this.first = came === null ? Number.POSITIVE_INFINITY : dayNumber(came);
   }
 
   /** Those of the finished spans that tell how life was. The oldest first. */
@@ -66,6 +66,10 @@ export class Diary {
     const [days, blank] = this.#written(from, length);
     const usual = medianOf(earlier.map((span) => this.#written(span.from, Math.min(length, span.length))[0]));
     return days > 0 && days >= usual / 2 && blank < longestBlank;
+  }
+
+  isWritten({ from, length }: Span): boolean {
+    return this.#written(from, length)[0] > 0;
   }
 
   /** On how many days something was written, and how many in a row stayed blank. */
@@ -89,46 +93,64 @@ function isFiled(movements: readonly Movement[], categories: CategoriesById): bo
   return everydayIn(unfiled) < everydayIn(movements) * mostUnfiled || everydayIn(movements) <= 0;
 }
 
-/** A running week or month beside earlier ones. */
+/** A week or month beside earlier ones. */
 export interface Comparison {
+  /** Up to now. */
   readonly spent: number;
   /** What a whole usual one costs; null while nothing may be compared. */
   readonly usual: number | null;
-  /** What the usual ones had cost by this day. */
+  /** What it cost on its finished days: the running one has hardly begun. */
+  readonly compared: number;
+  /** What the usual ones had cost by then. */
   readonly byNow: number;
-  /** In percent, against that; null where that says nothing. */
+  /** In percent, of those two; null where that says nothing. */
   readonly change: number | null;
 }
 
 interface Compared {
-  readonly running: Span;
+  readonly whole: Span;
   /** The earlier told ones. */
   readonly told: readonly Span[];
   /** Those of them beside which it is held. */
   readonly beside: readonly Span[];
   readonly fewest: number;
-  /** So early the usual spending is so small that a single loaf makes a large difference. */
-  readonly firstDays: number;
+  /** With fewer finished ones the usual spending is so small that a single loaf makes a large difference. */
+  readonly fewestDays: number;
 }
 
+/** So many blank days at the end of a running one: perhaps nobody writes it down any more. */
+const silence = 3;
+
+/** Its days that are over. */
+export const finishedPart = ({ from, length }: Span, today: When): Span => ({
+  from,
+  length: Math.min(Math.max(dayNumber(today) - from, 0), length),
+});
+
 function compare(
-  diary: Diary,
-  movements: readonly Movement[],
-  categories: CategoriesById,
-  { running, told, beside, fewest, firstDays }: Compared,
+  { diary, movements, categories, today }: Held,
+  { whole, told, beside, fewest, fewestDays }: Compared,
 ): Comparison {
-  const now = within(movements, running);
-  const spent = everydayIn(now);
-  const soFar = beside.map(({ from, length }) => within(movements, { from, length: Math.min(running.length, length) }));
-  const areFiled = [now, ...soFar].every((part) => isFiled(part, categories));
-  if (beside.length < fewest || !diary.isTold(running, told) || !areFiled)
-    return { spent, usual: null, byNow: 0, change: null };
+  const now = dayNumber(today);
+  const finished = finishedPart(whole, today);
+  const begun = { from: whole.from, length: Math.min(Math.max(now - whole.from + 1, 0), whole.length) };
+  const [spent, compared] = [begun, finished].map((span) => everydayIn(within(movements, span))) as [number, number];
+  const soFar = beside.map(({ from, length }) =>
+    within(movements, { from, length: Math.min(finished.length, length) }),
+  );
+  const areFiled = [within(movements, begun), ...soFar].every((part) => isFiled(part, categories));
+  if (beside.length < fewest || !diary.isTold(begun, told) || !areFiled) {
+    return { spent, usual: null, compared, byNow: 0, change: null };
+  }
   const byNow = medianOf(soFar.map(everydayIn));
+  const isSilent = finished.length < whole.length && !diary.isWritten({ from: now - silence, length: silence });
+  const isComparable = finished.length >= fewestDays && diary.isTold(finished, told) && !isSilent && byNow > 0;
   return {
     spent,
     usual: medianOf(beside.map((span) => everydayIn(within(movements, span)))),
+    compared,
     byNow,
-    change: running.length <= firstDays || byNow <= 0 ? null : percentChange(byNow, spent),
+    change: isComparable ? percentChange(byNow, compared) : null,
   };
 }
 
@@ -146,45 +168,54 @@ function withoutMonthly(movements: readonly Movement[]): readonly Movement[] {
   return left.size > 0 ? movements.filter((movement) => !left.has(movement)) : movements;
 }
 
+/** With what a comparison is made. */
+export interface Held {
+  readonly diary: Diary;
+  /** The newest first. */
+  readonly movements: readonly Movement[];
+  readonly categories: CategoriesById;
+  readonly today: When;
+}
+
+/** @param day any of the week or month that is meant; today for the running one */
+export type Compare = (held: Held, day: When) => Comparison;
+
 const comparedWeeks = 8;
 
-const weeksBefore = (diary: Diary, today: When) =>
-  diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(today, index - comparedWeeks)));
+const weeksBefore = (diary: Diary, day: When) =>
+  diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(day, index - comparedWeeks)));
 const fewestWeeks = 3;
+const fewestDaysOfWeek = 3;
 
-export type Compare = (
-  diary: Diary,
-  movements: readonly Movement[],
-  categories: CategoriesById,
-  today: When,
-) => Comparison;
+const weekBeside =
+  (pick: (told: readonly Span[], day: When) => readonly Span[], fewest: number): Compare =>
+  (held, day) => {
+    const told = weeksBefore(held.diary, day);
+    return compare(
+      { ...held, movements: withoutMonthly(held.movements) },
+      { whole: weekSpan(day), told, beside: pick(told, day), fewest, fewestDays: fewestDaysOfWeek },
+    );
+  };
 
-export const weekBesideUsual: Compare = (diary, movements, categories, today) => {
-  const running = { ...weekSpan(today), length: toJalali(today).weekday };
-  const told = weeksBefore(diary, today);
-  return compare(diary, withoutMonthly(movements), categories, {
-    ...{ running, told, beside: told, fewest: fewestWeeks, firstDays: 2 },
-  });
-};
+export const weekBesideUsual = weekBeside((told) => told, fewestWeeks);
 
 /** Beside the week before it, once enough of them tell. */
-export const weekBesideLast: Compare = (diary, movements, categories, today) => {
-  const running = { ...weekSpan(today), length: toJalali(today).weekday };
-  const told = weeksBefore(diary, today);
-  const beside = told.length < fewestWeeks ? [] : told.filter(({ from }) => from === weekSpan(today, -1).from);
-  return compare(diary, withoutMonthly(movements), categories, { running, told, beside, fewest: 1, firstDays: 2 });
-};
+export const weekBesideLast = weekBeside(
+  (told, day) => (told.length < fewestWeeks ? [] : told.filter(({ from }) => from === weekSpan(day, -1).from)),
+  1,
+);
 
-/** Beside the month that was so many before it. The last day of a month compares the whole of it. */
+const fewestDaysOfMonth = 7;
+
+/** Beside the month that was so many before it. */
 const monthBeside =
   (monthsBefore: number): Compare =>
-  (diary, movements, categories, today) => {
-    const running = { ...monthSpan(today), length: toJalali(today).day };
-    const told = toldMonths(diary, today);
-    const other = monthSpan(today, -monthsBefore);
-    const after = jalaliMonthStart(addMonths(yearMonthOf(today), 1 - monthsBefore));
-    const beside = toldMonths(diary, after).filter(({ from }) => from === other.from);
-    return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 6 });
+  (held, day) => {
+    const told = toldMonths(held.diary, day);
+    const other = monthSpan(day, -monthsBefore);
+    const after = jalaliMonthStart(addMonths(yearMonthOf(day), 1 - monthsBefore));
+    const beside = toldMonths(held.diary, after).filter(({ from }) => from === other.from);
+    return compare(held, { whole: monthSpan(day), told, beside, fewest: 1, fewestDays: fewestDaysOfMonth });
   };
 export const monthBesideLast = monthBeside(1);
 export const monthBesideLastYear = monthBeside(12);
@@ -192,16 +223,10 @@ export const monthBesideLastYear = monthBeside(12);
 const usualMonths = 3;
 
 /** Beside the last told months, once there are two of them. */
-export const monthBesideUsual: Compare = (diary, movements, categories, today) => {
-  const running = { ...monthSpan(today), length: toJalali(today).day };
-  const told = toldMonths(diary, today);
-  return compare(diary, movements, categories, {
-    running,
-    told,
-    beside: told.slice(-usualMonths),
-    fewest: 2,
-    firstDays: 6,
-  });
+export const monthBesideUsual: Compare = (held, day) => {
+  const told = toldMonths(held.diary, day);
+  const beside = told.slice(-usualMonths);
+  return compare(held, { whole: monthSpan(day), told, beside, fewest: 2, fewestDays: fewestDaysOfMonth });
 };
 
 /** The told ones among the last finished months, the oldest first. */

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { jalaliToDate } from '../jalali.ts';
+import { forecastOf } from '../budgets/month-figures.ts';
+import { placeInMonth } from '../budgets/month-place.ts';
+import { restOfBudgets } from '../budgets/rest.ts';
+import { goalPace } from '../goals/pace.ts';
+import { goalValue } from '../goals/value.ts';
+import { jalaliToDate, yearMonthOf } from '../jalali.ts';
+import { Facts } from './facts.ts';
 import { adviceOf } from './figures.ts';
 import { dollar, Household } from './testing.ts';
 
@@ -19,7 +25,7 @@ const events: readonly Event[] = [
       home.account('savings', 1500, { noe: 'deposit' });
       home.account('dollars', 150_000, { noe: 'deposit', currencyId: dollar });
       home.budgets = [{ categoryId: 'food', amount: 8000 }];
-      home.goal('trip', 2000);
+      home.goal('trip', 2000, { target: 10_000, deadline: jalaliToDate(1405, 12, 29) });
       home.rule('salary', 'daramad', 45_000, dey(1));
       home.rule('rent', 'hazine', 15_000, dey(5));
       home.loan('car', 4200, 36, dey(15));
@@ -76,7 +82,7 @@ const events: readonly Event[] = [
   [bahman(29), (home) => home.spend(1100)],
 ];
 
-function adviceOnEvening(day: Date) {
+function onEvening(day: Date): Facts {
   const home = new Household();
   for (const [at, happens] of events) {
     if (at > day) break;
@@ -84,10 +90,17 @@ function adviceOnEvening(day: Date) {
     happens(home);
   }
   home.at = new Date(+day + 20 * 3_600_000);
-  return adviceOf(home.books(), home.at);
+  const books = home.books();
+  return new Facts({ books, advice: adviceOf(books, home.at), today: home.at });
 }
 
-const thousands = (rials: number | null | undefined) => (rials == null ? null : Math.round(rials / 10_000));
+const thousands = (rials: number | null | undefined) =>
+  rials == null || Number.isNaN(rials) ? null : Math.round(rials / 10_000);
+
+function paceOfGoal({ books, today }: Facts) {
+  const [goal] = books.goals;
+  return goalPace(goal!, books.deposits, goalValue(goal!, books.deposits, books.priceOf), () => 0, today);
+}
 const percent = (share: number | null) => (share === null ? null : Math.round(share * 100));
 
 // biome-ignore format: a table
@@ -97,11 +110,11 @@ test.each([
   ['days to income',   [24, 7, 1, 22, 10, 1]],
   ['to pay',           [16_200, 12_000, 0, 12_200, 12_200, 300]],
   ['to pay this month', [16_200, 12_000, 0, 12_200, 12_200, 300]],
-  ['a day',            [395, 185, 500, 398, 460, 1_880]],
-  ['limited by',       ['plan', 'free', 'plan', 'budgets', 'budgets', 'budgets']],
-  ['usual',            [null, 8_750, 8_300, 8_300, 8_300, 8_300]],
-  ['month end',        [19_500, -450, 2_500, 13_190, 9_010, 9_200]],
-  ['runway',           [null, 4, 9, 68, 41, 33]],
+  ['a day',            [395, 185, 500, 398, 460, 1_100]],
+  ['limited by',       ['plan', 'free', 'plan', 'budgets', 'budgets', 'ahead']],
+  ['usual',            [null, 9_130, 8_586, 8_300, 8_300, 8_300]],
+  ['month end',        [19_500, -526, 2_500, 13_190, 9_010, 9_200]],
+  ['runway',           [null, 4, 8, 68, 41, 33]],
   ['expected',         [45_000, 45_000, 45_000, 45_000, 45_000, 45_000]],
   ['dues of the plan', [31_200, 31_200, 31_200, 27_200, 27_200, 27_500]],
   ['plan left',        [9_500, 1_800, 500, 14_500, 6_800, 4_500]],
@@ -110,17 +123,25 @@ test.each([
   ['everyday',         [2_300, 7_000, 8_300, 1_300, 9_000, 11_000]],
   ['into assets',      [0, 27_000, 15_000, 0, 0, 0]],
   ['this week',        [1_100, 1_600, 1_300, 0, 2_100, 2_000]],
-  ['against usual',    [null, null, -19, null, 31, -15]],
+  ['against usual',    [null, null, 18, null, 23, 3]],
   ['against last month', [null, null, null, null, null, null]],
   ['capacity',         [null, null, null, 2_500, 2_500, 2_500]],
   ['net worth',        [36_000, 37_300, 15_000, 43_700, 41_000, 38_700]],
   ['reserve',          [null, 0.1, 0.2, 0.8, 0.5, 0.4]],
-  ['dues of income',   [69, 69, 69, 43, 43, 43]],
+  ['dues of income',   [43, 43, 43, 43, 43, 43]],
   ['pressure',         [9, 9, 9, 9, 9, 9]],
+  ['food budget left', [6_000, 3_000, 2_100, 7_000, 3_800, 1_800]],
+  ['its forecast',     [null, 6_304, 5_900, 5_130, 5_970, 6_200]],
+  ['goal: behind',     [4_000, 1_000, 1_000, 1_000, 1_000, 1_000]],
+  ['needed a month',   [3_333, 2_500, 2_500, 2_500, 2_500, 2_500]],
 ])('%s of the household on its six evenings', (name, expected) => {
   const evenings = [dey(7), dey(24), dey(30), bahman(9), bahman(21), bahman(30)];
   const figures = evenings.map((day) => {
-    const { atHand, plan, month, perDay, usual, thisWeek, ...advice } = adviceOnEvening(day);
+    const facts = onEvening(day);
+    const { atHand, plan, month, perDay, usual, thisWeek, ...advice } = facts.advice;
+    const [food] = facts.books.budgets;
+    const rest = restOfBudgets(facts, [food!], food!.currencyId);
+    const pace = paceOfGoal(facts);
     const known: Record<string, string | number | null> = {
       'at hand': thousands(atHand.rials),
       'set aside': thousands(atHand.setAside),
@@ -147,6 +168,10 @@ test.each([
       reserve: advice.reserve && Number(advice.reserve.toFixed(1)),
       'dues of income': percent(plan.duesShare),
       pressure: percent(plan.pressure),
+      'food budget left': thousands((food!.amount - food!.spentAmount) * 10),
+      'its forecast': thousands((forecastOf(food!, placeInMonth(yearMonthOf(day), day), rest) ?? Number.NaN) * 10),
+      'goal: behind': thousands(pace.behind),
+      'needed a month': thousands(pace.neededMonthly),
     };
     return known[name];
   });

@@ -4,20 +4,16 @@ import { budgetTotals } from '../budgets/month-figures.ts';
 import { cappedBy, type ParentOf } from '../budgets/spending.ts';
 import { dayNumber } from '../day-number.ts';
 import { isDebtOwed, repaymentProgress } from '../debts.ts';
-import { isOpenGoal, plannedMonthly } from '../goals/goal.ts';
+import { holdsSavings, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
 import { costOf, signOf } from '../goals/value.ts';
-import { monthlyShare } from '../installments/monthly-purchase.ts';
-import { isReceivable, isSettled, monthlyAmount, planRemaining } from '../installments/plan.ts';
+import { isReceivable, isSettled, planRemaining } from '../installments/plan.ts';
 import type { When } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { readAmount, rialCurrencyId } from '../money.ts';
-import { expectedAmount } from '../occurrences.ts';
 import { cycleAt, isInCycle, type PlanCycle, spanOfCycle } from '../plan/cycle.ts';
 import { isNeed } from '../plan/spending.ts';
 import { roundDown } from '../plan/split.ts';
-import type { RecurringTransaction } from '../records/recurring-transaction.ts';
 import type { Transaction } from '../records/transaction.ts';
-import { isRuleEnded } from '../recurring.ts';
 import { type AtHand, atHandOf } from './at-hand.ts';
 import type { Books, ReadBooks } from './books.ts';
 import {
@@ -32,9 +28,12 @@ import {
 } from './compare.ts';
 import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
+import { type RegularDues, regularDuesOf } from './regular-dues.ts';
 import { type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
+import { usualMonth, usualPartsOf } from './usual.ts';
 
-export type DayLimit = 'free' | 'budgets' | 'plan';
+/** What is there, what the dues after the next income ask for, the budgets, the plan. */
+export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan';
 
 export interface Advice {
   /** The newest first. */
@@ -44,6 +43,7 @@ export interface Advice {
   readonly payables: readonly Payable[];
   /** With the days until then, at least 1. */
   readonly nextIncome: NextIncome & { readonly days: number };
+  /** Before the day on which it comes. */
   readonly toPayUntilIncome: number;
   readonly toPayThisMonth: number;
   /** What is left until the next income when all is paid; at least 0. */
@@ -68,7 +68,9 @@ export interface Advice {
   readonly toldMonths: readonly Span[];
   readonly thisWeek: Comparison;
   readonly thisMonth: Comparison;
-  /** Nothing is late, missing, used up or out of the ordinary; else nobody is praised. */
+  /** Nothing is late, missing or used up, and a month costs no more than it brings; else nobody is praised. */
+  readonly isInOrder: boolean;
+  /** The same, and nothing out of the ordinary was bought this month. */
   readonly isAllWell: boolean;
   /** What a month leaves over; null while no month tells. */
   readonly capacity: number | null;
@@ -77,8 +79,19 @@ export interface Advice {
   readonly netWorth: number;
   /** For how many months of needs and dues the money lasts; null while nobody knows what they cost. */
   readonly reserve: number | null;
-  /** What needs, recurring expenses and installments cost in a month. */
+  /** What needs and regular dues cost in a month. */
   readonly monthlyNeeds: number;
+  readonly regularDues: RegularDues;
+  /** Null while all that falls due soon is covered. */
+  readonly shortOn: Shortage | null;
+}
+
+/** The first day on which the dues need more than is there and comes in until then. */
+export interface Shortage {
+  /** As `dayNumber` counts. */
+  readonly day: number;
+  /** By how much, on that day. */
+  readonly rials: number;
 }
 
 export interface Wealth {
@@ -100,7 +113,7 @@ export interface Plan {
   readonly everyday: number;
   /** At least 0. */
   readonly left: number;
-  /** The parts of the income that dues and installments take, from 0 on; null without a known income. */
+  /** The parts of the income that regular dues and installments take, from 0 on; null without a known income. */
   readonly duesShare: number | null;
   readonly pressure: number | null;
 }
@@ -131,11 +144,11 @@ export const readBooks = (held: Books): ReadBooks => ({
   payments: paymentsIn(held.transactions),
 });
 
-export function adviceOf(held: Books, today: When): Advice {
-  const books = readBooks(held);
+export function adviceOf(kept: Books, today: When): Advice {
+  const books = readBooks(kept);
   const { atHand } = books;
   const movements = movementsOf(books, books.transactions, today);
-  const diary = new Diary(movements, books.firstRecord);
+  const diary = new Diary(movements, books.came);
   const told = toldMonths(diary, today);
   const months = told.map((span) => within(movements, span));
 
@@ -146,31 +159,42 @@ export function adviceOf(held: Books, today: When): Advice {
   const daysLeft = monthEndDay - now + 1;
   const cycle = cycleAt(today, books.payday);
   const nextIncome = { ...income, days: Math.max(dayNumber(income.date) - now, 1) };
-  const incomeDay = dateOf(now + nextIncome.days);
-  const until = [incomeDay, dateOf(monthEndDay), cycle.to].sort((a, b) => +b - +a)[0]!;
-  const payables = payablesOf(books, today, until);
+  const until = [income.following, dateOf(now + unknownIncomeDays), dateOf(monthEndDay), cycle.to];
+  const payables = payablesOf(books, today, until.sort((a, b) => +b - +a)[0]!);
   const ownMoney = atHand.rials - atHand.setAside;
-  const toPayUntilIncome = toPayBy(payables, incomeDay);
+  const toPayBefore = (day: number) => toPayBy(payables, dateOf(day - 1));
+  const toPayUntilIncome = toPayBefore(now + nextIncome.days);
   const free = Math.max(ownMoney - toPayUntilIncome, 0);
 
   const thisMonth = within(movements, month);
-  const periods = periodsOf(books, diary, told, movements, today);
-  const usualOf = (isCounted?: (movement: Movement) => boolean) => usualMonth(periods, month.length, isCounted);
+  const usualParts = usualPartsOf(diary, told, movements, today);
+  const usualOf = (isCounted?: (movement: Movement) => boolean) => usualMonth(usualParts, month.length, isCounted);
   const usual = usualOf();
   const perUsualDay = (usual ?? 0) / month.length;
-  const plan = planOf(books, cycle, payables, movements, months);
+  const regularDues = regularDuesOf(books);
+  const plan = planOf(books, cycle, payables, movements, months, regularDues);
 
   const parentOf: ParentOf = (id) => books.categories.get(id)?.parentId;
   const capped = cappedCategories(books.budgets, parentOf);
   const isCapped = (categoryId: string | null) => cappedBy(categoryId, parentOf).some((id) => capped.has(id));
-  const limits: [DayLimit, number][] = [['free', free / nextIncome.days]];
+  const limits: [DayLimit, number][] = [];
+  if (plan.isIncomeKnown) {
+    const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
+    const following = Math.max(dayNumber(income.following), now + nextIncome.days + 1);
+    const ahead = ownMoney + plan.income - goalPlans - toPayBefore(following);
+    limits.push(['free', free / nextIncome.days], ['ahead', Math.max(ahead, 0) / (following - now)]);
+    limits.push(['plan', plan.left / (dayNumber(cycle.to) - now + 1)]);
+  } else {
+    // Nobody knows when money comes: what is there has to last a month.
+    const days = Math.max(nextIncome.days, unknownIncomeDays);
+    limits.push(['free', Math.max(ownMoney - toPayBefore(now + days), 0) / days]);
+  }
   if (capped.size > 0 && usual !== null) {
     const dues = payables.filter(({ day, categoryId }) => day <= monthEndDay && isCapped(categoryId));
     const left = Math.max(leftOfBudgets(books, parentOf) - sum(dues.map(({ whole }) => whole)), 0);
     const outside = usualOf(({ categoryId }) => !isCapped(categoryId)) ?? 0;
     limits.push(['budgets', left / daysLeft + outside / month.length]);
   }
-  if (plan.isIncomeKnown) limits.push(['plan', plan.left / (dayNumber(cycle.to) - now + 1)]);
   const [limit, rials] = limits.reduce((least, other) => (other[1] < least[1] ? other : least));
 
   const toPayThisMonth = toPayBy(payables, dateOf(monthEndDay));
@@ -180,7 +204,19 @@ export function adviceOf(held: Books, today: When): Advice {
   const wealth = wealthOf(books);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
-  const monthlyNeeds = (needs ?? 0) + monthlyDues(books);
+  const monthlyNeeds = (needs ?? 0) + regularDues.all;
+  const capacity =
+    lastMonths.length > 0 && isIncomeFiled(lastMonths.flat())
+      ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
+      : null;
+  const isInOrder =
+    toPayUntilIncome <= ownMoney &&
+    monthEnd + coming >= 0 &&
+    !(plan.isIncomeKnown && plan.left <= 0) &&
+    !(capacity !== null && capacity < 0) &&
+    !payables.some((payable) => payable.day < now && payable.rials > 0) &&
+    !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount);
+  const held = { diary, movements, categories: books.categories, today };
   return {
     movements,
     atHand,
@@ -206,69 +242,48 @@ export function adviceOf(held: Books, today: When): Advice {
     },
     diary,
     toldMonths: told,
-    isAllWell:
-      toPayUntilIncome <= ownMoney &&
-      monthEnd + coming >= 0 &&
-      !(plan.isIncomeKnown && plan.left <= 0) &&
-      !payables.some((payable) => payable.day < now && payable.rials > 0) &&
-      !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount) &&
-      !thisMonth.some(({ meaning }) => meaning === 'spike'),
-    thisWeek: weekBesideUsual(diary, movements, books.categories, today),
-    thisMonth: monthBesideLast(diary, movements, books.categories, today),
-    capacity:
-      lastMonths.length > 0 && isIncomeFiled(lastMonths.flat())
-        ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
-        : null,
+    isInOrder,
+    isAllWell: isInOrder && !thisMonth.some(({ meaning }) => meaning === 'spike'),
+    thisWeek: weekBesideUsual(held, today),
+    thisMonth: monthBesideLast(held, today),
+    capacity,
     spentMonthly: lastMonths.length > 0 ? mean(lastMonths.map(spentIn)) : null,
     netWorth: wealth.cash + wealth.assets - wealth.debts,
     reserve: usual !== null && monthlyNeeds > 0 ? (free + Math.max(atHand.savings, 0)) / monthlyNeeds : null,
     monthlyNeeds,
+    regularDues,
+    shortOn: shortageOf(payables, ownMoney, (day) => comingBy(books, movements, today, dateOf(day)), now),
   };
+}
+
+function shortageOf(
+  payables: readonly Payable[],
+  ownMoney: number,
+  comingUntil: (day: number) => number,
+  now: number,
+): Shortage | null {
+  let left = ownMoney;
+  for (const [index, { day, rials }] of payables.entries()) {
+    left -= rials;
+    // All that falls due on one day is needed together.
+    if (left >= 0 || payables[index + 1]?.day === day) continue;
+    const missing = -left - comingUntil(Math.max(day, now));
+    if (missing > 0) return { day: Math.max(day, now), rials: missing };
+  }
+  return null;
 }
 
 /** What dividing leaves over must not cost a whole step. */
 const dust = 1e-3;
 const capacityMonths = 3;
+/** Where no income is expected. */
+const unknownIncomeDays = 30;
 
 /** Noon, so that no change of the clocks moves it to another day. */
 const dateOf = (day: number): Date => {
   const utc = new Date(day * 86_400_000);
   return new Date(utc.getUTCFullYear(), utc.getUTCMonth(), utc.getUTCDate(), 12);
 };
-
-/** What tells how a month usually is, with how many days each part stands for; a month stands for itself. */
-interface Periods {
-  readonly parts: readonly (readonly Movement[])[];
-  readonly days: number | null;
-}
-
-const fewestDays = 14;
-
-/** The told months; before there is one, the days since the first record, once they tell enough. */
-function periodsOf(
-  { firstRecord }: Books,
-  diary: Diary,
-  told: readonly Span[],
-  movements: readonly Movement[],
-  today: When,
-): Periods | null {
-  if (told.length > 0) return { parts: told.map((span) => within(movements, span)), days: null };
-  if (firstRecord === null) return null;
-  const from = dayNumber(firstRecord);
-  const sofar = { from, length: dayNumber(today) - from + 1 };
-  if (sofar.length < fewestDays || !diary.isTold(sofar)) return null;
-  return { parts: [within(movements, sofar)], days: sofar.length };
-}
-
-function usualMonth(
-  periods: Periods | null,
-  monthLength: number,
-  isCounted: (movement: Movement) => boolean = () => true,
-): number | null {
-  if (!periods) return null;
-  const usual = medianOf(periods.parts.map((part) => everydayIn(part.filter(isCounted))));
-  return Math.max(periods.days === null ? usual : (usual / periods.days) * monthLength, 0);
-}
 
 const active = (budgets: readonly Budget[]) => budgets.filter(({ isActive }) => isActive);
 
@@ -293,12 +308,11 @@ function planOf(
   payables: readonly Payable[],
   movements: readonly Movement[],
   months: readonly (readonly Movement[])[],
+  regularDues: RegularDues,
 ): Plan {
   const everyday = everydayIn(within(movements, spanOfCycle(cycle)));
   const obligations = obligationsIn(books, cycle, payables);
-  const sumOf = (...kinds: string[]) =>
-    sum(obligations.filter(({ kind }) => kinds.length === 0 || kinds.includes(kind)).map(({ rials }) => rials));
-  const dues = sumOf();
+  const dues = sum(obligations.map(({ rials }) => rials));
   const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
   function putInto(goalId: string) {
     const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
@@ -317,41 +331,17 @@ function planOf(
     goals,
     everyday,
     left: Math.max(income - dues - goals - everyday, 0),
-    duesShare: shareOf(sumOf('recurring', 'aghsat', 'chek')),
-    pressure: shareOf(sumOf('aghsat')),
+    duesShare: shareOf(regularDues.all),
+    pressure: shareOf(regularDues.installments),
   };
-}
-
-const daysOfMonth = 30;
-const timesAMonth: Readonly<Record<string, number>> = {
-  roozane: daysOfMonth,
-  haftegi: daysOfMonth / 7,
-  salane: 1 / 12,
-};
-
-const monthlyTimes = ({ interval, intervalCount }: RecurringTransaction) =>
-  (timesAMonth[interval] ?? 1) / Math.max(intervalCount, 1);
-
-/** What recurring expenses and installments take in a month. */
-function monthlyDues({ rules, plans, payments, rates }: ReadBooks): number {
-  const recurring = rules
-    .filter((rule) => rule.transactionType === 'hazine' && !isRuleEnded(rule))
-    .map((rule) => {
-      const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
-      return (rates.inRials(amount, currencyId) ?? 0) * monthlyTimes(rule);
-    });
-  const installments = plans
-    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
-    .map((plan) => rates.inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0);
-  return sum([...recurring, ...installments]);
 }
 
 /** What is owned and owed now: no cheques, and nothing that is still to come again. */
 export function wealthOf(books: Books): Wealth {
   const { accounts, balances, goals, deposits, debts, repayments, plans, groups, rates, priceOf } = books;
-  const open = new Set(goals.filter(isOpenGoal).map(({ id }) => id));
+  const saving = new Set(goals.filter(holdsSavings).map(({ id }) => id));
   const booked = deposits
-    .filter(({ hadafId, transactionId }) => open.has(hadafId) && transactionId)
+    .filter(({ hadafId, transactionId }) => saving.has(hadafId) && transactionId)
     .map((deposit) => {
       const price = priceOf(deposit)?.rials ?? readAmount(deposit.gheymatDarZaman);
       return signOf(deposit) * readAmount(deposit.meghdar) * price;

@@ -1,7 +1,15 @@
 // When money comes in next, and how much a cycle can be planned with. Every sum is in rials.
 import { dayNumber, startOfDay } from '../day-number.ts';
 import type { NextIncomeSource } from '../enums.ts';
-import { addMonths, jalaliMonthLength, jalaliToDate, type When, type YearMonth, yearMonthOf } from '../jalali.ts';
+import {
+  addJalaliMonths,
+  addMonths,
+  jalaliMonthLength,
+  jalaliToDate,
+  type When,
+  type YearMonth,
+  yearMonthOf,
+} from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { rialsOf } from '../money.ts';
 import { expectedAmount, nextOccurrence } from '../occurrences.ts';
@@ -13,6 +21,8 @@ import type { Movement } from './meaning.ts';
 
 export interface NextIncome {
   readonly date: Date;
+  /** When the one after it comes. */
+  readonly following: Date;
   readonly source: NextIncomeSource;
 }
 
@@ -57,19 +67,28 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
   const coming = comingIncomes(books, movements, today)
     .flatMap(({ rials, days }) => {
       const { value: date } = days.next();
-      return date ? { rials, date } : [];
+      return date ? { rials, date, days } : [];
     })
     .sort((a, b) => +a.date - +b.date);
   // A little interest is no payday.
   const large = Math.max(...coming.map(({ rials }) => rials), 0) / 2;
-  const salary = coming.find(({ rials }) => rials >= large);
-  if (salary) return { date: startOfDay(salary.date), source: 'recurring' };
+  const salaries = coming.filter(({ rials }) => rials >= large);
+  const [salary] = salaries;
+  if (salary) {
+    const date = startOfDay(salary.date);
+    const later = salaries.map((one) => (dayNumber(one.date) > dayNumber(date) ? one.date : one.days.next().value));
+    const [following = addJalaliMonths(date, 1)] = later.filter((day) => day !== undefined).sort((a, b) => +a - +b);
+    return { date, following: startOfDay(following), source: 'recurring' };
+  }
   const month = yearMonthOf(today);
-  const nextOn = (day: number) =>
-    [0, 1].map((ahead) => dayIn(addMonths(month, ahead), day)).find((date) => dayNumber(date) > dayNumber(today))!;
-  if (books.payday) return { date: nextOn(books.payday), source: 'payday' };
+  const nextOn = (day: number) => {
+    const days = [0, 1, 2].map((ahead) => dayIn(addMonths(month, ahead), day));
+    const [date, following] = days.filter((one) => dayNumber(one) > dayNumber(today));
+    return { date: date!, following: following! };
+  };
+  if (books.payday) return { ...nextOn(books.payday), source: 'payday' };
   const best = bestDayOf(addMonths(month, -1), movements);
-  return best ? { date: nextOn(best), source: 'history' } : { date: nextOn(1), source: 'monthEnd' };
+  return best ? { ...nextOn(best), source: 'history' } : { ...nextOn(1), source: 'monthEnd' };
 }
 
 /** What recurring incomes that are not recorded yet bring up to and with a day. */

@@ -136,7 +136,7 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
   }
 });
 
-/** Who spends no more than may be spent today, outside budgets, may spend as much tomorrow. */
+/** Who spends no more than may be spent today, outside budgets, may spend as much tomorrow, while an income is expected. */
 function checkTomorrow(seed: number, today: Advice) {
   const { home } = randomHousehold(seed);
   if (today.perDay.rials > 0) home.spend(today.perDay.rials / 10_000, 'leisure');
@@ -155,14 +155,14 @@ function checkTomorrow(seed: number, today: Advice) {
     ]);
   const isSameMonth = toJalali(home.at).day > 1;
   const isPayday = dayNumber(today.nextIncome.date) <= dayNumber(home.at);
-  if (!isSameMonth || isPayday || frame(today) !== frame(tomorrow)) return;
+  if (!isSameMonth || isPayday || !today.plan.isIncomeKnown || frame(today) !== frame(tomorrow)) return;
   expect(tomorrow.perDay.rials, `household ${seed}, tomorrow`).toBeGreaterThanOrEqual(today.perDay.rials);
 }
 
 /** Paying what was counted as due leaves the figure of the day alone. */
 function checkPaying(seed: number, before: Advice) {
   const { home } = randomHousehold(seed);
-  const due = before.payables.find(({ day }) => day <= dayNumber(before.nextIncome.date));
+  const due = before.payables.find(({ day }) => day < dayNumber(home.at) + before.nextIncome.days);
   if (due?.id === 'rent') home.payRule('rent');
   else if (due?.id === 'car') home.payInstallment('car');
   else if (due?.id === 'school') home.payCheque('school');

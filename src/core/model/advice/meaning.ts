@@ -12,6 +12,7 @@ import { type CurrencyRates, rialsOf } from '../money.ts';
 import type { CategoriesById } from '../plan/spending.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { Books } from './books.ts';
+import { paidBeforeEntered } from './came.ts';
 import { moneyFlowKindOf } from './flow-words.ts';
 import { markOneOffs } from './one-offs.ts';
 
@@ -35,10 +36,10 @@ export interface Movement {
 
 type Link = 'cheque' | 'installment' | 'debt' | 'asset';
 type Linking = Pick<Books, 'cheques' | 'plans' | 'debts' | 'repayments' | 'deposits' | 'deals'>;
-export type Meant = Linking & Pick<Books, 'categories' | 'groups' | 'rates'>;
+export type Meant = Linking & Pick<Books, 'came' | 'categories' | 'groups' | 'rates'>;
 
 /** Which kind of record each transaction belongs to. Of several, the one that comes last here counts. */
-function linksOf({ cheques, plans, debts, repayments, deposits, deals }: Linking): ReadonlyMap<string, Link> {
+export function linksOf({ cheques, plans, debts, repayments, deposits, deals }: Linking): ReadonlyMap<string, Link> {
   const shares = plans.flatMap(({ items }) => items).flatMap(({ transactions }) => transactions);
   const links = new Map<string, Link>();
   const link = (records: readonly { readonly transactionId: string | null }[], kind: Link) => {
@@ -58,7 +59,7 @@ export function isUnfiled(categoryId: string | null, categories: CategoriesById)
 }
 
 /** What the category says of what is filed under it; each is read once. */
-function natures(categories: CategoriesById): (categoryId: string | null) => SpendNature {
+export function natures(categories: CategoriesById): (categoryId: string | null) => SpendNature {
   const known = new Map<string, SpendNature>();
   return (categoryId) => {
     const category = categories.get(categoryId ?? '');
@@ -92,14 +93,23 @@ function calendar(): (when: string) => Pick<Movement, 'day' | 'month'> {
 const isRefund = ({ transactionType, refundOfId }: Transaction) =>
   transactionType === 'daramad' && Boolean(refundOfId) && refundOfId !== nilId;
 
-const counts = ({ transactionType, includeInReport, tarikh }: Transaction) =>
-  includeInReport && transactionType !== 'enteghal' && tarikh !== null;
+/** Transfers, what stays out of reports, and what was before the household came mean nothing. */
+function countedIn({ came, plans }: Pick<Books, 'came' | 'plans'>): (transaction: Transaction) => boolean {
+  const begin = came === null ? Number.NEGATIVE_INFINITY : +startOfDay(came);
+  const before = paidBeforeEntered(plans);
+  return ({ id, transactionType, includeInReport, tarikh }) =>
+    includeInReport &&
+    transactionType !== 'enteghal' &&
+    tarikh !== null &&
+    Date.parse(tarikh) >= begin &&
+    !before.has(id);
+}
 
 /** What came back of each expense, in rials. */
-function refundsOf(transactions: readonly Transaction[], rates: CurrencyRates): ReadonlyMap<string, number> {
+function refundsOf(counted: readonly Transaction[], rates: CurrencyRates): ReadonlyMap<string, number> {
   const refunds = new Map<string, number>();
-  for (const transaction of transactions) {
-    if (!counts(transaction) || !isRefund(transaction)) continue;
+  for (const transaction of counted) {
+    if (!isRefund(transaction)) continue;
     const id = transaction.refundOfId!;
     refunds.set(id, (refunds.get(id) ?? 0) + (rialsOf(transaction, rates) ?? 0));
   }
@@ -107,17 +117,17 @@ function refundsOf(transactions: readonly Transaction[], rates: CurrencyRates): 
 }
 
 /**
- * Transfers and what stays out of reports mean nothing. A refund lowers its expense on that one's day.
+ * A refund lowers its expense on that one's day.
  * @param transactions the newest first
  */
 export function movementsOf(books: Meant, transactions: readonly Transaction[], today: When): readonly Movement[] {
   const { categories, groups, rates } = books;
-  const [links, natureOf, refunds] = [linksOf(books), natures(categories), refundsOf(transactions, rates)];
+  const counted = transactions.filter(countedIn(books));
+  const [links, natureOf, refunds] = [linksOf(books), natures(categories), refundsOf(counted, rates)];
   const dayOf = calendar();
   const refunded = new Set<string>();
-  for (const transaction of refunds.size > 0 ? transactions : []) {
-    const { id, transactionType } = transaction;
-    if (transactionType === 'hazine' && refunds.has(id) && counts(transaction)) refunded.add(id);
+  for (const { id, transactionType } of refunds.size > 0 ? counted : []) {
+    if (transactionType === 'hazine' && refunds.has(id)) refunded.add(id);
   }
 
   function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
@@ -137,8 +147,7 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
   }
 
   const movements: Movement[] = [];
-  for (const transaction of transactions) {
-    if (!counts(transaction)) continue;
+  for (const transaction of counted) {
     const { id, categoryId, transactionType, dongTransactionId } = transaction;
     const rials = rialsOf(transaction, rates) ?? 0;
     const common = { transactionId: id, categoryId, ...dayOf(transaction.tarikh!) };

@@ -18,6 +18,7 @@ import { Talab, TalabPardakht } from '../records/talab.ts';
 import { Transaction } from '../records/transaction.ts';
 import { TransactionCategory } from '../records/transaction-category.ts';
 import type { Books } from './books.ts';
+import { cameOn, oldestFirst } from './came.ts';
 
 const unit = 10_000;
 const text = (amount: number) => String(amount * 1000);
@@ -27,7 +28,8 @@ const rates = new CurrencyRates(null, [{ fromCurrencyId: dollar, toCurrencyId: r
 export const gramOfGold = 12_000;
 
 const needs = ['food', 'transport', 'health'];
-const categories = [...needs, 'clothes', 'leisure', 'home', 'school', 'rent', 'salary', 'freelance', 'loans'];
+const wants = ['clothes', 'leisure'];
+const categories = [...needs, ...wants, 'home', 'school', 'rent', 'salary', 'freelance', 'loans'];
 
 type Flow = 'hazine' | 'daramad' | 'enteghal';
 
@@ -139,8 +141,9 @@ export class Household {
     this.#repayments.push(TalabPardakht.read(held));
   }
 
-  goal(id: string, monthly: number) {
-    this.#goals.push(Hadaf.read({ id, vahedType: 'toman', meghdar: text(900_000), mahaneBarname: text(monthly) }));
+  goal(id: string, monthly: number, { target = 900_000, deadline }: { target?: number; deadline?: Date } = {}) {
+    const money = { vahedType: 'toman', meghdar: text(target), mahaneBarname: text(monthly) };
+    this.#goals.push(Hadaf.read({ id, ...money, tarikhHadaf: deadline?.toISOString() }));
   }
   deposit(hadafId: string, amount: number, isBooked = true) {
     const transactionId = isBooked ? this.spend(amount, null) : null;
@@ -184,7 +187,7 @@ export class Household {
     const byId = new Map(
       categories.map((id) => {
         const template = id === 'loans' ? { templateId: installmentCategoryId } : {};
-        return [id, TransactionCategory.read({ id, name: id, isNeed: needs.includes(id), ...template })];
+        return [id, TransactionCategory.read({ id, name: id, isNeed: needs.includes(id), isNeedSetAt: wants.includes(id) ? this.#now() : null, ...template })];
       }),
     );
     const thisMonth = transactions.filter(
@@ -199,7 +202,7 @@ export class Household {
       accounts: this.#accounts,
       balances: this.balances(),
       transactions,
-      firstRecord: transactions.at(-1)?.tarikh ?? null,
+      came: cameOn(oldestFirst(transactions), [...this.plans.values()], this.at),
       categories: byId,
       rules: [...this.rules.values()],
       plans: [...this.plans.values()],

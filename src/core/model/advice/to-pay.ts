@@ -113,9 +113,11 @@ export interface PaidDue extends Paid, Pick<Due, 'flow'> {
  */
 function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
   const recorded = recordedIn(cycle, books);
+  const came = books.came === null ? 0 : dayNumber(books.came);
   return paidDues(books).filter(
     ({ due, at, transactionId }) =>
       isInCycle(cycle, at) &&
+      dayNumber(at) >= came &&
       dayNumber(due) <= dayNumber(cycle.to) &&
       books.atHand.isAtHand(recorded.get(transactionId ?? '')?.hesabBankiId),
   );
@@ -148,6 +150,8 @@ export function keptDues({
     const flow = isReceivable(plan) ? 'in' : 'out';
     const { id, title: name, currencyId, items, aghsatBanki } = plan;
     for (const [index, item] of items.toSorted(byPaymentDate).entries()) {
+      // Before the loan was entered.
+      if (item.transactions.length === 0) continue;
       const at = item.tarikhPardakht;
       const due = aghsatBanki ? dueDateOfNumber(aghsatBanki, index) : at;
       const transactionId = item.transactions[0]?.transactionId;

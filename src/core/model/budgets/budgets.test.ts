@@ -1,5 +1,8 @@
 // One month of a family with its budgets, worked out by hand.
 import { expect, test } from 'vitest';
+import { Facts } from '../advice/facts.ts';
+import { adviceOf } from '../advice/figures.ts';
+import { Household } from '../advice/testing.ts';
 import { jalaliToDate } from '../jalali.ts';
 import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '../money.ts';
 import { Transaction } from '../records/transaction.ts';
@@ -8,7 +11,7 @@ import { type Budget, budgetToneOf, readBudget } from './budget.ts';
 import { changeSinceLastMonth, compositionOf } from './composition.ts';
 import { attentionOf, budgetTotals, forecastOf, paceOf, runoutOf, safeDailySpend } from './month-figures.ts';
 import { placeInMonth } from './month-place.ts';
-import { withSpending } from './spending.ts';
+import { expensesIn, totalIn, withSpending } from './spending.ts';
 import { roundUp, suggestBudgets } from './suggestions.ts';
 
 const categoriesById = new Map(
@@ -54,6 +57,9 @@ const expenses = [
 
 const budget = (categoryId: string, amount: number, more: object = {}) =>
   readBudget({ budget: { id: categoryId, categoryId, amount: String(amount), currencyId: tomanCurrencyId, ...more } });
+/** On each of the eighteen days after today a budget usually loses so much, and half a million falls due. */
+const rest = { dues: 500_000, aDay: 200_000, days: 18 };
+
 const budgets = withSpending(
   [
     budget('food', 10_000_000),
@@ -67,13 +73,17 @@ const budgets = withSpending(
 );
 
 test('each budget knows what was spent under it, and how long it lasts', () => {
-  const shown = budgets.map((held) => [held.spentAmount, budgetToneOf(held), runoutOf(held, place)]);
+  const shown = budgets.map((held) => [held.spentAmount, budgetToneOf(held), runoutOf(held, place, rest)]);
   expect(shown).toEqual([
-    [6_000_000, 'healthy', { kind: 'runsOut', days: 8 }],
+    [6_000_000, 'healthy', { kind: 'runsOut', days: 17 }],
     [5_000_000, 'warning', { kind: 'runsOut', days: 2 }],
-    [2_400_000, 'warning', { kind: 'runsOut', days: 3 }],
-    [500_000, 'healthy', { kind: 'lasts', days: 0 }],
+    [2_400_000, 'warning', { kind: 'runsOut', days: 0 }],
+    [500_000, 'healthy', { kind: 'runsOut', days: 5 }],
   ]);
+  const [food] = budgets;
+  // One dear day says nothing about the next, and without a usual month nobody foresees anything.
+  expect(runoutOf(food!, place, { ...rest, aDay: 190_000 }).kind).toBe('lasts');
+  expect(runoutOf(food!, place, null).kind).toBe('unknown');
 });
 
 test('an expense under two budgets counts once in the month', () => {
@@ -81,8 +91,9 @@ test('an expense under two budgets counts once in the month', () => {
   const inRials = { currencyId: rialCurrencyId, amount: 130_000_000, spentAmount: 84_000_000, otherCurrencies: 0 };
   expect(totals).toEqual(inRials);
   expect(Math.round(safeDailySpend(totals, place)! / 10)).toBe(242_105);
-  expect(forecastOf(totals, place)).toBe(210_000_000);
-  expect(paceOf(totals, place)).toMatchObject({ status: 'over', elapsed: 0.4 });
+  const ahead = { dues: 10_000_000, aDay: 2_500_000, days: 18 };
+  expect(forecastOf(totals, place, ahead)).toBe(139_000_000);
+  expect(paceOf(totals, place, ahead)).toMatchObject({ status: 'over', elapsed: 0.4 });
   const { total, budgeted, shares } = compositionOf(expenses, budgets, parentOf, rates);
   expect([total, budgeted]).toEqual([289_000_000, 84_000_000]);
   expect(shares[0]).toMatchObject({ categoryId: 'rent', hasBudget: false });
@@ -121,18 +132,21 @@ test('a month that is over or not begun has no forecast, and only a past one is 
     typeof place,
   ];
   for (const other of [before, after]) {
-    expect([paceOf(totals, other), safeDailySpend(totals, other), forecastOf(totals, other)]).toEqual([
+    expect([paceOf(totals, other, rest), safeDailySpend(totals, other), forecastOf(totals, other, rest)]).toEqual([
       null,
       null,
       null,
     ]);
   }
-  expect(attentionOf(calm, before)).toBe('celebrated');
-  expect(attentionOf(over, after)).toBeNull();
-  expect(attentionOf(over, before)).toBe('exceeded');
+  const restOf = () => ({ dues: 0, aDay: 0.2, days: 18 });
+  expect(attentionOf(calm, before, restOf)).toBe('celebrated');
+  expect(attentionOf(over, after, restOf)).toBeNull();
+  expect(attentionOf(over, before, restOf)).toBe('exceeded');
   // Not near the cap yet, but gone before the month is.
-  expect([2, 7].map((spentAmount) => attentionOf([{ ...calm[0]!, spentAmount }], place))).toEqual(['healthy', null]);
-  expect(forecastOf(totals, last)).toBeNull();
+  expect([2, 7].map((spentAmount) => attentionOf([{ ...calm[0]!, spentAmount }], place, restOf))).toEqual([
+    'healthy',
+    null,
+  ]);
   expect(safeDailySpend(totals, last)).toBe(totals.amount - totals.spentAmount);
 });
 
@@ -144,24 +158,36 @@ test('a running month is compared with the same days of the last one', () => {
   expect(changeSinceLastMonth(now, [], place, rates)).toBeNull();
 });
 
-const threeMonths = (...months: readonly (readonly Transaction[])[]) =>
-  months.map((held, index) => ({ expenses: held, place: placeInMonth({ ...month, month: 5 + index }, today) }));
-const situation = { budgets: [], categoriesById, currencyId: tomanCurrencyId, rates };
+test('what came back of an expense costs a budget nothing, however late it came', () => {
+  const coat = spent('fun', 2_000_000);
+  const back = { transactionType: 'daramad', refundOfId: coat.id, tarikh: day(2, 8) };
+  const month7 = (refund: number) =>
+    totalIn(tomanCurrencyId, expensesIn(month, [spent('fun', refund, back), coat], rates), rates);
+  expect([0, 500_000, 2_000_000].map(month7)).toEqual([2_000_000, 1_500_000, 0]);
+});
 
 test('suggested caps follow what is bought again and again, not what costs the same anyway', () => {
-  const rent = spent('rent', 20_000_000);
-  const rising = [spent('rent', 18_000_000), spent('rent', 20_000_000)].map((due) => ({
-    ...due,
-    recurringTransactionId: 'rule',
-  }));
-  const months = threeMonths(
-    [spent('market', 3_000_000), rent, rising[0]!],
-    [spent('market', 3_000_000), rent, spent('cinema', 900_000)],
-    [spent('market', 14_000_000, { currencyId: rialCurrencyId }), rising[1]!, spent('cinema', 400_000)],
-  );
-  const market = { categoryId: 'market', currencyId: tomanCurrencyId, average: 2_960_000, amount: 3_000_000 };
-  expect(suggestBudgets(months, situation)).toEqual([market]);
-  expect(suggestBudgets(months, { ...situation, budgets: [budget('food', 1)] })).toEqual([]);
+  const home = new Household();
+  home.account('card', 900_000, { noe: 'card' });
+  for (const inMonth of [5, 6, 7]) {
+    for (let date = 1; date <= 29; date += 2) {
+      home.at = jalaliToDate(1405, inMonth, date);
+      home.spend(200);
+      if (date === 5) home.spend(900, 'rent');
+      // One pair of shoes.
+      if (date === 9 && inMonth === 6) home.spend(700, 'clothes');
+    }
+  }
+  home.at = jalaliToDate(1405, 8, 5);
+  const suggested = () => {
+    const books = home.books();
+    const facts = new Facts({ books, advice: adviceOf(books, home.at), today: home.at });
+    return suggestBudgets(facts, books.budgets, tomanCurrencyId);
+  };
+  const food = { categoryId: 'food', currencyId: tomanCurrencyId, average: 3_000_000, amount: 3_000_000 };
+  expect(suggested()).toEqual([food]);
+  home.budgets = [{ categoryId: 'food', amount: 1000 }];
+  expect(suggested()).toEqual([]);
 });
 
 test.each([

@@ -18,14 +18,27 @@ export function countBudgets(budgets: readonly Budget[]): BudgetCounts {
   return counts;
 }
 
+/** What the month will still take from a budget, in its money: what falls due, and usual days after today. */
+export interface BudgetRest {
+  readonly dues: number;
+  readonly aDay: number;
+  /** After today. */
+  readonly days: number;
+}
+
+/** Null while nobody knows what is usual. */
+export type RestOf = (budget: Budget) => BudgetRest | null;
+
 /** What most needs a word; nothing about a month that is still to come, and no praise for a budget that will not last. */
-export function attentionOf(budgets: readonly Budget[], place: MonthPlace): BudgetAttentionKind | null {
+export function attentionOf(budgets: readonly Budget[], place: MonthPlace, restOf: RestOf): BudgetAttentionKind | null {
   const { phase } = place;
   const counts = countBudgets(budgets);
   if (phase === 'future') return null;
   if (counts.exceeded > 0) return 'exceeded';
   if (counts.warning > 0) return 'nearLimit';
-  const runsOut = budgets.some((budget) => budget.isActive && runoutOf(budget, place).kind === 'runsOut');
+  const runsOut = budgets.some(
+    (budget) => budget.isActive && runoutOf(budget, place, restOf(budget)).kind === 'runsOut',
+  );
   if (counts.healthy === 0 || runsOut) return null;
   return phase === 'past' ? 'celebrated' : 'healthy';
 }
@@ -68,10 +81,11 @@ export function budgetTotals(budgets: readonly Budget[], parentOf: ParentOf): Bu
 
 type Use = Pick<Budget, 'amount' | 'spentAmount'>;
 
-/** So far apart, spending and time count as level. */
+/** So far apart, the forecast and the limit count as level. */
 const level = 0.05;
 
 export interface BudgetPace {
+  /** Whether the money will last the month. */
   readonly status: PaceStatus;
   /** Of the budget. */
   readonly spent: number;
@@ -79,12 +93,16 @@ export interface BudgetPace {
   readonly elapsed: number;
 }
 
-/** Whether the money goes faster than the month; only the present one has a pace. */
-export function paceOf(use: Use, place: MonthPlace): BudgetPace | null {
-  if (place.phase !== 'present' || use.amount <= 0) return null;
-  const [spent, elapsed] = [usedShareOf(use), elapsedShare(place)];
-  const lead = Number((spent - elapsed).toFixed(9));
-  return { status: lead > level ? 'over' : lead < -level ? 'under' : 'on', spent, elapsed };
+/** Only the present month has a pace, and only where it is known what the rest of it will cost. */
+export function paceOf(use: Use, place: MonthPlace, rest: BudgetRest | null): BudgetPace | null {
+  const forecast = forecastOf(use, place, rest);
+  if (forecast === null || use.amount <= 0) return null;
+  const left = 1 - forecast / use.amount;
+  return {
+    status: left < 0 ? 'over' : left > level ? 'under' : 'on',
+    spent: usedShareOf(use),
+    elapsed: elapsedShare(place),
+  };
 }
 
 /** What each day that is left may cost. */
@@ -93,10 +111,9 @@ export function safeDailySpend({ amount, spentAmount }: Use, place: MonthPlace):
   return place.phase === 'present' && left > 0 ? left / daysLeft(place) : null;
 }
 
-/** What the month will have cost if it goes on like this; nothing on its last day. */
-export function forecastOf({ spentAmount }: Use, { phase, begun, length }: MonthPlace): number | null {
-  return phase === 'present' && spentAmount > 0 && begun < length ? (spentAmount / begun) * length : null;
-}
+/** What the month will have cost. One dear day says nothing about those that follow. */
+export const forecastOf = ({ spentAmount }: Use, { phase }: MonthPlace, rest: BudgetRest | null): number | null =>
+  phase === 'present' && rest ? spentAmount + rest.dues + rest.aDay * rest.days : null;
 
 export interface Runout {
   readonly kind: BudgetRunout;
@@ -104,10 +121,13 @@ export interface Runout {
   readonly days: number;
 }
 
-export function runoutOf({ amount, spentAmount }: Use, { phase, begun, length }: MonthPlace): Runout {
-  if (phase !== 'present' || amount <= 0) return { kind: 'unknown', days: 0 };
+export function runoutOf(use: Use, place: MonthPlace, rest: BudgetRest | null): Runout {
+  const { amount, spentAmount } = use;
+  if (place.phase !== 'present' || amount <= 0) return { kind: 'unknown', days: 0 };
   if (spentAmount > amount) return { kind: 'exceeded', days: 0 };
-  if (spentAmount <= 0) return { kind: 'unknown', days: 0 };
-  const days = Math.floor(((amount - spentAmount) * begun) / spentAmount);
-  return days >= length - begun ? { kind: 'lasts', days: 0 } : { kind: 'runsOut', days };
+  const forecast = forecastOf(use, place, rest);
+  if (forecast === null || !rest) return { kind: 'unknown', days: 0 };
+  if (forecast <= amount) return { kind: 'lasts', days: 0 };
+  const free = Math.max(amount - spentAmount - rest.dues, 0);
+  return { kind: 'runsOut', days: rest.aDay > 0 ? Math.min(Math.floor(free / rest.aDay), rest.days) : rest.days };
 }

@@ -1,5 +1,7 @@
 // What counts against a budget: the expenses of its category and of those directly below it.
-import { type CurrencyRates, readAmount, rialCurrencyId, rialsOf } from '../money.ts';
+import { addMonths, jalaliMonthStart, type YearMonth } from '../jalali.ts';
+import { amountText, type CurrencyRates, readAmount, rialCurrencyId, rialsOf } from '../money.ts';
+import { entriesBetween } from '../newest-first.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { Budget } from './budget.ts';
 
@@ -8,6 +10,31 @@ export type ParentOf = (categoryId: string) => string | null | undefined;
 
 export const isExpense = ({ transactionType, includeInReport }: Transaction): boolean =>
   transactionType === 'hazine' && includeInReport;
+
+/**
+ * What a month cost: its expenses, each without what came back of it, however late.
+ * @param transactions from the month on, the newest first
+ */
+export function expensesIn(
+  month: YearMonth,
+  transactions: readonly Transaction[],
+  rates: CurrencyRates,
+): readonly Transaction[] {
+  const refunds = new Map<string, number>();
+  for (const refund of transactions) {
+    const { refundOfId, transactionType, includeInReport } = refund;
+    if (!refundOfId || transactionType !== 'daramad' || !includeInReport) continue;
+    refunds.set(refundOfId, (refunds.get(refundOfId) ?? 0) + (rialsOf(refund, rates) ?? 0));
+  }
+  const own = entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)));
+  return own.filter(isExpense).map((expense) => {
+    const [back, rials] = [refunds.get(expense.id) ?? 0, rialsOf(expense, rates) ?? 0];
+    if (back <= 0 || rials <= 0) return expense;
+    const kept = (amount: string) => amountText(readAmount(amount) * Math.max(1 - back / rials, 0));
+    const { mablagh, rialMablagh } = expense;
+    return { ...expense, mablagh: kept(mablagh), rialMablagh: rialMablagh && kept(rialMablagh) };
+  });
+}
 
 /** The amount in another currency; null for foreign money whose worth nobody knows. */
 export function worthIn(currencyId: string, transaction: Transaction, rates: CurrencyRates): number | null {

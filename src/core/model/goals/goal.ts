@@ -4,6 +4,10 @@ import type { When } from '../jalali.ts';
 import type { Hadaf } from '../records/hadaf.ts';
 import { isMoneyUnit, moneyInRials } from './units.ts';
 
+/** What was put in is still there: who has reached a goal may buy the thing later. */
+export const holdsSavings = ({ vaziat, kharidAt }: Pick<Hadaf, 'vaziat' | 'kharidAt'>): boolean =>
+  vaziat !== 'laghv' && (vaziat !== 'takmil' || kharidAt === null);
+
 export const isOpenGoal = ({ vaziat }: Pick<Hadaf, 'vaziat'>): boolean => vaziat !== 'takmil' && vaziat !== 'laghv';
 
 /** Below 0 once it has passed; null without a deadline. */

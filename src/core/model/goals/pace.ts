@@ -1,22 +1,35 @@
-// When a goal will be reached if the household goes on saving as it did. Every sum is in rials.
-import type { When } from '../jalali.ts';
+// When a goal will be reached, and whether that is in time: by its monthly plan, else by what a usual month put in.
+// Every sum is in rials.
+import { dayNumber, startOfDay } from '../day-number.ts';
+import {
+  addMonths,
+  jalaliMonthLength,
+  jalaliToDate,
+  toJalali,
+  type When,
+  type YearMonth,
+  yearMonthOf,
+} from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import type { Hadaf, HadafVariz } from '../records/hadaf.ts';
+import { plannedMonthly } from './goal.ts';
 import { clampGrowth } from './growth.ts';
 import type { Unit } from './units.ts';
 import { costOf, type GoalValue, isReached, signOf } from './value.ts';
 
 export interface GoalPace {
-  /** What a usual month put in. */
-  readonly monthly: number;
-  /** Until it is reached; null: not within ten years. */
+  /** Its share of a month; null while nobody knows, and then nothing is said of when it comes. */
+  readonly monthly: number | null;
+  /** Until it is reached, at least 1 before that; null: not within ten years. */
   readonly monthsLeft: number | null;
   readonly date: Date | null;
-  /** What each month has to bring for the deadline; null without one, or with less than a month to go. */
+  /** What each month has to bring for the deadline; null without one, or when no share comes before it. */
   readonly neededMonthly: number | null;
-  /** True without a deadline. */
+  /** What will be missing on the deadline. */
+  readonly behind: number;
+  /** False for a goal that is late. One that has only just begun may still find its pace. */
   readonly isOnTrack: boolean;
-  /** The finished months in which something was put in or taken out. */
+  /** The finished months since the first deposit. */
   readonly historyMonths: number;
 }
 
@@ -24,10 +37,12 @@ export interface GoalPace {
 export type GrowthOf = (unit: Unit) => number;
 
 export interface PaceOptions {
-  /** What each month brings beyond the usual, in rials; below 0: less. */
+  /** What each month brings beyond its share; below 0: less. */
   readonly change?: number;
   /** The growth of what the savings are kept in, where that is not the unit of the latest deposit. */
   readonly savingGrowth?: number;
+  /** The day of the month on which the money comes, for a goal without a deposit. */
+  readonly payday?: number;
 }
 
 const longest = 120;
@@ -39,38 +54,42 @@ export function goalPace(
   value: GoalValue,
   growthOf: GrowthOf,
   now: When,
-  { change = 0, savingGrowth = growthOfSavings(deposits, growthOf) }: PaceOptions = {},
+  { change = 0, savingGrowth = growthOfSavings(deposits, growthOf), payday = 1 }: PaceOptions = {},
 ): GoalPace {
-  const today = new Date(now);
-  const nets = monthlyNets(deposits, today);
-  const monthly = Math.max(medianOf(nets) + change, 0);
-  const unknown = {
-    monthly,
-    monthsLeft: null,
-    date: null,
-    neededMonthly: null,
-    isOnTrack: true,
-    historyMonths: nets.length,
-  };
+  const nets = monthlyNets(deposits, now);
+  const history = nets.slice(0, -1);
+  const share = plannedMonthly(goal) || (history.length > 0 ? medianOf(history) : null);
+  const monthly = share === null && change <= 0 ? null : Math.max((share ?? 0) + change, 0);
+  const nothing = { monthsLeft: null, date: null, neededMonthly: null, behind: 0, isOnTrack: true };
+  const unknown = { monthly, ...nothing, historyMonths: history.length };
   if (!value.isPriced || !(value.target > 0)) return unknown;
-  if (isReached(value)) return { ...unknown, monthsLeft: 0, date: today };
+  if (isReached(value)) return { ...unknown, monthsLeft: 0, date: new Date(now) };
 
-  const growth = { saved: clampGrowth(savingGrowth), target: clampGrowth(growthOf(goal)) };
-  const monthsLeft = monthsToReach(value, monthly, growth);
-  const untilDeadline = goal.tarikhHadaf ? wholeMonthsUntil(new Date(goal.tarikhHadaf), today) : null;
-  return {
+  const depositDay = toJalali(deposits.findLast((deposit) => signOf(deposit) > 0)?.tarikh ?? now).day;
+  const course = new Course(value, {
+    monthly,
+    putIn: Math.max(nets.at(-1) ?? 0, 0),
+    day: deposits.length > 0 ? depositDay : payday,
+    saved: clampGrowth(savingGrowth),
+    target: clampGrowth(growthOf(goal)),
+    now,
+  });
+  const reached = monthly === null ? null : course.reachedIn();
+  const when = {
     ...unknown,
-    monthsLeft,
-    date: monthsLeft === null ? null : monthsLater(today, monthsLeft),
-    neededMonthly: untilDeadline ? neededFor(value, untilDeadline, growth) : null,
-    isOnTrack: untilDeadline === null || (untilDeadline >= 1 && monthsLeft !== null && monthsLeft <= untilDeadline),
+    monthsLeft: reached && Math.max(reached.month, 1),
+    date: reached?.date ?? null,
   };
-}
-
-/** The yearly growth of both sides. */
-interface Growth {
-  readonly saved: number;
-  readonly target: number;
+  if (!goal.tarikhHadaf) return when;
+  const hasPassed = dayNumber(goal.tarikhHadaf) < dayNumber(now);
+  const behind = hasPassed ? value.remaining : monthly === null ? 0 : course.missingOn(goal.tarikhHadaf);
+  const isBegun = history.length > 0;
+  return {
+    ...when,
+    neededMonthly: course.neededFor(goal.tarikhHadaf),
+    behind,
+    isOnTrack: behind <= 0 || !(isBegun || hasPassed),
+  };
 }
 
 const growthOfSavings = (deposits: readonly HadafVariz[], growthOf: GrowthOf) => {
@@ -78,43 +97,95 @@ const growthOfSavings = (deposits: readonly HadafVariz[], growthOf: GrowthOf) =>
   return latest ? growthOf(latest) : 0;
 };
 
-const monthOf = (date: Date) => date.getFullYear() * 12 + date.getMonth();
+/** The next month has the next number. */
+function monthNumber(when: When): number {
+  const { year, month } = yearMonthOf(when);
+  return year * 12 + month;
+}
 
-/** What each finished month brought; one that took more than it gave counts as nothing. */
+/** What each month brought since the first deposit, blank ones too, the present one last. More taken than given is nothing. */
 export function monthlyNets(deposits: readonly HadafVariz[], now: When): readonly number[] {
-  const months = new Map<number, number>();
+  const [first] = deposits;
+  if (!first) return [0];
+  const begin = monthNumber(first.tarikh);
+  const nets: number[] = Array.from({ length: Math.max(monthNumber(now) - begin, 0) + 1 }, () => 0);
   for (const deposit of deposits) {
-    const month = monthOf(new Date(deposit.tarikh));
-    if (month !== monthOf(new Date(now))) months.set(month, (months.get(month) ?? 0) + costOf(deposit));
+    const month = monthNumber(deposit.tarikh) - begin;
+    if (month in nets) nets[month]! += costOf(deposit);
   }
-  return Array.from(months.values(), (net) => Math.max(net, 0));
+  return nets.map((net) => Math.max(net, 0));
 }
 
-function monthsToReach({ current, target }: GoalValue, monthly: number, growth: Growth): number | null {
-  if (monthly <= 0 && growth.target >= growth.saved) return null;
-  const [savedGrows, targetGrows] = [growth.saved, growth.target].map((yearly) => (1 + yearly) ** (1 / 12));
-  let [saved, wanted] = [current, target];
-  for (let month = 1; month <= longest; month++) {
-    saved = saved * savedGrows! + monthly;
-    wanted *= targetGrows!;
-    if (saved >= wanted) return month;
+interface Saving {
+  readonly monthly: number | null;
+  /** What this month has brought already. */
+  readonly putIn: number;
+  /** On which the share of each month comes. */
+  readonly day: number;
+  /** The yearly growth of both sides. */
+  readonly saved: number;
+  readonly target: number;
+  readonly now: When;
+}
+
+/** What the coming months bring to a goal: this one what its share still lacks, each later one a share. */
+class Course {
+  readonly #value: GoalValue;
+  readonly #saving: Saving;
+  readonly #growth: readonly [saved: number, target: number];
+
+  constructor(value: GoalValue, saving: Saving) {
+    this.#value = value;
+    this.#saving = saving;
+    this.#growth = [(1 + saving.saved) ** (1 / 12), (1 + saving.target) ** (1 / 12)];
   }
-  return null;
-}
 
-function neededFor({ current, target }: GoalValue, months: number, growth: Growth): number {
-  const grown = (amount: number, yearly: number) => amount * (1 + yearly) ** (months / 12);
-  return Math.max(grown(target, growth.target) - grown(current, growth.saved), 0) / months;
-}
+  /** What is missing after so many later months; below 0: what is left over. */
+  #missingAfter(months: number): number {
+    const { monthly, putIn } = this.#saving;
+    const [savedGrows, targetGrows] = this.#growth;
+    let saved = this.#value.current + Math.max((monthly ?? 0) - putIn, 0);
+    for (let month = 1; month <= months; month++) saved = saved * savedGrows + (monthly ?? 0);
+    return this.#value.target * targetGrows ** months - saved;
+  }
 
-function wholeMonthsUntil(deadline: Date, today: Date): number {
-  if (deadline <= today) return 0;
-  const begun = monthOf(deadline) - monthOf(today);
-  return Math.max(deadline.getDate() < today.getDate() ? begun - 1 : begun, 0);
-}
+  #depositIn(month: number): Date {
+    const { year, month: of }: YearMonth = addMonths(yearMonthOf(this.#saving.now), month);
+    return jalaliToDate(year, of, Math.min(this.#saving.day, jalaliMonthLength(year, of)));
+  }
 
-function monthsLater(today: Date, count: number): Date {
-  const date = new Date(today);
-  date.setMonth(date.getMonth() + count);
-  return date;
+  /** Whose deposit day the deadline allows. */
+  #laterMonths(deadline: When): number {
+    let months = 0;
+    while (months < longest && dayNumber(this.#depositIn(months + 1)) <= dayNumber(deadline)) months++;
+    return months;
+  }
+
+  reachedIn(): { readonly month: number; readonly date: Date } | null {
+    const { monthly, now } = this.#saving;
+    const [savedGrows, targetGrows] = this.#growth;
+    if (!monthly && targetGrows >= savedGrows) return null;
+    for (let month = 0; month <= longest; month++) {
+      if (this.#missingAfter(month) > 0.5) continue;
+      return { month, date: new Date(Math.max(+this.#depositIn(month), +startOfDay(now))) };
+    }
+    return null;
+  }
+
+  missingOn(deadline: When): number {
+    const missing = this.#missingAfter(this.#laterMonths(deadline));
+    // An estimate of three digits.
+    return missing > 0.5 ? Number(missing.toPrecision(3)) : 0;
+  }
+
+  neededFor(deadline: When): number | null {
+    const { monthly, putIn, now } = this.#saving;
+    if (dayNumber(deadline) < dayNumber(now)) return null;
+    const later = this.#laterMonths(deadline);
+    const isShareOpen = monthly === null ? putIn <= 0 : putIn < monthly;
+    const shares = later + (isShareOpen ? 1 : 0);
+    const [savedGrows, targetGrows] = this.#growth;
+    const missing = this.#value.target * targetGrows ** later - this.#value.current * savedGrows ** later;
+    return shares > 0 ? Math.max(missing, 0) / shares : null;
+  }
 }

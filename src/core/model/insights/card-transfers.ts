@@ -20,11 +20,11 @@ export interface UnlabelledTransfers {
   readonly txIds: readonly string[];
 }
 
-export const unlabelledCards: Finder = ({ transfers, books: { transactions, rates } }) =>
+export const unlabelledCards: Finder = ({ transfers, facts: { books } }) =>
   transfers.map(({ destination, count, txIds }) => {
     const own = new Set(txIds);
-    const totalRial = transactions.reduce(
-      (sum, transaction) => (own.has(transaction.id) ? sum + (rialsOf(transaction, rates) ?? 0) : sum),
+    const totalRial = books.transactions.reduce(
+      (sum, transaction) => (own.has(transaction.id) ? sum + (rialsOf(transaction, books.rates) ?? 0) : sum),
       0,
     );
     return tell({

@@ -1,21 +1,25 @@
 // Whether the money is there when it is needed.
-import type { Advice } from '../advice/figures.ts';
+import type { Facts } from '../advice/facts.ts';
+import { sentences } from '../advice/sentences.ts';
 import { chequeInRials, isChequeDueWithin, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
+import { shortDayOf, weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
 import { isReceivable, isSettled } from '../installments/plan.ts';
-import { isoDateText, type When } from '../jalali.ts';
+import { isoDateText } from '../jalali.ts';
 import { isHomeCurrency } from '../money.ts';
-import { roundDown } from '../plan/split.ts';
 import { type Finder, monthKey } from './facts.ts';
 import { type Insight, say, tell } from './insight.ts';
 
+const monthDays = 30;
+
 /** Where money runs out before the next comes in. The phone tells it anew from what was written down since. */
-export function runwayInsight({ runway, nextIncome, perDay, plan }: Advice, today: When): readonly Insight[] {
-  // What dues have taken already is no pace of spending.
-  if (runway === null || runway < 1 || runway >= nextIncome.days) return [];
+export function runwayInsight(facts: Facts): readonly Insight[] {
+  const runway = sentences.runsOutIn(facts);
+  if (runway === null) return [];
+  const { advice, today } = facts;
+  const { nextIncome, plan, usual } = advice;
   const isIncomeKnown = plan.isIncomeKnown && nextIncome.source !== 'monthEnd';
-  const dailyCapRial = perDay.rials;
+  const dailyCapRial = sentences.atMostADay(facts, (usual?.rials ?? 0) / monthDays);
   return [
     tell({
       code: 'cash.runway',
@@ -25,7 +29,7 @@ export function runwayInsight({ runway, nextIncome, perDay, plan }: Advice, toda
       says: isIncomeKnown
         ? say('ins.cash.runway', { runwayDays: runway, runOutDate: isoDateText(startOfDay(today, runway)) })
         : say('ins.cash.runway.no_income', { runwayDays: runway }),
-      step: isIncomeKnown && dailyCapRial > 0 ? say('ins.cash.runway.action', { dailyCapRial }) : undefined,
+      step: isIncomeKnown && dailyCapRial !== null ? say('ins.cash.runway.action', { dailyCapRial }) : undefined,
       progress: runway / nextIncome.days,
       approx: true,
     }),
@@ -34,18 +38,14 @@ export function runwayInsight({ runway, nextIncome, perDay, plan }: Advice, toda
 
 const daysAhead = 7;
 
-export const wrongAccount: Finder = ({ books, today }) => {
+export const wrongAccount: Finder = ({ facts: { books, today } }) => {
   const drawn = weekDuesOfAccounts(books, books.rates.inRials.bind(books.rates), today);
   const accounts = books.accounts
     .filter(({ id, currencyId }) => (!currencyId || isHomeCurrency(currencyId)) && (books.balances.get(id) ?? 0) >= 0)
     .map(({ id, name }) => {
-      let left = books.balances.get(id) ?? 0;
-      let emptyOn: When | undefined;
-      for (const { date, rials } of drawn.get(id) ?? []) {
-        left -= rials;
-        if (left < 0) emptyOn ??= date;
-      }
-      return { id, name: name.trim(), left, emptyOn };
+      const [balance, dues] = [books.balances.get(id) ?? 0, drawn.get(id) ?? []];
+      const left = dues.reduce((sum, { rials }) => sum - rials, balance);
+      return { id, name: name.trim(), left, emptyOn: shortDayOf(balance, dues) };
     });
   // What lies elsewhere for dues of its own covers nothing.
   const spare = accounts.reduce((sum, { left }) => sum + Math.max(left, 0), 0);
@@ -67,7 +67,8 @@ export const wrongAccount: Finder = ({ books, today }) => {
     });
 };
 
-export const incomingCheques: Finder = ({ books: { cheques, rates }, today }) => {
+export const incomingCheques: Finder = ({ facts: { books, today } }) => {
+  const { cheques, rates } = books;
   const coming = cheques
     .filter((cheque) => isChequeReceived(cheque) && isChequeDueWithin(cheque, daysAhead, today))
     .sort((a, b) => dayNumber(a.tarikhSarRasid) - dayNumber(b.tarikhSarRasid));
@@ -89,8 +90,9 @@ export const incomingCheques: Finder = ({ books: { cheques, rates }, today }) =>
 /** Above it, dues leave too little to live on. */
 const bearableShare = 0.3;
 
-export const debtShare: Finder = ({ advice: { plan }, books, today }) => {
-  const share = plan.duesShare ?? 0;
+export const debtShare: Finder = ({ facts }) => {
+  const { books, today } = facts;
+  const share = sentences.shareOfIncome(facts) ?? 0;
   if (share <= bearableShare) return [];
   const percent = share * 100;
   return [
@@ -100,7 +102,6 @@ export const debtShare: Finder = ({ advice: { plan }, books, today }) => {
       tier: 3,
       fact: { number: percent, unit: 'pct', period: monthKey(today) },
       says: say('ins.debt.dsr', { dsrPct: percent }),
-      step: say('ins.debt.dsr.action', { reduceRial: roundDown((share - bearableShare) * plan.income) }),
       evidence: books.plans.filter((own) => !isReceivable(own) && !isSettled(own)).map(({ id }) => `aghsat:${id}`),
       progress: share,
     }),

@@ -1,7 +1,6 @@
 // What insights are found in.
 
-import type { Books } from '../advice/books.ts';
-import type { Advice } from '../advice/figures.ts';
+import type { Facts } from '../advice/facts.ts';
 import type { KindTotals } from '../assets/holdings.ts';
 import type { FinancialProfileKind } from '../enums.ts';
 import type { GoalPace } from '../goals/pace.ts';
@@ -12,9 +11,8 @@ import type { UnlabelledTransfers } from './card-transfers.ts';
 import type { Insight } from './insight.ts';
 
 export interface InsightFacts {
-  readonly today: When;
-  readonly books: Books;
-  readonly advice: Advice;
+  /** What sentences about money may state. */
+  readonly facts: Facts;
   readonly goals: readonly { readonly goal: Hadaf; readonly value: GoalValue; readonly pace: GoalPace }[];
   /** What is owned, the most valuable kind first. */
   readonly kinds: readonly KindTotals[];

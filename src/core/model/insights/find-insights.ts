@@ -8,7 +8,7 @@ import { habitCost, monthSpending, needsAndWants, weekSpending } from './spendin
 
 /** By the codes of what they find. */
 const finders: readonly (readonly [codes: readonly string[], find: Finder])[] = [
-  [['cash.runway'], ({ advice, today }) => runwayInsight(advice, today)],
+  [['cash.runway'], ({ facts }) => runwayInsight(facts)],
   [['cash.wrong_account'], wrongAccount],
   [['cheque.incoming'], incomingCheques],
   [['debt.dsr'], debtShare],

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Facts } from '../advice/facts.ts';
 import { adviceOf } from '../advice/figures.ts';
 import { Household } from '../advice/testing.ts';
 import { jalaliToDate } from '../jalali.ts';
@@ -18,8 +19,8 @@ function factsAt(today: Date, happens: (home: Household) => void): InsightFacts 
   happens(home);
   home.at = today;
   const books = home.books();
-  const advice = adviceOf(books, today);
-  return { today, books, advice, goals: [], kinds: [], profile: 'unknown', transfers: [] };
+  const facts = new Facts({ books, advice: adviceOf(books, today), today });
+  return { facts, goals: [], kinds: [], profile: 'unknown', transfers: [] };
 }
 
 test('every sentence has the same figures in all languages, and none has a hole', () => {
@@ -73,7 +74,7 @@ test.each([
 
 test('a rent that nobody entered as a rule makes no week dear', () => {
   const changeWith = (rent: number) => {
-    const { advice } = factsAt(dey(10), (home) => {
+    const { facts } = factsAt(dey(10), (home) => {
       home.account('card', 900_000, { noe: 'card' });
       for (const month of [7, 8, 9, 10]) {
         for (let day = 1; day <= (month === 10 ? 10 : 29); day++) {
@@ -83,7 +84,7 @@ test('a rent that nobody entered as a rule makes no week dear', () => {
         }
       }
     });
-    return advice.thisWeek.change;
+    return facts.advice.thisWeek.change;
   };
   expect(changeWith(20_000)).toBeCloseTo(changeWith(0)!);
 });
@@ -91,7 +92,7 @@ test('a rent that nobody entered as a rule makes no week dear', () => {
 test.each([
   ['more than a whole usual one before it is over', 10, 130, 'ins.week.summary.up'],
   ['dear so far, but not yet a whole one', 10, 115, 'ins.week.summary'],
-  ['less in the end', 11, 80, 'ins.week.summary.down'],
+  ['less, but it is not over yet', 11, 80, 'ins.week.summary'],
 ])('a week that cost %s', (_, today, each, textKey) => {
   const facts = factsAt(dey(today), (home) => {
     home.account('card', 900_000, { noe: 'card' });
@@ -136,11 +137,11 @@ function livedOn(left: number) {
 }
 
 test('money that lasts until the next income is no news', () => {
-  expect(runwayInsight(livedOn(6000).advice, dey(10))[0]).toMatchObject({
+  expect(runwayInsight(livedOn(6000).facts)[0]).toMatchObject({
     textKey: 'ins.cash.runway',
     params: { runwayDays: 9, runOutDate: '2027-01-09' },
   });
-  expect(runwayInsight(livedOn(16_000).advice, dey(10))).toEqual([]);
+  expect(runwayInsight(livedOn(16_000).facts)).toEqual([]);
 });
 
 test('of what is bought again and again the dearest want is told, however it was typed', () => {

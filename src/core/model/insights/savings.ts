@@ -1,6 +1,6 @@
 // What is kept: for bad times, for goals, in assets.
-import { isGoalOverdue, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
-import { missingOnDeadline } from '../plan/goal-recovery.ts';
+import { sentences } from '../advice/sentences.ts';
+import { isGoalOverdue, isOpenGoal } from '../goals/goal.ts';
 import { roundUp } from '../plan/split.ts';
 import { type Finder, monthKey } from './facts.ts';
 import { say, tell } from './insight.ts';
@@ -8,7 +8,7 @@ import { say, tell } from './insight.ts';
 const goodRate = 0.1;
 const observed = 3;
 
-export const savingsRate: Finder = ({ advice, today }) => {
+export const savingsRate: Finder = ({ facts: { advice, today } }) => {
   const { capacity, spentMonthly, toldMonths } = advice;
   // "Over these months" is said of more than one.
   const isKnown = capacity !== null && spentMonthly !== null && toldMonths.slice(-observed).length >= 2;
@@ -25,6 +25,8 @@ export const savingsRate: Finder = ({ advice, today }) => {
         tier: 2,
         fact: { number: -capacity, unit: 'rial', period },
         says: say('ins.savings.rate.negative', { savingsRial: Math.round(-capacity) }),
+        // Who spends more than comes in has nothing to put aside first.
+        step: null,
       }),
     ];
   }
@@ -44,34 +46,34 @@ export const savingsRate: Finder = ({ advice, today }) => {
 /** Who does not know what the next month brings needs more. */
 const targetMonths = { usual: 3, freelance: 6 };
 
-export const emergencyFund: Finder = ({ advice: { reserve, monthlyNeeds }, profile, today }) => {
+export const emergencyFund: Finder = ({ facts, profile }) => {
+  const { reserve, monthlyNeeds } = facts.advice;
   const target = profile === 'freelance' ? targetMonths.freelance : targetMonths.usual;
   if (reserve === null || reserve >= target) return [];
   const months = Math.floor(reserve * 10) / 10;
+  const monthlyRial = sentences.saveMonthly(facts, roundUp(((target - reserve) * monthlyNeeds) / 12));
   return [
     tell({
       code: 'emergency.fund',
       tone: reserve < 1 ? 'warn' : 'info',
       tier: 4,
-      fact: { number: months, unit: 'months', period: monthKey(today) },
+      fact: { number: months, unit: 'months', period: monthKey(facts.today) },
       says: say('ins.emergency.fund', { months, targetMonths: target }),
-      step: say('ins.emergency.fund.action', { monthlyRial: roundUp(((target - reserve) * monthlyNeeds) / 12) }),
+      step: monthlyRial === null ? undefined : say('ins.emergency.fund.action', { monthlyRial }),
       progress: reserve / target,
       approx: true,
     }),
   ];
 };
 
-export const lateGoals: Finder = ({ goals, today }) =>
+export const lateGoals: Finder = ({ goals, facts: { today } }) =>
   goals
     .filter(({ goal }) => isOpenGoal(goal) && goal.tarikhHadaf && goal.onvan.trim())
     .flatMap(({ goal, value, pace }) => {
       const { id, onvan } = goal;
-      const { remaining, progress } = value;
+      const behindRial = sentences.goalIsLate(pace);
+      if (behindRial === null) return [];
       const isPassed = isGoalOverdue(goal, today);
-      const missing = missingOnDeadline({ remaining, planned: plannedMonthly(goal) }, pace);
-      const behindRial = Math.round(isPassed ? remaining : missing);
-      if (behindRial <= 0) return [];
       const figures = { onvan: onvan.trim(), behindRial };
       return tell({
         code: 'goal.off_track',
@@ -81,13 +83,13 @@ export const lateGoals: Finder = ({ goals, today }) =>
         says: isPassed ? say('ins.goal.off_track.passed', figures) : say('ins.goal.off_track', figures),
         evidence: [`hadaf:${id}`],
         ref: id,
-        progress,
+        progress: value.progress,
       });
     });
 
 const mostInOneKind = 0.7;
 
-export const assetConcentration: Finder = ({ kinds, today }) => {
+export const assetConcentration: Finder = ({ kinds, facts: { today } }) => {
   const whole = kinds.reduce((sum, { value }) => sum + value, 0);
   const [largest] = kinds;
   if (!largest || largest.value <= whole * mostInOneKind) return [];

@@ -1,15 +1,17 @@
 // How everyday spending goes beside what is usual.
-import { monthBesideUsual, monthSpan, type Span, within } from '../advice/compare.ts';
+import { finishedPart, monthBesideUsual, monthSpan, type Span, within } from '../advice/compare.ts';
+import { type Facts, monthPeriod } from '../advice/facts.ts';
 import { flowOf } from '../advice/flow.ts';
-import { incomeIn, type Movement, spentIn } from '../advice/meaning.ts';
+import { everydayIn, incomeIn, type Movement, spentIn } from '../advice/meaning.ts';
+import { sentences } from '../advice/sentences.ts';
 import { dayNumber } from '../day-number.ts';
 import { isoDateText, toJalali } from '../jalali.ts';
 import { medianOf } from '../median.ts';
-import { isNeed, mainCategoryOf, sumsOf } from '../plan/spending.ts';
+import { mainCategoryOf, sumsOf } from '../plan/spending.ts';
 import { roundDown } from '../plan/split.ts';
 import { weekStart } from '../plan/week.ts';
 import { normalizePatternTitle } from '../search-text.ts';
-import { type Finder, type InsightFacts, monthKey } from './facts.ts';
+import { type Finder, monthKey } from './facts.ts';
 import { say, tell } from './insight.ts';
 
 const observed = 3;
@@ -20,7 +22,7 @@ const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => to
 const partsOfLargest = (numbers: readonly number[]) => numbers.map((number) => number / Math.max(...numbers, 1));
 
 /** What each main category costs in everyday life. */
-function mainSums(movements: readonly Movement[], { books }: InsightFacts): ReadonlyMap<string, number> {
+function mainSums(movements: readonly Movement[], { books }: Facts): ReadonlyMap<string, number> {
   const sums = new Map<string, number>();
   for (const { categoryId, amount } of flowOf(movements).categories) {
     const id = mainCategoryOf(categoryId, books.categories)?.id;
@@ -30,11 +32,11 @@ function mainSums(movements: readonly Movement[], { books }: InsightFacts): Read
 }
 
 /** The main category that grew most beside what it usually costs by this day. */
-function grownMost(facts: InsightFacts): string | undefined {
+function grownMost(facts: Facts): string | undefined {
   const { advice, books, today } = facts;
-  const { day } = toJalali(today);
+  const { length: days } = finishedPart(monthSpan(today), today);
   const upToNow = ({ from, length }: Span) =>
-    mainSums(within(advice.movements, { from, length: Math.min(day, length) }), facts);
+    mainSums(within(advice.movements, { from, length: Math.min(days, length) }), facts);
   const before = advice.toldMonths.slice(-observed).map(upToNow);
   const growth = Array.from(upToNow(monthSpan(today)), ([id, rials]) => ({
     id,
@@ -43,35 +45,35 @@ function grownMost(facts: InsightFacts): string | undefined {
   return growth && growth.more > 0 ? books.categories.get(growth.id)?.name.trim() : undefined;
 }
 
-export const monthSpending: Finder = (facts) => {
-  const { advice, books, today } = facts;
-  const { spent, byNow, usual, change } = monthBesideUsual(advice.diary, advice.movements, books.categories, today);
+export const monthSpending: Finder = ({ facts }) => {
+  const { advice, today } = facts;
+  const { compared, byNow, usual, change } = monthBesideUsual(facts, today);
   // Reports hold the month against the last one: two pages never say the opposite.
   const besideLast = advice.thisMonth.change;
   if (change === null || Math.abs(change) < noticeable || (besideLast ?? change) * change < 0) return [];
+  const difference = Math.round(Math.abs(compared - byNow));
   const about = {
-    fact: { number: Math.round(spent - byNow), unit: 'rial', period: monthKey(today) },
-    series: partsOfLargest([byNow, spent]),
+    fact: { number: Math.round(compared - byNow), unit: 'rial', period: monthKey(today) },
+    series: partsOfLargest([byNow, compared]),
     approx: true,
   } as const;
   if (change < 0) {
-    const saved = Math.round(byNow - spent);
-    return advice.isAllWell
+    return facts.mayPraise(monthPeriod(today))
       ? [
           tell({
             ...about,
             code: 'spend.down',
             tone: 'positive',
             tier: 5,
-            says: say('ins.spend.down', { deltaRial: saved }),
-            step: say('ins.spend.down.action', { saveRial: roundDown(saved) }),
-            progress: spent / (usual || spent),
+            says: say('ins.spend.down', { deltaRial: difference }),
+            step: say('ins.spend.down.action', { saveRial: roundDown(difference) }),
+            progress: compared / (usual || compared),
           }),
         ]
       : [];
   }
-  const category = grownMost(facts);
-  const dailyCapRial = advice.perDay.rials;
+  const category = facts.hasOneOff(monthPeriod(today)) ? undefined : grownMost(facts);
+  const dailyCapRial = sentences.atMostADay(facts, compared / finishedPart(monthSpan(today), today).length);
   return category
     ? [
         tell({
@@ -79,46 +81,44 @@ export const monthSpending: Finder = (facts) => {
           code: 'spend.up',
           tone: 'warn',
           tier: 3,
-          says: say('ins.spend.up.nominal', { deltaRial: Math.round(spent - byNow), category }),
-          step: dailyCapRial > 0 ? say('ins.spend.up.action', { dailyCapRial }) : undefined,
+          says: say('ins.spend.up.nominal', { deltaRial: difference, category }),
+          step: dailyCapRial === null ? undefined : say('ins.spend.up.action', { dailyCapRial }),
         }),
       ]
     : [];
 };
 
-const [thursday, friday] = [6, 7];
+const thursday = 6;
 
-export const weekSpending: Finder = ({ advice, today }) => {
+export const weekSpending: Finder = ({ facts: { advice, today } }) => {
   const { spent, usual, change } = advice.thisWeek;
   const { weekday } = toJalali(today);
   if (weekday < thursday || usual === null || change === null || Math.abs(change) < noticeable) return [];
   const start = weekStart(today);
   const week = within(advice.movements, { from: dayNumber(start), length: 7 });
   const weekRial = Math.round(spent);
-  const deltaRial = Math.round(Math.abs(spent - usual));
-  const isMore = spent > usual;
   // As long as a week runs, it may have cost more than a whole one, but not less.
-  const isLess = !isMore && weekday === friday;
+  const isMore = spent > usual;
   return [
     tell({
       code: 'week.summary',
-      tone: isMore ? 'warn' : isLess && advice.isAllWell ? 'positive' : 'info',
+      tone: isMore ? 'warn' : 'info',
       tier: 4,
       fact: { number: weekRial, unit: 'rial', period: isoDateText(start) },
       says: isMore
-        ? say('ins.week.summary.up', { weekRial, deltaRial })
-        : isLess
-          ? say('ins.week.summary.down', { weekRial, deltaRial })
-          : say('ins.week.summary', { weekRial }),
+        ? say('ins.week.summary.up', { weekRial, deltaRial: Math.round(spent - usual) })
+        : say('ins.week.summary', { weekRial }),
       series: partsOfLargest([incomeIn(week), spentIn(week)].map((rials) => Math.max(rials, 0))),
     }),
   ];
 };
 
-export const needsAndWants: Finder = ({ advice, books, today }) => {
+export const needsAndWants: Finder = ({ facts: { advice, books, today } }) => {
   const shareOfWants = (span: Span): number | null => {
-    const sums = sumsOf(within(advice.movements, span), books.categories);
-    const whole = sum(sums.map(({ rials }) => rials));
+    const everyday = within(advice.movements, span);
+    const sums = sumsOf(everyday, books.categories);
+    // Of all that life cost, also of what nobody judged.
+    const whole = everydayIn(everyday);
     return whole > 0 ? sum(sums.filter(({ isNeed }) => !isNeed).map(({ rials }) => rials)) / whole : null;
   };
   const months = advice.toldMonths
@@ -146,19 +146,25 @@ export const saysNothing = /^(?:خرید(?: اینترنتی)?|پرداخت|ان
 const leastTimes = 3;
 
 /** The dearest thing that is bought again and again and could be left now and then. */
-export const habitCost: Finder = ({ advice, books, today }) => {
-  const months = advice.toldMonths.slice(-observed);
-  if (months.length < 2) return [];
+export const habitCost: Finder = ({ facts }) => {
+  const { advice, books, today } = facts;
   const titles = new Map(books.transactions.map(({ id, description }) => [id, (description ?? '').trim()]));
-  const bought = months
-    .flatMap((month) => within(advice.movements, month))
-    .filter(({ meaning, rials, categoryId }) => {
-      return meaning === 'consumption' && rials < 0 && isNeed(categoryId, books.categories) !== true;
-    });
-  const byTitle = Map.groupBy(bought, ({ transactionId }) => normalizePatternTitle(titles.get(transactionId) ?? ''));
-  const [habit] = [...byTitle]
-    .filter(([title, times]) => title && !saysNothing.test(title) && times.length / months.length >= leastTimes)
-    .map(([, times]) => ({ times, yearly: (-sum(times.map(({ rials }) => rials)) / months.length) * 12 }))
+  const titleOf = ({ transactionId }: Movement) => normalizePatternTitle(titles.get(transactionId) ?? '');
+  const months = advice.toldMonths.map((month) => {
+    const bought = within(advice.movements, month).filter(
+      ({ meaning, rials, categoryId }) => meaning === 'consumption' && rials < 0 && facts.isWant(categoryId),
+    );
+    return Map.groupBy(bought, titleOf);
+  });
+  const [habit] = [...new Set(months.flatMap((month) => [...month.keys()]))]
+    .filter((title) => title && !saysNothing.test(title))
+    .map((title) => {
+      const times = months.map((month) => month.get(title) ?? []);
+      const cost = medianOf(times.map((own) => -sum(own.map(({ rials }) => rials))));
+      return { times: times.flat(), perMonth: medianOf(times.map(({ length }) => length)), yearly: cost * 12 };
+    })
+    // The middle month has it often: so it comes in more than half of them.
+    .filter(({ perMonth }) => months.length >= 2 && perMonth >= leastTimes)
     .sort((a, b) => b.yearly - a.yearly);
   if (!habit) return [];
   const yearlyRial = roundDown(habit.yearly);
@@ -171,7 +177,7 @@ export const habitCost: Finder = ({ advice, books, today }) => {
       fact: { number: yearlyRial, unit: 'rial', period: monthKey(today) },
       says: say('ins.habit.yearly_cost', {
         title,
-        perMonth: Math.round(habit.times.length / months.length),
+        perMonth: Math.round(habit.perMonth),
         yearlyRial,
       }),
       step: say('ins.habit.yearly_cost.action', { cutThirdRial: roundDown(yearlyRial / 3) }),

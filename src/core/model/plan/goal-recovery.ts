@@ -21,43 +21,30 @@ export interface GoalRecovery {
 }
 
 interface Situation {
-  readonly remaining: number;
   readonly deadline: Date;
-  /** What is meant to be saved each month. */
-  readonly planned: number;
-  /** @param change what each month brings beyond the usual */
+  /** @param change what each month brings beyond its share */
   readonly paceWith: (change?: number) => GoalPace;
 }
 
 /** A month of grace: what is put in at the end of a month is missed at its beginning. */
 const grace = 1;
 
-/** What each month will bring, what it would have to bring, and what will be missing on the day of the deadline. */
-function outlookOf({ remaining, planned }: Pick<Situation, 'remaining' | 'planned'>, pace: GoalPace) {
-  const monthly = pace.monthly || planned;
-  const needed = pace.neededMonthly && roundUp(pace.neededMonthly);
-  const isMissing = needed !== null && needed > monthly;
-  return { monthly, needed, isMissing, behind: isMissing ? remaining * (1 - monthly / needed) : remaining };
-}
-
-/** 0 for a goal that is on its way. */
-export const missingOnDeadline = (goal: Pick<Situation, 'remaining' | 'planned'>, pace: GoalPace): number =>
-  pace.isOnTrack ? 0 : outlookOf(goal, pace).behind;
-
 /** Null for a goal that is on its way. */
-export function goalRecovery({ remaining, deadline, planned, paceWith }: Situation): GoalRecovery | null {
+export function goalRecovery({ deadline, paceWith }: Situation): GoalRecovery | null {
   const pace = paceWith();
   if (pace.isOnTrack) return null;
-  const { monthly, needed, isMissing, behind } = outlookOf({ remaining, planned }, pace);
+  const monthly = pace.monthly ?? 0;
   const wayWith = (rials: number): GoalWay | null => {
-    const { date } = paceWith(rials - pace.monthly);
+    const { date } = paceWith(rials - monthly);
     return date && { monthly: rials, deadline: addJalaliMonths(date, grace) };
   };
+  const needed = pace.neededMonthly && roundUp(pace.neededMonthly);
+  const isMissing = needed !== null && needed > monthly;
   const half = isMissing && needed ? roundUp((monthly + needed) / 2) : 0;
   return {
-    behind,
+    behind: pace.behind,
     later: monthly > 0 ? wayWith(monthly) : null,
-    more: isMissing && needed && needed > planned ? { monthly: needed, deadline } : null,
+    more: isMissing && needed ? { monthly: needed, deadline } : null,
     between: half > monthly && half !== needed ? wayWith(half) : null,
   };
 }

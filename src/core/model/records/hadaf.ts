@@ -33,6 +33,8 @@ export const Hadaf = record(
     tarikhHadaf: date,
     /** faal (active), takmil (reached) or laghv (given up) */
     vaziat: textOr('faal'),
+    /** When the thing was bought, or what was saved became an asset: then the money is no longer there. */
+    kharidAt: date,
     yadavariRuzha: texts(),
     /** What the person means to save each month, in the goal's money. */
     mahaneBarname: text,

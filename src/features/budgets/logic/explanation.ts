@@ -1,6 +1,6 @@
 // Whether a budget lasts the month, in a sentence with its figures.
 import type { Budget } from '#core/model/budgets/budget.ts';
-import { runoutOf } from '#core/model/budgets/month-figures.ts';
+import { type RestOf, runoutOf } from '#core/model/budgets/month-figures.ts';
 import { daysLeft, type MonthPlace } from '#core/model/budgets/month-place.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import type { Texts } from '#core/model/language.ts';
@@ -11,6 +11,7 @@ interface Words {
   readonly t: Texts;
   readonly money: MoneyWriter;
   readonly nameOf: (budget: Budget) => string;
+  readonly restOf: RestOf;
 }
 
 export const runsOutText = (t: Texts, days: number): string =>
@@ -23,9 +24,9 @@ export const runsOutText = (t: Texts, days: number): string =>
       );
 
 /** Nothing about a budget of which nothing was spent yet. */
-function explain(budget: Budget, place: MonthPlace, { t, money, nameOf }: Words): Explanation | undefined {
+function explain(budget: Budget, place: MonthPlace, { t, money, nameOf, restOf }: Words): Explanation | undefined {
   const { amount, spentAmount, currencyId } = budget;
-  const { kind, days } = runoutOf(budget, place);
+  const { kind, days } = runoutOf(budget, place, restOf(budget));
   if (kind === 'unknown') return;
   const name = nameOf(budget);
   const left = daysLeft(place);

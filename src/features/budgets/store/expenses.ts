@@ -1,10 +1,11 @@
 // The expenses of single months. A month is cut out of the sorted list, so that a long past costs nothing.
 import { atom } from 'jotai';
-import { isExpense } from '#core/model/budgets/spending.ts';
+import { expensesIn } from '#core/model/budgets/spending.ts';
 import { monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
-import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { bootstrappedProvider } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
@@ -16,9 +17,10 @@ const months = perKey((ym) =>
     if (!transactions || !get(bootstrappedProvider)) return;
     const month = monthOfYm(Number(ym));
     const deleted = get(pendingDeletionIdsProvider);
-    return entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1))).filter(
-      (transaction) => isExpense(transaction) && !deleted.has(transaction.id),
-    );
+    // What came back of an expense may have come in a later month.
+    const since = entriesBetween(transactions, jalaliMonthStart(month), Number.MAX_SAFE_INTEGER);
+    const stays = deleted.size > 0 ? since.filter(({ id }) => !deleted.has(id)) : since;
+    return expensesIn(month, stays, get(currencyRatesProvider));
   }),
 );
 

@@ -5,11 +5,11 @@ import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { type BudgetSuggestion, suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
+import { recentFactsProvider } from '#core/money/advice.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { budgetsOfMonth, currentMonthProvider, homeCurrencyProvider, parentOfProvider } from './budgets.ts';
+import { budgetsOfMonth, homeCurrencyProvider, parentOfProvider } from './budgets.ts';
 import { expensesOfMonth } from './expenses.ts';
 
 const keyOf = (month: YearMonth) => String(ymOf(month));
@@ -38,18 +38,8 @@ const suggestions = perKey((ym) =>
   atom((get) => {
     const { value: budgets } = get(budgetsOfMonth(monthOfYm(Number(ym))));
     if (!budgets) return noSuggestions;
-    // What is still to come has cost nothing yet.
-    const last = monthOfYm(Math.min(Number(ym), ymOf(get(currentMonthProvider))));
-    const months = [-2, -1, 0].map((ahead) => {
-      const month = addMonths(last, ahead);
-      return { expenses: get(expensesOfMonth(month)) ?? [], place: placeInMonth(month, get(todayProvider)) };
-    });
-    return suggestBudgets(months, {
-      budgets,
-      categoriesById: get(categoriesByIdProvider),
-      currencyId: get(homeCurrencyProvider),
-      rates: get(currencyRatesProvider),
-    });
+    const facts = get(recentFactsProvider);
+    return facts ? suggestBudgets(facts, budgets, get(homeCurrencyProvider)) : noSuggestions;
   }),
 );
 export const suggestionsForMonth = (month: YearMonth) => suggestions(keyOf(month));

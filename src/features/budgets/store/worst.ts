@@ -9,6 +9,7 @@ import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { explainWorst } from '../logic/explanation.ts';
 import { categoryName } from '../views/texts.ts';
 import { currentMonthProvider } from './budgets.ts';
+import { budgetRestProvider } from './rest.ts';
 
 export function worstOf(get: Getter, budgets: readonly Budget[]) {
   const t = get(textsProvider);
@@ -16,6 +17,7 @@ export function worstOf(get: Getter, budgets: readonly Budget[]) {
   return explainWorst(budgets, placeInMonth(get(currentMonthProvider), get(todayProvider)), {
     t,
     money: get(moneyProvider),
+    restOf: get(budgetRestProvider),
     nameOf: ({ categoryId }) => categoryName(t, categoriesById.get(categoryId ?? '')),
   });
 }

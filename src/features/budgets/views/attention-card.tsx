@@ -1,4 +1,5 @@
 // One line about the month: what most needs a look, or that all is well.
+import { useAtomValue } from 'jotai';
 import { type Budget, nearCap } from '#core/model/budgets/budget.ts';
 import { attentionOf, type BudgetCounts, countBudgets } from '#core/model/budgets/month-figures.ts';
 import type { MonthPlace } from '#core/model/budgets/month-place.ts';
@@ -7,6 +8,7 @@ import type { AppLanguage, Texts } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { budgetRestProvider } from '../store/rest.ts';
 import { shareText } from './texts.ts';
 
 interface Look {
@@ -69,7 +71,7 @@ export interface AttentionCardProps {
 export function AttentionCard({ budgets, place, onOpen }: AttentionCardProps) {
   const t = useTexts();
   const language = useLanguage();
-  const kind = attentionOf(budgets, place);
+  const kind = attentionOf(budgets, place, useAtomValue(budgetRestProvider));
   if (!kind) return null;
   const { icon, tone, leadsTo, text } = looks[kind];
   return (

@@ -17,6 +17,7 @@ import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
 import { runsOutText } from '../logic/explanation.ts';
 import { budgetDeletion } from '../store/deletions.ts';
+import { budgetRestProvider } from '../store/rest.ts';
 import { openBudget } from './open-budget.tsx';
 import { categoryName, shareText, toneColors } from './texts.ts';
 
@@ -102,7 +103,8 @@ function Left({ budget: { amount, spentAmount, currencyId } }: { budget: Budget 
 
 function Runout({ budget, month }: BudgetTileProps) {
   const t = useTexts();
-  const { kind, days } = runoutOf(budget, placeInMonth(month, useAtomValue(todayProvider)));
+  const rest = useAtomValue(budgetRestProvider)(budget);
+  const { kind, days } = runoutOf(budget, placeInMonth(month, useAtomValue(todayProvider)), rest);
   if (kind === 'lasts') return <span>{t('تا پایان ماه کافی است', 'lasts the month', 'تكفي حتى نهاية الشهر')}</span>;
   if (kind !== 'runsOut') return null;
   return <span className="font-semibold text-danger">{runsOutText(t, days)}</span>;

@@ -5,16 +5,20 @@ import { Button } from 'react-aria-components/Button';
 import { type Budget, usedShareOf } from '#core/model/budgets/budget.ts';
 import {
   type BudgetPace,
+  type BudgetTotals,
   budgetTotals,
   forecastOf,
   paceOf,
   safeDailySpend,
 } from '#core/model/budgets/month-figures.ts';
-import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { daysLeft, elapsedShare, type MonthPlace, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import type { ExplainRow } from '#core/model/explanation.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
-import { SumCard, useMoney } from '#core/money/index.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
+import { currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
@@ -32,6 +36,16 @@ interface SummaryProps {
   month: YearMonth;
 }
 
+/** What each day may cost of the budgets; never more than may be spent at all. */
+function useSafeDaily(totals: BudgetTotals, place: MonthPlace): number | null {
+  const advice = useAtomValue(adviceProvider);
+  const rates = useAtomValue(currencyRatesProvider);
+  const safe = safeDailySpend(totals, place);
+  const free = advice && rates.convert(advice.perDay.rials, rialCurrencyId, totals.currencyId);
+  const least = safe === null || free == null ? safe : Math.min(safe, free);
+  return least || null;
+}
+
 export function MonthSummary({ budgets, month }: SummaryProps) {
   const t = useTexts();
   const language = useLanguage();
@@ -41,7 +55,7 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
   const { amount, spentAmount, currencyId, otherCurrencies } = totals;
   const left = amount - spentAmount;
   const write = (sum: number) => money.own(sum, currencyId);
-  const safeDaily = safeDailySpend(totals, place);
+  const safeDaily = useSafeDaily(totals, place);
   const used = shareText(usedShareOf(totals), language);
   const details = t('جزئیات بودجه‌ی این ماه', "This month's budget details", 'تفاصيل ميزانية هذا الشهر');
   return (
@@ -57,7 +71,7 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
         <span className="w-full py-8">
           <ProgressTrack
             color={colorOf('onHero')}
-            marker={paceOf(totals, place)?.elapsed}
+            marker={place.phase === 'present' ? elapsedShare(place) : undefined}
             markerColor={colorOf('onHero')}
             trackColor={tintOf(colorOf('onHero'), 24)}
             value={usedShareOf(totals)}
@@ -103,9 +117,17 @@ function DetailsSheet({ budgets, month, title }: SummaryProps & { title: string 
   const totals = budgetTotals(budgets, useAtomValue(parentOfProvider));
   const spending = useAtomValue(spendingOfMonth(month));
   const write = (sum: number) => money.own(sum, totals.currencyId);
-  const pace = paceOf(totals, place);
-  const forecast = forecastOf(totals, place);
-  const safeDaily = safeDailySpend(totals, place);
+  const facts = useAtomValue(recentFactsProvider);
+  const toCome = facts
+    ? restOfBudgets(
+        facts,
+        budgets.filter(({ isActive }) => isActive),
+        totals.currencyId,
+      )
+    : null;
+  const pace = paceOf(totals, place, toCome);
+  const forecast = forecastOf(totals, place, toCome);
+  const safeDaily = useSafeDaily(totals, place);
   const isOver = totals.spentAmount > totals.amount;
   const willBeOver = forecast !== null && forecast > totals.amount;
   const rows: readonly (ExplainRow | false | undefined)[] = [

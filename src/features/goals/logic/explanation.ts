@@ -1,10 +1,11 @@
 // How a goal is getting on, in a sentence with its figures.
+
+import { dayNumber } from '#core/model/day-number.ts';
 import type { BiteTone, HadafPace } from '#core/model/enums.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import type { GoalPace } from '#core/model/goals/pace.ts';
 import type { GoalValue } from '#core/model/goals/value.ts';
-import type { When } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -19,19 +20,16 @@ const tones: Readonly<Record<HadafPace, BiteTone>> = {
   unreachable: 'watch',
 };
 
-/** Of the calendar: a deadline on the first of a month is as far away as one on its last. */
-function monthsAhead(deadline: string, today: When): number {
-  const [end, now] = [new Date(deadline), new Date(today)];
-  return (end.getFullYear() - now.getFullYear()) * 12 + end.getMonth() - now.getMonth();
-}
+/** In days. So much earlier than its deadline a goal is ahead. */
+const ahead = 31;
 
-function paceKindOf({ tarikhHadaf }: Hadaf, { progress }: GoalValue, pace: GoalPace, today: When): HadafPace {
-  const { isOnTrack, historyMonths, monthsLeft } = pace;
+function paceKindOf({ tarikhHadaf }: Hadaf, { progress }: GoalValue, pace: GoalPace): HadafPace {
+  const { monthly, date, behind } = pace;
   if (progress >= 1) return 'reached';
-  if (!isOnTrack) return 'behind';
-  if (historyMonths === 0) return 'noHistory';
-  if (monthsLeft === null) return 'unreachable';
-  return tarikhHadaf && monthsAhead(tarikhHadaf, today) > monthsLeft ? 'ahead' : 'onTrack';
+  if (behind > 0) return 'behind';
+  if (monthly === null) return 'noHistory';
+  if (date === null) return 'unreachable';
+  return tarikhHadaf && dayNumber(tarikhHadaf) - dayNumber(date) > ahead ? 'ahead' : 'onTrack';
 }
 
 interface Words {
@@ -44,12 +42,11 @@ export function explainGoal(
   goal: Hadaf,
   value: GoalValue,
   pace: GoalPace,
-  today: When,
   { language, money }: Words,
 ): Explanation | undefined {
   if (!value.isPriced || !(value.target > 0)) return;
   const t = textsIn[language];
-  const kind = paceKindOf(goal, value, pace, today);
+  const kind = paceKindOf(goal, value, pace);
   const percent = formatPercent(value.progress * 100, language);
   const months = pace.monthsLeft ?? 0;
   const needed = pace.neededMonthly ?? 0;
@@ -90,14 +87,15 @@ export function explainGoal(
   const row = (label: string, rials: number) => ({ label, value: money.ofRials(rials) });
   return {
     text: texts[kind],
-    tone: tones[kind],
+    // One that has only just begun is told what it takes; nobody is blamed yet.
+    tone: kind === 'behind' && pace.isOnTrack ? 'neutral' : tones[kind],
     emoji: kind === 'reached' ? '🎉' : '🎯',
     rows: [
       row(t('جمع‌شده', 'Saved', 'المُجمَّع'), value.current),
       row(t('هدف', 'Target', 'الهدف'), value.target),
+      ...(pace.monthly !== null ? [row(t('روند ماهانه', 'Monthly pace', 'الوتيرة الشهرية'), pace.monthly)] : []),
       ...(pace.historyMonths > 0
         ? [
-            row(t('روند ماهانه', 'Monthly pace', 'الوتيرة الشهرية'), pace.monthly),
             {
               label: t('ماه‌های سابقه', 'Months of history', 'أشهر السجل'),
               value: formatNumber(pace.historyMonths, { language }),

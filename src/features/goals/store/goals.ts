@@ -7,6 +7,7 @@ import { yearlyGrowth } from '#core/model/goals/growth.ts';
 import { type GoalPace, type GrowthOf, goalPace } from '#core/model/goals/pace.ts';
 import { type PriceOf, unitPrices } from '#core/model/goals/units.ts';
 import { type GoalValue, goalValue } from '#core/model/goals/value.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { Hadaf, type HadafVariz } from '#core/model/records/hadaf.ts';
 import { adviceProvider } from '#core/money/advice.ts';
@@ -76,12 +77,23 @@ const growthIn =
   ({ vahedType, vahedId }) =>
     vahedType === 'daraei' && vahedId ? yearlyGrowth(get(priceHistoryOf(vahedId, 'days', yearInDays)).value ?? []) : 0;
 
+/** The day of the month on which the money comes; of one that is not known, the first. */
+const paydayProvider = atom((get) => {
+  const advice = get(adviceProvider);
+  return advice ? toJalali(advice.nextIncome.date).day : 1;
+});
+
 /** Undefined for a goal that is not known. */
 export const goalPaceOf = perKey((id) =>
   atom((get): GoalPace | undefined => {
     const goal = get(goalById(id));
     // The day is enough: what is late changes at midnight.
-    return goal && goalPace(goal, get(depositsOfGoal(id)), get(goalValueOf(id)), growthIn(get), get(todayProvider));
+    return (
+      goal &&
+      goalPace(goal, get(depositsOfGoal(id)), get(goalValueOf(id)), growthIn(get), get(todayProvider), {
+        payday: get(paydayProvider),
+      })
+    );
   }),
 );
 

@@ -1,7 +1,7 @@
 // An insight as a story of home.
 import type { InsightConfidence, InsightTone, VarnuStoryTone } from '#core/model/enums.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import type { Insight, InsightFact, ValueBand } from '#core/model/insights/insight.ts';
+import { type Insight, type InsightFact, noStep, type ValueBand } from '#core/model/insights/insight.ts';
 import { insightSentence, type Wording } from '#core/model/insights/sentence.ts';
 import { shortfallName } from '#core/model/installments/account-shortfalls.ts';
 import { memberOf, numberOrNull, textOf } from '#core/model/json.ts';
@@ -123,7 +123,8 @@ export function insightStory(
   const sentence = say(textKey ?? `ins.${code}`) ?? (text && wording.shown(text).trim());
   if (!kind || !sentence) return;
 
-  const step = say(action?.label ?? `ins.${code}.action`) ?? (action?.text ? wording.shown(action.text) : undefined);
+  const usualStep = action?.kind === noStep ? undefined : `ins.${code}.action`;
+  const step = say(action?.label ?? usualStep) ?? (action?.text ? wording.shown(action.text) : undefined);
   const monthly = insight.effectRial ? wording.money.ofRials(insight.effectRial) : undefined;
   const effect = monthly && t(`اثر: ماهی ${monthly}`, `Effect: ${monthly} a month`, `الأثر: ${monthly} شهريًا`);
   const body = step ?? effect;

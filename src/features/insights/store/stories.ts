@@ -6,7 +6,7 @@ import type { InsightFacts } from '#core/model/insights/facts.ts';
 import { findInsights, foundInBooks } from '#core/model/insights/find-insights.ts';
 import type { Insight } from '#core/model/insights/insight.ts';
 import type { HomeStory } from '#core/model/story.ts';
-import { adviceProvider, booksProvider } from '#core/money/advice.ts';
+import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
 import { steadyPortfolioProvider } from '#core/money/portfolio.ts';
 import { locationOfLink } from '#core/navigation/index.ts';
@@ -26,13 +26,11 @@ const reportProvider = atom((get) => {
 });
 
 const factsProvider = atom((get): InsightFacts | undefined => {
-  const [advice, books] = [get(adviceProvider), get(booksProvider)];
-  if (!advice || !books) return;
+  const facts = get(adviceProvider) && get(recentFactsProvider);
+  if (!facts) return;
   const report = get(reportProvider);
   return {
-    today: get(todayProvider),
-    books,
-    advice,
+    facts,
     goals: get(openGoalsProvider).flatMap((goal) => {
       const pace = get(goalPaceOf(goal.id));
       return pace ? { goal, value: get(goalValueOf(goal.id)), pace } : [];

@@ -1,8 +1,8 @@
 // What deserves a look, in words: a short title, the whole sentence, and the page that tells more.
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
+import type { Wording } from '#core/model/wording.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import type { Wording } from '#features/reports/index.ts';
 import type { Attention } from './attention.ts';
 
 export interface AttentionText {

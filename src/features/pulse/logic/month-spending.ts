@@ -3,7 +3,8 @@ import type { MoneyFlow } from '#core/model/advice/flow.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
-import { categoryEmoji, type Wording } from '#features/reports/index.ts';
+import type { Wording } from '#core/model/wording.ts';
+import { categoryEmoji } from '#features/reports/index.ts';
 
 /** Undefined while nothing was spent. */
 export function monthSpending(

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { adviceOf } from '#core/model/advice/figures.ts';
+import { mayCostADay, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { Household } from '#core/model/advice/testing.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
-import { hasAllowance, pulseOf } from './pulse.ts';
-import { allowanceSentence, explainPulse, monthSentence } from './pulse-texts.ts';
+import { pulseOf } from './pulse.ts';
+import { explainPulse } from './pulse-texts.ts';
 
 const on = (month: number, day: number) => new Date(+jalaliToDate(1405, month, day) + 43_200_000);
 const wording = {
@@ -50,24 +51,25 @@ test.each<[string, ReturnType<typeof pulseIn>, string, string, RegExp]>([
     /14500k/,
   ],
 ])('%s', (_name, pulse, month, day, text) => {
-  expect([monthSentence(pulse, wording).tone, allowanceSentence(pulse, wording).tone]).toEqual([month, day]);
-  expect(monthSentence(pulse, wording).text).toMatch(text);
+  const answer = spendingAnswer(pulse, wording);
+  expect([answer.month.tone, answer.day?.tone]).toEqual([month, day]);
+  expect(answer.month.text).toMatch(text);
 });
 
 test('no sentence speaks of what nobody knows', () => {
   const unknown = pulseIn(undefined, { areDuesKnown: false });
-  expect(monthSentence(unknown, wording).text).toContain('not all dues have been fetched yet');
+  expect(spendingAnswer(unknown, wording).month.text).toContain('not all dues have been fetched yet');
   expect(explainPulse(unknown, wording, []).rows.map(({ label }) => label)).not.toContain('Per day');
-  expect(monthSentence(pulseIn(undefined, { opening: 0 }), wording).text).toContain('9300k below zero');
+  expect(spendingAnswer(pulseIn(undefined, { opening: 0 }), wording).month.text).toContain('9300k below zero');
 
   const untouched = new Household();
   untouched.account('purse', 0);
-  expect(hasAllowance(pulseOf(adviceOf(untouched.books(), on(7, 10)), true, on(7, 10)))).toBe(false);
+  expect(mayCostADay(pulseOf(adviceOf(untouched.books(), on(7, 10)), true, on(7, 10)))).toBeNull();
 
   const home = new Household();
   home.account('card', 5000);
   home.at = on(7, 10);
-  const first = () => monthSentence(pulseOf(adviceOf(home.books(), home.at), true, home.at), wording).text;
+  const first = () => spendingAnswer(pulseOf(adviceOf(home.books(), home.at), true, home.at), wording).month.text;
   expect(first()).toBe('No dues or spending history yet; 5000k is in your accounts.');
   home.spend(1000);
   expect(first()).toBe("After this month's dues, 4000k is left over.");
@@ -78,5 +80,10 @@ test('budgets that are used up leave nothing for the day, whatever is on the acc
     home.budgets = [{ categoryId: 'food', amount: 2000 }];
     home.spend(2500);
   });
-  expect(allowanceSentence(pulse, wording).text).toContain('share for spending is used up');
+  expect(spendingAnswer(pulse, wording)).toMatchObject({
+    month: {
+      text: expect.stringMatching(/^12000k is left at month end, but this period’s share for spending is used up/),
+    },
+    day: null,
+  });
 });

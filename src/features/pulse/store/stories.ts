@@ -1,5 +1,6 @@
 // How the money is doing and what is worth doing today, as stories of home.
 import { atom } from 'jotai';
+import { mayCostADay, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import type { HomeStory, StoryQuestion } from '#core/model/story.ts';
@@ -11,8 +12,7 @@ import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { reportAction, wordingProvider } from '#features/reports/index.ts';
 import { fewestComparedDays } from '#features/transactions/index.ts';
 import { monthSpending } from '../logic/month-spending.ts';
-import { hasAllowance } from '../logic/pulse.ts';
-import { allowanceSentence, explainPulse } from '../logic/pulse-texts.ts';
+import { explainPulse } from '../logic/pulse-texts.ts';
 import { taskStory } from '../logic/task-stories.ts';
 import { cardFactsProvider } from './card.ts';
 import { monthFlowProvider } from './today.ts';
@@ -46,28 +46,27 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
     explanation: explanation.tone === 'ok' && !isAllWell ? { ...explanation, tone: 'neutral' } : explanation,
     says: [pulse.monthEnd],
   });
-  if (!hasAllowance(pulse)) return [mood, ...taskStories];
+  const [perDay, { day }] = [mayCostADay(pulse), spendingAnswer(pulse, wording)];
+  if (perDay === null || !day) return [mood, ...taskStories];
 
-  const { free, lacking, perDay, nextIncome } = pulse;
+  const { free, nextIncome } = pulse;
   const amount = wording.amount(free);
   const safe = storyOfFigure({
     ...common,
     topic: 'pulse.safe',
     priority: 50,
     heading: t('امروز می‌تونی خرج کنی', 'Safe to spend today', 'يمكنك إنفاقه اليوم'),
-    figure: wording.amount(perDay.rials),
-    explanation: { ...allowanceSentence(pulse, wording), rows: [] },
-    says: [perDay.rials, lacking],
-    ...(lacking <= 0 && {
-      question: {
-        ...about,
-        text: t(
-          `گفتی تا ${nextIncome.days} روز دیگه ${amount} می‌تونم خرج کنم؛ تا آخر ماه چقدر پول برام می‌مونه؟`,
-          `You said I can spend ${amount} over the next ${nextIncome.days} days; how much money will I have left by the end of the month?`,
-          `قلت إنني أستطيع إنفاق ${amount} خلال ${nextIncome.days} يومًا القادمة؛ كم سيتبقى لي من المال حتى نهاية الشهر؟`,
-        ),
-      },
-    }),
+    figure: wording.amount(perDay),
+    explanation: { ...day, rows: [] },
+    says: [perDay],
+    question: {
+      ...about,
+      text: t(
+        `گفتی تا ${nextIncome.days} روز دیگه ${amount} می‌تونم خرج کنم؛ تا آخر ماه چقدر پول برام می‌مونه؟`,
+        `You said I can spend ${amount} over the next ${nextIncome.days} days; how much money will I have left by the end of the month?`,
+        `قلت إنني أستطيع إنفاق ${amount} خلال ${nextIncome.days} يومًا القادمة؛ كم سيتبقى لي من المال حتى نهاية الشهر؟`,
+      ),
+    },
   });
   return [mood, safe, ...taskStories];
 });

@@ -1,6 +1,7 @@
 // How the household's money is doing, in one sentence; what deserves a look; and what is worth doing today.
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
+import { spendingAnswer } from '#core/model/advice/may-spend.ts';
 import type { BiteTone } from '#core/model/enums.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';
@@ -12,8 +13,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { wordingProvider } from '#features/reports/index.ts';
 import type { Attention } from '../logic/attention.ts';
 import { attentionText } from '../logic/attention-texts.ts';
-import { hasAllowance, type Pulse } from '../logic/pulse.ts';
-import { allowanceSentence, monthSentence } from '../logic/pulse-texts.ts';
+import type { Pulse } from '../logic/pulse.ts';
 import { ageProvider } from '../store/age.ts';
 import { cardFactsProvider } from '../store/card.ts';
 import { showAttention, showPulseExplanation } from './explain.ts';
@@ -34,7 +34,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
   const isSmall = card.size === 'small';
   if (!facts) return <SkeletonBar height={isSmall ? 110 : 170} radius={16} />;
   const { pulse, attention, tasks, areDuesKnown, isAllWell } = facts;
-  const variant = pulse ? looks[monthSentence(pulse, wording).tone].variant : 'surface';
+  const variant = pulse ? looks[spendingAnswer(pulse, wording).month.tone].variant : 'surface';
   return (
     <AppCard onPress={pulse ? showPulseExplanation : undefined} padding={isSmall ? 'p-14' : 'p-16'} variant={variant}>
       {pulse ? <Headline isSmall={isSmall} pulse={pulse} /> : <Invitation isDataHere={areDuesKnown} />}
@@ -51,16 +51,15 @@ export function PulseHomeCard({ card }: HomeCardProps) {
 
 function Headline({ pulse, isSmall }: { pulse: Pulse; isSmall: boolean }) {
   const wording = useAtomValue(wordingProvider);
-  const { text, tone } = monthSentence(pulse, wording);
+  const { month, day } = spendingAnswer(pulse, wording);
+  const { text, tone } = month;
   if (isSmall) return <p className="line-clamp-6 text-body leading-[1.6] font-bold">{text}</p>;
   return (
     <div className="flex gap-8 text-body leading-[1.6]">
       <Icon className={looks[tone].ink} name={looks[tone].icon} size={24} />
       <p>
         <span className="block font-bold">{text}</span>
-        {hasAllowance(pulse) && (
-          <span className="block text-caption text-text-secondary">{allowanceSentence(pulse, wording).text}</span>
-        )}
+        {day && <span className="block text-caption text-text-secondary">{day.text}</span>}
       </p>
     </div>
   );

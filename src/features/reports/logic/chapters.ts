@@ -1,19 +1,18 @@
 // The months of a period as a story tells them: what each was among the others, and quiet ones in a row as one entry.
 import type { ChapterRole } from '#core/model/enums.ts';
 import { textsIn } from '#core/model/language.ts';
+import type { Wording } from '#core/model/wording.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
+import type { JudgedFigures, JudgedMonth } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
-import type { Wording } from './wording.ts';
 
 export interface MonthChapter {
   readonly kind: 'month';
-  readonly month: MonthTotals;
+  readonly month: JudgedMonth;
   readonly role: ChapterRole;
   readonly dearestDay: DearDay | undefined;
   /** Told with all its figures, not in one line. */
   readonly isTold: boolean;
-  /** Salaries come once a month: before, nobody can say that it cost more than it brought. */
-  readonly isIncomeAwaited: boolean;
 }
 
 export interface QuietMonths {
@@ -23,7 +22,8 @@ export interface QuietMonths {
 
 export type Chapter = MonthChapter | QuietMonths;
 
-export const savedIn = ({ income, expense }: MonthTotals): number => income - expense;
+/** 0 where nobody can say what was left. */
+const leftIn = ({ left }: JudgedMonth): number => left ?? 0;
 /** What most went to; undefined where that has no name. */
 export const leadingCategory = ({ categoryShares: [first] }: Totals): Totals['categoryShares'][number] | undefined =>
   first?.categoryId ? first : undefined;
@@ -33,8 +33,8 @@ export const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expe
 /** Up to so many months each is told with all its figures. */
 const fewMonths = 3;
 
-export function chaptersOf(figures: PeriodFigures): readonly Chapter[] {
-  const { months, dearestDays, isRunning, isIncomeAwaited } = figures;
+export function chaptersOf(figures: JudgedFigures): readonly Chapter[] {
+  const { months, dearestDays } = figures;
   const roleOf = rolesIn(figures);
   const latest = months.findLastIndex(hasMoney);
   const hasSpecialMonth = months.some((month) => hasMoney(month) && roleOf(month) !== 'ordinary');
@@ -48,7 +48,6 @@ export function chaptersOf(figures: PeriodFigures): readonly Chapter[] {
       chapters[chapters.length - 1] = { kind: 'quiet', months: [...quiet, month] };
       continue;
     }
-    const isLast = index === months.length - 1;
     const isSpecial = months.length <= fewMonths || roleOf(month) !== 'ordinary';
     chapters.push({
       kind: 'month',
@@ -56,18 +55,17 @@ export function chaptersOf(figures: PeriodFigures): readonly Chapter[] {
       role: roleOf(month),
       dearestDay: dearestDays[index],
       isTold: !isQuiet && (isSpecial || (!hasSpecialMonth && index === latest)),
-      isIncomeAwaited: isLast && isRunning && (isIncomeAwaited || month.income < (before?.income ?? 0) / 2),
     });
   }
   return chapters;
 }
 
 /** Only today's month is the current one, and one can be the best or the dearest only beside another. */
-function rolesIn({ months, period, isRunning }: PeriodFigures): (month: MonthTotals) => ChapterRole {
+function rolesIn({ months, period, isRunning }: JudgedFigures): (month: JudgedMonth) => ChapterRole {
   if (period.kind === 'week') return () => 'ordinary';
   const current = isRunning ? months.at(-1) : undefined;
   const isComparable = months.filter(hasMoney).length > 1;
-  const best = isComparable ? largestOf(months, savedIn) : undefined;
+  const best = isComparable ? largestOf(months, leftIn) : undefined;
   const peak = isComparable ? largestOf(months, ({ expense }) => expense) : undefined;
   return (month) => {
     if (month === current) return 'current';
@@ -77,38 +75,28 @@ function rolesIn({ months, period, isRunning }: PeriodFigures): (month: MonthTot
 }
 
 /** The first with the largest size; none where no size is above 0. */
-export function largestOf(
-  months: readonly MonthTotals[],
-  sizeOf: (month: MonthTotals) => number,
-): MonthTotals | undefined {
+export function largestOf<T>(months: readonly T[], sizeOf: (month: T) => number): T | undefined {
   const first = months.toSorted((a, b) => sizeOf(b) - sizeOf(a))[0];
   return first && sizeOf(first) > 0 ? first : undefined;
 }
 
 /** A word about the month, and what most of it went to. */
 export function chapterText(
-  { month, role, isIncomeAwaited }: MonthChapter,
+  { month, role }: MonthChapter,
   { period }: Pick<PeriodFigures, 'period'>,
   { language, categoryName }: Wording,
 ): string {
   const t = textsIn[language];
   const top = month.expense > 0 ? leadingCategory(month) : undefined;
-  const isOverspent = savedIn(month) < 0;
   const verdict = () => {
     if (period.kind === 'week') return '';
     if (role === 'current') {
-      if (isIncomeAwaited)
-        return t('ماهِ جاری؛ هنوز ادامه دارد.', 'Current month; still going on.', 'الشهر الحالي؛ ما زال مستمرًا.');
-      return isOverspent
-        ? t(
+      return month.beyond === null
+        ? t('ماهِ جاری؛ هنوز ادامه دارد.', 'Current month; still going on.', 'الشهر الحالي؛ ما زال مستمرًا.')
+        : t(
             'ماهِ جاری؛ تا اینجا بیشتر از درآمدت خرج شده.',
             'Current month; so far you have spent more than you earned.',
             'الشهر الحالي؛ أنفقت حتى الآن أكثر من دخلك.',
-          )
-        : t(
-            'ماهِ جاری؛ تا اینجا جلو هستی.',
-            'Current month; so far you are ahead.',
-            'الشهر الحالي؛ أنت متقدم حتى الآن.',
           );
     }
     if (role === 'peak') {
@@ -121,7 +109,8 @@ export function chapterText(
     if (role === 'best') {
       return t('بهترین ماهِ پس‌اندازت بود.', 'Your best month for saving.', 'كان أفضل شهر ادخار لك.');
     }
-    return isOverspent
+    if (month.beyond === null && !(leftIn(month) > 0 && month.mayPraise)) return '';
+    return month.beyond !== null
       ? t('این ماه بیشتر خرج کردی.', 'This month you spent more than you earned.', 'أنفقت هذا الشهر أكثر من دخلك.')
       : t('ماهِ خوبی برای پس‌اندازت بود.', 'A good month for your savings.', 'كان شهرًا جيدًا لادخارك.');
   };

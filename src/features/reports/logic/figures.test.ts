@@ -55,7 +55,6 @@ test('the moments of a year, with their figures', () => {
   expect(texts.map(([kind, { headline }]) => [kind, headline])).toEqual([
     ['bigDay', '20M'],
     ['concentration', '69%'],
-    ['savingsRate', '17%'],
   ]);
   expect(texts[0]![1].body).toBe('5 Dey alone cost 7 times as much as a usual day.');
 });
@@ -71,16 +70,18 @@ test('gold and loans are no spending: only what life costs is held against the m
   const moment = momentsOf(month).find(({ kind }) => kind === 'spendUp')!;
   expect(momentText(moment, month, wording)).toEqual({
     headline: '30% more',
-    body: 'Dey took more everyday spending than Azar, which came to 0.9M up to the same day.',
+    body: 'Dey took more everyday spending than Azar, which came to 0.8M up to the same day.',
   });
   expect(momentRows(moment, month, list, amountOf, wording)).toEqual([
-    { label: 'Dey', value: '1.17M' },
-    { label: 'Azar (up to the same day)', value: '0.9M' },
-    { label: 'نان', value: 'more: 0.27M' },
+    { label: 'Dey', value: '1.04M' },
+    { label: 'Azar (up to the same day)', value: '0.8M' },
+    { label: 'نان', value: 'more: 0.24M' },
   ]);
-  expect(spentSentence(month, wording).headline).toBe('In Dey 1405 you spent 1.17M and had 68.83M left.');
-  // The sum beside that sentence holds the loan.
-  expect(besidesIncome(month, wording)).toMatch(/^Another 8M came in that does not count as income/);
+  expect(spentSentence(month, wording).headline).toBe('In Dey 1405 you spent 1.17M.');
+  const azar = figures('month', -1, list);
+  expect(spentSentence(azar, wording).headline).toBe('In Azar 1405 you spent 3M and had 67M left.');
+  // The sum beside that sentence holds the gold.
+  expect(besidesIncome(azar, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {
@@ -157,12 +158,15 @@ test('a category that costs far more than it does in other months', () => {
 test('a year needs six months with money, and six lines are enough', () => {
   const achievements = { reachedGoal: 'Trip', paidOffLoan: 'Car' };
   expect(yearbookOf(figures('last12'), achievements, wording)).toBeUndefined();
-  const months = sortNewestFirst([...records, ...[5, 6, 7, 8].map((month) => on(month, 1, 'حقوق', 1e6))]);
+  const months = sortNewestFirst([
+    ...records,
+    ...[5, 6, 7, 8].flatMap((month) => [on(month, 1, 'حقوق', 1e6), on(month, 15, 'نان', -1e5)]),
+  ]);
   expect(yearbookOf(figures('last12', 0, months), achievements, wording)!.lines).toEqual([
-    'You logged 12 transactions over 6 months.',
+    'You logged 16 transactions over 6 months.',
     'Your best saving month was Azar (38M).',
     'Your biggest spending month was Azar (32M).',
-    'Altogether you set aside 15.9M.',
+    'Altogether 41.6M of your income was left.',
     'You reached the goal “Trip”.',
     'The loan “Car” is paid off.',
   ]);

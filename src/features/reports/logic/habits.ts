@@ -5,9 +5,9 @@ import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { type AmountOf, transactionsOfMonth } from '#features/transactions/index.ts';
 import { categoryEmoji } from './category-emoji.ts';
-import type { Wording } from './wording.ts';
 
 export interface SpendingHabit {
   readonly categoryId: string;

@@ -1,15 +1,41 @@
-// A period as its story judges it: gold, loans and what went into goals are neither earned nor spent, and only everyday
+// A period as its story tells it: gold, loans and what went into goals are neither earned nor spent, and only everyday
 // life is compared. Lists and sums of the reports go on showing the books.
 import { type Diary, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
+import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import { type Judgement, type Judging, judge } from '#core/model/advice/judge.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
+import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
-import type { Totals } from '#features/transactions/index.ts';
+import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
-export interface JudgedFigures extends PeriodFigures, Pick<Judgement, 'change' | 'mayPraise'> {
+export interface JudgedMonth extends MonthTotals {
+  /** Income without what was spent; null where nobody can say so, as of the running month. */
+  readonly left: number | null;
+  readonly mayPraise: boolean;
+  /** More than it can bring. */
+  readonly beyond: number | null;
+}
+
+/** Which sentences the facts carry, with their figures. */
+export interface Sayings {
+  readonly left: LeftOver | null;
+  readonly praisedLeft: LeftOver | null;
+  readonly beyond: number | null;
+  readonly putAside: number | null;
+  /** Beside the week or month before. */
+  readonly compared: SpendingChange | null;
+  readonly more: SpendingChange | null;
+  readonly less: SpendingChange | null;
+  /** Of what most was spent on. */
+  readonly mayCut: boolean;
+  readonly mayCap: boolean;
+}
+
+export interface JudgedFigures extends PeriodFigures {
+  readonly months: readonly JudgedMonth[];
+  readonly says: Sayings;
   /** What the period came to in the books: the sums that stand beside the sentences. */
   readonly booked: PeriodFigures;
 }
@@ -17,34 +43,49 @@ export interface JudgedFigures extends PeriodFigures, Pick<Judgement, 'change' |
 const dateOf = ({ year, month, day }: PeriodFigures['period']['start']) => jalaliToDate(year, month, day);
 
 /** @param books what the period came to */
-export function judgedFiguresOf(books: PeriodFigures, judging: Judging, today: When): JudgedFigures {
+export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigures {
   const { period, begunDays, isRunning } = books;
-  const { movements, diary } = judging;
+  const { movements, diary, today } = facts;
   const isWeek = period.kind === 'week';
   const [first, last] = [dateOf(period.start), dateOf(period.end)];
-  const { change, mayPraise, isIncomeFiled } = judge(judging, { isWeek, first, last }, today);
+  const asked: Period = { isWeek, first, last };
   const spanOf = (month: YearMonth): Span =>
     isWeek ? { from: dayNumber(first), length: 7 } : monthSpan(jalaliMonthStart(month));
   const judged = <T extends Totals>(totals: T, span: Span): T => {
     const { income, spent, categories } = flowOf(within(movements, span));
     return { ...totals, income, expense: spent, categoryShares: categories };
   };
-  const months = books.months.map((month) => judged(month, spanOf(month)));
-  const whole = { from: dayNumber(first), length: dayNumber(last) - dayNumber(first) + 1 };
-  const before = isWeek ? { from: whole.from - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
+  const months = books.months.map((month): JudgedMonth => {
+    const own = isWeek ? asked : monthPeriod(jalaliMonthStart(month));
+    return {
+      ...judged(month, spanOf(month)),
+      ...{ left: facts.leftOver(own), beyond: sentences.beyondIncome(facts, own), mayPraise: facts.mayPraise(own) },
+    };
+  });
+  const before = isWeek ? { from: dayNumber(first) - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
   const compared = { ...before, length: isRunning ? Math.min(begunDays, before.length) : before.length };
-  const totals = judged(books, whole);
-  const isAwaited = isWeek || (isRunning && months.length === 1 && totals.income < judged(books, before).income / 2);
+  const totals = judged(books, facts.spanOf(asked));
+  const top = totals.categoryShares[0]?.categoryId ?? null;
   return {
     ...totals,
-    ...{ months, change, mayPraise, booked: books },
+    ...{ months, booked: books },
+    says: {
+      left: sentences.ofAHundred(facts, asked),
+      praisedLeft: sentences.praiseLeft(facts, asked),
+      beyond: sentences.beyondIncome(facts, asked),
+      putAside: sentences.putAside(facts, asked),
+      compared: facts.compared(asked),
+      more: sentences.scoldMore(facts, asked),
+      less: sentences.praiseLess(facts, asked),
+      mayCut: sentences.cutIt(facts, top) !== null,
+      mayCap: sentences.capIt(facts, top) !== null,
+    },
     previous: judged(books.previous, compared),
     dearestDays: months.map((month) => dearestDayIn(movements, toldPart(spanOf(month), diary), today)),
-    isIncomeAwaited: isAwaited || !isIncomeFiled,
   };
 }
 
-/** Before the very first record nothing was written down: those days were no cheap ones. */
+/** Before the household came nothing was written down: those days were no cheap ones. */
 function toldPart({ from, length }: Span, { first }: Diary): Span {
   const blank = Math.min(Math.max(first - from, 0), length);
   return { from: from + blank, length: length - blank };

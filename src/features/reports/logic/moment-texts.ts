@@ -4,11 +4,11 @@ import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { addMonths, formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { type AmountOf, isOfMetric, transactionsOfDays } from '#features/transactions/index.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import { type Moment, momentTones } from './moments.ts';
 import type { PeriodFigures } from './period-figures.ts';
-import type { Wording } from './wording.ts';
 
 export interface MomentText {
   readonly headline: string;
@@ -51,9 +51,9 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
       return {
         headline: percent(moment.share),
         body: t(
-          `از هر ۱۰۰ تومنِ درآمدت، ${count(moment.share * 100)} تومنش ماند. روی هم ${amount(moment.left)} کنار گذاشتی.`,
-          `Of every 100 toman you earned, ${count(moment.share * 100)} were left. Altogether you set aside ${amount(moment.left)}.`,
-          `من كل 100 تومان كسبتها بقي ${count(moment.share * 100)}. ادخرت إجمالًا ${amount(moment.left)}.`,
+          `از هر ۱۰۰ تومنِ درآمدت، ${count(moment.share * 100)} تومنش ماند؛ روی هم ${amount(moment.left)}.`,
+          `Of every 100 toman you earned, ${count(moment.share * 100)} were left: ${amount(moment.left)} altogether.`,
+          `من كل 100 تومان كسبتها بقي ${count(moment.share * 100)}؛ أي ${amount(moment.left)} إجمالًا.`,
         ),
       };
     case 'spendDown':
@@ -153,11 +153,12 @@ export function momentRows(
     case 'spendUp':
     case 'spendDown': {
       const [now, before] = comparedTimes(figures, wording);
+      const change = figures.says.more ?? figures.says.less;
       const sameDay = figures.isRunning ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '';
       return [
-        row(now, figures.change?.now ?? 0),
+        row(now, change?.now ?? 0),
         row(before + sameDay, moment.before),
-        ...(figures.change?.categories ?? []).map(({ categoryId, change }) => ({
+        ...(change?.categories ?? []).map(({ categoryId, change }) => ({
           label: categoryName(categoryId),
           value: `${change > 0 ? t('بیشتر: ', 'more: ', 'أكثر: ') : t('کمتر: ', 'less: ', 'أقل: ')}${amount(Math.abs(change))}`,
         })),

@@ -36,19 +36,16 @@ const isFresh = ({ period, isRunning, begunDays }: PeriodFigures) =>
   isRunning && begunDays < (period.kind === 'week' ? fewestDaysOfWeek : fewestComparedDays);
 
 export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
-  const { income, expense, count, months, change, mayPraise, isIncomeAwaited } = figures;
+  const { count, months, says } = figures;
   if (count === 0) return [];
   const moments: Moment[] = [];
-  const left = income - expense;
-  if (!isIncomeAwaited) {
-    // Who never writes down what comes in has no more than it to spend.
-    if (left < 0 && income > 0) moments.push({ kind: 'deficit', score: 2, gap: -left });
-    const share = income > 0 ? left / income : 0;
-    if (share >= 0.15 && mayPraise) moments.push({ kind: 'savingsRate', score: share + 0.8, share, left });
-  }
+  if (says.beyond !== null) moments.push({ kind: 'deficit', score: 2, gap: says.beyond });
+  const left = says.praisedLeft;
+  if (left && left.share >= 0.15) moments.push({ kind: 'savingsRate', score: left.share + 0.8, ...left });
+  const change = says.more ?? says.less;
   const size = Math.abs(change?.share ?? 0);
-  if (change && size >= 0.08 && (change.share > 0 || mayPraise)) {
-    const kind = change.share > 0 ? 'spendUp' : 'spendDown';
+  if (change && size >= 0.08) {
+    const kind = says.more ? 'spendUp' : 'spendDown';
     moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: change.before });
   }
   const top = leadingCategory(figures);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Diary } from '#core/model/advice/compare.ts';
-import { movementsOf } from '#core/model/advice/meaning.ts';
+import { Facts } from '#core/model/advice/facts.ts';
+import { adviceOf } from '#core/model/advice/figures.ts';
 import { Household } from '#core/model/advice/testing.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { monthBesideOf } from './month-beside.ts';
@@ -9,7 +9,7 @@ const [azar, dey] = [9, 10].map((month) => ({ year: 1405, month }));
 const today = jalaliToDate(1405, 10, 20);
 
 /** Both months alike: a salary, and food every other day. */
-function judgingOf(more: (home: Household) => unknown = () => {}) {
+function factsOf(more: (home: Household) => unknown = () => {}) {
   const home = new Household();
   home.at = jalaliToDate(1405, 8, 30);
   home.account('card', 100_000, { noe: 'card' });
@@ -23,12 +23,10 @@ function judgingOf(more: (home: Household) => unknown = () => {}) {
   }
   more(home);
   const books = home.books();
-  const movements = movementsOf(books, books.transactions, today);
-  const diary = new Diary(movements, books.firstRecord);
-  return { movements, diary, categories: books.categories, isAllWell: true };
+  return new Facts({ books, advice: adviceOf(books, today), today });
 }
 
-test.each<[string, Parameters<typeof judgingOf>[0], number, number]>([
+test.each<[string, Parameters<typeof factsOf>[0], number, number]>([
   ['alike', undefined, 0, 0],
   ['with gold, which is no spending', (home) => home.trade(2), 0, 0],
   ['with a dearer table', (home) => home.spend(5000), -50e6, 50],
@@ -47,7 +45,7 @@ test.each<[string, Parameters<typeof judgingOf>[0], number, number]>([
     10,
   ],
 ])('a running month beside the one before, up to the same day: %s', (_case, more, left, expense) => {
-  expect(monthBesideOf(judgingOf(more), dey!, today)).toEqual({
+  expect(monthBesideOf(factsOf(more), dey!)).toEqual({
     left,
     leftOfLastYear: null,
     changes: { income: 0, expense },
@@ -55,7 +53,7 @@ test.each<[string, Parameters<typeof judgingOf>[0], number, number]>([
 });
 
 test('nothing is said beside a month that nobody wrote down', () => {
-  expect(monthBesideOf(judgingOf(), azar!, today)).toEqual({
+  expect(monthBesideOf(factsOf(), azar!)).toEqual({
     left: null,
     leftOfLastYear: null,
     changes: { income: null, expense: null },

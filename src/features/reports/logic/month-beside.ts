@@ -1,11 +1,18 @@
 // A month beside the one before it and the same one a year ago. As in every comparison, gold and what went into goals count
 // as left. The figures stand beside the sums of the month, so dues count in them as they do there.
-import { type Compare, monthBesideLast, monthBesideLastYear, monthSpan, within } from '#core/model/advice/compare.ts';
+import {
+  type Compare,
+  finishedPart,
+  monthBesideLast,
+  monthBesideLastYear,
+  monthSpan,
+  within,
+} from '#core/model/advice/compare.ts';
+import type { Facts } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import type { Judging } from '#core/model/advice/judge.ts';
 import { isIncomeFiled } from '#core/model/advice/meaning.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
-import { jalaliMonthEnd, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
+import { jalaliMonthEnd, type YearMonth } from '#core/model/jalali.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 
 /** Null is whatever cannot be compared, or would say nothing. */
@@ -17,19 +24,18 @@ export interface MonthBeside {
   readonly changes: Readonly<Record<ReportMetric, number | null>>;
 }
 
-/** A running month is compared up to the same day. */
-export function monthBesideOf(judging: Judging, month: YearMonth, today: When): MonthBeside {
-  const { movements, diary, categories } = judging;
-  const end = new Date(Math.min(+jalaliMonthEnd(month), +new Date(today)));
+/** A running month is compared on its finished days. */
+export function monthBesideOf(facts: Facts, month: YearMonth): MonthBeside {
+  const { diary, movements, categories, today } = facts;
+  const day = jalaliMonthEnd(month);
+  const own = finishedPart(monthSpan(day), today);
   // Of ten years, the one that counts here is picked out once.
-  const { from } = monthSpan(end, -12);
-  const lastYear = within(movements, { from, length: monthSpan(end, 1).from - from });
+  const { from } = monthSpan(day, -12);
+  const lastYear = within(movements, { from, length: monthSpan(day, 1).from - from });
   const beside = (compare: Compare, monthsBefore: number) => {
-    const { change } = compare(diary, lastYear, categories, end);
-    const length = toJalali(end).day;
-    const parts = [monthSpan(end, -monthsBefore), monthSpan(end)].map((span) =>
-      within(lastYear, { from: span.from, length: Math.min(length, span.length) }),
-    );
+    const { change } = compare({ diary, movements: lastYear, categories, today }, day);
+    const other = monthSpan(day, -monthsBefore);
+    const parts = [{ ...other, length: Math.min(own.length, other.length) }, own].map((span) => within(lastYear, span));
     const [before, now] = parts.map(flowOf);
     const isTold = change !== null && parts.every(isIncomeFiled);
     return {

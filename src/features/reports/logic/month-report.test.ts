@@ -15,7 +15,6 @@ test('a running month: its figures, and what cannot be told of it yet', () => {
     totals: { income: 0, expense: 261e6 },
     isRunning: true,
     // The salary comes at the end of the month: nobody can say yet what was saved.
-    isIncomeAwaited: true,
     isRecord: false,
     weekdays: [200e6, 40e6, 6e6, 0, 15e6, 0, 0],
   });
@@ -24,7 +23,6 @@ test('a running month: its figures, and what cannot be told of it yet', () => {
   expect(report.days.has(8)).toBe(false);
   expect(monthReportOf(records, amountOf, 'expense', azar, today)).toMatchObject({
     isRecord: true,
-    isIncomeAwaited: false,
   });
 });
 

@@ -18,8 +18,6 @@ export interface MonthReport {
   readonly month: YearMonth;
   readonly totals: Totals;
   readonly isRunning: boolean;
-  /** What was saved can be told only when the income has come. */
-  readonly isIncomeAwaited: boolean;
   /** Six months, this one the last. */
   readonly months: readonly MonthTotals[];
   /** Of the metric, by day; days without any are absent. */
@@ -49,7 +47,6 @@ export function monthReportOf(
     month,
     totals: months.at(-1)!,
     isRunning,
-    isIncomeAwaited: isRunning && months.at(-1)!.income < months.at(-2)!.income / 2,
     months,
     days: dailyTotalsOfMonth(transactions, amountOf, metric, month),
     weekdays: weekdayTotals(held, amountOf),

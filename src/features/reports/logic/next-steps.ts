@@ -1,7 +1,7 @@
 // What a person can do now that the story is told.
 import { textsIn } from '#core/model/language.ts';
+import type { Wording } from '#core/model/wording.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import type { Wording } from './wording.ts';
 
 export interface NextStep {
   readonly icon: IconName;

@@ -1,11 +1,10 @@
 // What a period came to in one sentence, and a word for what follows.
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import { weekDaysText } from './period.ts';
-
-import type { Wording } from './wording.ts';
 
 export interface SpentSentence {
   readonly headline: string;
@@ -31,7 +30,7 @@ function timeOf({ period, months }: JudgedFigures, { language }: Wording): strin
 function headlineOf(figures: JudgedFigures, wording: Wording): string {
   const t = textsIn[wording.language];
   const time = timeOf(figures, wording);
-  const { count, income, expense, isIncomeAwaited } = figures;
+  const { count, expense, says } = figures;
   if (count === 0) {
     return t(
       `تو ${time} هنوز تراکنشی ثبت نکردی.`,
@@ -40,21 +39,23 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
     );
   }
   const spent = wording.amount(expense);
-  if (isIncomeAwaited) {
+  if (says.beyond !== null) {
+    const gap = wording.amount(says.beyond);
+    return t(
+      `تو ${time}، ${spent} خرج کردی که ${gap} بیشتر از درآمدت بوده.`,
+      `${time} you spent ${spent}, which is ${gap} more than you earned.`,
+      `${time} أنفقت ${spent}، أي أكثر من دخلك بـ ${gap}.`,
+    );
+  }
+  if (says.left === null) {
     return t(`تو ${time}، ${spent} خرج کردی.`, `${time} you spent ${spent}.`, `${time} أنفقت ${spent}.`);
   }
-  const rest = wording.amount(Math.abs(income - expense));
-  return income >= expense
-    ? t(
-        `تو ${time}، ${spent} خرج کردی و ${rest} برایت ماند.`,
-        `${time} you spent ${spent} and had ${rest} left.`,
-        `${time} أنفقت ${spent} وبقي لك ${rest}.`,
-      )
-    : t(
-        `تو ${time}، ${spent} خرج کردی که ${rest} بیشتر از درآمدت بوده.`,
-        `${time} you spent ${spent}, which is ${rest} more than you earned.`,
-        `${time} أنفقت ${spent}، أي أكثر من دخلك بـ ${rest}.`,
-      );
+  const rest = wording.amount(says.left.left);
+  return t(
+    `تو ${time}، ${spent} خرج کردی و ${rest} برایت ماند.`,
+    `${time} you spent ${spent} and had ${rest} left.`,
+    `${time} أنفقت ${spent} وبقي لك ${rest}.`,
+  );
 }
 
 /** In rials; what rates round off is nothing to tell. */
@@ -62,11 +63,11 @@ const leastTold = 10_000;
 
 /** Why more or less is left in the books than the sentence says; undefined where both agree. */
 export function besidesIncome(
-  { income, expense, isIncomeAwaited, booked }: JudgedFigures,
+  { income, expense, says, booked }: JudgedFigures,
   { language, amount }: Wording,
 ): string | undefined {
   const more = booked.income - booked.expense - (income - expense);
-  if (isIncomeAwaited || Math.abs(more) < leastTold) return;
+  if ((says.left === null && says.beyond === null) || Math.abs(more) < leastTold) return;
   const t = textsIn[language];
   const size = amount(Math.abs(more));
   return more > 0
@@ -84,7 +85,7 @@ export function besidesIncome(
 
 function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): string {
   const t = textsIn[language];
-  const { count, income, expense, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
+  const { count, expense, categoryShares, says } = figures;
   const leading = leadingCategory(figures);
   const top = leading && categoryName(leading.categoryId);
   if (count === 0) {
@@ -101,46 +102,35 @@ function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): 
       'معظم إنفاقك بلا فئة بعد؛ حدد فئته ليكون هنا ما يُقال.',
     );
   }
-  if (isIncomeAwaited) {
-    return top
-      ? t(
-          `بیشترین خرج روزمره‌ات «${top}» بود.`,
-          `Your largest everyday expense was “${top}”.`,
-          `أكبر إنفاقك اليومي كان على «${top}».`,
-        )
-      : expense > 0
-        ? t('همه‌اش صرفِ سررسیدها شد.', 'All of it went into what was due.', 'ذهب كله إلى المستحقات.')
-        : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
+  if (says.praisedLeft && !says.more) {
+    return t(
+      'عالی داری پیش می‌روی. همین روند را نگه دار و ماهِ بعد کمی بیشتر کنار بگذار.',
+      'You are doing great. Carry on like this and put a little more aside next month.',
+      'أنت تسير بشكل رائع. حافظ على هذا النهج وادخر أكثر قليلًا الشهر القادم.',
+    );
   }
-  if (income > expense) {
-    if ((change?.share ?? 0) <= 0 && mayPraise) {
-      return t(
-        'عالی داری پیش می‌روی. همین روند را نگه دار و ماهِ بعد کمی بیشتر کنار بگذار.',
-        'You are doing great. Carry on like this and put a little more aside next month.',
-        'أنت تسير بشكل رائع. حافظ على هذا النهج وادخر أكثر قليلًا الشهر القادم.',
-      );
-    }
-    return top
-      ? t(
-          `در کل خوب بودی. اگر روی «${top}» کمی دست‌ودلبازیِ کمتری کنی، پس‌اندازت محسوس بیشتر می‌شود.`,
-          `You did well overall. A little less for “${top}” and you will save noticeably more.`,
-          `كنت جيدًا إجمالًا. لو خففت قليلًا من «${top}» لزاد ادخارك بوضوح.`,
-        )
-      : t(
-          'در کل خوب بودی؛ فقط حواست به روندِ ماهِ آخر باشد.',
-          'You did well overall; just keep an eye on the last month.',
-          'كنت جيدًا إجمالًا؛ انتبه فقط إلى اتجاه الشهر الأخير.',
-        );
+  if (says.praisedLeft && says.mayCut) {
+    return t(
+      `در کل خوب بودی. اگر روی «${top}» کمی دست‌ودلبازیِ کمتری کنی، پس‌اندازت محسوس بیشتر می‌شود.`,
+      `You did well overall. A little less for “${top}” and you will save noticeably more.`,
+      `كنت جيدًا إجمالًا. لو خففت قليلًا من «${top}» لزاد ادخارك بوضوح.`,
+    );
   }
-  return top
-    ? t(
-        `نگران نباش. یک سقفِ ساده برای «${top}» بگذار تا ماهِ بعد ورق برگردد.`,
-        `Don’t worry. Set a simple cap for “${top}”, and next month will look different.`,
-        `لا تقلق. ضع سقفًا بسيطًا لـ«${top}» وسيتغير الحال الشهر القادم.`,
-      )
-    : t(
-        'نگران نباش. یک سقفِ ساده برای بزرگ‌ترین دسته‌ی خرجت بگذار تا ماهِ بعد ورق برگردد.',
-        'Don’t worry. Set a simple cap for your largest category, and next month will look different.',
-        'لا تقلق. ضع سقفًا بسيطًا لأكبر فئة إنفاق وسيتغير الحال الشهر القادم.',
-      );
+  if (says.beyond !== null && says.mayCap) {
+    return t(
+      `نگران نباش. یک سقفِ ساده برای «${top}» بگذار تا ماهِ بعد ورق برگردد.`,
+      `Don’t worry. Set a simple cap for “${top}”, and next month will look different.`,
+      `لا تقلق. ضع سقفًا بسيطًا لـ«${top}» وسيتغير الحال الشهر القادم.`,
+    );
+  }
+  if (top) {
+    return t(
+      `بیشترین خرج روزمره‌ات «${top}» بود.`,
+      `Your largest everyday expense was “${top}”.`,
+      `أكبر إنفاقك اليومي كان على «${top}».`,
+    );
+  }
+  return expense > 0
+    ? t('همه‌اش صرفِ سررسیدها شد.', 'All of it went into what was due.', 'ذهب كله إلى المستحقات.')
+    : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
 }

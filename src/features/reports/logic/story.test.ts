@@ -4,10 +4,10 @@ import { chaptersOf, chapterText, type MonthChapter } from './chapters.ts';
 import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn, loggingIn } from './commitments.ts';
 import { type PeriodChoice, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
-import { amountOf, on, records, today, wording } from './testing.ts';
+import { amountOf, judged, on, records, today, wording } from './testing.ts';
 
 const figuresOf = (kind: PeriodChoice['kind'], offset = 0, transactions = records, at = today) =>
-  figuresOfPeriod(transactions, amountOf, periodOf({ kind, offset }, at), at);
+  judged(figuresOfPeriod(transactions, amountOf, periodOf({ kind, offset }, at), at), transactions, at);
 
 const told = (...figures: Parameters<typeof figuresOf>) =>
   chaptersOf(figuresOf(...figures)).map((chapter) =>
@@ -17,7 +17,7 @@ const told = (...figures: Parameters<typeof figuresOf>) =>
   );
 
 test('quiet months in a row are one entry; a month is special only among others, and current only today', () => {
-  expect(told('yearToDate')).toEqual([8, '9 best!', '10 current!']);
+  expect(told('yearToDate')).toEqual([8, '9 peak!', '10 current!']);
   // A finished month alone is neither the best nor the current one.
   expect(told('month', -1)).toEqual(['9 ordinary!']);
   expect(told('week')).toEqual(['10 ordinary!']);
@@ -32,7 +32,7 @@ test('quiet months in a row are one entry; a month is special only among others,
   ]);
 });
 
-test('before payday nobody is told that the running month costs more than it brings', () => {
+test('nobody is told what a running month leaves, before payday or after it', () => {
   const textOf = (...figures: Parameters<typeof figuresOf>) => {
     const found = figuresOf(...figures);
     return chapterText(chaptersOf(found).at(-1) as MonthChapter, found, wording);
@@ -40,7 +40,7 @@ test('before payday nobody is told that the running month costs more than it bri
   expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “اجاره”.');
   expect(textOf('week')).toBe('Your largest everyday expense was “اجاره”.');
   const paid = [on(10, 8, 'حقوق', 70e6), ...records];
-  expect(textOf('month', 0, paid)).toContain('so far you are ahead');
+  expect(textOf('month', 0, paid)).toContain('still going on');
 });
 
 const due = (month: number, day: number, more: Partial<Commitment> = {}): Commitment => ({

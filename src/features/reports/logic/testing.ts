@@ -1,16 +1,17 @@
 // A small household with two months of records, counted in tomans: what reports and stories say of it is worked out.
-import { unknownBooks } from '#core/model/advice/books.ts';
-import { Diary } from '#core/model/advice/compare.ts';
+import { type Books, unknownBooks } from '#core/model/advice/books.ts';
+import { cameOn, oldestFirst } from '#core/model/advice/came.ts';
+import { Facts } from '#core/model/advice/facts.ts';
+import { adviceOf } from '#core/model/advice/figures.ts';
 import { moneyFlowKindOf } from '#core/model/advice/flow-words.ts';
-import { movementsOf } from '#core/model/advice/meaning.ts';
-import { jalaliToDate } from '#core/model/jalali.ts';
+import { jalaliToDate, type When } from '#core/model/jalali.ts';
 import { CurrencyRates, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { judgedFiguresOf } from './judged-figures.ts';
 import type { PeriodFigures } from './period-figures.ts';
-import type { Wording } from './wording.ts';
 
 const year = 1405;
 let count = 0;
@@ -51,14 +52,29 @@ export const wording: Wording = {
 };
 
 /** As the app judges them, in a household of which nothing else is known. */
-export function judged(figures: PeriodFigures, list: readonly Transaction[]) {
+export function judged(figures: PeriodFigures, list: readonly Transaction[], at: When = today) {
   const names = new Set(list.flatMap(({ categoryId }) => categoryId ?? []));
-  const categories = new Map([...names].map((name) => [name, TransactionCategory.read({ id: name, name })]));
-  const nothing = { cheques: [], plans: [], debts: [], repayments: [], deposits: [], deals: [] };
-  const meant = { ...nothing, ...unknownBooks, categories, rates: new CurrencyRates() };
-  const movements = movementsOf(meant, list, today);
-  const diary = new Diary(movements, list.at(-1)?.tarikh ?? null);
-  return judgedFiguresOf(figures, { movements, diary, categories, isAllWell: true }, today);
+  const rates = new CurrencyRates();
+  const books: Books = {
+    ...unknownBooks,
+    accounts: [],
+    transactions: list,
+    came: cameOn(oldestFirst(list), [], at),
+    categories: new Map([...names].map((name) => [name, TransactionCategory.read({ id: name, name, type: 'hazine' })])),
+    rules: [],
+    plans: [],
+    cheques: [],
+    debts: [],
+    repayments: [],
+    goals: [],
+    deposits: [],
+    deals: [],
+    assets: 0,
+    rates,
+    priceOf: () => null,
+  };
+  const advice = { ...adviceOf(books, at), isInOrder: true };
+  return judgedFiguresOf(figures, new Facts({ books, advice, today: at }));
 }
 
 export const isEveryday = ({ transactionType, includeInReport, categoryId }: Transaction) =>

@@ -2,9 +2,10 @@
 import { formatPercent } from '#core/model/format.ts';
 import { jalaliMonthName } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
-import type { MonthTotals, PeriodSummary } from '#features/transactions/index.ts';
-import { largestOf, leadingCategory, savedIn } from './chapters.ts';
-import type { Wording } from './wording.ts';
+import type { Wording } from '#core/model/wording.ts';
+import type { MonthTotals } from '#features/transactions/index.ts';
+import { largestOf, leadingCategory } from './chapters.ts';
+import type { JudgedFigures } from './judged-figures.ts';
 
 export interface Yearbook {
   readonly title: string;
@@ -23,19 +24,19 @@ const mostLines = 6;
 export const yearbookText = ({ title, lines }: Yearbook): string => [title, ...lines].join('\n');
 
 export function yearbookOf(
-  year: PeriodSummary,
+  year: JudgedFigures,
   { reachedGoal, paidOffLoan }: YearAchievements,
   { language, amount, categoryName }: Wording,
 ): Yearbook | undefined {
   const t = textsIn[language];
   const active = year.months.filter(({ income, expense }) => income > 0 || expense > 0);
   if (active.length < leastMonths) return;
-  // Where nobody knows what came in, nothing is said of what was left; nor of a month that may still cost more.
-  const isIncomeKnown = !year.isIncomeAwaited;
-  const finished = year.isRunning ? active.filter((month) => month !== year.months.at(-1)) : active;
-  const best = isIncomeKnown ? largestOf(finished, savedIn) : undefined;
+  // Of a month that may still cost more nobody says what was left; and of a year only where most months tell.
+  const known = active.filter((month) => month.left !== null);
+  const finished = known.length > active.length / 2 ? known : [];
+  const best = largestOf(finished, ({ left }) => left ?? 0);
   const dearest = largestOf(active, ({ expense }) => expense);
-  const left = year.income - year.expense;
+  const left = finished.reduce((sum, month) => sum + (month.left ?? 0), 0);
   const top = leadingCategory(year);
   const name = (month: MonthTotals) => jalaliMonthName(month.month, language);
   const lines = [
@@ -46,9 +47,9 @@ export function yearbookOf(
     ),
     best &&
       t(
-        `بهترین ماهِ پس‌اندازت ${name(best)} بود (${amount(savedIn(best))}).`,
-        `Your best saving month was ${name(best)} (${amount(savedIn(best))}).`,
-        `أفضل شهر ادخار لك كان ${name(best)} (${amount(savedIn(best))}).`,
+        `بهترین ماهِ پس‌اندازت ${name(best)} بود (${amount(best.left!)}).`,
+        `Your best saving month was ${name(best)} (${amount(best.left!)}).`,
+        `أفضل شهر ادخار لك كان ${name(best)} (${amount(best.left!)}).`,
       ),
     dearest &&
       t(
@@ -56,12 +57,12 @@ export function yearbookOf(
         `Your biggest spending month was ${name(dearest)} (${amount(dearest.expense)}).`,
         `أكثر شهر إنفاقًا كان ${name(dearest)} (${amount(dearest.expense)}).`,
       ),
-    isIncomeKnown &&
+    finished.length > 0 &&
       (left > 0
         ? t(
-            `روی هم ${amount(left)} کنار گذاشتی.`,
-            `Altogether you set aside ${amount(left)}.`,
-            `ادخرت إجمالًا ${amount(left)}.`,
+            `روی هم ${amount(left)} از درآمدت ماند.`,
+            `Altogether ${amount(left)} of your income was left.`,
+            `بقي من دخلك إجمالًا ${amount(left)}.`,
           )
         : left < 0
           ? t(

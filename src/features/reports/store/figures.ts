@@ -2,7 +2,8 @@
 import { atom, type Getter } from 'jotai';
 import type { StoryRangeKind } from '#core/model/enums.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
-import { judgingProvider, recentJudgingProvider } from '#core/money/advice.ts';
+import type { Wording } from '#core/model/wording.ts';
+import { factsProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -12,7 +13,6 @@ import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { judgedFiguresOf } from '../logic/judged-figures.ts';
 import { type PeriodChoice, periodOf } from '../logic/period.ts';
 import { figuresOfPeriod } from '../logic/period-figures.ts';
-import type { Wording } from '../logic/wording.ts';
 import { toldSince } from './transactions.ts';
 
 /** One of something for each period that can be chosen. */
@@ -35,14 +35,14 @@ const isRecent = ({ kind, offset }: PeriodChoice) =>
   kind === 'week' || kind === 'month' ? offset >= -1 : kind === 'last3';
 
 /** Most ask for the last weeks and months, for which nobody has to read the years before. */
-export const judgingOf = (choice: PeriodChoice) => (isRecent(choice) ? recentJudgingProvider : judgingProvider);
+export const factsOf = (choice: PeriodChoice) => (isRecent(choice) ? recentFactsProvider : factsProvider);
 
 /** The same as its story judges it. */
 export const periodFiguresOf = perChoice((choice) =>
   atom((get) => {
     const booked = get(bookedFiguresOf(choice));
-    const judging = get(judgingOf(choice));
-    return booked && judging && judgedFiguresOf(booked, judging, get(todayProvider));
+    const facts = get(factsOf(choice));
+    return booked && facts && judgedFiguresOf(booked, facts);
   }),
 );
 

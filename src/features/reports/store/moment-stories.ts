@@ -6,6 +6,7 @@ import { formatJalaliDayMonth, jalaliToDate, toJalali } from '#core/model/jalali
 import type { Texts } from '#core/model/language.ts';
 import type { HomeStory, StoryAction, StoryQuestion } from '#core/model/story.ts';
 import { type Counsel, withCounsel } from '#core/model/story-slides.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { suggestedBudgetLinkProvider } from '#features/budgets/index.ts';
@@ -15,7 +16,6 @@ import type { JudgedFigures } from '../logic/judged-figures.ts';
 import { momentRows, momentText } from '../logic/moment-texts.ts';
 import { type Moment, momentsOf } from '../logic/moments.ts';
 import { reportAction } from '../logic/story-link.ts';
-import type { Wording } from '../logic/wording.ts';
 import { daysOfMonth, filterOf } from '../views/open-transactions.ts';
 import { periodFiguresOf, wordingProvider } from './figures.ts';
 import { deficitCounsel, spendUpCounsel } from './moment-counsel.ts';

@@ -2,7 +2,7 @@
 import { atom, type Getter } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { addMonths, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
-import { judgingProvider } from '#core/money/advice.ts';
+import { factsProvider } from '#core/money/advice.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { budgetsOfMonth } from '#features/budgets/index.ts';
@@ -40,8 +40,8 @@ export const monthReport = perMonth((metric, month) =>
 /** Undefined while it is not known what the transactions meant. */
 export const monthBeside = perKey((year: number, month: number) =>
   atom((get) => {
-    const judging = get(judgingProvider);
-    return judging && monthBesideOf(judging, { year, month }, get(todayProvider));
+    const facts = get(factsProvider);
+    return facts && monthBesideOf(facts, { year, month });
   }),
 );
 

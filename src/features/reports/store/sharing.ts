@@ -1,9 +1,9 @@
 // What goes along when a part of the story is sent as a picture.
 import { atom } from 'jotai';
 import { coveringWriter } from '#core/model/money-writer.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { plainMoneyProvider } from '#core/money/index.ts';
 import { referralStatusProvider } from '#features/wallet/index.ts';
-import type { Wording } from '../logic/wording.ts';
 import { wordingWith } from './figures.ts';
 
 export interface Sharing {

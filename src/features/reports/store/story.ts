@@ -4,6 +4,7 @@ import { moneyMixOf } from '#core/model/advice/mix.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isPaid, isSettled } from '#core/model/installments/plan.ts';
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import type { Wording } from '#core/model/wording.ts';
 import { isEverydayProvider } from '#core/money/advice.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -17,10 +18,9 @@ import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
 import { moneyMixSentence } from '../logic/money-mix.ts';
 import { nextSteps } from '../logic/next-steps.ts';
 import { isDayOf, periodOf } from '../logic/period.ts';
-import type { Wording } from '../logic/wording.ts';
 import { yearbookOf } from '../logic/yearbook.ts';
 import { commitmentsOf, goalStandingsOf } from './commitments.ts';
-import { judgingOf, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
+import { factsOf, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
 import { recentlyToldProvider } from './transactions.ts';
 
 const none: readonly never[] = [];
@@ -30,7 +30,7 @@ export const moneyMixIn = perChoice((choice) =>
   atom((get) => {
     const { language, amount } = get(wordingProvider);
     const period = periodOf(choice, get(todayProvider));
-    const mix = moneyMixOf((get(judgingOf(choice))?.movements ?? none).filter(({ day }) => isDayOf(period, day)));
+    const mix = moneyMixOf((get(factsOf(choice))?.movements ?? none).filter(({ day }) => isDayOf(period, day)));
     const isThisMonth = choice.kind === 'month' && choice.offset === 0;
     const time = isThisMonth ? undefined : get(textsProvider)('در این دوره', 'in this period', 'في هذه الفترة');
     const explanation = moneyMixSentence(mix, categoryGroupTexts(language, amount, time), language);

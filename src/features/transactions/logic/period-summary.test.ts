@@ -46,7 +46,6 @@ test('three months across the turn of the year, with their categories and the mo
     previous: { expense: 20 },
     isRunning: false,
     begunDays: 31,
-    isIncomeAwaited: false,
   });
 });
 
@@ -73,11 +72,10 @@ test('chosen days, from the first to the last moment, against other days', () =>
     previous: { expense: 10 },
     isRunning: false,
     begunDays: 2,
-    isIncomeAwaited: true,
   });
 });
 
-test('a running month is held against the same days of the last one, and against no income before it can be there', () => {
+test('a running month is held against the same days of the last one', () => {
   const transactions = sortNewestFirst([
     on(1403, 2, 3, 100),
     on(1403, 1, 3, 90),
@@ -87,12 +85,11 @@ test('a running month is held against the same days of the last one, and against
   const month = { year: 1403, month: 2 };
   const seenOn = (day: number, list = transactions) =>
     summarizePeriod(list, amountOf, 'thisMonth', month, jalaliToDate(1403, 2, day));
-  expect(seenOn(3)).toMatchObject({ previous: { expense: 90 }, isRunning: true, begunDays: 3, isIncomeAwaited: true });
+  expect(seenOn(3)).toMatchObject({ previous: { expense: 90 }, isRunning: true, begunDays: 3 });
   const paid = sortNewestFirst([...transactions, on(1403, 2, 2, 4500, income)]);
-  expect(seenOn(4, paid)).toMatchObject({ previous: { expense: 5090 }, isIncomeAwaited: false });
+  expect(seenOn(4, paid)).toMatchObject({ previous: { expense: 5090 } });
   expect(summarizePeriod(transactions, amountOf, 'thisMonth', month, later)).toMatchObject({
     previous: { expense: 5090 },
-    isIncomeAwaited: false,
   });
 });
 

@@ -31,8 +31,6 @@ export interface PeriodSummary extends Totals {
   readonly isRunning: boolean;
   /** How many days of the last month have begun. */
   readonly begunDays: number;
-  /** Incomes come once a month: before, nobody can say that too much was spent. */
-  readonly isIncomeAwaited: boolean;
 }
 
 const monthCounts = { thisMonth: 1, last3Months: 3, last6Months: 6, last12Months: 12 } as const;
@@ -59,7 +57,6 @@ export function summarizePeriod(
     previous: isRunning ? totalsOf(transactionsUpToDay(transactions, addMonths(last, -1), begun), amountOf) : before,
     isRunning,
     begunDays: begun,
-    isIncomeAwaited: isRunning && count === 1 && totals.income < before.income / 2,
   };
 }
 
@@ -107,7 +104,6 @@ export function summarizeCustomRange(
     previous: totalsOf(compared, amountOf),
     isRunning,
     begunDays,
-    isIncomeAwaited: true,
   };
 }
 

@@ -1,6 +1,7 @@
 // When the goal will be reached at the pace of the last months, and what its deadline asks for.
 import { useAtomValue } from 'jotai';
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
+import { plannedMonthly } from '#core/model/goals/goal.ts';
 import type { GoalPace } from '#core/model/goals/pace.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -21,7 +22,7 @@ export function PaceCard({ goal }: { goal: Hadaf }) {
   if (!pace) return null;
   return (
     <TitledCard icon="schedule" title={t('کِی می‌رسم؟', 'When do I get there?', 'متى أصل؟')}>
-      {pace.historyMonths === 0 && pace.monthsLeft !== 0 ? (
+      {pace.monthly === null && pace.monthsLeft !== 0 ? (
         <p className="text-body text-text-muted">
           {t(
             'برای برآورد، چند ماه سابقه‌ی واریز لازم است',
@@ -54,7 +55,9 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
         <Icon className={isNever ? '' : 'text-success'} name={isNever ? 'warning_amber' : 'flag'} size={20} />
         {whenText(t, monthsLeft)}
       </p>
-      <Row label={t('نرخ ماهانه‌ات', 'Your monthly rate', 'معدلك الشهري')} text={money.ofRials(monthly)} />
+      {monthly !== null && (
+        <Row label={t('نرخ ماهانه‌ات', 'Your monthly rate', 'معدلك الشهري')} text={money.ofRials(monthly)} />
+      )}
       {neededMonthly !== null && (
         <Row
           isMissed={!isOnTrack}
@@ -80,11 +83,13 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
       )}
       {monthsLeft !== 0 && <Scenarios goal={goal} />}
       <p className="text-caption text-text-muted">
-        {t(
-          `برآورد بر اساس ${historyMonths} ماه سابقه`,
-          `Estimated from ${englishMonths(historyMonths)} of history`,
-          `تقدير من ${historyMonths} شهرًا من السجل`,
-        )}
+        {plannedMonthly(goal) > 0
+          ? t('برآورد بر اساس برنامهٔ ماهانه‌ات', 'Estimated from your monthly plan', 'تقدير وفق خطتك الشهرية')
+          : t(
+              `برآورد بر اساس ${historyMonths} ماه سابقه`,
+              `Estimated from ${englishMonths(historyMonths)} of history`,
+              `تقدير من ${historyMonths} شهرًا من السجل`,
+            )}
         <br />
         {t(
           'برآورد بر اساس روند گذشته است و تضمینی برای آینده نیست.',

@@ -44,9 +44,18 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
           className="w-full text-center data-pressed:opacity-70"
           onPress={() => openTransactionsBehind({ days: daysOfMonth(month) })}
         >
-          <KeyFigure className={balance < 0 ? 'text-danger' : 'text-primary'} isCentered text={text} />
+          <KeyFigure
+            // A month that runs is neither good nor bad yet.
+            className={report.isRunning ? '' : balance < 0 ? 'text-danger' : 'text-primary'}
+            isCentered
+            text={text}
+          />
           <span className="block text-caption text-text-secondary">
-            {balance < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض')}
+            {report.isRunning
+              ? t('تا اینجا', 'So far', 'حتى الآن')
+              : balance < 0
+                ? t('کسری', 'Deficit', 'عجز')
+                : t('مازاد', 'Surplus', 'فائض')}
           </span>
         </Button>
         {(left !== null || leftOfLastYear !== null) && (
@@ -84,7 +93,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             />
           ))}
         </div>
-        {totals.income > 0 && !report.isIncomeAwaited && <SavingsRate share={balance / totals.income} />}
+        {totals.income > 0 && !report.isRunning && <SavingsRate share={balance / totals.income} />}
         <div className={`flex flex-col gap-14 ${hasOthers ? '' : 'invisible'}`}>
           <div>
             <p className="flex flex-wrap justify-between gap-x-8 pb-8 text-caption text-text-secondary">

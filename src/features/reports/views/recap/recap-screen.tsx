@@ -116,7 +116,7 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
   const money = useMoney();
   const current = yearMonthOf(useAtomValue(todayProvider));
   const offset = ymOf(month) === ymOf(current) ? 0 : (month.year - current.year) * 12 + month.month - current.month;
-  const change = useAtomValue(periodFiguresOf({ kind: 'month', offset }))?.change;
+  const change = useAtomValue(periodFiguresOf({ kind: 'month', offset }))?.says.compared;
   if (!change) return null;
   const percent = formatPercent(Math.abs(change.share) * 100, language);
   const [now, before] = [change.now, change.before].map((rials) => money.ofRials(rials, { compact: true }));

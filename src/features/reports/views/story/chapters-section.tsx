@@ -20,7 +20,7 @@ import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import type { MonthTotals } from '#features/transactions/index.ts';
-import { chaptersOf, chapterText, type MonthChapter, type QuietMonths, savedIn } from '../../logic/chapters.ts';
+import { chaptersOf, chapterText, type MonthChapter, type QuietMonths } from '../../logic/chapters.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { periodCaption } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
@@ -30,7 +30,7 @@ import { showMonthSheet } from '../period-sheets.tsx';
 import { metricName } from '../texts.ts';
 import { Section } from './section.tsx';
 
-type Tone = 'primary' | 'success' | 'warning' | 'danger';
+type Tone = 'primary' | 'success' | 'warning' | 'danger' | 'neutral';
 
 const roles: Readonly<Record<Exclude<ChapterRole, 'ordinary'>, { tone: Tone; icon: IconName; label: TextTriple }>> = {
   current: { tone: 'primary', icon: 'bolt', label: ['ماهِ جاری', 'Current month', 'الشهر الحالي'] },
@@ -43,7 +43,7 @@ const roles: Readonly<Record<Exclude<ChapterRole, 'ordinary'>, { tone: Tone; ico
 };
 
 const toneOf = ({ role, month }: MonthChapter): Tone =>
-  role === 'ordinary' ? (savedIn(month) < 0 ? 'danger' : 'success') : roles[role].tone;
+  role === 'ordinary' ? (month.left === null ? 'neutral' : month.left < 0 ? 'danger' : 'success') : roles[role].tone;
 
 export function ChaptersSection({ figures }: { figures: JudgedFigures }) {
   const t = useTexts();
@@ -106,6 +106,8 @@ function Quiet({ months }: QuietMonths) {
   );
 }
 
+const netOf = ({ income, expense }: MonthTotals): number => income - expense;
+
 interface MonthProps {
   /** What the month came to in the books. */
   sums: MonthTotals;
@@ -115,7 +117,7 @@ interface MonthProps {
 function BriefMonth({ sums: month, onPress }: MonthProps) {
   const language = useLanguage();
   const money = useMoney();
-  const net = savedIn(month);
+  const net = netOf(month);
   return (
     <Button
       className="flex w-full flex-wrap items-center gap-x-12 gap-y-4 rounded-8 py-7 text-start text-caption data-pressed:bg-surface-muted"
@@ -154,10 +156,11 @@ function ToldMonth({
   const wording = useAtomValue(wordingProvider);
   const categories = useAtomValue(categoriesByIdProvider);
   const { month, role, dearestDay } = chapter;
-  const tone = toneOf(chapter);
-  const net = savedIn(sums);
-  const top = categories.get(month.categoryShares[0]?.categoryId ?? '');
   const isWeek = figures.period.kind === 'week';
+  const tone = toneOf(chapter);
+  const net = netOf(sums);
+  const netTone = role === 'current' || isWeek ? 'neutral' : net < 0 ? 'danger' : 'success';
+  const top = categories.get(month.categoryShares[0]?.categoryId ?? '');
   return (
     <Button
       className="flex w-full flex-col gap-12 rounded-20 border bg-surface p-14 text-start data-pressed:opacity-80"
@@ -181,10 +184,10 @@ function ToldMonth({
         <Figure icon="arrow_upward" label={metricName(t, 'income')} rials={sums.income} tone="success" />
         <Figure icon="arrow_downward" label={metricName(t, 'expense')} rials={sums.expense} tone="danger" />
         <Figure
-          icon={net < 0 ? 'trending_down' : 'trending_up'}
-          label={t('خالص', 'Net', 'الصافي')}
+          icon={netTone === 'neutral' ? 'swap_vert' : net < 0 ? 'trending_down' : 'trending_up'}
+          label={role === 'current' ? t('تا اینجا', 'So far', 'حتى الآن') : t('خالص', 'Net', 'الصافي')}
           rials={net}
-          tone={net < 0 ? 'danger' : 'success'}
+          tone={netTone}
         />
       </span>
       <span className="flex flex-wrap gap-8">

@@ -31,8 +31,9 @@ export function Cover({ figures, onChoose }: CoverProps) {
   const wording = useAtomValue(wordingProvider);
   const sharing = useAtomValue(sharingProvider);
   const hasTransactions = figures.count > 0;
-  const { isIncomeAwaited, booked } = figures;
-  const sums = { ...booked, isIncomeAwaited };
+  const { booked } = figures;
+  // What was left is said of finished months alone; before, only what was spent.
+  const isOpen = figures.says.left === null && (figures.isRunning || figures.says.beyond === null);
   const besides = hasTransactions && besidesIncome(figures, wording);
   const share = () =>
     shareStory(periodCaption(figures.period, language), sharing, (words) => spentSentence(figures, words).headline);
@@ -52,10 +53,10 @@ export function Cover({ figures, onChoose }: CoverProps) {
           )}
         </header>
         <PeriodChip figures={figures} onChoose={onChoose} />
-        {hasTransactions && <Result figures={sums} />}
+        {hasTransactions && <Result figures={booked} isOpen={isOpen} />}
         <p className="text-body leading-[1.85] font-semibold">{spentSentence(figures, wording).headline}</p>
         {besides && <p className="text-caption">{besides}</p>}
-        {hasTransactions && <BalanceBar figures={sums} />}
+        {hasTransactions && <BalanceBar figures={booked} isOpen={isOpen} />}
       </div>
     </GradientBannerCard>
   );
@@ -90,12 +91,17 @@ function PeriodChip({ figures: { period }, onChoose }: CoverProps) {
   );
 }
 
-/** Until incomes have come in, only what was spent can be told. */
-function Result({ figures: { income, expense, isIncomeAwaited, period } }: { figures: PeriodFigures }) {
+interface SumsProps {
+  figures: PeriodFigures;
+  /** Nobody can say yet what was left. */
+  isOpen: boolean;
+}
+
+function Result({ figures: { income, expense, period }, isOpen }: SumsProps) {
   const t = useTexts();
   const money = useMoney();
   const net = income - expense;
-  const label = isIncomeAwaited
+  const label = isOpen
     ? metricName(t, 'expense')
     : net < 0
       ? t('کسری', 'Overspent', 'عجز')
@@ -103,16 +109,16 @@ function Result({ figures: { income, expense, isIncomeAwaited, period } }: { fig
   return (
     <Button
       className="text-start text-caption font-semibold data-pressed:opacity-70"
-      onPress={() => openTransactionsBehind({ days: period, ...(isIncomeAwaited && { metric: 'expense' }) })}
+      onPress={() => openTransactionsBehind({ days: period, ...(isOpen && { metric: 'expense' }) })}
     >
       {label}
-      <KeyFigure text={money.ofRials(isIncomeAwaited ? expense : Math.abs(net))} />
+      <KeyFigure text={money.ofRials(isOpen ? expense : Math.abs(net))} />
     </Button>
   );
 }
 
 /** How much of the income was spent; that says nothing before it has come in. */
-function BalanceBar({ figures: { income, expense, isIncomeAwaited, period } }: { figures: PeriodFigures }) {
+function BalanceBar({ figures: { income, expense, period }, isOpen }: SumsProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
@@ -120,7 +126,7 @@ function BalanceBar({ figures: { income, expense, isIncomeAwaited, period } }: {
   const isOverspent = expense > income;
   return (
     <div className="flex flex-col gap-8 text-caption">
-      {!isIncomeAwaited && (
+      {!isOpen && (
         <p className="flex items-center gap-10">
           <span aria-hidden="true" className="block h-10 grow overflow-hidden rounded-full bg-current/20">
             <span

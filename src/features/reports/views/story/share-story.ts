@@ -1,6 +1,7 @@
 // Sends a part of the story as a picture, with its amounts or without them.
+
+import type { Wording } from '#core/model/wording.ts';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
-import type { Wording } from '../../logic/wording.ts';
 import type { Sharing } from '../../store/sharing.ts';
 
 export const shareStory = (

@@ -9,7 +9,6 @@ import { useReducesMotion } from '#core/ui/theme/motion.ts';
 import { PageNudgeSlot } from '#features/notifications/index.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
-import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { periodFiguresOf } from '../../store/figures.ts';
 import { ChaptersSection } from './chapters-section.tsx';
 import { LetterSection, NextStepsSection, YearbookSection } from './closing-sections.tsx';
@@ -56,9 +55,9 @@ export function StoryTab({ choice, onChoose }: StoryTabProps) {
 }
 
 /** From -1, nothing came in, to 1, nothing went out. */
-function moodOf({ income, expense, isIncomeAwaited }: PeriodFigures): number {
+function moodOf({ income, expense, says }: JudgedFigures): number {
   const larger = Math.max(income, expense);
-  return larger > 0 && !isIncomeAwaited ? (income - expense) / larger : 0;
+  return larger > 0 && (says.left ?? says.beyond) !== null ? (income - expense) / larger : 0;
 }
 
 function Sections({ choice, figures }: { choice: PeriodChoice; figures: JudgedFigures }) {

@@ -1,5 +1,5 @@
-// What the sentences of reports and stories are written with.
-import type { AppLanguage } from '#core/model/language.ts';
+// What sentences about money are written with.
+import type { AppLanguage } from './language.ts';
 
 export interface Wording {
   readonly language: AppLanguage;

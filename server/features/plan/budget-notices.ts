@@ -1,7 +1,6 @@
 // Tells once a month of each budget that it runs out sooner than the month, is nearly spent, or is overspent.
+import { sentences } from '#core/model/advice/sentences.ts';
 import { type Budget, nearCap, usedShareOf } from '#core/model/budgets/budget.ts';
-import { forecastOf } from '#core/model/budgets/month-figures.ts';
-import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { givenName } from '#core/model/given-names.ts';
@@ -9,9 +8,10 @@ import { yearMonthOf } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import type { News } from '#server/api/notifications.ts';
 import type { Source, Telling } from '#server/api/telling.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Household } from '#server/people/household.ts';
 import { findRecord } from '#server/store/records.ts';
-import { budgetsInMonth } from './budgets.ts';
 
 export const budgetNotices: Source = (household, { until }) => {
   const { db, owner } = household;
@@ -24,8 +24,6 @@ export const budgetNotices: Source = (household, { until }) => {
     });
 };
 
-/** Earlier in the month, one large purchase says nothing about the rest of it. */
-const firstDay = 8;
 const hour = 9;
 
 function newsOf(budget: Budget, household: Household, now: number): News | undefined {
@@ -64,9 +62,9 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
       payload,
     };
   }
-  const place = placeInMonth(yearMonthOf(now), now);
-  const over = (forecastOf(budget, place) ?? 0) - amount;
-  if (over <= 0 || place.begun < firstDay || new Date(now).getHours() < hour) return;
+  if (new Date(now).getHours() < hour) return;
+  const over = (sentences.budgetRunsOver(factsFor(household, now), budget) ?? 0) - amount;
+  if (over <= 0) return;
   const about = write(Number(over.toPrecision(2)));
   return {
     event: 'budget.pace',

@@ -1,0 +1,243 @@
+// "What may I spend?" has one answer, wherever it is asked: whether the money lasts until the month's end, and what a day may
+// cost until the next income. Here stands which sentence holds, and its words.
+import type { Explanation } from '../explanation.ts';
+import { type Texts, textsIn } from '../language.ts';
+import type { Wording } from '../wording.ts';
+import type { Advice } from './figures.ts';
+
+const told = [
+  'nextIncome',
+  'toPayUntilIncome',
+  'toPayThisMonth',
+  'free',
+  'lacking',
+  'perDay',
+  'usual',
+  'usualThisMonth',
+  'monthEnd',
+  'comingThisMonth',
+] as const satisfies readonly (keyof Advice)[];
+
+/** The figures of which the answer is made. In rials. */
+export interface Purse extends Pick<Advice, (typeof told)[number]> {
+  readonly atHand: number;
+  readonly setAside: number;
+  /** False while something may be due that is not here yet. */
+  readonly areDuesKnown: boolean;
+  /** Everyday spending was recorded at some time. */
+  readonly hasHistory: boolean;
+}
+
+export function purseOf(advice: Advice, areDuesKnown: boolean): Purse {
+  const figures = Object.fromEntries(told.map((name) => [name, advice[name]])) as Pick<Advice, (typeof told)[number]>;
+  return {
+    ...figures,
+    areDuesKnown,
+    atHand: advice.atHand.rials,
+    setAside: advice.atHand.setAside,
+    hasHistory: advice.movements.some(({ meaning }) => meaning === 'consumption'),
+  };
+}
+
+/** There is less than nothing: mostly the first balance of an account was never entered. */
+const isBelowZero = ({ atHand }: Purse): boolean => atHand < 0;
+
+/** Else a figure for each day would promise what nobody knows. An empty purse says nothing while nothing was spent from it. */
+const isDayKnown = (purse: Purse): boolean =>
+  purse.areDuesKnown && !isBelowZero(purse) && (purse.atHand > 0 || purse.hasHistory);
+
+/** What a day may cost; null where there is nothing to promise. */
+export const mayCostADay = (purse: Purse): number | null =>
+  isDayKnown(purse) && purse.lacking <= 0 && purse.perDay.rials > 0 ? purse.perDay.rials : null;
+
+/** What the month leaves over: who runs short before a recurring income comes has that one still to come. */
+export const leftAtMonthEnd = ({ monthEnd, comingThisMonth }: Pick<Purse, 'monthEnd' | 'comingThisMonth'>): number =>
+  monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
+
+type Words = Pick<Wording, 'language' | 'amount'>;
+export type Sentence = Pick<Explanation, 'text' | 'tone'>;
+
+export interface SpendingAnswer {
+  /** Whether the money lasts until the month's end. */
+  readonly month: Sentence;
+  /** What a day may cost; null where the first sentence says it all. */
+  readonly day: Sentence | null;
+}
+
+/** The first case that holds is said. */
+export function spendingAnswer(purse: Purse, words: Words): SpendingAnswer {
+  const t = textsIn[words.language];
+  const only = unknownSentence(purse, words, t);
+  if (only) return { month: only, day: null };
+  const taken = takenSentence(purse, words, t);
+  if (taken) return { month: taken, day: null };
+  return { month: monthSentence(purse, words, t), day: isDayKnown(purse) ? daySentence(purse, words, t) : null };
+}
+
+/** So much is missing that no more can be said. */
+function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | undefined {
+  const { atHand, toPayThisMonth, areDuesKnown, hasHistory } = purse;
+  const cash = amount(atHand);
+  if (!areDuesKnown) {
+    return {
+      tone: 'neutral',
+      text: t(
+        `${cash} در حساب‌هایت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
+        `${cash} is in your accounts; not all dues have been fetched yet.`,
+        `لديك ${cash} في حساباتك؛ لم تصل كل الاستحقاقات بعد.`,
+      ),
+    };
+  }
+  if (isBelowZero(purse)) {
+    const below = amount(-atHand);
+    return {
+      tone: 'watch',
+      text: t(
+        `حساب‌هایت ${below} زیر صفرند؛ شاید موجودیِ اولشان ثبت نشده.`,
+        `Your accounts are ${below} below zero; perhaps their first balance is missing.`,
+        `حساباتك تحت الصفر بمقدار ${below}؛ ربما لم يُسجَّل رصيدها الأول.`,
+      ),
+    };
+  }
+  if (toPayThisMonth > 0 || hasHistory) return;
+  return {
+    tone: 'neutral',
+    text: t(
+      `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} در حساب‌هایت است.`,
+      `No dues or spending history yet; ${cash} is in your accounts.`,
+      `لا استحقاقات ولا سجل إنفاق بعد؛ لديك ${cash} في حساباتك.`,
+    ),
+  };
+}
+
+/** Money is left, and yet none of it is free. */
+function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | undefined {
+  const { perDay, lacking } = purse;
+  const left = leftAtMonthEnd(purse);
+  if (perDay.rials > 0 || perDay.limit === 'free' || lacking > 0 || left < 0) return;
+  const rest = amount(left);
+  return {
+    tone: 'watch',
+    text:
+      perDay.limit === 'ahead'
+        ? t(
+            `آخر ماه ${rest} می‌ماند، ولی سررسیدهای ماه بعد همه‌اش را می‌خواهند.`,
+            `${rest} is left at month end, but next month’s dues need all of it.`,
+            `يبقى ${rest} في نهاية الشهر، لكن استحقاقات الشهر القادم تحتاجه كله.`,
+          )
+        : t(
+            `آخر ماه ${rest} می‌ماند، ولی سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
+            `${rest} is left at month end, but this period’s share for spending is used up; whatever you spend now comes out of your balance.`,
+            `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الفترة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
+          ),
+  };
+}
+
+function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
+  const { toPayThisMonth, usual, usualThisMonth, monthEnd } = purse;
+  // Without a habit only the dues are known.
+  const costs = usual
+    ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
+    : t('سررسیدها', 'dues', 'الاستحقاقات');
+  const left = leftAtMonthEnd(purse);
+  const rest = amount(Math.abs(left));
+  if (left < 0) {
+    return {
+      tone: 'risk',
+      text: t(
+        `تا آخر ماه ${rest} کم می‌آوری؛ ${costs} از موجودی‌ات بیشترند.`,
+        `You are ${rest} short by month end; ${costs} exceed your balance.`,
+        `ينقصك ${rest} حتى نهاية الشهر؛ ${costs} أكبر من رصيدك.`,
+      ),
+    };
+  }
+  if (left < 0.15 * (toPayThisMonth + usualThisMonth)) {
+    return {
+      tone: 'watch',
+      text: t(
+        `بعد از ${costs} فقط ${rest} می‌ماند؛ حواست باشد.`,
+        `After ${costs} only ${rest} is left; keep an eye on it.`,
+        `بعد ${costs} يبقى ${rest} فقط؛ انتبه.`,
+      ),
+    };
+  }
+  if (monthEnd < 0) {
+    return {
+      tone: 'watch',
+      text: t(
+        `با درآمدی که تا آخر ماه می‌رسد، بعد از ${costs} ${rest} می‌ماند.`,
+        `With the income that comes by month end, ${rest} is left after ${costs}.`,
+        `مع الدخل الذي يصل قبل نهاية الشهر يبقى ${rest} بعد ${costs}.`,
+      ),
+    };
+  }
+  return {
+    tone: 'ok',
+    text: usual
+      ? t(
+          `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
+          `After this month's dues and usual spending, ${rest} is left over.`,
+          `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
+        )
+      : t(
+          `بعد از سررسیدهای این ماه، ${rest} می‌ماند.`,
+          `After this month's dues, ${rest} is left over.`,
+          `بعد استحقاقات هذا الشهر يبقى ${rest}.`,
+        ),
+  };
+}
+
+/** How much a day may cost until the next income. */
+function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amount }: Words, t: Texts): Sentence {
+  const { days } = nextIncome;
+  const daily = amount(perDay.rials);
+  if (lacking > 0) {
+    const gap = amount(lacking);
+    return {
+      tone: 'risk',
+      text: t(
+        `تا درآمد بعدی ${gap} کم داری؛ امروز خرج نکنی بهتر است.`,
+        `You are ${gap} short until the next income; better not to spend today.`,
+        `ينقصك ${gap} حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.`,
+      ),
+    };
+  }
+  if (perDay.rials <= 0) {
+    return {
+      tone: 'watch',
+      text: t(
+        'تا درآمد بعدی پول آزادی نمانده؛ امروز خرج نکنی بهتر است.',
+        'Nothing is free until the next income; better not to spend today.',
+        'لم يبقَ مال حر حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.',
+      ),
+    };
+  }
+  if (free < 0.2 * atHand) {
+    return {
+      tone: 'watch',
+      text:
+        days === 1
+          ? t(
+              `برای امروز فقط ${daily} داری؛ آرام‌تر خرج کن.`,
+              `Only ${daily} for today; go easy.`,
+              `لديك ${daily} فقط لليوم؛ تمهّل.`,
+            )
+          : t(
+              `برای ${days} روز آینده فقط روزی ${daily} داری؛ آرام‌تر خرج کن.`,
+              `Only ${daily} a day for the next ${days} days; go easy.`,
+              `لديك ${daily} فقط في اليوم خلال ${days} يومًا القادمة؛ تمهّل.`,
+            ),
+    };
+  }
+  return {
+    tone: 'ok',
+    text:
+      days === 1
+        ? t(`امروز می‌توانی ${daily} خرج کنی.`, `You can spend ${daily} today.`, `يمكنك إنفاق ${daily} اليوم.`)
+        : t(
+            `تا ${days} روز آینده می‌توانی روزی ${daily} خرج کنی.`,
+            `For the next ${days} days you can spend ${daily} a day.`,
+            `خلال ${days} يومًا القادمة يمكنك إنفاق ${daily} يوميًا.`,
+          ),
+  };
+}

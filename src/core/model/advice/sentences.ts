@@ -1,0 +1,97 @@
+// Which sentence about money may be said. Whoever speaks names the row and gets its figures, or null: then the facts don't
+// carry it, and what the last words of the row say is told instead. So no sentence has a condition of its own.
+
+import type { Budget } from '../budgets/budget.ts';
+import { forecastOf } from '../budgets/month-figures.ts';
+import { placeInMonth } from '../budgets/month-place.ts';
+import { restOfBudgets } from '../budgets/rest.ts';
+import { dayNumber } from '../day-number.ts';
+import type { GoalPace } from '../goals/pace.ts';
+import { yearMonthOf } from '../jalali.ts';
+import type { Facts, Period, SpendingChange } from './facts.ts';
+import { incomeIn } from './meaning.ts';
+
+export interface LeftOver {
+  readonly left: number;
+  /** Of the income, from 0 to 1. */
+  readonly share: number;
+}
+
+export const sentences = {
+  /** "Of 100 toman, 40 were left", of finished months; else what was spent so far. */
+  ofAHundred(facts: Facts, period: Period): LeftOver | null {
+    const left = facts.leftOver(period);
+    return left !== null && left >= 0 ? { left, share: left / incomeIn(facts.in(period)) } : null;
+  },
+
+  /** "Well done": much was left over; else the figure. */
+  praiseLeft(facts: Facts, period: Period): LeftOver | null {
+    return facts.mayPraise(period) ? sentences.ofAHundred(facts, period) : null;
+  },
+
+  /** "You spent less": compared, and no reason against it; else the figure. */
+  praiseLess(facts: Facts, period: Period): SpendingChange | null {
+    const change = facts.compared(period);
+    return change && change.share < 0 && facts.mayPraise(period) ? change : null;
+  },
+
+  /** "You spent more": compared; a one-off is no habit to scold; else the figure. */
+  scoldMore(facts: Facts, period: Period): SpendingChange | null {
+    const change = facts.compared(period);
+    return change && change.share > 0 && !facts.hasOneOff(period) ? change : null;
+  },
+
+  /** "More than you earned"; else what was spent so far. */
+  beyondIncome: (facts: Facts, period: Period): number | null => facts.beyondIncome(period),
+
+  /** "You put aside"; else nothing. */
+  putAside: (facts: Facts, period: Period): number | null => facts.putAside(period),
+
+  /** "So much of your income goes to dues": the regular ones; else their sum. */
+  shareOfIncome: ({ advice: { plan } }: Facts): number | null => plan.duesShare,
+
+  /** "Each month", "usually": a habit; else "this month". */
+  usually: (facts: Facts, categoryId: string | null): number | null => facts.habit(categoryId),
+
+  /** "Cut it": a want that is a habit; else no advice. */
+  cutIt: (facts: Facts, categoryId: string | null): number | null =>
+    facts.isWant(categoryId) ? facts.habit(categoryId) : null,
+
+  /** "Cap it": a habit without a budget; dues are none. Else no advice. */
+  capIt(facts: Facts, categoryId: string | null, budgets: readonly Budget[] = facts.books.budgets): number | null {
+    const { categories } = facts.books;
+    const branch = [categoryId, categories.get(categoryId ?? '')?.parentId];
+    const isCapped = budgets.some((budget) => budget.isActive && branch.includes(budget.categoryId));
+    const habit = facts.habits.get(categoryId);
+    return categoryId !== null && habit && !habit.isFixed && !isCapped ? habit.rials : null;
+  },
+
+  /** "Save so much a month": what a month leaves over; else no advice. */
+  saveMonthly: ({ advice: { capacity } }: Facts, rials: number): number | null =>
+    capacity !== null && rials > 0 && capacity >= rials ? rials : null,
+
+  /** "At most so much a day": less than the pace that it warns of; else no advice. */
+  atMostADay: ({ advice: { perDay } }: Facts, pace: number): number | null =>
+    perDay.rials > 0 && perDay.rials < pace ? perDay.rials : null,
+
+  /** "This budget will not last": what the month will have cost, where that is more than its limit; else what is left. */
+  budgetRunsOver(facts: Facts, budget: Budget): number | null {
+    const place = placeInMonth(yearMonthOf(facts.today), facts.today);
+    const forecast = forecastOf(budget, place, restOfBudgets(facts, [budget], budget.currencyId));
+    return forecast !== null && forecast > budget.amount ? forecast : null;
+  },
+
+  /** "Your money lasts for so many days": where that is before the next income; else what is left. */
+  runsOutIn: ({ advice: { runway, nextIncome } }: Facts): number | null =>
+    runway !== null && runway >= 1 && runway < nextIncome.days ? runway : null,
+
+  /** "Your goal is late"; else "it takes so much a month", and it is on its way. */
+  goalIsLate: (pace: GoalPace): number | null => (!pace.isOnTrack && pace.behind > 0 ? pace.behind : null),
+
+  /** "You wrote on so many of so many days": since the household came; else nothing. */
+  wroteOn({ diary, today }: Facts, from: number): { readonly days: number; readonly first: number } | null {
+    const first = Math.max(from, diary.first);
+    const days = dayNumber(today) - first + 1;
+    return days > 0 && Number.isFinite(days) ? { days, first } : null;
+  },
+};
