@@ -124,7 +124,7 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await sheet('ارز').getByText('دلار آمریکا').click();
   await form.getByLabel('مبلغ کل').fill('100');
   await intoAccount('از حساب کسر شود');
-  await shows('به نرخ امروز');
+  await shows('به نرخ همان روز');
   // The market moves meanwhile.
   const gold = assets.find(({ code }) => code === 'gold_18k')!;
   const news = { currentPriceCurrencyId: rialCurrencyId, lastFetchedAt: new Date().toISOString() };
@@ -139,7 +139,8 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
 
   const expense = () => rows('transaction').find(({ transactionType }) => transactionType === 'hazine');
   await expect.poll(expense).toBeDefined();
-  const paid = readAmount(expense()!.mablagh) * 10;
+  expect(expense()).toMatchObject({ mablagh: '100' });
+  const paid = readAmount(expense()!.rialMablagh);
   expect(paid).toBeGreaterThan(10_000_000);
   await expect.poll(() => Number(account().mojodi)).toBe(15_000_000 - paid);
 

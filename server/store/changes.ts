@@ -3,6 +3,7 @@ import { equal } from '#core/model/equal.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
 import type { Reference } from './kinds.ts';
+import { followingMoney } from './own-money.ts';
 import { findRecord, findStored, writeRecord } from './records.ts';
 
 export interface Change extends Reference {
@@ -43,7 +44,8 @@ function carryOut(
     const brought = brings?.(db, owner, id, whole) ?? [];
     writeRecord(db, owner, kind, id, { doc: whole, ...(derived && { derived }) });
     const followers = [before?.doc, doc].flatMap((held) => (held && moves?.(held)) ?? []);
-    return [...followers, ...brought.flatMap((change) => carryOut(db, owner, change))];
+    const money = followingMoney(db, owner, { kind, id, before: before?.doc, after: whole });
+    return [...followers, ...[...brought, ...money].flatMap((change) => carryOut(db, owner, change))];
   }
   if (!before) {
     if (!findStored(db, owner, kind, id)) writeRecord(db, owner, kind, id, { doc: {}, deleted: true });
@@ -54,7 +56,8 @@ function carryOut(
   const isReplaced = replacementId && replacementId !== id && findRecord(db, owner, kind, replacementId);
   writeRecord(db, owner, kind, id, { doc: isReplaced ? { ...before.doc, replacementId } : before.doc, deleted: true });
   const followers = [...(moves?.(before.doc) ?? []), ...(named?.(db, owner, id) ?? [])];
-  return [...followers, ...brought.flatMap((change) => carryOut(db, owner, change))];
+  const money = followingMoney(db, owner, { kind, id, before: before.doc, after: undefined });
+  return [...followers, ...[...brought, ...money].flatMap((change) => carryOut(db, owner, change))];
 }
 
 /** Brings the derived fields of a record up to date; false when nothing changed. */

@@ -2,11 +2,12 @@
 import { TypeTerms } from '#core/model/assets/type-terms.ts';
 import { TrendGranularity, trendPoints } from '#core/model/enums.ts';
 import { newId } from '#core/model/ids.ts';
-import { docOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
+import { docOf, textListOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, unreadable } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
+import { mergePurchases } from './merge.ts';
 import { deleteType, findOwnType, readTypeForm, saveType, termsOfType } from './own-types.ts';
 import { historyByMonth, trendOf } from './portfolio.ts';
 import { findType } from './types.ts';
@@ -46,6 +47,13 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
     if (!type || (replacementId && (!replacement || replacement.id === type.id))) throw notFound;
     db.transaction(() => deleteType(db, person.id, type, replacementId));
     tellOthers(person, sessionId);
+    return { data: {} };
+  });
+
+  app.post('/daraei/merge', ({ person, body }) => {
+    requirePermission(person, 'daraei_update');
+    requirePermission(person, 'daraei_delete');
+    mergePurchases(db, person.id, textListOf(docOf(body).ids));
     return { data: {} };
   });
 

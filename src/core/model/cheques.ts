@@ -5,6 +5,7 @@ import type { InRials } from './installments/plan.ts';
 import { toJalali, type When } from './jalali.ts';
 import { readAmount } from './money.ts';
 import type { Chek } from './records/chek.ts';
+import type { Transaction } from './records/transaction.ts';
 
 const settled: ReadonlySet<string> = new Set(['vosul_shode', 'bargashti', 'batel']);
 
@@ -59,4 +60,10 @@ export function chequesByMonth(
     months.set(ahead, { total: total + rials, count: count + 1 });
   }
   return months;
+}
+
+/** A cashed cheque once the transaction that was recorded with it was corrected. */
+export function chequeOfMovement(cheque: Chek, before: Transaction, after: Transaction): Chek {
+  const { mablagh, currencyId } = after;
+  return mablagh === before.mablagh && currencyId === before.currencyId ? cheque : { ...cheque, mablagh, currencyId };
 }

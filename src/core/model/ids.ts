@@ -13,6 +13,14 @@ export function idBeside(id: string, place: number): string {
   return id.slice(0, -12) + next.toString(16).padStart(12, '0');
 }
 
+/** The identifier beside which this one would stand. */
+export function idBehind(id: string, place: number): string {
+  const end = id.slice(-12);
+  if (!/^[\da-f]{12}$/i.test(end)) return id.endsWith(`-${place}`) ? id.slice(0, -`-${place}`.length) : '';
+  const earlier = (Number.parseInt(end, 16) - place + 2 ** 48) % 2 ** 48;
+  return id.slice(0, -12) + earlier.toString(16).padStart(12, '0');
+}
+
 /** The same name in the same namespace gives the same identifier on every device (a UUID of version 5). */
 export async function idFromName(namespace: string, name: string): Promise<string> {
   const space = namespace.match(/[\da-f]{2}/gi)!.map((pair) => Number.parseInt(pair, 16));

@@ -21,13 +21,17 @@ const shared = [
   'description',
 ] as const;
 
+const amount: readonly (typeof shared)[number][] = ['mablagh', 'currencyId'];
+
 /**
  * Such a transaction once the other record was changed. What the person changed in the transaction itself stays.
  * @param before what would have been recorded
  * @param after what would be recorded now
  */
 export function inStep(transaction: Transaction, before: Transaction, after: Transaction): Transaction {
-  const changed = shared.filter((name) => after[name] !== before[name]);
+  const differs = (name: (typeof shared)[number]) => after[name] !== before[name];
+  // An amount means nothing without its currency.
+  const changed = shared.filter((name) => (amount.includes(name) ? amount.some(differs) : differs(name)));
   if (changed.length === 0) return transaction;
   return { ...transaction, ...Object.fromEntries(changed.map((name) => [name, after[name]])) };
 }

@@ -15,6 +15,7 @@ export { changesOf } from './changes-of.ts';
 export { type CollectionKind, changeTogether, collections, forgetRecords, takeServerRecords } from './collections.ts';
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
+export { type Deleted, deletedWith } from './goes-with.ts';
 export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
 export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError, neededError } from './outbox.ts';

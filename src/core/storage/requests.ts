@@ -10,7 +10,7 @@ import { keepRefusedPhoto } from './refused-photos.ts';
 import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
 import { forgetSent, keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
 import { withoutChange } from './take-back.ts';
-import { decideByEdit, leaveToPerson, takeUndecided } from './undecided.ts';
+import { decideByEdit, leaveToPerson, takeUndecided, undecidedRequests } from './undecided.ts';
 import { keepFile, readFile } from './waiting-files.ts';
 
 export interface NewRequest {
@@ -132,10 +132,12 @@ const decidesAboutRecord = (op: OutboxRow) => {
   return op.kind === 'create' || isUnseen(op.baseVersion) || hasLostRecord(op);
 };
 
-/** While the record is being made, deleted or brought back, nothing can be filed under it. */
+/** While the record is being made, deleted or brought back, or the person decides about it, nothing can be filed under it. */
 const isAwaited = (store: Store, { collection, id }: Followed, ops: readonly RestReplayOp[]) =>
   opsOfRecord(store, collection, id).some(decidesAboutRecord) ||
-  ops.some((op) => op.collection === collection && op.entityId === id && op.kind !== 'update');
+  [...ops, ...undecidedRequests(store)].some(
+    (op) => op.collection === collection && op.entityId === id && op.kind !== 'update',
+  );
 
 /**
  * The next request to send after those in `tried`; a record's next request waits for its first.
@@ -178,8 +180,8 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
     return false;
   }
   if (outcome.present) {
-    // It would be refused for ever.
-    giveUpRequest(store, op, ops);
+    // It would be refused for ever. What is to follow it waits for the person, too.
+    giveUpRequest(store, op, ops, false);
     const held = findRecord(store, op.collection, op.entityId);
     const doc = held && parseDoc(held.doc);
     if (doc) putRecords(store, op.collection, held.sync, [{ id: op.entityId, doc: { ...doc, ...outcome.present } }]);
@@ -269,7 +271,8 @@ export function dropFollowers(store: Store, collection: string, id: string) {
 
 /** The person gives a change up. */
 export function discardRequest(store: Store, opId: string) {
-  if (takeUndecided(store, opId)) return;
+  const undecided = takeUndecided(store, opId);
+  if (undecided) return setPhotosAside(store, undecided);
   const ops = readRequests(store);
   const op = ops.find((other) => other.opId === opId);
   if (!op) return;
@@ -277,13 +280,24 @@ export function discardRequest(store: Store, opId: string) {
   giveUpRequest(store, op, ops);
 }
 
+/** The receipt of a payment that somebody else recorded, too, is nowhere else: what becomes of it the person says. */
+function setPhotosAside(store: Store, { collection, entityId, kind }: RestReplayOp) {
+  if (kind !== 'create') return;
+  for (const op of readRequests(store)) {
+    if (!doesFollow(op, collection, entityId)) continue;
+    const bytes = op.file === undefined ? undefined : readFile(store, op.entityId);
+    discardRequest(store, op.opId);
+    if (bytes) keepRefusedPhoto(store, op, bytes, { isGone: true, reason: '' });
+  }
+}
+
 /** Takes the change back on the device, and what was queued on top of a record that never came to be. */
-function giveUpRequest(store: Store, op: RestReplayOp, ops: readonly RestReplayOp[]) {
+function giveUpRequest(store: Store, op: RestReplayOp, ops: readonly RestReplayOp[], withFollowers = true) {
   const { collection, entityId } = op;
   const isPointless = (other: RestReplayOp) =>
     op.kind === 'create' &&
     ((other.kind !== 'create' && other.collection === collection && other.entityId === entityId) ||
-      doesFollow(other, collection, entityId));
+      (withFollowers && doesFollow(other, collection, entityId)));
   const given = [op, ...ops.filter(isPointless)];
   writeRequests(store, ops, given.reduce(withoutRequest, ops));
   for (const change of given.toReversed()) {

@@ -5,6 +5,7 @@ import { absentVersion, isSyncedKind, type SyncedKind, syncedKinds, unseenVersio
 import { discardOp, queueEdit, retryOps, withHalves } from './decisions.ts';
 import { heldDeletions, holdDeletion, letGoOfDeletion, type Seen } from './held-deletions.ts';
 import { findEntry, readList } from './lists.ts';
+import { changesAfter, recordsBefore } from './money-follows.ts';
 import {
   appendOps,
   findOp,
@@ -74,6 +75,7 @@ function writableRecord(kind: string) {
 
 interface Identified {
   readonly id: string;
+  readonly [field: string]: unknown;
 }
 
 const putEdited = (store: Store, kind: SyncedKind, records: readonly Identified[]) =>
@@ -112,9 +114,8 @@ export type JointChange =
     ]
   | readonly [call: 'change', collection: string, id: string, doc: Doc | null, request: NewRequest];
 
-export const storeCalls = {
-  // The person's changes
-
+/** What a person does to records of one kind. */
+const changing = {
   create(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     putNew(store, kind, records, null);
   },
@@ -167,13 +168,28 @@ export const storeCalls = {
     }
   },
 
-  /** All of the changes happen, or none. */
-  together(store: Store, changes: readonly JointChange[]): void {
-    for (const [call, ...args] of changes) {
-      const run = storeCalls[call] as (store: Store, ...args: readonly unknown[]) => void;
-      run(store, ...args);
-    }
-  },
+  change: changeByRequest,
+};
+
+/** All of the changes happen, or none; the money that belongs to a record follows it. */
+function together(store: Store, changes: readonly JointChange[]): void {
+  const before = recordsBefore(store, changes);
+  for (const [call, ...args] of changes) {
+    const run = changing[call] as (store: Store, ...args: readonly unknown[]) => void;
+    run(store, ...args);
+  }
+  for (const record of before) together(store, changesAfter(store, record));
+}
+
+export const storeCalls = {
+  // The person's changes
+
+  create: (store: Store, kind: SyncedKind, records: readonly Identified[]) =>
+    together(store, [['create', kind, records]]),
+  save: (store: Store, kind: SyncedKind, records: readonly Identified[]) => together(store, [['save', kind, records]]),
+  remove: (store: Store, kind: SyncedKind, ids: readonly string[], replacementId?: string | null) =>
+    together(store, [['remove', kind, ids, replacementId]]),
+  together,
 
   // Deletions that wait for their undo
 
@@ -185,7 +201,7 @@ export const storeCalls = {
   carryOutDeletion(store: Store, id: string, changes: readonly JointChange[]) {
     const held = heldDeletions(store).find((deletion) => deletion.id === id);
     letGoOfDeletion(store, id);
-    storeCalls.together(store, held?.changes ?? changes);
+    together(store, held?.changes ?? changes);
   },
 
   /** Takes records off this device alone; the server keeps them. */
@@ -203,7 +219,7 @@ export const storeCalls = {
 
   // Requests of their own
 
-  change: changeByRequest,
+  change: changing.change,
   request: (store: Store, request: NewRequest) => queueRequest(store, request),
 
   /**

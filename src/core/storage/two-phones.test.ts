@@ -1,18 +1,13 @@
 // What two phones of one household do to the same record, each before it has heard of the other.
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { Doc } from '#core/model/record.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
-import { clientTo } from '#core/network/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { byRequest } from './requested-collections.ts';
-import { runSync } from './sync-run.ts';
 import { readDocs } from './testing/device-model.ts';
-import { memoryStore } from './testing/memory-store.ts';
-import { clientOf } from './testing/server-model.ts';
+import { householdPhone } from './testing/household-phone.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -21,31 +16,9 @@ beforeAll(async () => {
 });
 afterAll(() => world.app.close());
 
-function phone() {
-  const ask = memoryStore();
-  const find = async <K extends SyncedKind>(kind: K, id: string) => (await ask('find', kind, id)) as RecordOf<K>;
-  return {
-    ask,
-    find,
-    queue: () => readDocs(ask, 'queue'),
-    async edit<K extends SyncedKind>(kind: K, id: string, change: Partial<RecordOf<K>>) {
-      await ask('save', kind, [{ ...(await find(kind, id)), ...change } as RecordOf<K>]);
-    },
-    /** @param heard so many answers come before the first one that is lost */
-    async sync(loss?: 'answer lost', heard = 0) {
-      const answer = async (path: string, body: Doc) => (await device.send(path, body)).data;
-      const client = { ...clientOf({ answer }), ...clientTo(device.send) };
-      let left = heard;
-      const losing = clientOf({ answer }, async () => (left-- > 0 ? undefined : loss));
-      const request: typeof client.request = (path, ...rest) =>
-        (path === '/sync/push' ? losing : client).request(path, ...rest);
-      await runSync({ ask, client: { ...client, request }, onGivenUp: () => {} });
-    },
-  };
-}
-
-const [his, hers] = [phone(), phone()];
 let device: Awaited<ReturnType<typeof world.device>>;
+const phone = () => householdPhone((...call) => device.send(...call));
+const [his, hers] = [phone(), phone()];
 let households = 0;
 const dinner = Transaction.read({ id: 'dinner', mablagh: '500', currencyId: 'toman', description: 'Dinner' });
 const day = (date: number) => new Date(Date.UTC(2026, 0, date)).toISOString();

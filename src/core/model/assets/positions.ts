@@ -1,7 +1,7 @@
 // What is left of everything that was bought of a type of asset, what that cost, and what its sales earned. One walk
 // through the days gives both, so that no profit is counted twice.
 import { dayNumber } from '../day-number.ts';
-import { readAmount } from '../money.ts';
+import { isHomeCurrency, readAmount } from '../money.ts';
 import type { DaraeiForoush, DaraeiKarbari } from '../records/daraei.ts';
 import { decimalsOf, dust } from './quantity.ts';
 
@@ -30,9 +30,30 @@ export interface Position {
   readonly realizedProfit: number | null;
 }
 
-/** An amount of nothing was left out. */
-const rialsOf = (amount: string | null, currencyId: string | null, inRials: InRials) =>
-  readAmount(amount) === 0 ? null : inRials(readAmount(amount), currencyId);
+interface Paid {
+  readonly amount: string | null;
+  readonly currencyId: string | null;
+  readonly arzeshRooz: string | null;
+}
+
+/** An amount of nothing was left out. Dollars keep the rate of the day on which they were paid. */
+function rialsOf({ amount, currencyId, arzeshRooz }: Paid, inRials: InRials): number | null {
+  if (readAmount(amount) === 0) return null;
+  return arzeshRooz && currencyId && !isHomeCurrency(currencyId)
+    ? readAmount(arzeshRooz)
+    : inRials(readAmount(amount), currencyId);
+}
+
+export const costInRials = (
+  { mablaghKharid: amount, kharidCurrencyId: currencyId, arzeshRooz }: DaraeiKarbari,
+  inRials: InRials,
+) => rialsOf({ amount, currencyId, arzeshRooz }, inRials);
+
+export const proceedsInRials = (
+  { mablaghForoush: amount, foroushCurrencyId: currencyId, arzeshRooz }: DaraeiForoush,
+  inRials: InRials,
+) => rialsOf({ amount, currencyId, arzeshRooz }, inRials);
+
 const quantityOf = ({ meghdar }: { readonly meghdar: string }) => Math.max(readAmount(meghdar), 0);
 const sum = (lots: readonly Lot[]) => lots.reduce((total, { quantity }) => total + quantity, 0);
 
@@ -56,7 +77,7 @@ interface Held {
 function buy({ lots, owed, profit }: Held, purchase: DaraeiKarbari, inRials: InRials): Held {
   const quantity = quantityOf(purchase);
   if (quantity < dust) return { lots, owed, profit };
-  const cost = rialsOf(purchase.mablaghKharid, purchase.kharidCurrencyId, inRials);
+  const cost = costInRials(purchase, inRials);
   const early = Math.min(owed, quantity);
   const rest = without([{ purchase, quantity, cost }], early / quantity);
   return { lots: [...lots, ...rest], owed: owed - early, profit };
@@ -136,10 +157,7 @@ function positionOf(
   };
   for (const purchase of purchases) dayOf(purchase.tarikhKharid, atStart).purchases.push(purchase);
   for (const sale of sales) {
-    const sold = {
-      quantity: quantityOf(sale),
-      proceeds: rialsOf(sale.mablaghForoush, sale.foroushCurrencyId, inRials),
-    };
+    const sold = { quantity: quantityOf(sale), proceeds: proceedsInRials(sale, inRials) };
     if (sold.quantity >= dust) dayOf(sale.tarikhForoush, atEnd).sales.push(sold);
   }
   const nothing: Held = { lots: [], owed: 0, profit: null };

@@ -1,5 +1,5 @@
 // Assets: what was bought of a type of asset, and what was sold again.
-import { amount, byServer, date, id, raw, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, id, raw, record, text, textOr, texts } from '../record.ts';
 
 export const DaraeiKarbari = record(
   'DaraeiKarbari',
@@ -13,6 +13,10 @@ export const DaraeiKarbari = record(
     kharidCurrencyId: text,
     tarikhKharid: date,
     description: text,
+    /** The purchases that became part of this one. */
+    edghamShode: byServer(texts()),
+    /** What it was worth on its day, in rials: what was paid, or without an amount the price of that day. */
+    arzeshRooz: byServer(text),
     currentValue: byServer(text),
     profitLoss: byServer(text),
     profitLossPct: byServer(text),
@@ -33,6 +37,8 @@ export const DaraeiForoush = record(
     foroushCurrencyId: text,
     tarikhForoush: date,
     description: text,
+    /** The same of what was sold. */
+    arzeshRooz: byServer(text),
     daraeiType: byServer(raw),
   },
   { together: [['meghdar', 'mablaghForoush', 'foroushCurrencyId']] },

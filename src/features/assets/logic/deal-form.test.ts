@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { bought, sold } from '#core/model/assets/testing.ts';
-import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
-import { bookedAmount } from './booking.ts';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { transactionOfDeal } from './booking.ts';
 import {
   amountsOf,
   type DealForm,
@@ -58,12 +58,12 @@ test('everything can be sold, whatever binary fractions left over', () => {
   expect(exceeds('0.31', held)).toBe(true);
 });
 
-test("an account pays home money, at today's rate", () => {
-  const rates = new CurrencyRates(tomanCurrencyId, [
-    { fromCurrencyId: 'dollar', toCurrencyId: rialCurrencyId, rate: 600_000 },
-  ]);
-  expect(bookedAmount('1000', 'dollar', rates)).toEqual({ amount: '60000000', currencyId: tomanCurrencyId });
-  expect(bookedAmount('1000', rialCurrencyId, rates)).toEqual({ amount: '1000', currencyId: rialCurrencyId });
-  expect(bookedAmount('1000', 'shell', rates)).toBeUndefined();
-  expect(bookedAmount('', tomanCurrencyId, rates)).toBeUndefined();
+test('an account pays in the money of the deal, and nothing where no amount is known', () => {
+  const pay = (whole: string) =>
+    transactionOfDeal(
+      { form: form({ accountId: 'dollars' }), amounts: { unit: '', whole }, currencyId: 'dollar' },
+      { id: 'money', type: 'hazine', description: 'Gold' },
+    );
+  expect(pay('620')).toMatchObject({ mablagh: '620', currencyId: 'dollar', hesabBankiId: 'dollars' });
+  expect(pay('')).toBeUndefined();
 });

@@ -1,7 +1,8 @@
 // What a card of assets on home shows, and why its figure is what it is.
 import type { Holding } from '#core/model/assets/holdings.ts';
+import { costInRials, proceedsInRials } from '#core/model/assets/positions.ts';
 import type { Explanation } from '#core/model/explanation.ts';
-import { formatPercent, withSign } from '#core/model/format.ts';
+import { formatRoughPercent, withSign } from '#core/model/format.ts';
 import { addMonths, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { textListOf } from '#core/model/json.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
@@ -44,17 +45,16 @@ const isIn = ({ year, month }: YearMonth, date: string | null) => {
 
 /** What was put into assets in a month, less what was taken out, in rials: neither is a gain or a loss. */
 function addedIn(month: YearMonth, { deals: { purchases, sales }, inRials, priceOf }: MonthFacts): number {
-  // What was given or given away without an amount was worth something all the same.
-  const worthOf = (deal: DaraeiKarbari | DaraeiForoush, amount: string | null, currencyId: string | null) =>
-    (readAmount(amount) ? inRials(readAmount(amount), currencyId) : null) ??
-    readAmount(deal.meghdar) * priceOf(deal.daraeiTypeId);
+  // What was given or given away without an amount was worth something all the same, on its day.
+  const worthOf = ({ daraeiTypeId, meghdar, arzeshRooz }: DaraeiKarbari | DaraeiForoush, rials: number | null) =>
+    rials ?? (arzeshRooz === null ? readAmount(meghdar) * priceOf(daraeiTypeId) : readAmount(arzeshRooz));
   const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
   const bought = purchases
     .filter(({ tarikhKharid }) => isIn(month, tarikhKharid))
-    .map((purchase) => worthOf(purchase, purchase.mablaghKharid, purchase.kharidCurrencyId));
+    .map((purchase) => worthOf(purchase, costInRials(purchase, inRials)));
   const sold = sales
     .filter(({ tarikhForoush }) => isIn(month, tarikhForoush))
-    .map((sale) => worthOf(sale, sale.mablaghForoush, sale.foroushCurrencyId));
+    .map((sale) => worthOf(sale, proceedsInRials(sale, inRials)));
   return sum(bought) - sum(sold);
 }
 
@@ -95,8 +95,8 @@ export function explainMonth(facts: MonthFacts, money: MoneyWriter, language: Ap
   const added = addedIn(month, facts);
   const change = now - then - added;
   const percent = (change / then) * 100;
-  const whole = Math.round(percent);
-  const size = formatPercent(Math.abs(whole), language);
+  const whole = Math.round(percent * 10) / 10;
+  const size = formatRoughPercent(whole, language);
   const signed = whole === 0 ? size : withSign((whole > 0 ? '+' : '-') + size);
   const amount = money.ofRials(Math.abs(change));
   const text =

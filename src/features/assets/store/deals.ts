@@ -1,28 +1,34 @@
 // Writing purchases and sales, with the money that changed hands, and taking them back.
 
 import { atom } from 'jotai';
-import { lateEdit } from '#core/model/edits.ts';
-import { idBeside } from '#core/model/ids.ts';
-import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import { type Deals, dealsProvider } from '#core/money/assets.ts';
-import { currencyRatesProvider } from '#core/money/index.ts';
-import { appStore } from '#core/state/app-store.ts';
-import { tr } from '#core/state/language.ts';
-import { changeTogether, collections, type JointChange, laterDeletion, whenRead } from '#core/storage/index.ts';
-import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
-import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import { isSoldBetween, mergedPurchase } from '#core/model/assets/merging.ts';
 import {
-  bookedAmount,
   movementOfDeal,
+  movementOfMerged,
   type Paid,
   paidOfPurchase,
   paidOfSale,
-  transactionOfDeal,
-} from '../logic/booking.ts';
+} from '#core/model/assets/movement.ts';
+import { salesWith } from '#core/model/assets/sales-with.ts';
+import { lateEdit } from '#core/model/edits.ts';
+import { idBeside } from '#core/model/ids.ts';
+import { moneyOfPurchase } from '#core/model/own-money.ts';
+import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { type Deals, dealsProvider } from '#core/money/assets.ts';
+import { inRialsProvider } from '#core/money/index.ts';
+import { accepted, post } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { changeTogether, collections, type JointChange, laterDeletion, syncFresh } from '#core/storage/index.ts';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
+import {
+  checkedTransaction,
+  followingTransaction,
+  inPlaceOfTold,
+  transactionsProvider,
+} from '#features/transactions/index.ts';
+import { transactionOfDeal } from '../logic/booking.ts';
 import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
-import { isSoldBetween, mergedPurchase, oldestFirst } from '../logic/merging.ts';
-import { salesWith } from '../logic/sales-with.ts';
 
 const purchases = collections.daraei;
 const sales = collections['daraei-foroush'];
@@ -33,31 +39,25 @@ const ofType = ({ purchases, sales }: Deals, typeId: string): Deals => ({
   sales: sales.filter(({ daraeiTypeId }) => daraeiTypeId === typeId),
 });
 
-async function dealsOfType(typeId: string) {
-  await Promise.all([whenRead(purchases.listProvider), whenRead(sales.listProvider)]);
-  return ofType(appStore().get(dealsProvider)!, typeId);
-}
-
-/** The expense or the income, when an account is named and the amount can be told in home money. */
+/** The expense or the income, when an account is named and the amount is known. */
 function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): readonly JointChange[] {
-  const { form, amounts, currencyId } = judged;
-  const booked = form.accountId ? bookedAmount(amounts.whole, currencyId, appStore().get(currencyRatesProvider)) : null;
-  if (!booked) return [];
+  if (!judged.form.accountId) return [];
   const what =
     type === 'hazine' ? tr('دارایی جدید', 'New asset', 'أصل جديد') : tr('فروش دارایی', 'Asset sale', 'بيع أصل');
   const description = judged.type ? `${what} — ${judged.type.name}` : what;
-  const transaction: Transaction = transactionOfDeal(form, booked, { id: idBeside(dealId, 1), type, description });
-  return [['create', 'transaction', [checkedTransaction(transaction)]]];
+  const transaction = transactionOfDeal(judged, { id: idBeside(dealId, 1), type, description });
+  if (!transaction) return [];
+  const { transaction: written, changes } = inPlaceOfTold(checkedTransaction(transaction, 'asset'), true);
+  return [['create', 'transaction', [written]], ...changes];
 }
 
 /** The money that moved on an account is corrected with what it was for. */
-function followingDeal(id: string, before: Paid, after: Paid) {
-  const rates = appStore().get(currencyRatesProvider);
-  return followingTransaction({ id, transactionId: idBeside(id, 1) }, (transaction) => [
-    movementOfDeal(before, transaction, rates),
-    movementOfDeal(after, transaction, rates),
-  ]);
-}
+const followingDeal = (id: string, before: Paid, after: Paid, isMerged = false) =>
+  followingTransaction({ id, transactionId: idBeside(id, 1) }, (transaction) =>
+    isMerged
+      ? [transaction, movementOfMerged(before, after, transaction)]
+      : [movementOfDeal(before, transaction), movementOfDeal(after, transaction)],
+  );
 
 /**
  * Every purchase stays a record of its own, so that what was held when is known, and two phones can buy at once.
@@ -70,11 +70,12 @@ export async function savePurchase(judged: Judged, id: string, opened?: DaraeiKa
 }
 
 /** What turns out to be another asset takes along what was sold of nothing else. */
-async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
+export async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
   const { daraeiTypeId, daraeiType } = purchase;
   const saleIds = daraeiTypeId === opened.daraeiTypeId ? [] : appStore().get(salesWithProvider)(opened);
   const sold = await Promise.all(saleIds.map((id) => sales.find(id)));
-  const followed = await followingDeal(opened.id, paidOfPurchase(opened), paidOfPurchase(purchase));
+  const isMerged = opened.edghamShode.length > 0;
+  const followed = await followingDeal(opened.id, paidOfPurchase(opened), paidOfPurchase(purchase), isMerged);
   await changeTogether(
     ['save', 'daraei', [lateEdit(DaraeiKarbari, purchase, opened, await purchases.find(opened.id))]],
     ['save', 'daraei-foroush', sold.flatMap((sale) => (sale ? [{ ...sale, daraeiTypeId, daraeiType }] : []))],
@@ -99,24 +100,20 @@ export const isMergeable = (typeId: string): boolean => {
   return held.purchases.length > 1 && !isSoldBetween(held.purchases, held.sales);
 };
 
-/** What all purchases of a type are as one; nothing when one has no cost that could be added to the others. */
-export async function mergerOf(typeId: string) {
-  const held = await dealsOfType(typeId);
-  const [first, ...others] = held.purchases.toSorted(oldestFirst);
-  const merged = mergedPurchase([first!, ...others], held.sales, appStore().get(currencyRatesProvider));
-  return merged && { merged, ids: others.map(({ id }) => id) };
+/** Each needs a cost that can be added to the others. */
+export function isCostKnown(typeId: string): boolean {
+  const { get } = appStore();
+  const held = ofType(get(dealsProvider)!, typeId);
+  return mergedPurchase(held.purchases, held.sales, get(inRialsProvider)) !== undefined;
 }
 
-/** Makes one of all purchases of a type, as they are by now. */
+/** Makes one of all purchases of a type. The server does it, since another phone may have bought more meanwhile. */
 export async function mergePurchases(typeId: string) {
-  const merger = await mergerOf(typeId);
-  if (!merger) return;
-  const { merged, ids } = merger;
-  // Alerts hang on a purchase: they go on watching the one that stays.
-  const alerts = (await whenRead(collections.hoshdar.listProvider))
-    .filter(({ manba, marjaId }) => manba === 'daraei_arzesh' && ids.includes(marjaId ?? ''))
-    .map((alert) => ({ ...alert, marjaId: merged.id }));
-  await changeTogether(['save', 'daraei', [merged]], ['remove', 'daraei', ids], ['save', 'hoshdar', alerts]);
+  const ids = ofType(appStore().get(dealsProvider)!, typeId).purchases.map(({ id }) => id);
+  await syncFresh();
+  const answer = await post(accepted, '/daraei/merge', { ids });
+  if (answer.ok) await syncFresh();
+  return answer;
 }
 
 /** By type: a list asks for each of its purchases. */
@@ -135,13 +132,30 @@ export const salesWithProvider = atom((get) => {
   };
 });
 
+const moneyIdsProvider = atom((get) => new Set(get(transactionsProvider)?.map(({ id }) => id)));
+
+/** Gives the ids of what was booked with a purchase and its sales. */
+export const moneyWithProvider = atom((get) => {
+  const known = get(moneyIdsProvider);
+  return (purchase: DaraeiKarbari, saleIds: readonly string[]): readonly string[] =>
+    [...moneyOfPurchase(purchase), ...saleIds.map((id) => idBeside(id, 1))].filter((id) => known.has(id));
+});
+
+/** The transaction that was booked with a sale, if there is one. */
+export const moneyOfSaleProvider = atom((get) => {
+  const known = get(moneyIdsProvider);
+  return ({ id }: DaraeiForoush): readonly string[] => [idBeside(id, 1)].filter((money) => known.has(money));
+});
+
+/** What was booked with them goes by itself. */
 export const purchaseRemoval = (purchase: DaraeiKarbari, saleIds: readonly string[]) =>
   laterDeletion(['remove', 'daraei', [purchase.id]], ['remove', 'daraei-foroush', saleIds]);
 
 export function deletePurchase(purchase: DaraeiKarbari) {
-  const saleIds = appStore().get(salesWithProvider)(purchase);
+  const { get } = appStore();
+  const saleIds = get(salesWithProvider)(purchase);
   deleteWithUndo({
-    ids: [purchase.id, ...saleIds],
+    ids: [purchase.id, ...saleIds, ...get(moneyWithProvider)(purchase, saleIds)],
     message: tr('دارایی حذف شد', 'Asset deleted', 'تم حذف الأصل'),
     commit: purchaseRemoval(purchase, saleIds),
   });

@@ -1,5 +1,4 @@
 // What the assistant proposes about assets, once the person said yes.
-import { lateEdit } from '#core/model/edits.ts';
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { proposedAmount, proposedDate, proposedIn, proposedParts, proposedText } from '#core/model/proposed.ts';
@@ -9,7 +8,7 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
-import { deletePurchase } from './deals.ts';
+import { changePurchase, deletePurchase } from './deals.ts';
 
 const purchases = collections.daraei;
 const sales = collections['daraei-foroush'];
@@ -60,7 +59,7 @@ async function edit(opened: DaraeiKarbari, { payload }: Proposal) {
     dateIso: (value) => ({ tarikhKharid: proposedDate(value) ?? opened.tarikhKharid }),
     description: (value) => ({ description: proposedText(value) }),
   });
-  await purchases.save(lateEdit(DaraeiKarbari, { ...opened, ...changed }, opened, await purchases.find(opened.id)));
+  await changePurchase({ ...opened, ...changed }, opened);
   return 'done';
 }
 

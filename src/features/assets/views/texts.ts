@@ -17,9 +17,28 @@ export const editText = (t: Texts) => t(...words.edit);
 export const deleteText = (t: Texts) => t(...words.delete);
 export const mergeText = (t: Texts) => t('یکی کردن خریدها', 'Merge purchases', 'دمج المشتريات');
 export const priceChartText = (t: Texts) => t('نمودار قیمت', 'Price chart', 'مخطط السعر');
-export const salesGoText = (t: Texts) =>
-  t(
-    'فروش‌های ثبت‌شده‌ی آن هم حذف می‌شوند. تا چند ثانیه بعد از حذف می‌توانی برش گردانی.',
-    'Its recorded sales are deleted too. You can undo for a few seconds after deleting.',
-    'ستُحذف مبيعاته المسجلة أيضًا. يمكنك التراجع خلال ثوانٍ بعد الحذف.',
+
+/** What else goes with a purchase or a sale; undefined when nothing does. */
+export function goesAlongText(t: Texts, { sales = 0, money }: { sales?: number; money: number }): string | undefined {
+  if (sales === 0 && money === 0) return;
+  const undo = t(
+    'تا چند ثانیه بعد از حذف می‌توانی برش گردانی.',
+    'You can undo for a few seconds after deleting.',
+    'يمكنك التراجع خلال ثوانٍ بعد الحذف.',
   );
+  const what =
+    sales === 0
+      ? t(
+          'تراکنشی که با آن ثبت شده هم حذف می‌شود.',
+          'The transaction that was recorded with it goes, too.',
+          'ستُحذف أيضًا المعاملة المسجلة معه.',
+        )
+      : money === 0
+        ? t('فروش‌های ثبت‌شده‌ی آن هم حذف می‌شوند.', 'Its recorded sales are deleted too.', 'ستُحذف مبيعاته المسجلة أيضًا.')
+        : t(
+            'فروش‌های آن و تراکنش‌هایی که با آن‌ها ثبت شده هم حذف می‌شوند.',
+            'Its sales and the transactions that were recorded with them go, too.',
+            'ستُحذف أيضًا مبيعاته والمعاملات المسجلة معها.',
+          );
+  return `${what} ${undo}`;
+}

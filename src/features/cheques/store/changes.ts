@@ -6,7 +6,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
-import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, followingTransaction, settledByBank } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 import { transactionOfCheque } from '../logic/questions.ts';
 
@@ -18,7 +18,11 @@ const present = async (cheque: Chek) => (await cheques.find(cheque.id)) ?? chequ
 /** @param opened the cheque that the form was opened with; undefined for a new one */
 export async function saveCheque(form: ChequeForm, id: string, opened: Chek | undefined) {
   const cheque = chequeOfForm(form, id, opened);
-  if (!opened) return cheques.create(cheque);
+  await (opened ? changeTerms(cheque, opened) : cheques.create(cheque));
+}
+
+/** A cashed cheque takes its money along. */
+export async function changeTerms(cheque: Chek, opened: Chek) {
   const saved = lateEdit(Chek, cheque, opened, await present(opened));
   const followed = await followingTransaction(saved, (recorded) => {
     const written = (held: Chek) => transactionOfCheque(held, recorded.id, new Date(recorded.tarikh ?? now()));
@@ -42,10 +46,15 @@ export interface Cashing {
   /** Where they differ from the cheque's own. */
   readonly accountId?: string | null;
   readonly categoryId?: string | null;
+  /** What the bank told of was something else. */
+  readonly isAnother?: boolean;
 }
 
 /** Completes with the way to undo it. */
-export async function clearCheque(cheque: Chek, { clearedAt, withTransaction, accountId, categoryId }: Cashing) {
+export async function clearCheque(
+  cheque: Chek,
+  { clearedAt, withTransaction, accountId, categoryId, isAnother = false }: Cashing,
+) {
   const held = await present(cheque);
   const cleared = {
     ...held,
@@ -64,6 +73,12 @@ export async function clearCheque(cheque: Chek, { clearedAt, withTransaction, ac
   // Two phones that clear the same cheque record the same transaction.
   const ownId = idBeside(held.id, 1);
   const transaction = checkedTransaction(transactionOfCheque(cleared, ownId, clearedAt));
+  const told = isAnother ? undefined : settledByBank(transaction);
+  if (told) {
+    const linked: Chek = { ...cleared, transactionId: told.transaction.id };
+    await changeTogether(...told.changes, ['save', 'chek', [linked]]);
+    return async () => changeTogether(['save', 'chek', [await reopened()]], ...told.takenBack);
+  }
   const named = { ...cleared, transactionId: ownId };
   await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'chek', [named]]);
   return async () => changeTogether(['save', 'chek', [await reopened()]], ['remove', 'transaction', [ownId]]);

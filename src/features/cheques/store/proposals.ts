@@ -1,5 +1,4 @@
 // What the assistant proposes about cheques, once the person said yes.
-import { lateEdit } from '#core/model/edits.ts';
 import { textOf } from '#core/model/json.ts';
 import { proposedAmount, proposedDate, proposedIn, proposedParts, proposedText } from '#core/model/proposed.ts';
 import { Chek } from '#core/model/records/chek.ts';
@@ -10,7 +9,7 @@ import { tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
-import { deletionOfCheque } from './changes.ts';
+import { changeTerms, deletionOfCheque } from './changes.ts';
 
 const cheques = collections.chek;
 const inOwn = (rials: number | null, currencyId: string | null) =>
@@ -50,7 +49,7 @@ async function edit(opened: Chek, { payload }: Proposal) {
     number: (value) => ({ shomareChek: proposedText(value) }),
     description: (value) => ({ description: proposedText(value) }),
   });
-  await cheques.save(lateEdit(Chek, { ...opened, ...changed }, opened, await cheques.find(opened.id)));
+  await changeTerms({ ...opened, ...changed }, opened);
   return 'done';
 }
 

@@ -4,17 +4,18 @@ import { isChequeReceived } from '#core/model/cheques.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
+import { onlyAccountIdProvider } from '#features/accounts/index.ts';
+import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { transactionOfCheque } from '../logic/questions.ts';
 import { clearCheque } from '../store/changes.ts';
 import { accountText, clearedText } from './texts.ts';
-import { WithTransactionSwitch } from './with-transaction-switch.tsx';
+import { withTransactionTexts } from './with-transaction-switch.tsx';
 
 export function CashingSheet({ cheque }: { cheque: Chek }) {
   const t = useTexts();
@@ -22,6 +23,9 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const [accountId, setAccountId] = useFormState(cheque.hesabBankiId ?? onlyAccountId);
   const [clearedAt, setClearedAt] = useFormState(() => new Date(now()));
+  const bank = useToldByBank(
+    withTransaction ? transactionOfCheque({ ...cheque, hesabBankiId: accountId }, '', clearedAt) : undefined,
+  );
   const sayCleared = (undo: () => Promise<unknown>) => {
     tick('medium');
     showUndoMessage({
@@ -35,7 +39,7 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
     <FormSheet
       missing={[withTransaction && !accountId && accountText(t)]}
       onSaved={sayCleared}
-      save={() => clearCheque(cheque, { clearedAt, withTransaction, accountId })}
+      save={() => clearCheque(cheque, { clearedAt, withTransaction, accountId, isAnother: bank.isAnother })}
       saveLabel={clearedText(t)}
       title={t('وصول چک', 'Clear cheque', 'تحصيل الشيك')}
     >
@@ -53,11 +57,15 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
               'عند التحصيل، يُسجَّل المبلغ كمصروف.',
             )}
       </p>
-      <WithTransactionSwitch onChanged={setWithTransaction} value={withTransaction} />
-      {withTransaction && !cheque.hesabBankiId && (
-        <AccountPickerField label={accountText(t)} onChanged={setAccountId} required value={accountId} />
-      )}
-      <DateField label={t('تاریخ وصول', 'Clearing date', 'تاريخ التحصيل')} onChanged={setClearedAt} value={clearedAt} />
+      <PaidFields
+        account={
+          withTransaction &&
+          !cheque.hesabBankiId && { label: accountText(t), onChanged: setAccountId, required: true, value: accountId }
+        }
+        date={{ label: t('تاریخ وصول', 'Clearing date', 'تاريخ التحصيل'), onChanged: setClearedAt, value: clearedAt }}
+        recording={{ ...withTransactionTexts(t), onChanged: setWithTransaction, value: withTransaction }}
+        told={bank.row}
+      />
     </FormSheet>
   );
 }

@@ -6,6 +6,7 @@ import { movementOfDeposit } from '#core/model/goals/movement.ts';
 import { goalValue } from '#core/model/goals/value.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
+import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { accepted, apiPath, post } from '#core/network/index.ts';
@@ -13,10 +14,11 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
-import { changeTogether, collections, syncFresh } from '#core/storage/index.ts';
+import { changeTogether, collections, laterDeletion, syncFresh, whenRead } from '#core/storage/index.ts';
 import {
   checkedTransaction,
   followingTransaction,
+  inPlaceOfTold,
   transactionsProvider,
   usualCurrencyProvider,
 } from '#features/transactions/index.ts';
@@ -41,7 +43,32 @@ export async function saveGoal(form: GoalForm, id: string, opened: Hadaf | undef
   else await goals.create(goalOfForm(form, Hadaf.read({ id })));
 }
 
-export const setGoalStatus = (goal: Hadaf, vaziat: 'faal' | 'takmil' | 'laghv') => changeGoal(goal, { vaziat });
+export const setGoalStatus = (goal: Hadaf, vaziat: 'faal' | 'takmil' | 'laghv') =>
+  changeGoal(goal, { vaziat, kharidAt: null });
+
+/** The money of these deposits left accounts for the goal; each goes back where it came from when the goal ends. */
+export const bookedInGoal = perKey((id) =>
+  atom((get): readonly HadafVariz[] => get(depositsOfGoal(id)).filter((deposit) => ownTransactionOf(deposit))),
+);
+
+/** What was put in is back on the accounts with it. Completes with the way to undo it. */
+export async function giveGoalUp(goal: Hadaf) {
+  const booked = appStore().get(bookedInGoal(goal.id));
+  const ids = booked.map(ownTransactionOf);
+  const money = (await whenRead(collections.transaction.listProvider)).filter(({ id }) => ids.includes(id));
+  await setGoalStatus(goal, 'laghv');
+  return async () => {
+    const present = (await goals.find(goal.id)) ?? goal;
+    await changeTogether(
+      ['save', 'hadaf', [{ ...present, vaziat: goal.vaziat }]],
+      ['save', 'transaction', money],
+      ['save', 'hadaf-variz', booked],
+    );
+  };
+}
+
+/** The deposits and their money go with it. */
+export const goalRemoval = ({ id }: Pick<Hadaf, 'id'>) => laterDeletion(['remove', 'hadaf', [id]]);
 
 async function changeDeposit(edited: HadafVariz, opened: HadafVariz) {
   const deposit = lateEdit(HadafVariz, edited, opened, await deposits.find(opened.id));
@@ -63,10 +90,8 @@ export async function saveDeposit(goal: Hadaf, form: DepositForm, id: string, op
   const transaction = transactionOfDeposit(form, idBeside(id, 1), what);
   if (!transaction) return deposits.create(deposit);
   const named: HadafVariz = { ...deposit, transactionId: transaction.id };
-  await changeTogether(
-    ['create', 'transaction', [checkedTransaction(transaction)]],
-    ['create', 'hadaf-variz', [named]],
-  );
+  const { transaction: written, changes } = inPlaceOfTold(checkedTransaction(transaction, 'asset'), true);
+  await changeTogether(['create', 'transaction', [written]], ['create', 'hadaf-variz', [named]], ...changes);
 }
 
 /** Gives the transactions by their id, as they are now. */
@@ -98,8 +123,15 @@ export function unbookedRestOf(goal: Hadaf): number {
   return unbookedRest(goal, get(depositsOfGoal(goal.id)), pricesIn(get), worthOf, before);
 }
 
-/** The goal as it is by now, closed. */
-const closed = async (goal: Hadaf): Promise<Hadaf> => ({ ...((await goals.find(goal.id)) ?? goal), vaziat: 'takmil' });
+/** The goal as it is by now, closed: what was saved for it is no longer there. */
+const closed = async (goal: Hadaf): Promise<Hadaf> => ({
+  ...((await goals.find(goal.id)) ?? goal),
+  vaziat: 'takmil',
+  kharidAt: new Date(now()).toISOString(),
+});
+
+/** All that was paid is among the expenses already. */
+export const closeAsBought = async (goal: Hadaf) => goals.save(await closed(goal));
 
 export async function closeWithPurchase(goal: Hadaf, paid: Pick<Purchase, 'rials' | 'categoryId' | 'accountId'>) {
   const transactions = transactionsById();

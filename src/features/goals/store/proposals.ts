@@ -8,11 +8,11 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { collections, laterDeletion } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import { newDepositForm } from '../logic/deposit-form.ts';
-import { changeGoal, saveDeposit } from './changes.ts';
+import { changeGoal, goalRemoval, saveDeposit } from './changes.ts';
 
 const goals = collections.hadaf;
 
@@ -74,7 +74,7 @@ export const carryOut: CarryOut = async (proposal) => {
   deleteWithUndo({
     ids: [id],
     message: tr('هدف حذف شد', 'Goal deleted', 'تم حذف الهدف'),
-    commit: laterDeletion(['remove', 'hadaf', [id]]),
+    commit: goalRemoval(opened),
   });
   return { deleted: 'hadaf', id };
 };

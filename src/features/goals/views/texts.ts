@@ -41,3 +41,13 @@ export const privacyText = (t: Texts): string =>
     "Members only see the goal, the member list and each person's total; never transactions, accounts or other goals.",
     'يرى الأعضاء الهدف وقائمة الأعضاء ومجموع كل شخص فقط.',
   );
+
+/** What ending a goal does to the money in it; undefined when nothing left an account for it. */
+export const moneyReturnsText = (t: Texts, isBooked: boolean): string | undefined =>
+  isBooked
+    ? t(
+        'پولی که از حساب‌هایت در این هدف گذاشته‌ای به همان حساب‌ها برمی‌گردد. تا چند ثانیه بعد می‌توانی پس بگیری.',
+        'The money you put in from your accounts goes back to them. You can undo for a few seconds.',
+        'يعود المال الذي وضعته من حساباتك إليها. يمكنك التراجع خلال ثوانٍ.',
+      )
+    : undefined;

@@ -1,9 +1,11 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
+import { purchaseOfMovement, saleOfMovement } from '#core/model/assets/movement.ts';
+import { chequeOfMovement } from '#core/model/cheques.ts';
 import { paymentOfMovement } from '#core/model/debts.ts';
+import { equal } from '#core/model/equal.ts';
 import { depositOfMovement } from '#core/model/goals/movement.ts';
+import { idBehind, newId } from '#core/model/ids.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
-import type { HadafVariz } from '#core/model/records/hadaf.ts';
-import type { TalabPardakht } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -11,76 +13,131 @@ import {
   bootstrappedProvider,
   changeTogether,
   collections,
+  deletedWith,
+  type JointChange,
   laterDeletion,
   type NewPhoto,
   whenRead,
 } from '#core/storage/index.ts';
 import { trackDailyEvent } from '#core/telemetry/index.ts';
-import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { deleteWithUndo, showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { photosOf } from '#features/files/index.ts';
 import { resolveReferences } from '../logic/references.ts';
+import { type Beside, likelyCategoryOf } from './likely-category.ts';
+import { inPlaceOfTold } from './told-by-bank.ts';
 
-/** The transaction with what it points to repaired; whoever writes one by other ways than these needs it. */
-export function checkedTransaction(transaction: Transaction): Transaction {
+/**
+ * The transaction with what it points to repaired; whoever writes one by other ways than these needs it.
+ * @param beside what it is recorded with, which tells its category when nobody chose one
+ */
+export function checkedTransaction(transaction: Transaction, beside?: Beside): Transaction {
   const store = appStore();
   // Until everything was read once, an account that is not here may still be on its way.
   const accounts = store.get(bootstrappedProvider) ? store.get(bankAccountsProvider) : [];
-  return resolveReferences(transaction, store.get(categoriesProvider), accounts);
+  const likelyId = transaction.categoryId ? undefined : likelyCategoryOf(transaction, beside);
+  return resolveReferences(transaction, store.get(categoriesProvider), accounts, likelyId);
 }
 
 export async function createTransaction(transaction: Transaction, photos: readonly NewPhoto[] = []) {
   const receipts = await photosOf('transaction', transaction.id, photos);
-  await changeTogether(['create', 'transaction', [checkedTransaction(transaction)]], ...receipts);
+  const checked = checkedTransaction(transaction);
+  const { transaction: written, told, changes } = inPlaceOfTold(checked);
+  await changeTogether(['create', 'transaction', [written]], ...changes, ...receipts);
   trackDailyEvent('meaningful_use', { what: 'tx' });
+  if (told.length > 0) sayJoined(checked, told);
 }
 
-/** The deposits of goals, or payments of debts, that were recorded together with these transactions. */
-const recordedWith = async <K extends 'hadaf-variz' | 'talab-pardakht'>(kind: K, ids: readonly string[]) => {
-  const records = (await whenRead<unknown>(collections[kind].listProvider)) as readonly RecordedWith[K][];
-  return records.filter((record) => ids.includes(ownTransactionOf(record) ?? ''));
-};
+/** Who bought the same twice, and wrote the second one down before the bank told of it, keeps them apart. */
+const sayJoined = (written: Transaction, told: readonly Transaction[]) =>
+  showUndoMessage({
+    text: tr(
+      'پیامکِ بانک این را ثبت کرده بود؛ یکی شدند',
+      'The bank’s message had recorded this; the two are one now',
+      'كانت رسالة البنك قد سجّلت هذا؛ صارا واحدًا',
+    ),
+    actionLabel: tr('جدا بماند', 'Keep both', 'أبقِ الاثنين'),
+    icon: 'link',
+    tone: 'neutral',
+    onAction: () =>
+      changeTogether(
+        ['save', 'transaction', [written]],
+        ['create', 'transaction', told.map((transaction) => ({ ...transaction, id: newId() }))],
+      ).catch(showSaveFailure),
+  });
 
-interface RecordedWith {
-  readonly 'hadaf-variz': HadafVariz;
-  readonly 'talab-pardakht': TalabPardakht;
+/** What was recorded together with the transaction, such as a cheque or the payment of a debt, as the correction leaves it. */
+async function correctedWith(before: Transaction, after: Transaction): Promise<readonly JointChange[]> {
+  const id = idBehind(after.id, 1);
+  const [cheque, purchase, sale, deposit, payment] = await Promise.all([
+    collections.chek.find(id),
+    collections.daraei.find(id),
+    collections['daraei-foroush'].find(id),
+    collections['hadaf-variz'].find(id),
+    collections['talab-pardakht'].find(id),
+  ]);
+  const debt = payment && (await collections.talab.find(payment.talabId));
+  const corrected = <T extends object>(record: T | undefined, correct: (record: T) => T): readonly T[] => {
+    const now = record && correct(record);
+    return now && !equal(now, record) ? [now] : [];
+  };
+  const own = <T extends Parameters<typeof ownTransactionOf>[0]>(record: T | undefined) =>
+    record && ownTransactionOf(record) ? record : undefined;
+  return [
+    ['save', 'chek', corrected(own(cheque), (held) => chequeOfMovement(held, before, after))],
+    ['save', 'daraei', corrected(purchase, (held) => purchaseOfMovement(held, before, after))],
+    ['save', 'daraei-foroush', corrected(sale, (held) => saleOfMovement(held, before, after))],
+    ['save', 'hadaf-variz', corrected(own(deposit), (held) => depositOfMovement(held, before, after))],
+    [
+      'save',
+      'talab-pardakht',
+      corrected(debt && own(payment), (held) => paymentOfMovement(held, debt!, before, after)),
+    ],
+  ];
 }
 
 export async function saveTransaction(transaction: Transaction) {
   const checked = checkedTransaction(transaction);
   const before = (await collections.transaction.find(transaction.id)) ?? checked;
-  const deposits = (await recordedWith('hadaf-variz', [transaction.id])).map((deposit) =>
-    depositOfMovement(deposit, before, checked),
-  );
-  const debts = await whenRead(collections.talab.listProvider);
-  const payments = (await recordedWith('talab-pardakht', [transaction.id])).flatMap((payment) => {
-    const debt = debts.find(({ id }) => id === payment.talabId);
-    return debt ? [paymentOfMovement(payment, debt, before, checked)] : [];
-  });
-  await changeTogether(
-    ['save', 'transaction', [checked]],
-    ['save', 'hadaf-variz', deposits],
-    ['save', 'talab-pardakht', payments],
-  );
+  await changeTogether(['save', 'transaction', [checked]], ...(await correctedWith(before, checked)));
 }
 
-/** Hides them at once; they go when the time for an undo has passed. */
+/** Says what became of the record whose money it was. */
+function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {
+  if (count > 1) return tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`);
+  if (reopened.length > 0) {
+    return tr(
+      'تراکنش حذف شد و چکِ آن دوباره باز است',
+      'Transaction deleted; its cheque is open again',
+      'حُذفت المعاملة وعاد شيكها مفتوحًا',
+    );
+  }
+  if (gone.some(({ kind }) => kind === 'daraei')) {
+    return tr(
+      'تراکنش و خریدِ دارایی‌اش حذف شد',
+      'Transaction deleted, with the asset it bought',
+      'حُذفت المعاملة مع الأصل الذي اشتُري بها',
+    );
+  }
+  if (gone.some(({ kind }) => kind === 'daraei-foroush')) {
+    return tr(
+      'تراکنش و فروشِ دارایی‌اش حذف شد',
+      'Transaction deleted, with its asset sale',
+      'حُذفت المعاملة مع بيع الأصل الخاص بها',
+    );
+  }
+  return tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة');
+}
+
+/** Hides them at once; they go when the time for an undo has passed. What was recorded with them follows. */
 export async function deleteTransactions(ids: readonly string[]) {
-  const count = ids.length;
-  const deposits = (await recordedWith('hadaf-variz', ids)).map(({ id }) => id);
-  const payments = (await recordedWith('talab-pardakht', ids)).map(({ id }) => id);
+  const others = await deletedWith('transaction', ids);
   deleteWithUndo({
-    ids: [...ids, ...deposits, ...payments],
-    message:
-      count === 1
-        ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
-        : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
-    commit: laterDeletion(
-      ['remove', 'transaction', ids],
-      ['remove', 'hadaf-variz', deposits],
-      ['remove', 'talab-pardakht', payments],
-    ),
+    ids: [...ids, ...others.gone.map(({ id }) => id)],
+    message: deletedText(ids.length, others),
+    commit: laterDeletion(['remove', 'transaction', ids]),
   });
   const deleted = (await whenRead(collections.transaction.listProvider)).filter(({ id }) => ids.includes(id));
   if (deleted.some(({ dongTransactionId }) => dongTransactionId)) {

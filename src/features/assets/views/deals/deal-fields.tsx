@@ -1,17 +1,17 @@
 // The fields that purchases and sales share: amounts, currency, and the account that paid or got the money.
 import { useAtomValue } from 'jotai';
+import { countedIn } from '#core/model/account-balance.ts';
 import type { Texts } from '#core/model/language.ts';
-import { readAmount } from '#core/model/money.ts';
+import { isHomeCurrency, readAmount } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
-import { currencyFormatterProvider, currencyRatesProvider, usePlainMoney } from '#core/money/index.ts';
+import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { AccountPickerField } from '#features/accounts/index.ts';
+import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
-import { bookedAmount } from '../../logic/booking.ts';
 import type { DealForm, GivenAmount, Judged } from '../../logic/deal-form.ts';
 
 export interface DealFieldProps {
@@ -98,29 +98,28 @@ export function DealAccount({ judged, change, type }: DealAccountProps) {
   );
 }
 
-/** Accounts know no dollars, so that the person has to see what the account pays or gets. */
-function BookedSum({ judged: { amounts, currencyId } }: { judged: Judged }) {
+/** What the deal counts in another money than the account, the person sees in that of the account. */
+function BookedSum({ judged: { amounts, currencyId, form } }: { judged: Judged }) {
   const t = useTexts();
   const money = usePlainMoney();
-  const booked = bookedAmount(amounts.whole, currencyId, useAtomValue(currencyRatesProvider));
-  if (booked?.currencyId === currencyId) return null;
-  const sum = booked && money.own(booked.amount, booked.currencyId);
-  const text = sum
-    ? t(
-        `در حساب ${sum} ثبت می‌شود، به نرخ امروز.`,
-        `${sum} is recorded in the account, at today's rate.`,
-        `يُسجَّل في الحساب ${sum} بسعر اليوم.`,
-      )
-    : readAmount(amounts.whole) > 0
-      ? t(
-          'نرخ این ارز در دسترس نیست؛ تراکنشی ثبت نمی‌شود.',
-          'There is no rate for this currency: no transaction is recorded.',
-          'لا يتوفر سعر لهذه العملة؛ لن تُسجَّل معاملة.',
-        )
-      : t(
-          'بدون مبلغ، تراکنشی ثبت نمی‌شود.',
-          'Without an amount no transaction is recorded.',
-          'بدون مبلغ لن تُسجَّل معاملة.',
-        );
-  return <p className="text-caption text-text-muted">{text}</p>;
+  const account = useAtomValue(bankAccountsProvider).find(({ id }) => id === form.accountId);
+  if (!(readAmount(amounts.whole) > 0)) {
+    const text = t(
+      'بدون مبلغ، تراکنشی ثبت نمی‌شود.',
+      'Without an amount no transaction is recorded.',
+      'بدون مبلغ لن تُسجَّل معاملة.',
+    );
+    return <p className="text-caption text-text-muted">{text}</p>;
+  }
+  if (isHomeCurrency(currencyId) || (account && countedIn(account) === currencyId)) return null;
+  const sum = money.converted(amounts.whole, currencyId);
+  return (
+    <p className="text-caption text-text-muted">
+      {t(
+        `در حساب حدود ${sum} ثبت می‌شود، به نرخ همان روز.`,
+        `About ${sum} is recorded in the account, at the rate of that day.`,
+        `يُسجَّل في الحساب نحو ${sum} بسعر ذلك اليوم.`,
+      )}
+    </p>
+  );
 }

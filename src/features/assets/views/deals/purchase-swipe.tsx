@@ -4,8 +4,8 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SwipeToDelete, type SwipeToDeleteProps } from '#core/ui/lists/swipe-to-delete.tsx';
-import { purchaseRemoval, salesWithProvider } from '../../store/deals.ts';
-import { salesGoText } from '../texts.ts';
+import { moneyWithProvider, purchaseRemoval, salesWithProvider } from '../../store/deals.ts';
+import { goesAlongText } from '../texts.ts';
 
 export interface PurchaseSwipeProps
   extends Pick<SwipeToDeleteProps, 'actions' | 'onAction' | 'onPress' | 'bottomGap' | 'labelledBy' | 'children'> {
@@ -15,12 +15,13 @@ export interface PurchaseSwipeProps
 export function PurchaseSwipe({ purchase, ...row }: PurchaseSwipeProps) {
   const t = useTexts();
   const saleIds = useAtomValue(salesWithProvider)(purchase);
+  const moneyIds = useAtomValue(moneyWithProvider)(purchase, saleIds);
   return (
     <SwipeToDelete
       {...row}
-      alsoDeletes={saleIds}
+      alsoDeletes={[...saleIds, ...moneyIds]}
       canDelete={useAtomValue(permissionSetProvider).allows('daraei_delete')}
-      confirmMessage={saleIds.length > 0 ? salesGoText(t) : undefined}
+      confirmMessage={goesAlongText(t, { sales: saleIds.length, money: moneyIds.length })}
       deletedMessage={t('دارایی حذف شد', 'Asset deleted', 'تم حذف الأصل')}
       itemId={purchase.id}
       onDelete={purchaseRemoval(purchase, saleIds)}

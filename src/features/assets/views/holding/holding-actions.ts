@@ -6,12 +6,19 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
-import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { deletePurchase, isMergeable, mergePurchases, mergerOf, salesWithProvider } from '../../store/deals.ts';
+import {
+  deletePurchase,
+  isCostKnown,
+  isMergeable,
+  mergePurchases,
+  moneyWithProvider,
+  salesWithProvider,
+} from '../../store/deals.ts';
 import { openPurchase } from '../open.tsx';
 import { showPurchases } from '../portfolio/purchases-sheet.tsx';
-import { deleteText, editText, mergeText, purchasesText, salesGoText } from '../texts.ts';
+import { deleteText, editText, goesAlongText, mergeText, purchasesText } from '../texts.ts';
 
 type Action = ChoiceOption & { readonly run: () => unknown };
 
@@ -48,7 +55,7 @@ export async function showHoldingActions(holding: Holding) {
 }
 
 async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
-  if (!(await mergerOf(typeId))) {
+  if (!isCostKnown(typeId)) {
     showToast({
       kind: 'info',
       title: tr(
@@ -75,20 +82,19 @@ async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
     destructive: true,
   });
   if (!confirmed) return;
-  try {
-    await mergePurchases(typeId);
-    tick();
-  } catch (error) {
-    showSaveFailure(error);
-  }
+  const answer = await mergePurchases(typeId);
+  if (answer.ok) tick();
+  else showErrorToast(answer.error);
 }
 
 async function remove({ lots }: Holding) {
   const { purchase } = lots[0]!;
-  const takesSales = appStore().get(salesWithProvider)(purchase).length > 0;
+  const { get } = appStore();
+  const saleIds = get(salesWithProvider)(purchase);
+  const money = get(moneyWithProvider)(purchase, saleIds).length;
   const confirmed = await showConfirmSheet({
     title: tr('حذف دارایی؟', 'Delete asset?', 'حذف الأصل؟'),
-    message: takesSales ? salesGoText(tr) : undefined,
+    message: goesAlongText(tr, { sales: saleIds.length, money }),
     confirmLabel: deleteText(tr),
     icon: 'delete_outline',
     destructive: true,

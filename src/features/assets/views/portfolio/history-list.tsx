@@ -16,9 +16,10 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { type Deal, dealsOf } from '../../logic/deals.ts';
+import { moneyOfSaleProvider } from '../../store/deals.ts';
 import { PurchaseSwipe } from '../deals/purchase-swipe.tsx';
 import { openPurchase, openSale } from '../open.tsx';
-import { historyText } from '../texts.ts';
+import { goesAlongText, historyText } from '../texts.ts';
 
 export const showHistory = () =>
   showAppSheet<void>(() => (
@@ -53,6 +54,7 @@ export function HistoryList() {
 function DealRow({ deal }: { deal: Deal }) {
   const t = useTexts();
   const permissions = useAtomValue(permissionSetProvider);
+  const moneyOfSale = useAtomValue(moneyOfSaleProvider);
   const mayUpdate = permissions.allows('daraei_update');
   const content = <DealContent deal={deal} />;
   if ('purchase' in deal) {
@@ -64,9 +66,12 @@ function DealRow({ deal }: { deal: Deal }) {
     );
   }
   const { sale } = deal;
+  const moneyIds = moneyOfSale(sale);
   return (
     <SwipeToDelete
+      alsoDeletes={moneyIds}
       canDelete={permissions.allows('daraei_delete')}
+      confirmMessage={goesAlongText(t, { money: moneyIds.length })}
       deletedMessage={t('حذف شد', 'Deleted', 'تم الحذف')}
       itemId={sale.id}
       onDelete={laterDeletion(['remove', 'daraei-foroush', [sale.id]])}

@@ -4,10 +4,12 @@ import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showErrorToast, showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
-import { repriceGoal, setGoalStatus } from '../../store/changes.ts';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
+import { bookedInGoal, giveGoalUp, repriceGoal, setGoalStatus } from '../../store/changes.ts';
 import { openDeposit } from '../open.tsx';
-import { depositText, withdrawText } from '../texts.ts';
+import { depositText, moneyReturnsText, withdrawText } from '../texts.ts';
 
 type Action = ChoiceOption & { readonly permission: string; readonly run: () => unknown };
 
@@ -50,7 +52,7 @@ export async function showGoalActions(goal: Hadaf) {
       icon: 'cancel',
       tone: 'danger',
       permission: 'hadaf_status',
-      run: () => changeStatus(goal, 'laghv'),
+      run: () => giveUp(goal),
     },
   ];
   const options = actions.filter(({ permission }) => permissions.allows(permission));
@@ -61,6 +63,26 @@ export async function showGoalActions(goal: Hadaf) {
 export async function changeStatus(goal: Hadaf, status: Parameters<typeof setGoalStatus>[1]) {
   try {
     await setGoalStatus(goal, status);
+  } catch (error) {
+    showSaveFailure(error);
+  }
+}
+
+/** Asks first where money comes back. */
+async function giveUp(goal: Hadaf) {
+  const message = moneyReturnsText(tr, appStore().get(bookedInGoal(goal.id)).length > 0);
+  const title = tr('هدف لغو شود؟', 'Cancel the goal?', 'إلغاء الهدف؟');
+  const confirmLabel = tr('لغو هدف', 'Cancel goal', 'إلغاء الهدف');
+  if (message && !(await showConfirmSheet({ title, message, confirmLabel, icon: 'cancel', destructive: true }))) return;
+  try {
+    const undo = await giveGoalUp(goal);
+    showUndoMessage({
+      text: tr('هدف لغو شد', 'Goal cancelled', 'أُلغي الهدف'),
+      detail: goal.onvan,
+      icon: 'cancel',
+      tone: 'neutral',
+      onAction: () => undo().catch(showSaveFailure),
+    });
   } catch (error) {
     showSaveFailure(error);
   }

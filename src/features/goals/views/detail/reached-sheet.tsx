@@ -19,7 +19,14 @@ import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { onlyAccountIdProvider, pickAccount } from '#features/accounts/index.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
-import { canBecomeAsset, closeAsAsset, closeWithPurchase, setGoalStatus, unbookedRestOf } from '../../store/changes.ts';
+import {
+  canBecomeAsset,
+  closeAsAsset,
+  closeAsBought,
+  closeWithPurchase,
+  setGoalStatus,
+  unbookedRestOf,
+} from '../../store/changes.ts';
 import { goalById, goalValueOf } from '../../store/goals.ts';
 import { useQuantities } from '../../store/quantities.ts';
 import { noticeableGap } from '../list/goal-card.tsx';
@@ -121,7 +128,7 @@ function Choices({ goal }: { goal: Hadaf }) {
         'All of this was recorded as expenses before; goal closed',
         'كل هذا المبلغ مسجَّل سابقًا كمصروف؛ تم إغلاق الهدف',
       );
-      return save(() => setGoalStatus(goal, 'takmil'), finish('flag', allBooked));
+      return save(() => closeAsBought(goal), finish('flag', allBooked));
     }
     const categoryId = await showCategoryPicker({ type: 'hazine' });
     if (!categoryId) return;

@@ -8,11 +8,11 @@ import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { readAmount } from '#core/model/money.ts';
+import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { laterDeletion } from '#core/storage/index.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -20,13 +20,22 @@ import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
+import { bookedInGoal, goalRemoval } from '../../store/changes.ts';
 import { goalValueOf } from '../../store/goals.ts';
 import { isPlanOfferedFor } from '../../store/plans.ts';
 import { useQuantities } from '../../store/quantities.ts';
 import { goalColor } from '../goal-colors.ts';
 import { goalIcon } from '../goal-icons.ts';
 import { openGoalPlan } from '../open.tsx';
-import { eatenText, noPlanText, noPriceText, reachedText, savedOfText, statusText } from '../texts.ts';
+import {
+  eatenText,
+  moneyReturnsText,
+  noPlanText,
+  noPriceText,
+  reachedText,
+  savedOfText,
+  statusText,
+} from '../texts.ts';
 
 export const noticeableGap = 0.01;
 
@@ -39,16 +48,19 @@ export function GoalCard({ goal }: { goal: Hadaf }) {
   const canDelete = useAtomValue(permissionSetProvider).allows('hadaf_delete');
   const value = useAtomValue(goalValueOf(id));
   const color = goalColor(goal, useAtomValue(todayProvider));
+  const booked = useAtomValue(bookedInGoal(id));
   const hasReached = isOpenGoal(goal) && isReached(value);
   return (
     <SwipeToDelete
       bottomGap={10}
+      alsoDeletes={booked.flatMap((deposit) => ownTransactionOf(deposit) ?? [])}
       canDelete={canDelete}
+      confirmMessage={moneyReturnsText(t, booked.length > 0)}
       deletedDetail={onvan}
       deletedMessage={t('هدف حذف شد', 'Goal deleted', 'تم حذف الهدف')}
       itemId={id}
       labelledBy={nameId}
-      onDelete={laterDeletion(['remove', 'hadaf', [id]])}
+      onDelete={goalRemoval(goal)}
       onPress={() => {
         tellTour('hadaf.page.rowTapped');
         void pushRoute(`/app/hadaf/${encodeURIComponent(id)}`);

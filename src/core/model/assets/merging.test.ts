@@ -1,16 +1,12 @@
 import { expect, test } from 'vitest';
-import { bought, sold } from '#core/model/assets/testing.ts';
-import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { bought, inRials, sold } from '#core/model/assets/testing.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { mergedPurchase } from './merging.ts';
 import { salesWith } from './sales-with.ts';
 
-const rates = new CurrencyRates(tomanCurrencyId, [
-  { fromCurrencyId: 'dollar', toCurrencyId: rialCurrencyId, rate: 600_000 },
-]);
-
 test('the first purchase stays, with what all are together', () => {
   const first = bought('2', 100, 1, { description: 'عیدی' });
-  const merged = mergedPurchase([first, bought('1', 60, 9, { description: 'پس‌انداز' })], [], rates);
+  const merged = mergedPurchase([first, bought('1', 60, 9, { description: 'پس‌انداز' })], [], inRials);
   expect(merged).toMatchObject({
     id: first.id,
     meghdar: '3',
@@ -18,25 +14,31 @@ test('the first purchase stays, with what all are together', () => {
     kharidCurrencyId: rialCurrencyId,
     tarikhKharid: first.tarikhKharid,
     description: 'عیدی\nپس‌انداز',
+    edghamShode: ['bought 1 on 9'],
   });
 });
 
-test('several currencies become the one in which the person counts', () => {
-  const dollars = (currency: string) => bought('1', 2, 3, { kharidCurrencyId: currency });
-  const tomans = bought('1', 500, 2, { kharidCurrencyId: tomanCurrencyId });
-  expect(mergedPurchase([tomans, dollars('dollar')], [], rates)).toMatchObject({
-    mablaghKharid: '120500',
-    kharidCurrencyId: tomanCurrencyId,
+test('dollars count with what they were worth on their day, beside other money in rials', () => {
+  const dollars = bought('1', 2, 3, { kharidCurrencyId: 'dollar', arzeshRooz: '1000000' });
+  const later = bought('1', 3, 4, { kharidCurrencyId: 'dollar' });
+  expect(mergedPurchase([dollars, later], [], inRials)).toMatchObject({
+    mablaghKharid: '5',
+    kharidCurrencyId: 'dollar',
+    arzeshRooz: '2800000',
   });
-  expect(mergedPurchase([tomans, dollars('shell')], [], rates)).toBeUndefined();
+  expect(mergedPurchase([bought('1', 500, 2), dollars], [], inRials)).toMatchObject({
+    mablaghKharid: '1000500',
+    kharidCurrencyId: rialCurrencyId,
+  });
+  expect(mergedPurchase([dollars, bought('1', 2, 5, { kharidCurrencyId: 'shell' })], [], inRials)).toBeUndefined();
 });
 
 test('what was sold between them, or an unknown cost, keeps purchases apart', () => {
   const [first, second] = [bought('10', 1000, 1), bought('10', 2000, 20)];
-  expect(mergedPurchase([first, second], [sold('10', 1500, 10)], rates)).toBeUndefined();
-  expect(mergedPurchase([first, second], [sold('10', 1500, 20)], rates)).toBeUndefined();
-  expect(mergedPurchase([first, second], [sold('10', 1500, 21)], rates)).toBeDefined();
-  expect(mergedPurchase([first, bought('1', null, 2)], [], rates)).toBeUndefined();
+  expect(mergedPurchase([first, second], [sold('10', 1500, 10)], inRials)).toBeUndefined();
+  expect(mergedPurchase([first, second], [sold('10', 1500, 20)], inRials)).toBeUndefined();
+  expect(mergedPurchase([first, second], [sold('10', 1500, 21)], inRials)).toBeDefined();
+  expect(mergedPurchase([first, bought('1', null, 2)], [], inRials)).toBeUndefined();
 });
 
 test('a deleted purchase takes along what was sold of nothing else', () => {

@@ -1,25 +1,25 @@
 // Several purchases of one asset as a single one. Their days are lost then, so nothing may have been sold between them:
 // what it had cost would no longer be known.
 import { dayNumber } from '#core/model/day-number.ts';
-import { amountText, type CurrencyRates, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { amountText, readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { costInRials, type InRials } from './positions.ts';
 
 const currencyOf = ({ kharidCurrencyId }: DaraeiKarbari) => kharidCurrencyId || rialCurrencyId;
 
-/** In the common currency; else in that in which the person counts, when every amount can be told in it. */
-function sumOf(purchases: readonly DaraeiKarbari[], rates: CurrencyRates) {
-  const [first] = purchases;
-  const isCommon = purchases.every((purchase) => currencyOf(purchase) === currencyOf(first!));
-  const currencyId = isCommon ? currencyOf(first!) : rates.displayCurrencyId;
-  if (!currencyId) return;
-  const amounts = purchases.map((purchase) =>
-    rates.convert(readAmount(purchase.mablaghKharid), currencyOf(purchase), currencyId),
-  );
-  if (amounts.includes(null)) return;
-  return { amount: amounts.reduce<number>((sum, amount) => sum + amount!, 0), currencyId };
-}
-
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
+
+/** In the common currency; else in rials, as far as each was worth some on its day. */
+function costOf(purchases: readonly DaraeiKarbari[], inRials: InRials) {
+  const rials = purchases.map((purchase) => costInRials(purchase, inRials));
+  const currencyId = currencyOf(purchases[0]!);
+  const isCommon = purchases.every((purchase) => currencyOf(purchase) === currencyId);
+  const isKnown = !rials.includes(null);
+  const whole = isKnown ? sum(rials as number[]) : null;
+  if (isCommon)
+    return { amount: sum(purchases.map(({ mablaghKharid }) => readAmount(mablaghKharid))), currencyId, whole };
+  return isKnown ? { amount: whole!, currencyId: rialCurrencyId, whole } : undefined;
+}
 
 const dayOf = ({ tarikhKharid }: DaraeiKarbari) => (tarikhKharid ? dayNumber(tarikhKharid) : Number.NEGATIVE_INFINITY);
 
@@ -41,12 +41,12 @@ export function isSoldBetween(purchases: readonly DaraeiKarbari[], sales: readon
 export function mergedPurchase(
   purchases: readonly DaraeiKarbari[],
   sales: readonly DaraeiForoush[],
-  rates: CurrencyRates,
+  inRials: InRials,
 ): DaraeiKarbari | undefined {
   const isComplete = purchases.every(
     ({ mablaghKharid, meghdar }) => readAmount(mablaghKharid) > 0 && readAmount(meghdar) > 0,
   );
-  const cost = isComplete && !isSoldBetween(purchases, sales) ? sumOf(purchases, rates) : undefined;
+  const cost = isComplete && !isSoldBetween(purchases, sales) ? costOf(purchases, inRials) : undefined;
   if (!cost) return;
   const notes = new Set(purchases.flatMap(({ description }) => description?.trim() || []));
   return {
@@ -54,6 +54,8 @@ export function mergedPurchase(
     meghdar: amountText(sum(purchases.map(({ meghdar }) => readAmount(meghdar)))),
     mablaghKharid: amountText(cost.amount),
     kharidCurrencyId: cost.currencyId,
+    arzeshRooz: cost.whole === null ? null : amountText(cost.whole),
+    edghamShode: purchases.flatMap(({ id, edghamShode }, place) => [...(place === 0 ? [] : [id]), ...edghamShode]),
     tarikhKharid: purchases.flatMap(({ tarikhKharid }) => tarikhKharid ?? []).sort()[0] ?? null,
     description: notes.size > 0 ? [...notes].join('\n') : null,
   };

@@ -1,0 +1,256 @@
+// Two phones, and records whose money stands among the transactions: in the end each record has its money, and no money is
+// left without its record.
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { idBeside } from '#core/model/ids.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { startServer } from '#server/testing.ts';
+import { attaching } from './attachments.ts';
+import { byRequest } from './requested-collections.ts';
+import { householdPhone } from './testing/household-phone.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+let device: Awaited<ReturnType<typeof world.device>>;
+let households = 0;
+const phone = () => householdPhone((...call) => device.send(...call));
+const [his, hers] = [phone(), phone()];
+type Phone = typeof his;
+
+beforeAll(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+const day = (date: number) => new Date(Date.UTC(2026, 0, date)).toISOString();
+const money = (id: string, mablagh: string, transactionType = 'hazine') =>
+  Transaction.read({ id: idBeside(id, 1), mablagh, transactionType, tarikh: day(9), hesabBankiId: 'card' });
+
+async function syncBoth(rounds = 2) {
+  for (let round = 0; round < rounds; round++) for (const { sync } of [his, hers]) await sync();
+}
+
+beforeEach(async () => {
+  device = await world.device(`0913222${String(++households).padStart(4, '0')}`);
+  for (const { ask } of [his, hers]) await ask('wipe');
+  await his.ask('create', 'hesab-banki', [HesabBanki.read({ id: 'card', name: 'Card', mojodiAvaliye: '1000' })]);
+  await his.ask('create', 'chek', [Chek.read({ id: 'cheque', mablagh: '300', tarikhSarRasid: day(5) })]);
+  await syncBoth();
+});
+
+async function cash({ ask, find }: Phone, withMoney = true) {
+  const cheque = { ...(await find('chek', 'cheque')), vaziat: 'vosul_shode' };
+  if (!withMoney) return ask('save', 'chek', [cheque]);
+  await ask('together', [
+    ['createUnlessPresent', 'transaction', [money('cheque', '300')]],
+    ['save', 'chek', [{ ...cheque, transactionId: idBeside('cheque', 1) }]],
+  ]);
+}
+const reopen = ({ edit }: Phone) => edit('chek', 'cheque', { vaziat: 'dar_entezar', transactionId: null });
+
+/** The state of the cheque and what is left on the account, the same on both phones. */
+async function chequeAndCard() {
+  const seen = await Promise.all(
+    [his, hers].map(async ({ find }) => [
+      (await find('chek', 'cheque'))?.vaziat,
+      (await find('hesab-banki', 'card')).mojodi,
+    ]),
+  );
+  expect(seen[0]).toEqual(seen[1]);
+  return seen[0];
+}
+
+const keepHers = async () => {
+  for (const { opId } of await hers.queue()) await hers.ask('retry', [String(opId)]);
+};
+
+test.each<[what: string, live: () => Promise<unknown>, state: string, left: string]>([
+  [
+    'its money is deleted',
+    async () => his.ask('remove', 'transaction', [idBeside('cheque', 1)]),
+    'dar_entezar',
+    '1000',
+  ],
+  [
+    'one takes the cashing back while the other does so and cashes it once more',
+    async () => {
+      await reopen(his);
+      await his.sync();
+      await reopen(hers);
+      await cash(hers);
+    },
+    'dar_entezar',
+    '1000',
+  ],
+  [
+    'it is cashed anew before the phone has heard that its money was deleted',
+    async () => {
+      await reopen(his);
+      await his.sync();
+      await hers.edit('chek', 'cheque', { description: 'Rent' });
+      // The answer shows the open cheque; what else changed was not read yet.
+      await hers.send();
+      await cash(hers);
+    },
+    'vosul_shode',
+    '700',
+  ],
+  [
+    'one cashes it with its money, the other without and insists',
+    async () => {
+      await reopen(his);
+      await syncBoth();
+      await cash(his);
+      await cash(hers, false);
+      await syncBoth();
+      await keepHers();
+    },
+    'vosul_shode',
+    '1000',
+  ],
+])('a cashed cheque and its money agree when %s', async (_what, live, state, left) => {
+  await cash(his);
+  await syncBoth();
+  expect(await chequeAndCard()).toEqual(['vosul_shode', '700']);
+  await live();
+  await syncBoth(3);
+  expect(await chequeAndCard()).toEqual([state, left]);
+});
+
+test('a purchase, its sale and the money of both go together, whichever is deleted', async () => {
+  const deal = { daraeiTypeId: 'gold', meghdar: '1' };
+  const buy = async (id: string) => {
+    await his.ask('together', [
+      ['create', 'daraei', [DaraeiKarbari.read({ ...deal, id, tarikhKharid: day(1) })]],
+      ['create', 'transaction', [money(id, '100')]],
+    ]);
+    const sale = `${id} sold`;
+    await his.ask('together', [
+      ['create', 'daraei-foroush', [DaraeiForoush.read({ ...deal, id: sale, tarikhForoush: day(2) })]],
+      ['create', 'transaction', [money(sale, '40', 'daramad')]],
+    ]);
+  };
+  const left = async () => [
+    ...(await hers.list('daraei')).map(({ id }) => id),
+    ...(await hers.list('daraei-foroush')).map(({ id }) => id),
+    (await hers.find('hesab-banki', 'card')).mojodi,
+  ];
+  for (const remove of [
+    () => hers.ask('remove', 'daraei', ['coin']),
+    () => hers.ask('remove', 'transaction', [idBeside('coin', 1)]),
+  ]) {
+    await buy('coin');
+    await syncBoth();
+    expect(await left()).toEqual(['coin', 'coin sold', '940']);
+    await hers.ask('remove', 'daraei-foroush', ['coin sold']);
+    await syncBoth();
+    expect(await left()).toEqual(['coin', '900']);
+    await remove();
+    await syncBoth();
+    expect(await left()).toEqual(['1000']);
+  }
+});
+
+test('purchases that both phones merge are all still there, with the money and the alert of each', async () => {
+  const buy = ({ ask }: Phone, id: string, meghdar: string, date: number) =>
+    ask('together', [
+      [
+        'create',
+        'daraei',
+        [DaraeiKarbari.read({ id, daraeiTypeId: 'gold', meghdar, mablaghKharid: '100', tarikhKharid: day(date) })],
+      ],
+      ['create', 'transaction', [money(id, '100')]],
+    ]);
+  const merge = async ({ list, sync }: Phone) => {
+    const ids = (await list('daraei')).map(({ id }) => id);
+    await sync();
+    expect((await device.send('/daraei/merge', { ids })).status).toBe(200);
+  };
+  await buy(his, 'first', '1', 5);
+  await his.ask('create', 'hoshdar', [Hoshdar.read({ id: 'bell', manba: 'daraei_arzesh', marjaId: 'his' })]);
+  await syncBoth();
+  // His is the oldest of all, so that the first one goes into it.
+  await buy(his, 'his', '2', 1);
+  await buy(hers, 'hers', '2', 7);
+  await merge(his);
+  await merge(hers);
+  await syncBoth();
+  const held = await hers.list('daraei');
+  expect(held.reduce((sum, { meghdar }) => sum + Number(meghdar), 0)).toBe(5);
+  expect((await hers.find('hesab-banki', 'card')).mojodi).toBe('700');
+  expect(await hers.find('hoshdar', 'bell')).toMatchObject({ marjaId: 'his' });
+  await hers.ask('remove', 'daraei', ['his']);
+  await syncBoth();
+  expect((await hers.find('hesab-banki', 'card')).mojodi).toBe('900');
+  expect(await hers.find('hoshdar', 'bell')).toMatchObject({ marjaId: 'hers' });
+  await hers.ask('remove', 'daraei', ['hers']);
+  await syncBoth();
+  expect(await his.list('hoshdar')).toEqual([]);
+});
+
+test.each(['given up', 'deleted'])(
+  'what was put into a goal is back on the card once it is %s, also what comes late',
+  async (end) => {
+    const put = ({ ask }: Phone, id: string) =>
+      ask('together', [
+        ['create', 'transaction', [money(id, '100')]],
+        [
+          'create',
+          'hadaf-variz',
+          [HadafVariz.read({ id, hadafId: 'trip', tarikh: day(3), meghdar: '100', transactionId: idBeside(id, 1) })],
+        ],
+      ]);
+    await his.ask('create', 'hadaf', [Hadaf.read({ id: 'trip', meghdar: '900' })]);
+    await put(his, 'first');
+    await syncBoth();
+    if (end === 'deleted') await his.ask('remove', 'hadaf', ['trip']);
+    else await his.edit('hadaf', 'trip', { vaziat: 'laghv' });
+    await put(hers, 'second');
+    await syncBoth();
+    expect((await hers.find('hesab-banki', 'card')).mojodi).toBe('1000');
+    expect((await his.list('hadaf-variz')).length).toBe(end === 'deleted' ? 0 : 2);
+  },
+);
+
+test('the receipt of a payment that the other phone recorded, too, waits with it and is not lost', async () => {
+  const pay = async ({ ask, find }: Phone, entityId: string) => {
+    const body = { itemId: entityId, mablagh: '300000', tarikhPardakht: day(1), mablaghPardakhtShode: '0' };
+    const request = {
+      collection: 'aghsat-pardakht',
+      kind: 'create',
+      path: '/aghsat/pardakht/loan',
+      entityId,
+      body,
+    } as const;
+    const photo = {
+      id: `photo of ${entityId}`,
+      name: 'receipt.jpg',
+      picture: new Blob([new Uint8Array([0xff, 0xd8, 0xff, 0xe0, 1])]),
+    };
+    await ask('together', [
+      byRequest('aghsat', await find('aghsat', 'loan'), request),
+      await attaching('aghsatPardakht', entityId, photo),
+    ]);
+  };
+  await his.ask('create', 'aghsat', [Aghsat.read({ id: 'loan', title: 'Loan', mablaghKol: '900000' })]);
+  await syncBoth();
+  await pay(his, 'p1');
+  await pay(hers, 'p2');
+  await pay(hers, 'p3');
+  await syncBoth();
+  await hers.sendFiles();
+  const [second, third] = (await hers.queue()).filter(({ status }) => status === 'failed');
+  await hers.ask('retry', [String(second!.opId)]);
+  await hers.ask('discard', [String(third!.opId)]);
+  await hers.sync();
+  await hers.sendFiles();
+  expect((await device.send('/attachment/aghsat_item/rasid/p2')).data).toHaveLength(1);
+  // What became of the other one, its person says.
+  expect(await hers.list('refused-photo')).toMatchObject([{ fileName: 'receipt.jpg', isGone: true }]);
+  expect(await hers.queue()).toEqual([]);
+});
