@@ -13,6 +13,7 @@ import { noteLanguage } from '#server/people/language.ts';
 import { provideRoles } from '#server/people/roles.ts';
 import { openDatabase } from '#server/store/database.ts';
 import { asker } from '#server/store/edits.ts';
+import { whereThereIsRoom } from '#server/store/full-disk.ts';
 import { features } from './feature-list.ts';
 import { localRoutes } from './local.ts';
 
@@ -29,11 +30,13 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     features.map(({ records = {} }) => records),
   );
   const server = createServer(db, features);
-  db.transaction(() => {
-    seedEverybody(db);
-    provideRoles(db);
-    for (const { prepare } of features) prepare?.(db);
-  });
+  whereThereIsRoom(() =>
+    db.transaction(() => {
+      seedEverybody(db);
+      provideRoles(db);
+      for (const { prepare } of features) prepare?.(db);
+    }),
+  );
 
   const app = Fastify({ forceCloseConnections: true });
   app.addHook('onRequest', async ({ raw }) => {

@@ -2,10 +2,12 @@
 import { join } from 'node:path';
 import { startClock } from '#server/clock/clock.ts';
 import { provideAnnouncements } from '#server/demo/announcements.ts';
+import { provideSilentType } from '#server/demo/asset-types.ts';
 import { provideCrowd, provideFamily } from '#server/demo/households.ts';
 import { startPopulation } from '#server/demo/population.ts';
 import { provideReleases } from '#server/demo/releases.ts';
 import { provideStaff } from '#server/demo/staff.ts';
+import { surviveFullDisk } from '#server/store/full-disk.ts';
 import { buildApp } from './app.ts';
 
 // The households live in Iran: their days and months begin there.
@@ -20,6 +22,7 @@ const giveUp = (what: string) => (error: Error) => {
   console.error(`${what}: ${error.message}`);
   process.exit(1);
 };
+surviveFullDisk();
 const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(
   giveUp(`The server’s data in ${dataDir} cannot be used`),
 );
@@ -37,6 +40,7 @@ for (const option of process.argv.slice(2)) {
   server.db.transaction(() => {
     provideAnnouncements(server.db);
     provideReleases(server.db);
+    provideSilentType(server.db);
   });
   notes.push(`Demo: sign in with ${mobile} (household), ${helper} (staff) or ${root} (root). The code appears here.`);
 }

@@ -1,6 +1,7 @@
 // The language in which a person reads the app, for what is written to them while they do not ask.
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Database } from '#server/store/database.ts';
+import { whereThereIsRoom } from '#server/store/full-disk.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
 
 const name = 'language';
@@ -9,5 +10,6 @@ export const languageOfPerson = (db: Database, owner: string): AppLanguage =>
   (findSetting(db, owner, name)?.value as AppLanguage | undefined) ?? 'fa';
 
 export function noteLanguage(db: Database, owner: string, language: AppLanguage) {
-  if (findSetting(db, owner, name)?.value !== language) writeSetting(db, owner, name, language);
+  if (findSetting(db, owner, name)?.value === language) return;
+  whereThereIsRoom(() => writeSetting(db, owner, name, language));
 }

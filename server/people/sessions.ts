@@ -3,6 +3,7 @@
 import { createHmac, hash, randomBytes } from 'node:crypto';
 import { newId } from '#core/model/ids.ts';
 import type { Database } from '#server/store/database.ts';
+import { whereThereIsRoom } from '#server/store/full-disk.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
 
@@ -81,7 +82,9 @@ export class Sessions {
     const { sql } = this.#db;
     const session = sql.get`SELECT * FROM session WHERE access = ${digest(access)}` as SessionRow | undefined;
     if (!session || session.accessUntil <= Date.now()) return;
-    if (session.earlierRefresh) sql.run`UPDATE session SET earlierRefresh = NULL WHERE id = ${session.id}`;
+    if (session.earlierRefresh) {
+      whereThereIsRoom(() => sql.run`UPDATE session SET earlierRefresh = NULL WHERE id = ${session.id}`);
+    }
     return session;
   }
 
