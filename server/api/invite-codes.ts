@@ -15,8 +15,9 @@ const newCode = () => Array.from({ length: 7 }, () => letters[randomInt(letters.
 export function inviteCodeOf(db: Database, kind: Inviter, target: string): string {
   const known = db.sql.get`SELECT code FROM inviteCode WHERE kind = ${kind} AND target = ${target}`;
   if (known) return known.code as string;
-  db.sql
-    .run`INSERT INTO inviteCode (code, kind, target) VALUES (${newCode()}, ${kind}, ${target}) ON CONFLICT DO NOTHING`;
+  db.sql.run`
+    INSERT INTO inviteCode (code, kind, target, madeAt)
+    VALUES (${newCode()}, ${kind}, ${target}, ${new Date().toISOString()}) ON CONFLICT DO NOTHING`;
   return inviteCodeOf(db, kind, target);
 }
 

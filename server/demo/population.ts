@@ -2,33 +2,24 @@
 // same tables as everybody else. Their lives follow from their number alone, so that they go on wherever they stopped.
 
 import { Chance } from '#core/model/chance.ts';
-import { countCall, keepCall, lastSeen } from '#server/http/calls.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { coverFrom } from '#server/features/analytics/index.ts';
+import { lastSeen } from '#server/http/calls.ts';
 import { editPerson, findPerson, register } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
+import { livingNextDoor } from './neighbours.ts';
+import { providePlans, purchasesOf } from './purchases.ts';
 import { answersOf } from './ratings.ts';
+import { quietOnes, recordsOf, reportsOf } from './recording.ts';
 import { ticketsOf } from './support.ts';
+import { recallVisits, rememberedSince, visits } from './visits.ts';
 
 const size = 600;
 const day = 86_400_000;
 const threeYears = 3 * 365 * day;
-/** Before that only the day on which somebody came first is kept. */
-const rememberedDays = 200;
-/** Of these days every single call is there, too. */
-const callsOfDays = 7;
-
-/** How people come: the chance of a visit, by the days since they joined and a day that differs from person to person. */
-const habits: readonly (readonly [people: number, comes: (age: number, today: number) => number])[] = [
-  [320, () => 0.55],
-  [100, (age) => (age < 60 ? 0.5 : 0)],
-  [70, (_age, today) => (today % 30 < 8 ? 0.6 : 0)],
-  [66, (age) => (age < 2 ? 0.5 : 0)],
-  [40, () => 0.07],
-  [4, () => 0],
-];
-const neverCome = habits.length - 1;
 /** The accounts that the office has closed, by the numbers of their owners. */
 const closed: ReadonlySet<number> = new Set([41, 207, 480]);
 
@@ -89,22 +80,6 @@ const sources = [
   'other',
   null,
 ];
-const devices = [
-  'Mozilla/5.0 (Linux; Android 14; SM-A556E)',
-  'Mozilla/5.0 (Linux; Android 13; 23021RAAEG)',
-  'Mozilla/5.0 (Linux; Android 11; SM-A127F)',
-];
-const versions = ['1.0.54', '1.0.54', '1.0.54', '1.0.53', '1.0.52'];
-/** More come in the evening. */
-const hours = [7, 8, 9, 10, 12, 13, 14, 16, 18, 19, 20, 20, 21, 21, 21, 22, 22, 23];
-const routes = [
-  ['GET', '/app/bootstrap'],
-  ['POST', '/sync/push'],
-  ['POST', '/sync/pull-all'],
-  ['GET', '/daraei/price-board'],
-  ['GET', '/notification'],
-] as const;
-
 export interface Somebody {
   readonly id: string;
   readonly number: number;
@@ -113,9 +88,9 @@ export interface Somebody {
 
 /** What others add for each of them, such as questions to the assistant; runs inside a transaction. */
 export type Share = (db: Database, somebody: Somebody, after: number, until: number) => void;
-const shares: readonly Share[] = [visits, ticketsOf, answersOf];
+const shares: readonly Share[] = [recordsOf, reportsOf, quietOnes, purchasesOf, ticketsOf, answersOf];
 
-const together = 40;
+const together = 10;
 
 /**
  * Brings their lives up to now, some at a time, so that nobody waits for it.
@@ -126,15 +101,22 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
   const live = async () => {
     const until = Date.now();
     const since = sinceWhen(db, until);
+    const isRemembered = findSetting(db, everybody, remembered) !== undefined;
+    providePlans(db);
     for (let first = 0; joinedAt(since, first) <= until; first += together) {
       await new Promise((resolve) => setImmediate(resolve));
       if (isOver) return;
       db.transaction(() => {
         for (let number = first; number < first + together; number++)
-          liveOn(db, number, joinedAt(since, number), until);
+          liveOn(db, number, joinedAt(since, number), until, isRemembered);
       });
     }
-    db.transaction(() => noteNeighbours(db, until));
+    db.transaction(() => {
+      livingNextDoor(db, until);
+      if (isRemembered) return;
+      coverFrom(db, dayNumber(rememberedSince(until)));
+      writeSetting(db, everybody, remembered, until);
+    });
   };
   const stop = () => {
     isOver = true;
@@ -145,6 +127,8 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
 }
 
 const setting = 'population';
+/** Set once what people did in the last 400 days is there: a data folder of before knew less of them. */
+const remembered = 'population-remembered';
 
 function sinceWhen(db: Database, now: number): number {
   const kept = findSetting(db, everybody, setting)?.value;
@@ -157,12 +141,15 @@ function sinceWhen(db: Database, now: number): number {
 /** More and more join; whoever comes after the first 600 does so in the days after the first start. */
 const joinedAt = (since: number, number: number) => since + threeYears * ((number + 0.5) / size) ** 0.7;
 
-function liveOn(db: Database, number: number, joined: number, until: number) {
+function liveOn(db: Database, number: number, joined: number, until: number, isRemembered: boolean) {
   if (joined > until) return;
   const id = idOf('population', String(number));
   if (!findPerson(db, id) && !join(db, id, number, joined)) return;
   const after = Date.parse(lastSeen(db, id) ?? '') || joined - 1;
-  for (const share of shares) share(db, { id, number, joinedAt: joined }, after, until);
+  const somebody = { id, number, joinedAt: joined };
+  visits(db, somebody, after, until);
+  if (!isRemembered) recallVisits(db, somebody, until);
+  for (const share of shares) share(db, somebody, isRemembered ? after : joined - 1, until);
 }
 
 /** False when the number belongs to somebody else. */
@@ -179,58 +166,4 @@ function join(db: Database, id: string, number: number, joined: number): boolean
   });
   if (isNew && closed.has(number)) editPerson(db, id, { enabled: false });
   return isNew;
-}
-
-/** Whoever lives in a demo household has used the app, also before anybody signs in as one of them here. */
-function noteNeighbours(db: Database, now: number) {
-  const strangers = db.sql.all`
-    SELECT id FROM person WHERE mobile LIKE '09120000%' AND id NOT IN (SELECT personId FROM visit)`;
-  const call = { method: 'POST', route: '/sync/push', status: 200, ms: 5, ip: '', platform: 'android' };
-  for (const { id } of strangers) {
-    countCall(db, {
-      ...call,
-      at: new Date(now - day),
-      personId: String(id),
-      device: devices[0]!,
-      version: versions[0]!,
-    });
-  }
-}
-
-/** Numbers that follow each other live differently; of the first 600 exactly so many in each way. */
-function habitOf(number: number): number {
-  let place = (number * 271) % size;
-  return habits.findIndex(([people]) => {
-    place -= people;
-    return place < 0;
-  });
-}
-
-function visits(db: Database, { id: personId, number, joinedAt: joined }: Somebody, after: number, until: number) {
-  const habit = habitOf(number);
-  if (habit === neverCome) return;
-  const [, comes] = habits[habit]!;
-  const own = new Chance(number);
-  const [device, version] = [own.pick(devices), own.pick(versions)];
-  const firstDay = Math.floor(joined / day);
-  const from = Math.max(Math.floor(after / day), Math.floor(until / day) - rememberedDays);
-  const days = Array.from({ length: Math.floor(until / day) - from + 1 }, (_, index) => from + index);
-  for (const today of firstDay < from && after < joined ? [firstDay, ...days] : days) {
-    const chance = new Chance(number * 100_003 + today);
-    const age = today - firstDay;
-    if (age < 0 || (age > 0 && !chance.happens(comes(age, today + number)))) continue;
-    const start = new Date(today * day);
-    start.setHours(chance.pick(hours), Math.floor(chance.between(0, 59)));
-    const at = age === 0 ? Math.max(+start, joined) : +start;
-    if (at <= after || at > until) continue;
-    const isRecent = at > until - callsOfDays * day;
-    for (const [place, [method, route]] of (isRecent ? routes : routes.slice(1, 2)).entries()) {
-      const ms = Math.round(chance.between(2, 40));
-      const status = chance.happens(0.004) ? 500 : 200;
-      const moment = new Date(at + place * 900);
-      const call = { at: moment, personId, method, route, status, ms, ip: '', device, platform: 'android', version };
-      if (isRecent) keepCall(db, call);
-      else countCall(db, call);
-    }
-  }
 }

@@ -8,6 +8,9 @@ export function hourOf(when: When): number {
   return dayNumber(date) * 24 + date.getHours() + date.getMinutes() / 60;
 }
 
+/** What has happened by now lies before this: hours have no smaller parts, and the present one counts. */
+export const afterNow = (now: number): number => now + 1 / 60;
+
 export const dayOf = (hour: number): number => Math.floor(hour / 24);
 
 /** 2026-12-31 */

@@ -209,7 +209,7 @@ export async function northStar(
     const standing = atPresent[key];
     if (!standing) return { key, unit: 'rial', value: null, previous: null, base: 0, gap: 'not_recorded' };
     const [unit, { value, base }] = standing;
-    return { key, unit, value, previous: value, base, gap: value === null ? 'insufficient_data' : '' };
+    return { key, unit, value, previous: null, base, gap: value === null ? 'insufficient_data' : '' };
   });
   const weeks = daysByWeek(users, present);
   return {

@@ -4,7 +4,7 @@ import { toJalali } from '#core/model/jalali.ts';
 import { parseDateOnly, textOf } from '#core/model/json.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import type { Doc } from '#core/model/record.ts';
-import { dayOf, hourOf, isoDay, type Stretch, startOf } from './hours.ts';
+import { afterNow, dayOf, hourOf, isoDay, type Stretch, startOf } from './hours.ts';
 
 const grains = ['day', 'week', 'month'] as const;
 export type Grain = (typeof grains)[number];
@@ -41,7 +41,7 @@ interface Days {
 
 export function periodOf({ first, days, grain = 'day', compareFrom }: Days, now: number): Period {
   const start = first * 24;
-  const end = Math.max(start, Math.min(hourOf(now), start + days * 24));
+  const end = Math.max(start, Math.min(afterNow(hourOf(now)), start + days * 24));
   const earlier = (compareFrom ?? first - days) * 24;
   return {
     days,
@@ -101,6 +101,10 @@ export function seriesOf(period: Period, amounts: Iterable<readonly [day: number
   }
   return buckets.map((day, place) => ({ day: isoDay(day), value: sums[place] }));
 }
+
+/** Without the part that is still running: it would look like a fall. */
+export const finished = <T>({ present, lastDay }: Period, parts: readonly T[]): readonly T[] =>
+  parts.length > 2 && present.to < (lastDay + 1) * 24 ? parts.slice(0, -1) : parts;
 
 /** In which part a day lies. */
 export function placesOf({ present, lastDay }: Period, buckets: readonly number[]) {

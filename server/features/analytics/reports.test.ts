@@ -127,6 +127,12 @@ test('each area says who used it, also the ones that nobody touched', () => {
   expect(second.users).toEqual({ value: 0, previous: 0 });
 });
 
+test('what happened in this hour counts from its first minute on', () => {
+  const sharp = now + 3_600_000;
+  const late = { ...ten[5]!, visits: [{ hour: hourOf(sharp), writes: 1, platform: 'web', version: '1' }] };
+  expect((overview([late], lastDays(7, sharp)) as any).activeUsers.value).toBe(1);
+});
+
 test('everybody is stuck in one place', () => {
   const told = (user: User, more: Partial<User> = {}) => segmentOf({ ...user, firstInsight: 0, ...more }, hourOf(now));
   const often = person('K', 200, [29, 26, 22, 18, 15, 11, 8, 4, 1], true);

@@ -2,7 +2,7 @@
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
 import { dayOf, hourOf, isIn, type Stretch } from './hours.ts';
-import { compared, type Period, percentOf, seriesOf } from './period.ts';
+import { compared, finished, type Period, percentOf, seriesOf } from './period.ts';
 import { cameIn, countOf, sumOf, type User } from './users.ts';
 
 export interface Subscription {
@@ -109,9 +109,12 @@ export function revenue(
         return { method, subs: newSubs, revenueRial };
       })
       .sort((a, b) => b.subs.value - a.subs.value),
-    series: seriesOf(
+    series: finished(
       period,
-      newIn(present).map(({ start, rials }) => [dayOf(start), rials]),
+      seriesOf(
+        period,
+        newIn(present).map(({ start, rials }) => [dayOf(start), rials]),
+      ),
     ),
   };
 }

@@ -1,6 +1,6 @@
 // Where people are stuck, each in one place: whom a campaign writes to and what the strategy report counts.
 import type { Doc } from '#core/model/record.ts';
-import { dayOf } from './hours.ts';
+import { afterNow, dayOf } from './hours.ts';
 import { hasRecorded, stepsOf } from './overview.ts';
 import { percentOf } from './period.ts';
 import { type Reach, reaches } from './reach.ts';
@@ -15,13 +15,13 @@ const awayFor = ({ visits, joined }: User, now: number) => dayOf(now) - dayOf(vi
 function daysAMonth({ visits, joined }: User, now: number): number {
   const today = dayOf(now);
   const from = Math.max(today - 29, dayOf(joined));
-  const days = new Set(within(visits, { from: from * 24, to: now }).map(({ hour }) => dayOf(hour)));
+  const days = new Set(within(visits, { from: from * 24, to: afterNow(now) }).map(({ hour }) => dayOf(hour)));
   return (days.size / (today - from + 1)) * 30;
 }
 
 /** The first that fits. */
 const rules = {
-  never_used: (user: User, now: number) => !hasRecorded(user, now),
+  never_used: (user: User, now: number) => !hasRecorded(user, afterNow(now)),
   no_aha: ({ firstInsight }: User) => firstInsight === null,
   churned: (user: User, now: number) => awayFor(user, now) > 30,
   dormant: (user: User, now: number) => awayFor(user, now) >= 7,
@@ -39,7 +39,7 @@ export const segmentOf = (user: User, now: number): Segment | undefined =>
 
 /** The last step that most of them took. */
 function stuckAt(people: readonly User[], now: number): string | null {
-  const taken = stepsOf(people, now);
+  const taken = stepsOf(people, afterNow(now));
   const stopped = taken.map(({ key, count }, place) => ({ key, count: count - (taken[place + 1]?.count ?? 0) }));
   return stopped.reduce((most, step) => (step.count > most.count ? step : most)).key;
 }

@@ -2,7 +2,7 @@
 import type { Doc } from '#core/model/record.ts';
 import { dayOf, type Stretch } from './hours.ts';
 import { newIn } from './overview.ts';
-import { bucketsOf, compared, metric, metricsOf, type Period, placesOf, seriesOf } from './period.ts';
+import { bucketsOf, compared, finished, metric, metricsOf, type Period, placesOf, seriesOf } from './period.ts';
 import { cameIn, countOf, lastBefore, sumOf, type User, within } from './users.ts';
 
 /** What people record, and what the office calls that area of the app. */
@@ -63,7 +63,7 @@ export function features(users: readonly User[], period: Period): Doc {
     features: [...curves].map(([kind, spark]) => ({
       feature: areas[kind],
       ...metricsOf(now.get(kind) ?? noUse, then.get(kind) ?? noUse),
-      spark,
+      spark: finished(period, spark),
     })),
   };
 }
@@ -112,7 +112,7 @@ export function depthOfUse(users: readonly User[], period: Period): Doc {
     period,
     transactionsIn(users, period.present).map(({ hour, count }) => [dayOf(hour), count]),
   );
-  return { ...metrics, depth, heatmap: heatmapOf(users, period.present), series };
+  return { ...metrics, depth, heatmap: heatmapOf(users, period.present), series: finished(period, series) };
 }
 
 /** People by weekday, from Saturday on, and hour. */

@@ -13,6 +13,7 @@ import { harmless } from '#server/http/files.ts';
 import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import { bytesOfAttachment, removeAttachment } from '#server/store/attachments.ts';
+import { countMade } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor, tell } from './access.ts';
 import { findPart, idForNew, partsOf, removeTransaction } from './buildings.ts';
@@ -81,7 +82,10 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     const building = managedBuilding(db, person, params.id, 'building_transaction_create');
     const id = idForNew(db, body);
     const transaction = readTransaction(db, building.id, BuildingTransaction.read({ id }), body);
-    db.transaction(() => charge(db, building, transaction));
+    db.transaction(() => {
+      charge(db, building, transaction);
+      countMade(db, person.id, 'building');
+    });
     renew(building, sessionId);
     return { data: {} };
   });

@@ -7,6 +7,7 @@ import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
+import { countMade } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor } from './access.ts';
 import {
@@ -92,7 +93,10 @@ export const buildingRoutes: Routes = (app, server) => {
     // The answer got lost, and the person changed something before trying again.
     if (findBuilding(db, id)) return edit(person, id, body, sessionId);
     const building = readBuilding(Building.read({ id, managerUserId: person.id }), body);
-    saveBuilding(db, building);
+    db.transaction(() => {
+      saveBuilding(db, building);
+      countMade(db, person.id, 'building');
+    });
     return { data: building };
   });
 

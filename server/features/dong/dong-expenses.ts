@@ -15,6 +15,7 @@ import { edited } from '#server/http/edits.ts';
 import { forbidden, notFound, Refusal } from '#server/http/refusal.ts';
 import { type Person, requirePermission, shortened } from '#server/people/people.ts';
 import { amountOrNull } from '#server/store/amounts.ts';
+import { countMade } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
 import { findRecord } from '#server/store/records.ts';
 import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor } from './group-access.ts';
@@ -90,7 +91,10 @@ export const groupExpenseRoutes: Routes = (app, server) => {
       createdById: person.id,
       transactionIds,
     };
-    db.transaction(() => saveExpense(db, expense));
+    db.transaction(() => {
+      saveExpense(db, expense);
+      countMade(db, person.id, 'dong');
+    });
     renewFor(server, members, sessionId);
     tellOfExpense(expense, members, own);
     return { data: {} };

@@ -10,6 +10,7 @@ import { type ById, type Routes, requireSession, type Server } from '#server/api
 import { edited } from '#server/http/edits.ts';
 import { forbidden, Refusal } from '#server/http/refusal.ts';
 import { nameOf, type Person, requirePermission } from '#server/people/people.ts';
+import { countMade } from '#server/store/counted.ts';
 import { callOf, enterGroup, notifyMembers, renewFor, welcome } from './group-access.ts';
 import { addMember, findGroup, groupIdsOf, membersOf, removeGroup, saveGroup } from './groups.ts';
 
@@ -52,6 +53,7 @@ export const groupRoutes: Routes = (app, server) => {
       // Without a first member nobody could add an expense.
       const { mobile } = person;
       addMember(db, { dongId: id, mobile, displayName: nameOf(person), status: 'accepted', isOwner: true });
+      countMade(db, person.id, 'dong');
     });
     renewFor(server, membersOf(db, id), sessionId);
     return { data: findGroup(db, id) };
