@@ -1,7 +1,7 @@
 // "هفته پیش چی؟", "چند بار؟", "نه ۹۰۰ هزار تومن بود": a sentence that goes on with the last one. What it names takes the place of
 // the same there; the rest stays.
 import type { AppLanguage } from '#core/model/language.ts';
-import type { Heard, Reading } from './reading.ts';
+import { type Heard, isAccount, type Reading } from './reading.ts';
 import { periodBefore, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
@@ -26,9 +26,11 @@ const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 /** Neither topic nor name, a bare name, or marked as going on. */
 export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }: Reading): boolean {
   if (words.length === 0 || unknown.length > 0) return false;
-  const hasTopic = heard.some(isTopic);
+  // "از حساب نرگس" names an account, and asks nothing of it.
+  const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
+  const hasTopic = heard.some((one) => isTopic(one) && !isOfAccount(one));
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
-  const isBareName = !hasTopic && times.length === 0 && heard.every(isWhatAbout);
+  const isBareName = !hasTopic && times.length === 0 && heard.every((one) => isWhatAbout(one) || isOfAccount(one));
   const isMarked = links.has(words[0]!.word) || pieces.some(({ to }) => words[to - 1]!.word.endsWith('ش'));
   return isBareName || (isMarked && !hasTopic);
 }
@@ -51,11 +53,25 @@ export function together(first: Reading, second: Reading, now: number, language:
   const times: readonly SpokenTime[] = second.times.map((time) =>
     time.before && earlier ? { ...time, period: periodBefore(earlier.period, time.before, now, language) } : time,
   );
+  // An account takes the place of an account, and of nothing that was bought.
+  const places = second.pieces.filter((piece) => isAccount(second, piece));
+  const isOnlyPlace = second.pieces.length > 0 && places.length === second.pieces.length;
+  const keptPieces = isOnlyPlace ? first.pieces.filter((piece) => !isAccount(first, piece)) : [];
+  const isNext = ({ marks }: Heard) => marks.includes('next');
+  const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
+  const old = [
+    ...(second.pieces.length > 0 ? first.pieces.filter((piece) => !keptPieces.includes(piece)) : []),
+    ...(second.times.length > 0 ? first.times : []),
+    ...(second.amounts.length > 0 ? first.amounts : []),
+    ...(second.counts.length > 0 ? first.counts : []),
+  ];
   return {
     text: `${first.text} ${second.text}`,
+    corrected: [...(first.corrected ?? []), ...old],
+    further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...second.words.map(moved)],
     heard: [...kept, ...later(said)],
-    pieces: instead(first.pieces, second.pieces),
+    pieces: second.pieces.length > 0 ? [...keptPieces, ...later(second.pieces)] : first.pieces,
     times: instead(first.times, times),
     amounts: instead(first.amounts, second.amounts),
     counts: instead(first.counts, second.counts),

@@ -41,6 +41,16 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
   usdt_nobitex: ['تتر'],
 };
 
+/** And what they call the categories that every household begins with. */
+const everydayCategories: Readonly<Record<string, readonly string[]>> = {
+  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'groceries'],
+  'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا'],
+  رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
+  سلامت: ['درمان', 'بیمارستان'],
+  'شارژ ساختمان': ['شارژ خانه'],
+  فرزند: ['بچه', 'بچه‌ها'],
+};
+
 /** Everybody is called so. */
 const addressing = new Set(['آقای', 'اقای', 'خانم', 'دکتر', 'مهندس', 'حاج']);
 
@@ -58,7 +68,13 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
   };
   for (const { id, name } of categories.values()) {
     const recorded = recordedName('transaction-category', name);
-    add('category', id, name, ...appLanguages.map((language) => givenName('transaction-category', recorded, language)));
+    add(
+      'category',
+      id,
+      name,
+      ...(everydayCategories[recorded] ?? []),
+      ...appLanguages.map((language) => givenName('transaction-category', recorded, language)),
+    );
   }
   for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki))
     add('account', id, name, recordedName('hesab-banki', name), ...(bank ? [bank] : []));
@@ -103,7 +119,7 @@ export class HouseholdNames {
   readonly #byWord = new Map<string, Entry[]>();
   readonly #titles: readonly string[];
   readonly #titlesByWord = new Map<string, Set<number>>();
-  readonly #bySound = new Map<string, string>();
+  readonly #bySound = new Map<string, string[]>();
   readonly #exact = new Map<string, string>();
 
   constructor(entries: readonly Entry[], titles: readonly string[]) {
@@ -133,7 +149,7 @@ export class HouseholdNames {
     for (const { word, least } of heard) {
       const sounds = soundsOf(word);
       const key = `${isLatin(word)} ${sounds}`;
-      if (sounds.length >= least && !this.#bySound.has(key)) this.#bySound.set(key, word);
+      if (sounds.length >= least) this.#bySound.set(key, [...(this.#bySound.get(key) ?? []), word]);
     }
   }
 
@@ -144,8 +160,10 @@ export class HouseholdNames {
     );
     if (meanings.length > 0) return meanings;
     const sounds = soundsOf(word);
-    const other = sounds.length > 1 ? this.#bySound.get(`${!isLatin(word)} ${sounds}`) : undefined;
-    return other && isSoundOf(word, other) ? [other] : [];
+    const others = sounds.length > 1 ? (this.#bySound.get(`${!isLatin(word)} ${sounds}`) ?? []) : [];
+    const distance = (other: string) => Math.abs(other.length - word.length);
+    const [nearest] = others.filter((other) => isSoundOf(word, other)).sort((a, b) => distance(a) - distance(b));
+    return nearest ? [nearest] : [];
   }
 
   knows = (word: string): boolean => this.#meantBy(word).length > 0;

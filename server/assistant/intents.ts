@@ -44,6 +44,11 @@ export const seeds: readonly Seed[] = [
     'كيف كان اتجاه إنفاقي؟',
   ]),
   seed('largest', 'list_largest', ['بزرگ‌ترین خرج‌هایم چه بوده؟', 'What were my largest expenses?', 'ما أكبر مصاريفي؟']),
+  seed('money_in', 'list_money_in', [
+    'این ماه چقدر به یک حساب رسیده؟',
+    'How much reached an account this month?',
+    'كم وصل إلى حساب هذا الشهر؟',
+  ]),
   seed('transfers', 'list_transfers', [
     'این ماه چقدر بین حساب‌هایم جابه‌جا کردم؟',
     'How much did I move between my accounts this month?',
@@ -141,6 +146,11 @@ export const seeds: readonly Seed[] = [
     ['پول چک‌های این ماه را دارم؟', 'Do I have enough for this month’s cheques?', 'هل لدي ما يكفي لشيكات هذا الشهر؟'],
     { args: { about: 'cover' } },
   ),
+  seed('dues_share', 'get_dues_share', [
+    'چند درصد درآمدم به قسط می‌رود؟',
+    'How much of my income goes to installments?',
+    'كم من دخلي يذهب إلى الأقساط؟',
+  ]),
   seed('commitments', 'list_recurring', [
     'تعهد ثابت ماهانه‌ام چقدر است؟',
     'What are my fixed monthly commitments?',

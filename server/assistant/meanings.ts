@@ -4,6 +4,7 @@
 import type { Named } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import type { Reading } from './reading.ts';
+import { spelled } from './words/spelling.ts';
 
 const table = `
   reminder             | remind !how !not                  | *
@@ -20,48 +21,55 @@ const table = `
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
-  record_income        | @told came/income/@income/sold/benefit | got paid record do benefit
-  record_expense       | @told bought/paid/spending/got/record | loans cheques record do category shared recurring
-  record_expense       | @told @spendable                  |
+  record_income        | @told came/income/@income/sold/benefit !@expense | got paid record do benefit
+  record_expense       | @told bought/paid/spending/got/record | loans cheques record do category shared recurring account came
+  record_expense       | @told @spendable/@unknown !came    |
   create_category      | category set/record               | *
-  late                 | late                              | list sum count loans cheques dues own which when
+  late                 | late                              | list sum count loans cheques dues own which when owing
   cheques_covered      | cheques enough                    | sum can own left dues
-  cheques              | cheques                           | sum list next when count own which left dues owing who last toMe issued most
+  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most
   debt_free            | loans ends/free                   | when left sum own may
   debt_free            | @plan ends                        | when left sum own may loans
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
   next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may
   next_installment     | @plan left/next/when/how          | sum own loans
+  dues_share           | share income loans/dues           | paid does
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
-  dues                 | dues !budget !saved               | list sum own next when count left enough can which paid spending
+  dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
-  with_person          | @person owing/owed/left/own       | sum when paid account list
+  with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left
   with_person          | @person sum/paid                  | paid sum got owing owed
+  with_person          | @person when/collect/lent/borrowed | sum paid got collect may dues
   with_person          | @person account                   | sum list how own
-  budget_runs_out      | budget ends                       | which next when
+  budgets              | @category can spending !@amount !@time | sum may own left
+  budgets              | budget more/which spending        | byCategory which more paid list
+  budgets              | exceeded !budget                  | sum list which own can
+  budget_runs_out      | budget ends                       | which next when own list
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
   goals                | goal !price                       | when left sum own list how which count may saved next
-  goals                | @goal                             | when left sum own list how may saved goal bought can
+  goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count
   most_used_account    | account most/more/which           | list sum does paid spending
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
-  best_asset           | assets/@asset profit/most         | which list sum most more own
+  best_asset           | assets/@asset which/most          | which list sum most more own profit
   assets               | assets                            | sum own list worthIt how profit which count left
-  holding              | @asset own/worthIt/balance        | sum count list worthIt own left profit account
-  price_of             | @asset sum !spending !bought !paid !own | price list worthIt how
+  holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
+  price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
+  next_income          | payday when/left !can !may        | count arrives next got income does left
   next_income          | payday !own !sum !can !may        | when arrives list next got income does
-  next_income          | @income when arrives/next         | got income
-  a_day                | spending/payday/outlook can/own/may !less !how !@name | sum aDay can may own enough left payday
+  next_income          | @income/@rule when/next arrives/next | got income
+  a_day                | spending/payday/outlook can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
   runs_short           | outlook                           | sum left list own how can enough when may more less
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | balance @ahead                    | sum own left can
+  balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
   balances             | account sum/left/own              | sum own left list
@@ -74,21 +82,27 @@ const table = `
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left
   saved                | compare/more/less income spending | sum does
-  compare              | compare/more/less !@name spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
+  compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
+  compare              | compare @time !@name !spending !income | sum more less
   compare              | how @time                         | own spending
   earned               | income/@income                    | sum own got came paid does sold
-  earned               | got/came/sold sum/list/count/when !@amount | own income
-  transfers            | transfers sum/list/count/most/last| paid account own
+  earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
+  earned               | @income/@title got/came !@amount !@account | paid own arrives sum
+  earned               | @income @time !@amount            |
+  money_in             | came @account !@amount            | sum list count account got
+  transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
   latest               | last transaction/bought/spending/paid | list sum own
   find                 | find                              | transaction do paid bought list own spending
-  find                 | transaction                       | list sum own count above below bought paid most
+  find                 | transaction                       | account list sum own count above below bought paid most
   find                 | list bought/paid/transaction !sum | own
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
   spent_on             | @spendable sum !spending !bought !paid !own !@asset | transaction
+  spent_on             | @spendable @time !@amount !@asset  |
+  spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does
 `;
@@ -133,22 +147,29 @@ const rows: readonly MeaningRow[] = table
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 
+/** "طلام", "دلارهامون". */
+const ofMine = /(?:م|مون|مان)$/;
+
 /** What the sentence has, beside its marks. */
 function signsOf(
-  { heard, pieces, times, amounts, counts }: Reading,
+  { heard, pieces, words, times, amounts, counts, unknown }: Reading,
   now: number,
   isIncome: (id: string) => boolean,
 ): ReadonlySet<string> {
   const signs = new Set<string>(heard.flatMap(({ marks }) => marks));
-  for (const { named, parts, titles } of pieces) {
+  for (const { named, parts, titles, to } of pieces) {
     signs.add('@name');
+    if (ofMine.test(words[to - 1]!.word) && !named.some(({ name }) => spelled(name).endsWith(words[to - 1]!.word)))
+      signs.add('@mine');
     for (const { kind, id } of named.length > 0 ? named : parts) {
       signs.add(`@${kind}`);
       if (kind === 'category') signs.add(isIncome(id) ? '@income' : '@spendable');
+      if (kind === 'category' && named.length > 0 && !isIncome(id)) signs.add('@expense');
       else if (spendable.has(kind)) signs.add('@spendable');
     }
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
+  if (unknown.length > 0) signs.add('@unknown');
   if (times.length > 0) signs.add('@time');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   if (amounts.length > 0) signs.add('@amount');

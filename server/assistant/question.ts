@@ -135,14 +135,15 @@ export class Question {
     const { chosen } = this.#circumstances;
     const found: Named[] = [];
     for (const piece of this.pieces) {
-      if (found.length >= most) break;
       const full = piece.named.filter((one) => one.kind === kind);
       const all = full.length > 0 ? full : piece.parts.filter((one) => one.kind === kind);
       if (all.length === 0) continue;
       const settled = all.length === 1 ? all[0] : all.find(({ id }) => chosen?.kind === kind && chosen.id === id);
       if (!settled) throw new Unclear({ prompt: '', options: all.map(({ id, name }) => ({ kind, id, label: name })) });
+      const isKnown = found.some(({ id }) => id === settled.id);
+      if (!isKnown && found.length >= most) continue;
       this.take(piece);
-      if (!found.some(({ id }) => id === settled.id)) found.push(settled);
+      if (!isKnown) found.push(settled);
     }
     if (found.length === 0 && chosen?.kind === kind) return [{ kind, id: chosen.id, name: chosen.label }];
     return found;

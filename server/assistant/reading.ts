@@ -31,6 +31,10 @@ export interface Reading {
   readonly times: readonly SpokenTime[];
   readonly amounts: readonly SpokenAmount[];
   readonly counts: readonly SpokenCount[];
+  /** Said before, and corrected since. */
+  readonly corrected?: readonly { readonly from: number; readonly to: number }[];
+  /** How often "the next one" was asked for after a next one. */
+  readonly further?: number;
   /** It speaks of accounts: then their names count, too. */
   readonly isOfAccounts: boolean;
   /** What nobody can explain: a name that the household does not know, or a word of another matter. */
@@ -43,8 +47,12 @@ const units = new Set(
     .map(spelled),
 );
 /** An account is meant by who speaks of accounts; "خرج خانه" is first of all what the home costs. */
-const ofAccounts = ['account', 'balance', 'transfers'];
+const ofAccounts = ['account', 'balance', 'transfers', 'withdrawn'];
 const cash = 'نقدی';
+
+const nameLike = new Set(['sold', 'benefit']);
+/** "روز" and "ماه" stand in titles, and are never a name. */
+const neverNames = new Set(['روز', 'ماه', 'هفته', 'سال', 'day', 'week', 'month', 'year'].map(spelled));
 
 export interface Hearing {
   readonly language: AppLanguage;
@@ -54,15 +62,21 @@ export interface Hearing {
   readonly names: HouseholdNames;
 }
 
+/** "حساب نرگس" is her account, "نرگس" alone may be anything of hers. */
+export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, parts }: Piece): boolean =>
+  named.some(({ kind }) => kind === 'account') ||
+  (parts.some(({ kind }) => kind === 'account') &&
+    heard.some(({ to, marks }) => to === from && marks.includes('account')));
+
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
-const arabic =
-  /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)|(?:^|\s)ال[\u0600-\u06ff]{3}/u;
+const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
 /** In which language it was written, whatever the app speaks. */
 export function languageOf(text: string, language: AppLanguage): AppLanguage {
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
   if (persian.test(text)) return 'fa';
-  return arabic.test(text) || language === 'ar' ? 'ar' : 'fa';
+  const hasArabicLetters = /[يك]/.test(text) && !/[یک]/.test(text);
+  return arabic.test(text) || hasArabicLetters || language === 'ar' ? 'ar' : 'fa';
 }
 
 export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
@@ -143,18 +157,21 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const marks = wordSays(word, language);
-    if (marks) {
+    // What the household files under "فروش" or "عیدی" is looked for there.
+    const isOwnName = marks?.every((mark) => nameLike.has(mark)) && marks.length > 0 && names.knows(word);
+    if (marks && !isOwnName) {
       if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
       at++;
       continue;
     }
     let most = at + 1;
     while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
-    const piece = names.pieceAt(said, at, most);
+    const piece = neverNames.has(word) ? undefined : names.pieceAt(said, at, most);
     const ending = piece?.isExact === false ? wordMaySay(word, language) : undefined;
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
       pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });
+      if (marks) heard.push({ marks, from: at, to: piece.to });
       at = piece.to;
       continue;
     }

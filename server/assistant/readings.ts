@@ -6,6 +6,7 @@ import { exampleNames, examples } from './examples.ts';
 import { seeds } from './intents.ts';
 import { intentsOf } from './office.ts';
 import type { Intent } from './taught.ts';
+import type { Answer } from './tool.ts';
 import type { Understood } from './understand.ts';
 
 export interface Reading {
@@ -60,25 +61,34 @@ export function sayItLike(intent: Intent, basis: Basis): string {
       );
 }
 
+export const notSure = (t: Texts): string =>
+  t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
+
+/** Beside these a word that nobody knows is a name. */
+const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought']);
+
 /** The part that stood in the way is named, so that one can say it otherwise. */
-export function askBack({ key, left, reading }: Understood, t: Texts): string {
+export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answer, 'text' | 'isAsking'> {
   const [first] = left;
   const isUnknown = reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === first);
-  if (key && first && isUnknown && left.length === 1) {
-    return t(
+  const isAsked = reading.heard.some(({ marks }) => marks.some((mark) => ofNames.has(mark)));
+  if ((key || isAsked) && first && isUnknown && left.length === 1) {
+    const text = t(
       `«${first}» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟`,
       `I did not find “${first}”. Under what name did you record it?`,
       `لم أجد «${first}». بأي اسم سجّلته؟`,
     );
+    return { text, isAsking: true };
   }
   if (key && first) {
-    return t(
+    const text = t(
       `این بخش را نفهمیدم: «${left.join('، ')}». منظورت یکی از این‌هاست؟`,
       `I did not get this part: “${left.join(', ')}”. Do you mean one of these?`,
       `لم أفهم هذا الجزء: «${left.join('، ')}». هل تقصد أحد هذه؟`,
     );
+    return { text };
   }
-  return t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
+  return { text: notSure(t) };
 }
 
 const greeting = /^(?:سلام|درود|hi|hey|hello|مرحبا|أهلا|السلام)(?!\p{L})/iu;

@@ -68,6 +68,8 @@ interface Tried {
   readonly left: readonly string[];
 }
 
+const isDone = ({ answer, choose, left }: Tried) => (answer ?? choose) !== undefined && left.length === 0;
+
 /** Runs the tool and looks what it left unused. */
 function attempt(
   listener: Listener,
@@ -93,7 +95,12 @@ function attempt(
     return answer ? { answer, left: isWhole ? [] : left, ...(answer.choose && { choose: answer.choose }) } : { left };
   } catch (error) {
     if (!(error instanceof Unclear)) throw error;
-    return { choose: error.choose, left: [] };
+    // What nobody knows may be the very thing that would make it clear.
+    const isChosen = chosen !== undefined;
+    return {
+      choose: error.choose,
+      left: isChosen || isTaught ? [] : reading.unknown.map(({ from, to }) => reading.text.slice(from, to)),
+    };
   }
 }
 
@@ -122,10 +129,12 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const bySamePhrase = (): Understood | undefined => {
     const intent = same && allowed(same.key);
     if (!intent) return;
-    const tried = attempt(listener, reading, intent, same.holdsNames ? 'phrase with names' : 'phrase', chosen);
+    // A name in the phrase is used like any other, where the tool knows it.
+    const named = attempt(listener, reading, intent, 'phrase', chosen);
+    const tried =
+      isDone(named) || !same.holdsNames ? named : attempt(listener, reading, intent, 'phrase with names', chosen);
     return { ...found, ...tried, key: intent.key, by: 'phrase' };
   };
-  const isDone = ({ answer, choose, left }: Tried) => (answer ?? choose) !== undefined && left.length === 0;
   const phrase = same?.holdsNames ? bySamePhrase() : undefined;
   if (phrase && isDone(phrase)) return phrase;
 

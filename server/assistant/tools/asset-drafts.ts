@@ -10,8 +10,11 @@ import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts
 const gram = /^(?:گرم|گرمی|g|grams?|غرام|غراما|غرامات)$/iu;
 const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|pieces?|shares?|قطعه|قطع|)$/iu;
 
+const one = new Set(['یه', 'یک', 'a', 'one']);
+const each = new Set(['گرمی', 'دونهای', 'دانهای', 'هرگرم', 'عددی', 'each', 'per']);
+
 function buy(question: Question): Answer | undefined {
-  const { basis, amounts, counts } = question;
+  const { basis, amounts, counts, reading } = question;
   const { t, money, language, db, owner } = basis;
   const found = findType(db, owner, question.named('asset')?.id ?? '');
   const at = momentOf(question);
@@ -20,7 +23,11 @@ function buy(question: Question): Answer | undefined {
   if (price === null) return inForeignMoney(basis);
   const { id, name, unit } = AssetType.read(sentType(found));
   const isByWeight = unit === 'gram';
-  const [{ value: count, unit: what } = { value: 0, unit: '' }] = counts;
+  const isSingle = reading.words.some(({ word }) => one.has(word));
+  const [{ value: count, unit: what } = { value: isSingle && !isByWeight ? 1 : 0, unit: '' }] = counts;
+  // "گرمی ۱۱ میلیون" is the price of each.
+  const isEach = reading.words.some(({ word }) => each.has(word));
+  const paid = price && isEach ? price * count : price;
   if (!count || !(isByWeight ? gram : piece).test(what)) {
     return {
       text: t(
@@ -34,11 +41,11 @@ function buy(question: Question): Answer | undefined {
   return sure(basis, {
     type: 'create_asset',
     summary: name,
-    payload: { assetTypeId: id, quantity: count, ...(price && { totalPrice: price }), dateIso: at.toISOString() },
+    payload: { assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
     fields: [
       ...field(t('دارایی', 'Asset', 'الأصل'), name),
       ...field(t('مقدار', 'Quantity', 'الكمية'), quantityText(count, { unit: unit ?? '', decimals: 4 }, language)),
-      ...field(t('قیمت خرید', 'Paid', 'سعر الشراء'), price && money.ofRials(price)),
+      ...field(t('قیمت خرید', 'Paid', 'سعر الشراء'), paid && money.ofRials(paid)),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });

@@ -1,6 +1,8 @@
 // What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -140,11 +142,46 @@ function commitments({ basis }: Question): Answer {
   };
 }
 
+/** What part of the income is promised before it comes. */
+function duesShare(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language, advice } = basis;
+  const { plan } = advice;
+  if (!question.isNow('month')) return;
+  const isLoans = question.has('loans') && !question.has('dues');
+  const share = isLoans ? plan.pressure : plan.duesShare;
+  if (share === null) {
+    return {
+      text: t(
+        'هنوز درآمدِ منظمی ثبت نشده است که با آن بسنجم.',
+        'No regular income is recorded yet to hold them against.',
+        'لم يُسجَّل دخل منتظم بعد للمقارنة به.',
+      ),
+    };
+  }
+  const [part, income] = [formatPercent(share * 100, language), money.ofRials(plan.income)];
+  return {
+    text: isLoans
+      ? t(
+          `${part} درآمدت به قسط می‌رود (درآمد این دوره ${income}).`,
+          `${part} of your income goes to installments (this cycle brings ${income}).`,
+          `${part} من دخلك يذهب إلى الأقساط (دخل هذه الدورة ${income}).`,
+        )
+      : t(
+          `${part} درآمدت به تعهدهای ثابت می‌رود (درآمد این دوره ${income}).`,
+          `${part} of your income goes to fixed commitments (this cycle brings ${income}).`,
+          `${part} من دخلك يذهب إلى الالتزامات الثابتة (دخل هذه الدورة ${income}).`,
+        ),
+    links: [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }],
+  };
+}
+
 /** With one person, with all that owe something, or with all to whom something is owed. */
 function standings(question: Question): Answer {
   const { basis } = question;
-  const { recordsOf, t, money, now } = basis;
+  const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
+  const isWhen = person !== undefined && question.has('when');
   const isShared = question.has('shared');
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
@@ -154,11 +191,21 @@ function standings(question: Question): Answer {
     const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
     const amount = money.own(remaining, debt.currencyId);
+    const day = isWhen && debt.sarResid ? formatJalaliDateShort(debt.sarResid, now, language) : '';
+    const until = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
     if (remaining <= 0 || isShared || (person && debt.mokhatab?.id !== person.id)) return [];
     if (!person && (isDebtOwed(debt) ? isOthers : isOwn)) return [];
     return isDebtOwed(debt)
-      ? t(`به ${name} ${amount} بدهکاری`, `You owe ${name} ${amount}`, `عليك لـ${name} ${amount}`)
-      : t(`${name} ${amount} به تو بدهکار است`, `${name} owes you ${amount}`, `${name} مدين لك بـ${amount}`);
+      ? t(
+          `به ${name} ${amount} بدهکاری${until}`,
+          `You owe ${name} ${amount}${until}`,
+          `عليك لـ${name} ${amount}${until}`,
+        )
+      : t(
+          `${name} ${amount} به تو بدهکار است${until}`,
+          `${name} owes you ${amount}${until}`,
+          `${name} مدين لك بـ${amount}${until}`,
+        );
   });
   const { owes, isOwed } = booksFor(basis, now).groups;
   const groups = [
@@ -195,6 +242,7 @@ function standings(question: Question): Answer {
 }
 
 export const debtTools = {
+  get_dues_share: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], duesShare),
   analyze_debt_plan: tool(['برنامه‌ی بدهی', 'debt plan', 'خطة الديون'], ['analyze_debt_plan'], debts),
   list_recurring: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], commitments),
   list_dong_balances: tool(

@@ -58,6 +58,7 @@ export interface FoundDues {
   /** In the time that was asked about, else in the days to come. */
   readonly dues: readonly OpenDue[];
   readonly late: readonly OpenDue[];
+  readonly flow: 'in' | 'out';
   readonly name: string;
 }
 
@@ -65,13 +66,19 @@ const usualView = 30;
 const farAhead = 730;
 
 /** @param isFar for what comes next, whenever that is */
-export function findDues(question: Question, kinds: readonly OpenDue['kind'][], isFar = false): FoundDues | undefined {
+export function findDues(
+  question: Question,
+  kinds: readonly OpenDue['kind'][],
+  isFar = false,
+  direction?: 'in' | 'out',
+): FoundDues | undefined {
   const { basis } = question;
   const { now } = basis;
   const period = question.coming;
   if (period && +period.to <= now) return;
-  const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar ? farAhead : usualView);
-  const flow = question.has('toMe') ? 'in' : 'out';
+  const isNamed = question.pieces.length > 0;
+  const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);
+  const asked = direction ?? (question.has('toMe') ? 'in' : undefined);
   question.has('issued');
   const pieces = question.pieces.map((piece) => {
     const named = piece.named.length > 0 ? piece.named : piece.parts;
@@ -79,9 +86,12 @@ export function findDues(question: Question, kinds: readonly OpenDue['kind'][], 
       namedBy.some(([kind, idOf]) => named.some((one) => one.kind === kind && one.id === idOf(due)));
     return { piece, fits };
   });
-  const all = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
-    (due) => kinds.includes(due.kind) && due.flow === flow && pieces.every(({ fits }) => fits(due)),
+  const meant = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
+    (due) => kinds.includes(due.kind) && pieces.every(({ fits }) => fits(due)),
   );
+  // Whose cheque it is tells which way its money goes.
+  const flow = asked ?? (isNamed && meant.length > 0 && meant.every((due) => due.flow === 'in') ? 'in' : 'out');
+  const all = meant.filter((due) => due.flow === flow);
   // A name that belongs to nothing due is no reason to say "none".
   if (pieces.length > 0) {
     const known = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead));
@@ -91,6 +101,7 @@ export function findDues(question: Question, kinds: readonly OpenDue['kind'][], 
   const isLate = ({ date }: OpenDue) => dayNumber(date) < dayNumber(now);
   return {
     period,
+    flow,
     dues: all.filter((due) => !isLate(due) && (!period || dayNumber(due.date) >= dayNumber(period.from))),
     late: all.filter(isLate),
     name: pieces.map(({ piece }) => piece.said).join(' '),

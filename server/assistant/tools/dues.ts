@@ -37,9 +37,9 @@ const lateSentence = ({ t, money }: Basis, rials: number): string =>
     : '';
 
 /** The next of them, whenever it comes. */
-function nearest(basis: Basis, { dues, late }: FoundDues): string | undefined {
+function nearest(basis: Basis, { dues, late }: FoundDues, further = 0): string | undefined {
   const { t, money } = basis;
-  const next = dues[0] ?? late[0];
+  const next = dues[further] ?? late[further];
   if (!next) return;
   const sum = money.own(next.amount, next.currencyId);
   const [name, day] = [nameOfDue(basis, next), dayOfDue(basis, next.date)];
@@ -76,14 +76,18 @@ function tell(
   const { basis } = question;
   const { t, money } = basis;
   const isNext = question.has('next', 'when', 'which');
-  const isToMe = question.has('toMe');
   const found = findDues(question, kinds, isNext);
   if (!found) return;
-  const { period, dues, late } = found;
+  const { period, dues, late, name } = found;
+  const isToMe = found.flow === 'in';
   const links = [{ title: t(...title), route }];
-  const when = period?.name ?? t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة');
+  const when =
+    period?.name ??
+    (name
+      ? t('از امروز به بعد', 'From today on', 'من اليوم فصاعدًا')
+      : t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة'));
   if (isNext && !question.has('sum', 'count', 'list')) {
-    const text = nearest(basis, found);
+    const text = nearest(basis, found, question.reading.further);
     if (text) return { text, links };
   }
   const behind = lateSentence(basis, sumOfDues(basis, late));
@@ -164,13 +168,16 @@ function installments(question: Question): Answer | undefined {
     };
   }
   const found = findDues(question, ['aghsat'], true);
-  const next = found && nearest(basis, found);
+  const next = found && nearest(basis, found, question.reading.further);
   const rest = t(`روی هم ${left} قسط مانده است.`, `${left} is left to pay in all.`, `المتبقي إجمالًا ${left}.`);
   const count = open.length;
+  const steps = named ? (found?.dues.length ?? 0) + (found?.late.length ?? 0) : 0;
+  const counted = named
+    ? t(`${steps} قسط مانده است.`, `${steps} installments are left.`, `بقي ${steps} أقساط.`)
+    : t(`${count} وام و خرید قسطی باز داری.`, `You have ${count} open loans.`, `لديك ${count} قروض مفتوحة.`);
   return {
     text: [
-      question.has('count') &&
-        t(`${count} وام و خرید قسطی باز داری.`, `You have ${count} open loans.`, `لديك ${count} قروض مفتوحة.`),
+      question.has('count') && counted,
       next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
       rest,
     ]

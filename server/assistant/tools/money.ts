@@ -34,7 +34,7 @@ function accountsOf(basis: Basis) {
         ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
         : text;
       const { id, name, currencyId, noe } = account;
-      return { id, name, currencyId, rials, balance, isMissingStart: rials < 0 && noe !== 'credit' };
+      return { id, name, noe, currencyId, rials, balance, isMissingStart: rials < 0 && noe !== 'credit' };
     })
     .sort((a, b) => b.rials - a.rials);
 }
@@ -51,7 +51,9 @@ function balances(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money } = basis;
   const named = question.named('account');
-  const accounts = accountsOf(basis);
+  const isOfSavings = !named && question.has('savings');
+  const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
+  if (accounts.length === 0) return;
   const own = accounts.find(({ id }) => id === named?.id);
   if (own) {
     const { name, balance } = own;
@@ -61,11 +63,13 @@ function balances(question: Question): Answer | undefined {
     };
   }
   const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
-  const head = t(
-    `روی هم ${total} در حساب‌هایت داری.`,
-    `You have ${total} in your accounts altogether.`,
-    `لديك ${total} في حساباتك إجمالًا.`,
-  );
+  const head = isOfSavings
+    ? t(`${total} پس‌انداز داری.`, `You have ${total} in savings.`, `لديك ${total} مدخرات.`)
+    : t(
+        `روی هم ${total} در حساب‌هایت داری.`,
+        `You have ${total} in your accounts altogether.`,
+        `لديك ${total} في حساباتك إجمالًا.`,
+      );
   return {
     text: [
       head,

@@ -9,6 +9,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
+import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
 
 /** What is left at the month's end, as the pulse of home has it. */
 const leftAtEnd = ({ monthEnd, comingThisMonth }: Basis['advice']) =>
@@ -122,7 +123,13 @@ function outlook(question: Question): Answer | undefined {
 }
 
 /** When money comes in next, and how anybody knows. */
-function comingIncome({ basis }: Question): Answer {
+function comingIncome(question: Question): Answer | undefined {
+  const { basis } = question;
+  if (question.pieces.length > 0) {
+    const found = findDues(question, ['recurring'], true, 'in');
+    const next = found?.late[0] ?? found?.dues[0];
+    return next && { text: `${nameOfDue(basis, next)}: ${dayOfDue(basis, next.date)}`, links: [] };
+  }
   const { t, now, advice, language } = basis;
   const { date, days, source } = advice.nextIncome;
   const day = formatJalaliDateShort(date, now, language);

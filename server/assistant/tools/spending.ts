@@ -195,6 +195,34 @@ function unfiled(question: Question): Answer | undefined {
   };
 }
 
+/** All that reached an account: what was earned, and what came from another one. */
+function moneyIn(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, db, owner, now, language } = basis;
+  const account = question.named('account');
+  const period = question.period ?? thisMonth(now, language);
+  if (!account || isAhead(period, now)) return;
+  const found = transactionsBetween(db, owner, period.from, period.to).filter(
+    ({ transactionType, hesabBankiId, hesabBankiMaghsadId }) =>
+      transactionType === 'daramad' ? hesabBankiId === account.id : hesabBankiMaghsadId === account.id,
+  );
+  const sum = money.ofRials(found.reduce((total, one) => total + amountsIn(basis)(one), 0));
+  return {
+    text: [
+      t(
+        `${period.name} ${sum} به «${account.name}» رسیده است.`,
+        `${period.name}: ${sum} reached “${account.name}”.`,
+        `${period.name}: وصل ${sum} إلى «${account.name}».`,
+      ),
+      listed(found.slice(0, mostShown).map((one) => lineOf(basis, one))),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    about: found.slice(0, mostShown).map(({ id }) => id),
+    links: [{ title: account.name, route: `/app/accounts/${encodeURIComponent(account.id)}` }],
+  };
+}
+
 /** Money that only changed its account. */
 function transfers(question: Question): Answer | undefined {
   const { basis } = question;
@@ -242,5 +270,6 @@ export const spendingTools = {
   find_transactions: tool(list, ['find_transactions'], find),
   list_latest: tool(list, ['find_transactions'], latest),
   find_similar: tool(list, ['find_transactions'], alikeOnes),
+  list_money_in: tool(list, ['find_transactions'], moneyIn),
   list_transfers: tool(list, ['find_transactions'], transfers),
 };

@@ -8,9 +8,11 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Named } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import { type Question, Unclear } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { categoryName } from './movements/answers.ts';
@@ -22,7 +24,13 @@ type Flow = 'hazine' | 'daramad';
 function titleOf({ reading }: Question, isLeftOut: (from: number) => boolean): string {
   const { words, text, heard, times, amounts, counts } = reading;
   // "یارانه" tells what it was, too.
-  const said = [...heard.filter(({ marks }) => !marks.includes('benefit')), ...times, ...amounts, ...counts];
+  const said = [
+    ...(reading.corrected ?? []),
+    ...heard.filter(({ marks }) => !marks.some((mark) => mark === 'benefit' || mark === 'sold')),
+    ...times,
+    ...amounts,
+    ...counts.filter(({ unit }) => unit === ''),
+  ];
   const isTaken = (at: number) => said.some(({ from, to }) => at >= from && at < to) || isLeftOut(at);
   const runs: { readonly first: number; readonly last: number }[] = [];
   let start: number | undefined;
@@ -38,9 +46,21 @@ function titleOf({ reading }: Question, isLeftOut: (from: number) => boolean): s
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to]!.to);
   const isFor = (at: number) =>
     ['برای', 'واسه', 'برا', 'for', 'با', 'with', 'از', 'from', 'به', 'to'].includes(words[at]?.word ?? '');
+  // "واسه هستی کفش خریدم" names her first, and then the shoes.
+  const isBought = heard.some(({ marks }) => marks.includes('bought'));
+  const split = runs.flatMap((run) => {
+    const thing = reading.pieces.filter(({ from }) => from > run.first && from <= run.last).at(-1);
+    const isApart = thing && isBought && runs.length === 1 && isFor(run.first - 1);
+    return isApart
+      ? [
+          { first: thing.from, last: run.last },
+          { first: run.first, last: thing.from - 1 },
+        ]
+      : [run];
+  });
   // "برای تولد سارا … کادو خریدم" is a present for her birthday.
   const sorted =
-    runs.length > 1 ? runs.toSorted((a, b) => Number(isFor(a.first - 1)) - Number(isFor(b.first - 1))) : runs;
+    split.length > 1 ? split.toSorted((a, b) => Number(isFor(a.first - 1)) - Number(isFor(b.first - 1))) : split;
   return sorted
     .map(({ first, last }, index) => typed(index > 0 && isFor(first - 1) ? first - 1 : first, last))
     .join(' ');
@@ -91,9 +111,9 @@ function usualAccount(
 function flowOf(question: Question): Flow {
   const { basis, reading, chosen, args } = question;
   const { t } = basis;
+  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
   if (args.kind === 'daramad') return 'daramad';
   if (!question.has('got')) return 'hazine';
-  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
   const { words, pieces, unknown } = reading;
   const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
   const source = from < 0 ? undefined : from + 1;
@@ -114,6 +134,39 @@ function flowOf(question: Question): Flow {
   });
 }
 
+/** Money to or from somebody with whom there are debts may be a loan, its return, or a gift. */
+function personOf(question: Question): Named | undefined {
+  const { basis, chosen } = question;
+  const { t } = basis;
+  const person = question.pieces[0]!.named.find(({ kind }) => kind === 'person');
+  if (!person || chosen?.kind === 'flow') return person;
+  throw new Unclear({
+    prompt: t(
+      `با ${person.name} حساب و کتاب داری؛ این قرض بود یا خرج و درآمد؟`,
+      `You have open accounts with ${person.name}. Was this a loan or its return, or not?`,
+      `بينك وبين ${person.name} حساب. هل كان هذا قرضًا أو ردّه؟`,
+    ),
+    options: [
+      { kind: 'flow', id: 'debt', label: t('قرض یا پس دادن آن', 'A loan or its return', 'قرض أو ردّه') },
+      { kind: 'flow', id: 'hazine', label: t('خرج', 'An expense', 'مصروف') },
+      { kind: 'flow', id: 'daramad', label: t('درآمد', 'Income', 'دخل') },
+    ],
+  });
+}
+
+function toDebts(question: Question): Answer {
+  const { t } = question.basis;
+  question.takeAll();
+  return {
+    text: t(
+      'قرض را در «بدهی و طلب» ثبت کن تا با پس گرفتن و پس دادنش صاف شود.',
+      'Record it under “Debts”, so that it is settled once the money comes back.',
+      'سجّله في «الديون» ليُسوّى عند رد المال.',
+    ),
+    links: [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }],
+  };
+}
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
@@ -130,10 +183,25 @@ export function statement(question: Question): Answer | undefined {
   }
   const amount = saidAmount(question);
   if (amount === null) return inForeignMoney(basis);
+  if (!amount) return;
   const at = momentOf(question);
-  if (!amount || !at) return;
+  if (!at) {
+    const isPast = reading.times.every(({ period }) => +period.from <= basis.now);
+    if (!isPast) return;
+    question.takeAll();
+    return {
+      text: t(
+        'چه روزی بود؟ روزش را هم بگو.',
+        'On which day was it? Say the day, too.',
+        'في أي يوم كان؟ اذكر اليوم أيضًا.',
+      ),
+      isAsking: true,
+    };
+  }
+  const person = question.pieces.length === 1 && reading.unknown.length === 0 ? personOf(question) : undefined;
+  if (person && question.chosen?.id === 'debt') return toDebts(question);
   const flow = flowOf(question);
-  const accounts = question.pieces.filter(({ named }) => named.some(({ kind }) => kind === 'account'));
+  const accounts = question.pieces.filter((piece) => isAccount(reading, piece));
   const named = accounts.length > 0 ? question.named('account') : undefined;
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const title = titleOf(question, isOfAccount);
@@ -141,7 +209,7 @@ export function statement(question: Question): Answer | undefined {
   // "ناهار ۲۵۰ هزار تومن" has no verb: only what the household knows how to file is an expense then.
   const hasVerb = question.has('bought', 'paid', 'spending', 'got', 'record', 'came', 'income', 'sold', 'benefit');
   if (!hasVerb && !filed) return;
-  for (const said of [...reading.pieces, ...reading.unknown]) question.take(said);
+  for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
   const ofType = [...basis.categories.values()].filter((category) => category.type === flow);
   const categoryId = filed ?? defaultCategoryFor(ofType, flow)?.id;
   const account = named ?? usualAccount(basis, flow, categoryId);

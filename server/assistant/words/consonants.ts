@@ -19,6 +19,7 @@ const sounds: readonly (readonly [letters: string, sound: string])[] = [
   ['ل', 'l'],
   ['م', 'm'],
   ['ن', 'n'],
+  ['ه', 'h'],
 ];
 const soundOf = new Map(sounds.flatMap(([letters, sound]) => [...letters].map((letter) => [letter, sound] as const)));
 
@@ -35,6 +36,6 @@ export const soundsOf = (word: string): string =>
         .replace(/zh/g, 'j')
         .replace(/ph/g, 'f')
         .replace(/c/g, 'k')
-        .replace(/[aeiouvwyh]/g, '')
-    : [...word].map((letter) => soundOf.get(letter) ?? '').join('')
+        .replace(/[aeiouvwy]|h$/g, '')
+    : [...word.replace(/ه$/, '')].map((letter) => soundOf.get(letter) ?? '').join('')
   ).replace(/(.)\1+/g, '$1');

@@ -25,6 +25,10 @@ export function formsOf(word: string): readonly string[] {
     for (const form of shortened(word, persian, 2)) forms.add(form);
     // "قسط‌هامونو" has two.
     for (const form of [...forms].slice(1)) for (const shorter of shortened(form, persian, 3)) forms.add(shorter);
+    // "داروخونه" is "داروخانه".
+    if (word.length > 5 && word.includes('خونه')) forms.add(word.replace('خونه', 'خانه'));
+    // "ساختمون" is "ساختمان".
+    for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
     for (const start of arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
       if (rest.length < 3) continue;

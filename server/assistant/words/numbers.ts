@@ -44,9 +44,10 @@ const listed = (words: string) => words.split(' ').map(spelled);
 const values = new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
 const places = new Map(
   rows.flatMap(([value, words, ordinals = '']) =>
-    [...listed(ordinals), ...listed(words).map((word) => (/[a-z]$/.test(word) ? `${word}th` : `${word}م`))].flatMap(
-      (word) => (word ? [[word, value] as const] : []),
-    ),
+    [...listed(ordinals), ...listed(words).map((word) => (/[a-z]$/.test(word) ? `${word}th` : `${word}م`))]
+      // "سیم" is a wire.
+      .filter((word) => word !== '' && word !== 'سیم')
+      .map((word) => [word, value] as const),
   ),
 );
 

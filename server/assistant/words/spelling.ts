@@ -59,6 +59,9 @@ function* typedWords(text: string): Iterable<Word> {
   }
 }
 
+/** Behind a half-space only: "تکراری‌م". */
+const shortEndings = new Set(['م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو']);
+
 export function wordsOf(text: string): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
@@ -69,6 +72,7 @@ export function wordsOf(text: string): readonly Word[] {
       !isNumber(next.word) &&
       (joining.has(last.word) ||
         (endings.has(next.word) && last.word.length > 1) ||
+        (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
         (last.word === 'چه' && ofHow.test(next.word)) ||
         (next.word.startsWith('شنبه') && beforeSaturday.has(last.word)));
     if (joins) {

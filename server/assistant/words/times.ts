@@ -254,8 +254,10 @@ const rows: readonly Row[] = [
   ['next @weekday', (now, [weekday]) => weekdayAt(now, weekday!).ahead],
   ['@weekday پیش|قبل|گذشته|الماضي', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
   ['@weekday بعد|بعدی|آینده|دیگه|القادم', (now, [weekday]) => weekdayAt(startOfDay(now, 1), weekday!).ahead],
-  ['on|يوم? @weekday', (now, [weekday]) => weekdayAt(now, weekday!)],
+  ['on|يوم|روز? @weekday', (now, [weekday]) => weekdayAt(now, weekday!)],
 
+  ['آخر|اخر این? هفته', (now) => lastWeekend(now)],
+  ['this|last? weekend', (now) => lastWeekend(now)],
   ['هفته پیش|قبل|قبلی|گذشته', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   ['last week', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   ['أسبوع الماضي|الفائت|اللي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
@@ -322,6 +324,11 @@ const rows: readonly Row[] = [
   ['زمستان|زمستون|winter', season(10)],
 ];
 
+/** Thursday and Friday, the last that have begun. */
+function lastWeekend(now: Date): Span {
+  const own = weekdayAt(now, 5);
+  return span(own.from, startOfDay(own.from, 2), ['آخر هفته', 'The weekend', 'نهاية الأسبوع']);
+}
 const ever = (now: Date): Span => span(new Date(0), startOfDay(now, 1), ['تا امروز', 'So far', 'حتى اليوم']);
 const yearFrom = (year: number): number | undefined =>
   full(year) > 1300 && full(year) < 1500 ? full(year) : undefined;
@@ -435,7 +442,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
         },
       ];
     }
-    const next = spanAt(words, at, today, (index) => index < words.length);
+    // "How many more months" names none.
+    const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
+    const next = isCounted ? undefined : spanAt(words, at, today, (index) => index < words.length);
     if (next) single.push({ found: next.found, from: at, to: at + next.length });
     at += next?.length ?? 1;
   }
@@ -445,12 +454,17 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const other = single[index + 1];
     const wordBefore = words[one.from - 1]?.word ?? '';
     const link = words[one.to]?.word ?? '';
-    const isSince = sinceWords.has(wordBefore) && !comparing.has(words[one.from - 2]?.word ?? '');
+    const isCompared = words.some(({ word }) => comparing.has(word));
+    const isSince = sinceWords.has(wordBefore) && !isCompared;
     // "از آبان تا حالا": the second one holds the first.
     if (other && other.from === one.to && +other.found.from === 0) {
       const first = nameOf(one.found, now, language);
       const name = textsIn[language](`از ${first} تا امروز`, `Since ${first}`, `منذ ${first}`);
-      const period: Period = { kind: 'span', from: one.found.from, to: startOfDay(now, 1), name };
+      // "This week so far" is this week.
+      const isRunning = +one.found.to > now;
+      const period: Period = isRunning
+        ? periodOf(one.found, now, language)
+        : { kind: 'span', from: one.found.from, to: startOfDay(now, 1), name };
       made.push({ period, from: isSince ? one.from - 1 : one.from, to: other.to });
       index++;
       continue;
@@ -467,7 +481,10 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       continue;
     }
     const isUntilNow = isLinked && nowWords.has(words[one.to + 1]?.word ?? '');
-    if (+one.found.from <= now && (isUntilNow || (isSince && !isOpen && one.found.kind !== 'span'))) {
+    if (
+      +one.found.from <= now &&
+      (isUntilNow || (isSince && !isOpen && (one.found.kind !== 'span' || wordBefore === 'since')))
+    ) {
       const first = nameOf(one.found, now, language);
       const name = textsIn[language](`از ${first} تا امروز`, `Since ${first.toLowerCase()}`, `منذ ${first}`);
       const period: Period = { kind: 'span', from: one.found.from, to: startOfDay(now, 1), name };
@@ -487,6 +504,13 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       continue;
     }
     made.push({ period: periodOf(one.found, now, language), from: one.from, to: one.to });
+  }
+  // "This year so far" is this year.
+  const [first, second] = made;
+  const isEver = ({ period }: SpokenTime) => +period.from === 0;
+  if (made.length === 2 && isEver(first!) !== isEver(second!)) {
+    const [own, other] = isEver(first!) ? [second!, first!] : [first!, second!];
+    if (+own.period.to > now) return [{ ...own, from: Math.min(own.from, other.from), to: Math.max(own.to, other.to) }];
   }
   return made;
 }

@@ -9,6 +9,7 @@ import {
   jalaliMonthStart,
   yearMonthOf,
 } from '#core/model/jalali.ts';
+import { weekStart } from '#core/model/plan/week.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, type Link, listed, type Visual } from '../../tool.ts';
@@ -177,7 +178,10 @@ function summed(asked: Asked): Answer {
         `${period.name}: بلغ دخلك ${sum}${on}${times}.`,
       );
   const isOutside = entries.some((entry) => entry.isOutside);
-  const each = query.picks.length > 1 ? query.picks : [];
+  const sums = query.picks.map((pick) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction))));
+  // What belongs to both names is told once.
+  const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
+  const each = query.picks.length > 1 && isApart ? query.picks : [];
   const parts = each.map(
     (pick) => `${pick.name}: ${money.ofRials(sumOf(entries.filter(({ transaction }) => pick.fits(transaction))))}`,
   );
@@ -385,7 +389,12 @@ function sharedOf({ basis, query, period, entries, on }: Asked): Answer | undefi
 const shownMonths = 6;
 
 /** What a day, week or month costs on average, by the whole months since the household came. */
-function usual(question: Question, query: Query, on: string, per: 'day' | 'week' | 'month'): Answer | undefined {
+function usual(
+  question: Question,
+  query: Query,
+  on: string,
+  per: 'day' | 'week' | 'month' | 'year',
+): Answer | undefined {
   const { basis } = query;
   const { t, money, now, language, advice } = basis;
   const { period } = question;
@@ -417,11 +426,12 @@ function usual(question: Question, query: Query, on: string, per: 'day' | 'week'
   const entries = entriesOf(query, { from: stretch.from, to: startOfDay(stretch.to, 0) });
   const sum = sumOf(entries);
   const months = period ? days / 30.4 : begun.length;
-  const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months }[per]));
+  const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));
   const unit = {
     day: t('روزی', 'a day', 'يوميًا'),
     week: t('هفته‌ای', 'a week', 'أسبوعيًا'),
     month: t('ماهی', 'a month', 'شهريًا'),
+    year: t('سالی', 'a year', 'سنويًا'),
   }[per];
   const when = period
     ? period.name
@@ -531,7 +541,27 @@ function periodBefore({ kind, from, to }: Period, basis: Basis): Period | undefi
     : undefined;
 }
 
+/** The running stretch of the same kind. */
+function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'): Period {
+  const today = startOfDay(now);
+  if (kind === 'year') {
+    const { year } = yearMonthOf(now);
+    const [from, to] = [jalaliMonthStart({ year, month: 1 }), jalaliMonthStart({ year: year + 1, month: 1 })];
+    return { kind, from, to, name: t('امسال', 'This year', 'هذا العام') };
+  }
+  if (kind === 'week')
+    return {
+      kind,
+      from: weekStart(now),
+      to: startOfDay(weekStart(now), 7),
+      name: t('این هفته', 'This week', 'هذا الأسبوع'),
+    };
+  if (kind === 'day') return { kind, from: today, to: startOfDay(now, 1), name: t('امروز', 'Today', 'اليوم') };
+  return thisMonth(now, language);
+}
+
 function compared(question: Question, query: Query, on: string): Answer | undefined {
+  question.has('how', 'list', 'sum');
   const { basis } = query;
   const { t } = basis;
   const { periods } = question;
@@ -546,20 +576,8 @@ function compared(question: Question, query: Query, on: string): Answer | undefi
   }
   if (query.picks.length > 2 || periods.length > 2) return;
   const [first, second] = periods;
-  const present = thisMonth(basis.now, basis.language);
   // "More than last month" is about this one.
-  const one =
-    first && (second || +first.to > basis.now)
-      ? first
-      : first?.kind === 'week'
-        ? {
-            ...present,
-            kind: 'week' as const,
-            from: startOfDay(first.to),
-            to: startOfDay(first.to, 7),
-            name: t('این هفته', 'This week', 'هذا الأسبوع'),
-          }
-        : present;
+  const one = first && (second || +first.to > basis.now) ? first : presentOf(basis, first?.kind);
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;
   const { sides, isCut } = sideBySide(query, one, other);
@@ -567,8 +585,16 @@ function compared(question: Question, query: Query, on: string): Answer | undefi
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }
 
-const perOf = (question: Question) =>
-  question.has('aDay') ? 'day' : question.has('aWeek') ? 'week' : question.has('aMonth') ? 'month' : undefined;
+const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
+  question.has('aDay')
+    ? 'day'
+    : question.has('aWeek')
+      ? 'week'
+      : question.has('aMonth')
+        ? 'month'
+        : question.has('aYear')
+          ? 'year'
+          : undefined;
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
@@ -580,9 +606,10 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
   question.has('does');
   const isMost = question.has('most') || args.rank === 'most';
-  const isLeast = question.has('least');
+  const isLeast = question.has('least') || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
   const isByCategory = question.has('byCategory', 'where') || args.by === 'category';
-  if (((isMore && !isByCategory) || isEither) && !isMost) return compared(question, query, on);
+  const isGrouped = isByCategory || question.has('byMonth', 'byDay');
+  if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;
   if (periods.length > 1) {
     // "خرج آبان و آذر": each for itself.
@@ -590,9 +617,17 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     return { text: listed(sums), links: [linkTo(query, periods[0]!)] };
   }
   const per = perOf(question);
-  if (per || question.has('mean') || args.shape === 'mean') return usual(question, query, on, per ?? 'month');
+  const isMean = question.has('mean');
+  if (per || isMean || args.shape === 'mean') return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when') || args.shape === 'last';
-  const period = question.period ?? (isLast ? ever(basis) : usualPeriod(query));
+  // "Did we pay the charge?" asks for the last time.
+  const isDone =
+    query.picks.length > 0 &&
+    question.reading.times.length === 0 &&
+    question.has('paid', 'got', 'came') &&
+    !question.has('sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least');
+  const isOverMonths = question.has('byMonth');
+  const period = question.period ?? (isLast || isDone || isOverMonths ? ever(basis) : usualPeriod(query));
   if (isAhead(period, basis.now)) return;
   const entries = entriesOf(query, period);
   const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
@@ -603,7 +638,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isByMonth || isByDay) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
   if (isByCategory || ((isMost || isLeast) && question.has('which'))) return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
-  if (isLast) return latest(asked);
+  const [wanted] = isLast ? question.counts : [];
+  if (wanted) return itemized({ ...asked, entries: entries.slice(0, wanted.value) });
+  if (isLast || isDone) return latest(asked);
   const isSum = question.has('sum');
   if (args.shape === 'list' || (!isSum && (question.has('list') || isLimited))) return itemized(asked);
   question.has('list');

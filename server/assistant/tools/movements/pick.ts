@@ -6,6 +6,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../../household.ts';
 import { type Question, Unclear } from '../../question.ts';
+import { spelled } from '../../words/spelling.ts';
 
 export interface Picked {
   readonly kind: 'category' | 'account' | 'title';
@@ -14,6 +15,8 @@ export interface Picked {
   readonly id?: string;
   /** Only these have to be looked through. */
   readonly titles?: readonly string[];
+  /** The words are all of a title. */
+  readonly isWhole?: boolean;
   readonly fits: (transaction: Transaction) => boolean;
   /** The category that has the word in its name and holds more than that. */
   readonly wider?: Picked;
@@ -36,7 +39,8 @@ const ofAccount = ({ id, name }: Named): Picked => ({
 
 function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
-  return { kind: 'title', name: said, titles, fits: ({ description }) => all.has(description ?? '') };
+  const isWhole = titles.length === 1 && spelled(titles[0]!) === spelled(said);
+  return { kind: 'title', name: said, titles, isWhole, fits: ({ description }) => all.has(description ?? '') };
 }
 
 /** Those of the titles under which something was paid, or came in. */

@@ -96,11 +96,19 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     Number.POSITIVE_INFINITY;
   const isExcept = (from: number) => from > exceptAt && from < nextAt;
   const [picks, without]: [Picked[], Picked[]] = [[], []];
+  let last: { readonly to: number; readonly all: Picked[] } | undefined;
   for (const piece of question.pieces) {
     const pick = pickOf(question, piece, flow);
     if (!pick) return;
     question.take(piece);
-    (isExcept(piece.from) ? without : picks).push(pick);
+    const all = isExcept(piece.from) ? without : picks;
+    // "سفر اصفهان" is one thing, "کافه و رستوران" are two.
+    const isOne = last?.all === all && !reading.words.slice(last.to, piece.from).some(({ word }) => joins.has(word));
+    const before = isOne ? all.pop() : undefined;
+    const meant = before ? both(basis, before, pick, flow) : pick;
+    if (!meant) return;
+    all.push(meant);
+    last = { to: piece.to, all };
   }
   const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
@@ -121,6 +129,32 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     least: isAbove ? limit! : 0,
     most: isBelow ? limit! : Number.POSITIVE_INFINITY,
   };
+}
+
+const joins = new Set(['و', 'یا', 'and', 'or', 'او', 'ام']);
+
+/** What fits both names; undefined where nothing ever did. */
+function both(basis: Basis, one: Picked, other: Picked, flow: Flow): Picked | undefined {
+  if (one.kind === 'account' || other.kind === 'account') {
+    const [account, matter] = one.kind === 'account' ? [one, other] : [other, one];
+    return {
+      ...matter,
+      name: `${matter.name}»، «${account.name}`,
+      fits: (each) => matter.fits(each) && account.fits(each),
+    };
+  }
+  const titles = (one.titles ?? other.titles) && [...new Set([...(one.titles ?? []), ...(other.titles ?? [])])];
+  const fits: Picked['fits'] = (each) => one.fits(each) && other.fits(each);
+  const joined: Picked = {
+    kind: titles ? 'title' : 'category',
+    name: `${one.name} ${other.name}`,
+    fits,
+    ...(titles && { titles }),
+  };
+  const query = { basis, flow, picks: [joined], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  if (entriesOf(query, ever(basis)).length > 0) return joined;
+  // "ماشین … تعویض روغن": a whole title says enough by itself.
+  return [one, other].find(({ isWhole }) => isWhole);
 }
 
 /** "Repairs of the home" are its repairs, not all that it costs. */
