@@ -7,10 +7,10 @@ import type { Database } from '#server/store/database.ts';
 import { goesOn, together } from './follow-up.ts';
 import { countHit, knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
-import { keepNote } from './notes.ts';
+import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
 import type { Reading as Sentence } from './reading.ts';
-import { askBack, courtesy, isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
+import { askBack, courtesy, isOwn, notSure, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
@@ -29,6 +29,13 @@ export interface Asked {
   readonly choice: { readonly turnId: string; readonly code: string } | null;
   /** Which of the offered records or amounts was meant: its key, or what the person wrote instead of choosing. */
   readonly clarified: { readonly turnId: string; readonly key: string; readonly text?: string } | null;
+  readonly saved?: readonly Saved[];
+}
+
+/** What the phone wrote down, by the answer that proposed it. */
+export interface Saved {
+  readonly turnId: string;
+  readonly id: string;
 }
 
 export interface Given {
@@ -60,6 +67,7 @@ interface Talk {
   readonly person: Person;
   readonly listener: Listener;
   readonly turns: readonly Turn[];
+  readonly saved: readonly Saved[];
 }
 
 function outcomeOf({ db }: Talk, understood: Understood): Outcome {
@@ -121,6 +129,8 @@ function route(talk: Talk, text: string): Outcome {
     const outcome = outcomeOf(talk, both);
     if (isAnswered(outcome)) {
       const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
+      const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
+      if (isCorrection && written) return corrected(talk, outcome, last, written);
       return {
         ...outcome,
         said: [...last.turn.before, last.turn.question],
@@ -139,6 +149,27 @@ function route(talk: Talk, text: string): Outcome {
     if (answers.length === parts.length && proposals < 2) return inOne(answers);
   }
   return whole;
+}
+
+/** What was written down already is changed, and only in what was named now. */
+function corrected(
+  { db, listener }: Talk,
+  outcome: Outcome,
+  { turn, reading }: { readonly turn: Turn; readonly reading: Sentence },
+  { id }: Saved,
+): Outcome {
+  const before = understand(db, listener, reading).answer?.action?.payload ?? {};
+  const { action } = outcome.answer!;
+  const isOther = ([name, value]: readonly [string, unknown]) => name !== 'kind' && value !== before[name];
+  const payload = { id, ...Object.fromEntries(Object.entries(action!.payload).filter(isOther)) };
+  const isTransaction = action!.type === 'create_transaction';
+  const said = [...turn.before, turn.question];
+  if (!isTransaction) return { ...outcome, said };
+  return {
+    ...outcome,
+    said,
+    answer: { ...outcome.answer!, action: { ...action!, type: 'edit_transaction', payload } },
+  };
 }
 
 function inOne(outcomes: readonly Outcome[]): Outcome {
@@ -237,6 +268,21 @@ function fromKnowledge(
   return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
 
+/** What the person once asked to be remembered, where it speaks of the same. */
+function fromNotes({ db, person, listener: { basis } }: Talk, text: string): Outcome | undefined {
+  const note = noteAbout(db, person.id, text);
+  if (!note) return;
+  const { t } = basis;
+  const answer = {
+    text: t(
+      `این را گفته بودی یادم بماند: «${note}»`,
+      `You asked me to remember: “${note}”`,
+      `طلبت مني أن أتذكر: «${note}»`,
+    ),
+  };
+  return { answer, sources: ['remember_fact'], layer: layers.intent, reason: 'matched', intent: 'remember' };
+}
+
 /** Said just as it is offered. "Record an expense" lacks the expense. */
 function announced({ db, listener: { basis } }: Talk, { reading }: Understood): Outcome | undefined {
   const { intents, taught } = intentsOf(db);
@@ -263,26 +309,34 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isMore = outcome.understood && intentsOf(db).taught.sameAs(outcome.understood.reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   return (
-    (outcome.understood && announced(talk, outcome.understood)) ?? fromKnowledge(talk, question, 'guide') ?? outcome
+    (outcome.understood && announced(talk, outcome.understood)) ??
+    fromNotes(talk, question) ??
+    fromKnowledge(talk, question, 'guide') ??
+    outcome
   );
 }
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
   const turns = lastTurns(db, person.id, asked.sessionId);
-  const lastAbout = turns.find(({ about }) => about.length > 0)?.about ?? [];
+  const saved = asked.saved ?? [];
+  const aboutOf = ({ id, about }: Turn) => {
+    const written = saved.find(({ turnId }) => turnId === id);
+    return written ? [written.id] : about;
+  };
+  const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = answerFor({ db, person, listener, turns }, asked);
-  const readings = isAnswered(outcome) ? [] : readingsFor(db, outcome.understood, t);
+  const outcome = answerFor({ db, person, listener, turns, saved }, asked);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),
   };
-  const unsure = outcome.understood
-    ? askBack(outcome.understood, t)
-    : t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
-  const answer: Answer = outcome.answer ?? { text: choose ? choose.prompt : (courtesy(asked.question, t) ?? unsure) };
+  const polite = courtesy(asked.question, t);
+  const unsure = polite ? { text: polite } : outcome.understood ? askBack(outcome.understood, t) : { text: notSure(t) };
+  const answer: Answer = outcome.answer ?? (choose ? { text: choose.prompt } : unsure);
+  // Who is asked for a name has nothing to choose.
+  const readings = isAnswered(outcome) || answer.isAsking ? [] : readingsFor(db, outcome.understood, t);
   const turnId = newId();
   if (answer.note) keepNote(db, person.id, answer.note);
   keepTurn(db, {

@@ -185,7 +185,7 @@ test('a reading that was offered and chosen answers the question, or says what i
   const how = ask('مبلغ یک تراکنش را عوض کن', { choice: { turnId: bare.turnId, code: 'budget' } });
   expect(how.answer).toMatchObject({ text: expect.stringContaining('مثلاً') });
 
-  const { readings, turnId } = ask('قسط زرافه کیه');
+  const { readings, turnId } = ask('چرا قسط دارم');
   expect(readings.map(({ code }) => code)).toContain('next_installment');
   const { answer } = ask('قسط بعدی‌ام کی است؟', { choice: { turnId, code: 'next_installment' } });
   expect(answer.text).toContain('قسط بعدی');

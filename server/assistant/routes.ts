@@ -4,9 +4,11 @@ import type { FastifyRequest } from 'fastify';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import { listOf } from '#core/model/lenient-fields.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
+import { languageOfPerson } from '#server/people/language.ts';
 import { may, requirePermission } from '#server/people/people.ts';
 import { type Asked, answerQuestion, type Given } from './ask.ts';
 import { deleteNote, deleteNotes, notesOf } from './notes.ts';
@@ -14,8 +16,11 @@ import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.t
 import { switchOf } from './switches.ts';
 import { tools } from './tools.ts';
 import { turnsSince, withoutNumbers } from './turns.ts';
+import { Speaker, voices } from './voice/speaker.ts';
+import { spokenParts } from './voice/spoken-parts.ts';
 
 const longestQuestion = 2000;
+const longestSpeech = 4000;
 
 function storyOf(sent: unknown): FactBundle | null {
   const { code, ref, facts } = docOf(sent);
@@ -23,7 +28,7 @@ function storyOf(sent: unknown): FactBundle | null {
 }
 
 function readAsked(body: unknown): Asked {
-  const { question, sessionId, context, storyContext, choiceReply, clarifyReply } = docOf(body);
+  const { question, sessionId, context, storyContext, choiceReply, clarifyReply, saved } = docOf(body);
   const { scope, entityId, label } = docOf(context);
   const text = textOf(question).slice(0, longestQuestion);
   if (!text) throw unreadable(422);
@@ -36,12 +41,13 @@ function readAsked(body: unknown): Asked {
     subject: { scope: textOf(scope), entityId: textOf(entityId), label: textOf(label) },
     story: storyOf(storyContext),
     choice: textOf(code) ? { turnId: textOf(choiceId), code: textOf(code) } : null,
+    saved: listOf(saved, (one) => ({ turnId: textOf(one.turnId), id: textOf(one.id) })),
     clarified: reply ? { turnId: textOf(docOf(clarifyReply).id), key, text: textOf(docOf(reply).text) } : null,
   };
 }
 
 /** The cards of an answer, as the app reads them. */
-function membersOf({ turnId, answer, sources, readings }: Given): Doc {
+function membersOf({ turnId, answer, sources, readings, replaces }: Given): Doc {
   const { visuals = [], links = [], followups = [], action, advice, choose } = answer;
   return {
     tools: sources,
@@ -49,6 +55,7 @@ function membersOf({ turnId, answer, sources, readings }: Given): Doc {
     links: links.map((link) => ({ key: '', ...link })),
     followups,
     noModel: true,
+    ...(replaces && { replaces }),
     ...(action && { action }),
     ...(advice && { advice }),
     ...(choose && {
@@ -67,7 +74,7 @@ function membersOf({ turnId, answer, sources, readings }: Given): Doc {
     ...(readings.length > 0 && {
       intentChoices: {
         id: turnId,
-        prompt: '',
+        prompt: answer.text,
         options: readings.map(({ code, label }) => ({ code, label, args: {}, preview: '' })),
       },
     }),
@@ -78,7 +85,8 @@ const event = (name: string, data: Doc) => `event: ${name}\ndata: ${JSON.stringi
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** A few words at a time, as somebody speaks. */
-async function* spoken({ turnId, answer, sources, readings }: Given, label: (tool: string) => string | undefined) {
+async function* spoken(given: Given, label: (tool: string) => string | undefined) {
+  const { turnId, answer, sources } = given;
   yield event('meta', { turnId });
   for (const name of sources) {
     const told = label(name);
@@ -88,7 +96,7 @@ async function* spoken({ turnId, answer, sources, readings }: Given, label: (too
     yield `data: ${JSON.stringify({ delta: piece })}\n\n`;
     await pause(12);
   }
-  yield event('done', membersOf({ turnId, answer, sources, readings }));
+  yield event('done', membersOf(given));
 }
 
 const startOfTehranDay = (now: number) => {
@@ -102,6 +110,9 @@ const tooMany = new Refusal(429, (t) =>
     'You have asked all your questions for today. Ask again tomorrow.',
     'انتهت حصتك من الأسئلة اليوم. اسأل مجددًا غدًا.',
   ),
+);
+const silent = new Refusal(503, (t) =>
+  t('خواندن جواب انجام نشد.', 'The answer could not be read aloud.', 'تعذّرت قراءة الإجابة بصوت مسموع.'),
 );
 const off = new Refusal(503, (t) =>
   t('دستیار فعلاً در دسترس نیست.', 'The assistant is off right now.', 'المساعد غير متاح حاليًا.'),
@@ -118,9 +129,27 @@ export const assistantRoutes: Routes = (app, { db }) => {
     if (quota > 0 && turnsSince(db, person.id, startOfTehranDay(Date.now())) >= quota) return tooMany;
   }
 
-  app.get('/assistant/status', ({ person }) => ({
-    data: { enabled: isOn() && may(person, 'assistant_chat'), voice: { enabled: false, speak: false, voices: [] } },
-  }));
+  app.get('/assistant/status', (request) => {
+    const enabled = isOn() && may(request.person, 'assistant_chat');
+    const t = textsFor(request);
+    const offered = voices.map(({ id, label }) => ({ id, label: t(...label) }));
+    return { data: { enabled, voice: { enabled, speak: enabled, voices: offered } } };
+  });
+
+  const speaker = new Speaker();
+  app.addHook('onClose', async () => speaker.stop());
+  app.post('/assistant/voice/speak', async ({ person, body }, reply) => {
+    requirePermission(person, 'assistant_chat');
+    const { text, voice } = docOf(body);
+    const parts = spokenParts(textOf(text).slice(0, longestSpeech), languageOfPerson(db, person.id));
+    if (parts.length === 0) throw unreadable(422);
+    const { id } = voices.find((known) => known.id === voice) ?? voices[0]!;
+    const sound = await speaker.speak(parts, id).catch((error: Error) => {
+      app.log.error(error);
+      throw silent;
+    });
+    return reply.type('audio/mpeg').send(sound);
+  });
 
   app.post('/assistant/chat', (request) => {
     const refusal = refusalFor(request);

@@ -42,6 +42,8 @@ export const ChatMessage = record('ChatMessage', {
   action: card,
   /** What became of that: see `notes` of the assistant. */
   note: text,
+  /** The record that was written down or changed then: "delete that one" means it. */
+  savedId: text,
 });
 export type ChatMessage = ReturnType<typeof ChatMessage.read>;
 

@@ -14,6 +14,8 @@ export interface AnswerEnd {
   readonly clarify: Doc | null;
   readonly intentChoices: Doc | null;
   readonly advice: Doc | null;
+  /** The earlier answer whose proposal this one corrects. */
+  readonly replaces: string | null;
 }
 
 export type AnswerEvent =
@@ -29,7 +31,7 @@ const cardOf = (value: unknown): Doc | null => {
 };
 
 export function readEnd(value: unknown): AnswerEnd {
-  const { tools, noModel, visuals, links, followups, action, clarify, intentChoices, advice } = docOf(value);
+  const { tools, noModel, visuals, links, followups, action, clarify, intentChoices, advice, replaces } = docOf(value);
   return {
     tools: textListOf(tools),
     noModel: noModel === true,
@@ -40,6 +42,7 @@ export function readEnd(value: unknown): AnswerEnd {
     clarify: cardOf(clarify),
     intentChoices: cardOf(intentChoices),
     advice: cardOf(advice),
+    replaces: textOrNull(replaces),
   };
 }
 

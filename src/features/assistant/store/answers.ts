@@ -16,6 +16,7 @@ import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { type AnswerLink, readLinks } from '../logic/cards.ts';
 import { type AnswerEnd, readEnd, readEvent } from '../logic/events.ts';
 import { activeSessionIdProvider, type Conversation, changeMessages, message, subjectOf } from './conversations.ts';
+import { readByItself } from './voice.ts';
 
 const chatRoute = '/app/assistant/chat';
 
@@ -92,10 +93,12 @@ function bodyOf({ id, subject }: Conversation, question: ChatMessage): Doc {
   );
   const { facts, clarifyReply, choiceReply } = asked.get(question.id!) ?? {};
   const about = subjectOf(session) ?? subject;
+  const saved = before.flatMap(({ turnId, savedId }) => (turnId && savedId ? [{ turnId, id: savedId }] : []));
   return {
     question: question.content,
     messages: before.slice(-mostSaid).map(({ role, content }) => ({ role, content })),
     sessionId: id,
+    ...(saved.length > 0 && { saved: saved.slice(-mostSaid) }),
     ...(about && { context: entityRefBody(about) }),
     ...(facts && { storyContext: factBundleBody(facts) }),
     ...(clarifyReply && { clarifyReply }),
@@ -236,10 +239,14 @@ async function keep(conversation: Conversation, question: ChatMessage, { text, t
     .get(chatSessionsProvider)
     .some(({ id, messages }) => id === conversation.id && messages.some((held) => held.id === question.id));
   if (!isThere) return;
+  if (isChatInSight()) readByItself(own.id!, text);
   await changeMessages(conversation, (messages) => {
     const place = messages.findIndex((held) => held.id === question.id) + 1;
     const isAnswered = messages[place]?.role === 'assistant';
-    return messages.toSpliced(place, isAnswered ? 1 : 0, own);
+    const isCorrected = (held: ChatMessage) => end.replaces && held.turnId === end.replaces && held.action;
+    // Of two cards for one payment both would be saved.
+    const others = messages.map((held) => (isCorrected(held) ? { ...held, action: null, note: 'corrected' } : held));
+    return others.toSpliced(place, isAnswered ? 1 : 0, own);
   });
 }
 

@@ -2,6 +2,7 @@
 // only that it was decided.
 import { atom } from 'jotai';
 import { idFromName, newId } from '#core/model/ids.ts';
+import { textOrNull } from '#core/model/json.ts';
 import type { SyncedKind } from '#core/model/synced-kinds.ts';
 import { findInFeatures } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -17,7 +18,7 @@ import { readDraft } from '../logic/cards.ts';
 import { type Conversation, changeMessage } from './conversations.ts';
 
 /** Under these names a conversation keeps what became of a proposal. */
-export type ProposalNote = 'saved' | 'edited' | 'reminded' | 'declined';
+export type ProposalNote = 'saved' | 'edited' | 'reminded' | 'declined' | 'kept' | 'corrected';
 
 const noteFor = (type: string): ProposalNote => {
   if (type === 'create_reminder') return 'reminded';
@@ -54,11 +55,16 @@ export async function confirmProposal(conversation: Conversation, message: ChatM
     return;
   }
   // A deletion can be taken back: its card follows the record.
-  if (result === 'done') await changeMessage(conversation, message.id!, { action: null, note: noteFor(draft.type) });
+  if (result !== 'done') return;
+  const savedId = draft.type === 'create_transaction' ? proposal.newId : textOrNull(draft.payload.id);
+  await changeMessage(conversation, message.id!, { action: null, note: noteFor(draft.type), savedId });
 }
 
 export const declineProposal = (conversation: Conversation, message: ChatMessage) =>
-  changeMessage(conversation, message.id!, { action: null, note: 'declined' });
+  changeMessage(conversation, message.id!, {
+    action: null,
+    note: readDraft(message.action)?.type.startsWith('delete_') ? 'kept' : 'declined',
+  });
 
 /** The person puts the category right on the card: what it shows is what will be saved. */
 export function fileUnder(conversation: Conversation, message: ChatMessage, categoryId: string) {
@@ -102,6 +108,8 @@ export const noteTexts = (note: string | null): string | null => {
       'تم ضبط التذكير؛ سأنبّهك في الوقت المحدد',
     ),
     declined: tr('باشه، ثبتش نکردم', 'Okay, I didn’t save it', 'حسنًا، لم أسجّلها'),
+    kept: tr('باشه، حذفش نکردم', 'Okay, I kept it', 'حسنًا، لم أحذفها'),
+    corrected: tr('پایین‌تر اصلاحش کردم', 'Corrected below', 'صُحّح في الأسفل'),
   };
   return note && Object.hasOwn(texts, note) ? texts[note as ProposalNote] : null;
 };

@@ -57,6 +57,14 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
   const isEdit = type.startsWith('edit_');
   const isIncome = payload.kind === 'daramad';
   const rials = proposedAmount(payload.amount);
+  const weekly = type === 'create_budget' ? proposedAmount(payload.weeklyAmount) : null;
+  const sum = rials === null ? '' : money.ofRials(rials);
+  const pace = weekly && money.ofRials(weekly);
+  const headline =
+    read(textOf(payload.headline).trim()) ||
+    (pace
+      ? t(`${pace} هفتگی (≈ ${sum} ماهانه)`, `${pace} weekly (≈ ${sum} monthly)`, `${pace} أسبوعيًا (≈ ${sum} شهريًا)`)
+      : sum);
   const [icon, color] = lookOf(type, isIncome);
   const confirm = async () => {
     setBusy(true);
@@ -77,7 +85,7 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
               ? t('این ویرایش را ثبت کنم؟', 'Save this edit?', 'هل أحفظ هذا التعديل؟')
               : t('این را ثبت کنم؟', 'Record this?', 'هل أسجّل هذا؟')}
         </div>
-        {rials !== null && <b className={`text-title ${isIncome ? 'text-success' : ''}`}>{money.ofRials(rials)}</b>}
+        {headline && <b className={`text-title ${isIncome ? 'text-success' : ''}`}>{headline}</b>}
         <dl className="grid grid-cols-[auto_1fr] gap-x-12 gap-y-4 text-body-small">
           {fields
             .filter(({ value }) => value)
