@@ -36,14 +36,13 @@ test('whoever makes the first of a kind is led through its form, once', async ({
   await hands.open('/app/chek');
   await hands.shows('می‌خوای با هم شروع کنیم به ثبت چک‌هات؟');
   await hands.press('چک جدید');
-  await card.getByRole('heading', { name: 'پرداختی یا دریافتی' }).waitFor();
-  await card.getByRole('button', { name: 'بعدی' }).click();
+  // Only what the form cannot do without is explained.
   await card.getByText('این را حتماً پر کن').waitFor();
   await page.keyboard.type('50000');
   // The form holds the focus, and yet the keyboard gets to the card.
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Enter');
-  await card.getByRole('heading', { name: 'تاریخ سررسید' }).waitFor();
+  await card.getByRole('heading', { name: 'ذخیره کن' }).waitFor();
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });
   await hands.sheet('چک جدید').getByRole('button', { name: 'انصراف' }).click();

@@ -4,7 +4,7 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { handsOf, type Phone } from './world.ts';
 
-const press = (phone: Phone, name: string) => handsOf(phone).press(name);
+const press = (phone: Phone, name: string | RegExp) => handsOf(phone).press(name);
 const isAsked = ({ page }: Phone, question: string) => page.getByRole('heading', { name: question }).waitFor();
 
 /** Signs a number in that nobody had before; its first question is on the screen then. */
@@ -54,8 +54,7 @@ test('a new person answers the questions, and the app knows the answers', async 
   await isAsked(phone, '۱ حساب اضافه شد');
   await press(phone, 'بعدی');
 
-  await page.getByRole('listitem').filter({ hasText: 'خوراک خانه' }).getByRole('button', { name: 'ضروری' }).click();
-  await press(phone, 'ثبت');
+  // Which expenses are needs is asked once there are any.
   await page.waitForURL('**/app/home');
   await page.getByText('سلام، مریم').waitFor();
   await page.getByText('۰ ریال', { exact: true }).first().waitFor();
@@ -63,9 +62,6 @@ test('a new person answers the questions, and the app knows the answers', async 
   await expect
     .poll(() => findPersonByMobile(world.server.db, mobile))
     .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });
-  await expect
-    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
-    .toMatchObject([{ name: 'خوراک خانه' }]);
 });
 
 test('a closed app goes on at the question where it was, and lets nobody past it', async ({ phone }) => {
@@ -102,21 +98,20 @@ test('a new household comes from its first expenses to its first budget', async 
   const mobile = '09124000004';
   await comeNew(phone, mobile);
   await giveName(phone, 'مینا');
-  for (const answer of [
-    'تلگرام',
-    'بزن بریم',
-    'فعلاً نه',
-    'اجاره‌ای',
-    'رد کردن',
-    'مجرد',
-    'صاحب کسب‌وکار',
-    'بعدی',
-    'اضافه‌ش کن',
-  ]) {
+  for (const answer of ['تلگرام', 'بزن بریم', 'فعلاً نه', 'اجاره‌ای']) {
     await press(phone, answer);
   }
+  // A rent that was told is a payment of every month.
+  await page.getByRole('textbox', { name: 'اجاره‌ی ماهانه' }).fill('9000000');
+  await press(phone, 'بعدی');
+  await isAsked(phone, 'اجاره رو چندمِ ماه می‌دی؟');
+  await press(phone, /^روزِ اجاره/);
+  await hands.sheet('روزِ اجاره').getByText('۵', { exact: true }).click();
+  await press(phone, 'هر ماه حسابش کن');
+  for (const answer of ['مجرد', 'صاحب کسب‌وکار', 'بعدی', 'اضافه‌ش کن']) await press(phone, answer);
   const account = page.getByRole('dialog');
   await account.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
+  await account.getByLabel('موجودیِ امروز').fill('30000000');
   await account.getByRole('button', { name: 'ذخیره' }).click();
   await press(phone, 'بعداً');
   await isAsked(phone, '۱ حساب اضافه شد');
@@ -137,11 +132,14 @@ test('a new household comes from its first expenses to its first budget', async 
   await isTold;
   await page.waitForTimeout(1000);
   await press(phone, 'بعدی');
-  await isAsked(phone, 'در ماهِ گذشته ۶٬۰۰۰٬۰۰۰ تومان خرج کردی');
+  await isAsked(phone, 'در ۳ روزِ گذشته ۶٬۰۰۰٬۰۰۰ تومان خرج کردی');
   await press(phone, 'بعدی');
   await isAsked(phone, 'کدوم‌ها ضروری‌اند؟');
   await press(phone, 'بعداً');
+  await isAsked(phone, 'امروز چقدر می‌تونی خرج کنی؟');
+  await press(phone, 'بعدی');
   await page.waitForURL('**/app/home');
+  expect(world.recordsOf(mobile, 'recurring-transaction')).toMatchObject([{ title: 'اجاره', mablagh: '9000000' }]);
 
   await press(phone, 'بودجه‌ها');
   await press(phone, 'آره، بریم');

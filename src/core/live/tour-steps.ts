@@ -1,13 +1,7 @@
 // The steps that many chapters share, each said in one way, and the choice between a first record and the page as it is.
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import {
-  currentPageProvider,
-  type TourBuilder,
-  type TourChapter,
-  type TourStart,
-  type TourStep,
-} from '#core/navigation/index.ts';
+import type { TourBuilder, TourChapter, TourStart, TourStep } from '#core/navigation/index.ts';
 import type { TourForm, TourKey } from '#core/navigation/tour-keys.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -144,12 +138,25 @@ interface Pages {
   /** Points at the button that opens the form. */
   readonly invitation: () => TourStep;
   readonly form: () => readonly TourStep[];
+  /** What is said over a form that somebody has opened by themselves; without it what the form cannot do without. */
+  readonly first?: () => readonly TourStep[];
   readonly page?: () => readonly TourStep[];
 }
 
+/** Whoever writes something down needs to know how it is saved, and no more. */
+const isNeeded = ({ input, waitsFor }: TourStep) => input === 'required' || waitsFor !== undefined;
+
 /** Who has nothing yet is led to the first record, everybody else through the page. */
 export function chapterFor(
-  { route, isSection = false, permission, invitation, form, page = () => [] }: Pages,
+  {
+    route,
+    isSection = false,
+    permission,
+    invitation,
+    form,
+    first = () => form().filter(isNeeded),
+    page = () => [],
+  }: Pages,
   isEmpty: boolean,
   { isFormOpen = false }: TourStart,
 ): TourChapter | undefined {
@@ -157,9 +164,7 @@ export function chapterFor(
   const chapter = (...steps: readonly TourStep[]) => ({ route, isSection, steps });
   if (!isEmpty) return isFormOpen ? undefined : chapter(...page());
   if (permission && !get(permissionSetProvider).allows(permission)) return;
-  if (!isFormOpen) return chapter(invitation(), ...form(), ...page());
-  // Home opens forms, too.
-  return get(currentPageProvider)?.path === route ? chapter(...form(), ...page()) : chapter(...form());
+  return isFormOpen ? chapter(...first()) : chapter(invitation(), ...form(), ...page());
 }
 
 type Steps = NonNullable<Pages['page']>;

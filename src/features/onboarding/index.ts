@@ -16,5 +16,5 @@ export const loadFactsQuestion = async () => (await import('./views/facts-questi
 /** Tells how the app is installed. */
 export const openInstallSheet = async () => (await import('./views/install-sheet.tsx')).openInstallSheet();
 
-export { factsQuestionProvider } from './store/facts-question.ts';
+export { homeQuestionProvider as factsQuestionProvider } from './store/home-question.ts';
 export { isInstallOfferedProvider } from './store/installing.ts';

@@ -2,7 +2,9 @@
 import { atom } from 'jotai';
 import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { newRuleForm, type RuleForm } from './logic/rule-form.ts';
 import { recurringDuesProvider } from './store/dues.ts';
 import { postRecurringPayments } from './store/posting.ts';
 import { recurringCandidatesProvider } from './store/rules.ts';
@@ -32,5 +34,11 @@ export const feature: Feature = {
   editors: { 'recurring-transaction': (rule) => openRecurringForm({ rule }) },
   tours: { recurring: async (start) => (await import('./tour.ts')).recurringTour(start) },
 };
+
+/** Sets up a payment of every month that was told elsewhere, from its next day on. */
+export async function addPaymentOfMonth({ currencyId, ...told }: Partial<RuleForm> & Pick<RuleForm, 'currencyId'>) {
+  const { saveRule } = await import('./store/changes.ts');
+  return saveRule(newRuleForm(new Date(now()), currencyId, told), undefined, true);
+}
 
 export { rulePaymentsProvider } from './store/rules.ts';

@@ -11,11 +11,50 @@ export const transactionsTour: TourBuilder = async (start) =>
       permission: 'transaction_create',
       invitation: () => begin('txn.fab', 'transaction.cta.create'),
       form,
+      first,
       page,
     },
     await hasNone('transaction'),
     start,
   );
+
+const title = () =>
+  field(
+    'transaction.form.description',
+    'notes',
+    ['عنوان', 'Title', 'العنوان'],
+    [
+      'مثلاً «نان». وارنو دسته را از همین حدس می‌زند.',
+      'Such as “bread”. Varnu guesses the category from it.',
+      'مثل «خبز». ومنه يخمّن وارنو الفئة.',
+    ],
+  );
+
+const amount = () =>
+  required(
+    'transaction.form.amount',
+    'payments',
+    ['مبلغ', 'Amount', 'المبلغ'],
+    ['چقدر بود؟', 'How much was it?', 'كم كان؟'],
+  );
+
+const first = () => [
+  title(),
+  amount(),
+  {
+    ...shown(
+      'transaction.form.save',
+      'save',
+      ['ذخیره کن', 'Save it', 'احفظ'],
+      [
+        'اگر دسته‌ای حدس زده نشد، یکی انتخاب کن و بعد ذخیره کن.',
+        'If no category was guessed, choose one, then save.',
+        'إن لم تُخمَّن فئة، فاختر واحدة ثم احفظ.',
+      ],
+    ),
+    waitsFor: 'transaction.form.saved' as const,
+  },
+];
 
 const form = () => [
   field(
@@ -28,22 +67,8 @@ const form = () => [
       'هل كان مصروفًا أم دخلًا أم نقلًا بين حساباتك؟',
     ],
   ),
-  field(
-    'transaction.form.description',
-    'notes',
-    ['عنوان', 'Title', 'العنوان'],
-    [
-      'مثلاً «نان». وارنو دسته را از همین حدس می‌زند.',
-      'Such as “bread”. Varnu guesses the category from it.',
-      'مثل «خبز». ومنه يخمّن وارنو الفئة.',
-    ],
-  ),
-  required(
-    'transaction.form.amount',
-    'payments',
-    ['مبلغ', 'Amount', 'المبلغ'],
-    ['چقدر بود؟', 'How much was it?', 'كم كان؟'],
-  ),
+  title(),
+  amount(),
   required(
     'transaction.form.category',
     'category',

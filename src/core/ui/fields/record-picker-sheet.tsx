@@ -15,8 +15,8 @@ export interface RecordPickerSheetProps<T> {
   look: (record: T) => Pick<PickerRowProps, 'leading' | 'title' | 'digits' | 'detail' | 'figure'>;
   /** For who may edit or delete: what opens that, and the words that say so. */
   more: { readonly hint: string; readonly open: (record: T) => unknown } | undefined;
-  /** For who may add one. */
-  add: { readonly label: string; readonly open: () => unknown } | undefined;
+  /** For who may add one, which is then the one that was looked for. */
+  add: { readonly label: string; readonly open: () => Promise<{ readonly id: string } | undefined> } | undefined;
   emptyText: string;
 }
 
@@ -31,6 +31,10 @@ export function RecordPickerSheet<T extends { readonly id: string }>(props: Reco
   const hasSearch = records.length > mostWithoutSearch;
   const query = hasSearch ? text.trim() : '';
   const shown = query ? find(query) : records;
+  const create = async (open: () => Promise<{ readonly id: string } | undefined>) => {
+    const added = await open();
+    if (added) close(added.id);
+  };
   return (
     <AppSheetFrame title={title}>
       {hasSearch && (
@@ -57,7 +61,7 @@ export function RecordPickerSheet<T extends { readonly id: string }>(props: Reco
         itemCount={shown.length}
         key={query}
       />
-      {add && <NewRecordTile label={add.label} onPress={() => void add.open()} />}
+      {add && <NewRecordTile label={add.label} onPress={() => void create(add.open)} />}
       {!add && shown.length === 0 && <p className="py-32 text-center text-body text-text-muted">{emptyText}</p>}
     </AppSheetFrame>
   );

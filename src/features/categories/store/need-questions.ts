@@ -1,6 +1,7 @@
 // Whether each category of expenses is a need or a want: which ones still lack the answer, and giving it.
 import { atom } from 'jotai';
 import { startOfDay } from '#core/model/day-number.ts';
+import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -37,9 +38,11 @@ export function saveNeedAnswers(categories: readonly TransactionCategory[], answ
 const mostAsked = 3;
 const lookBack = 30 * 86_400_000;
 
-/** The undecided categories on which most was spent of late, the dearest first. */
+/** The undecided categories on which most was spent of late, the dearest first. Nobody can say of "other expenses". */
 export const dearestUndecidedProvider = atom((get): readonly TransactionCategory[] => {
-  const undecided = get(visibleCategoriesProvider).filter(({ type, isNeedSetAt }) => type === 'hazine' && !isNeedSetAt);
+  const undecided = get(visibleCategoriesProvider).filter(
+    (category) => category.type === 'hazine' && !category.isNeedSetAt && !isCopyOf(category, expenseMiscCategoryId),
+  );
   if (undecided.length === 0) return [];
   const rates = get(currencyRatesProvider);
   const today = get(todayProvider);

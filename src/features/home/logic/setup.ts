@@ -29,9 +29,9 @@ export interface SetupTask {
 export function setupTasks(facts: SetupFacts): readonly SetupTask[] {
   const { allows, readsMessages, hasOwnAccount, transactions, hasFingerprint, hasOwnLayout, isInstallOffered } = facts;
   const tasks: readonly { id: SetupTaskId; isDone: boolean | undefined }[] = [
-    { id: 'bankSms', isDone: allows('sms_sender_list') ? readsMessages : undefined },
-    { id: 'account', isDone: allows('hesab_banki_create') ? hasOwnAccount : undefined },
     { id: 'transaction', isDone: allows('transaction_create') ? transactions > 0 : undefined },
+    { id: 'account', isDone: allows('hesab_banki_create') ? hasOwnAccount : undefined },
+    { id: 'bankSms', isDone: allows('sms_sender_list') ? readsMessages : undefined },
     { id: 'lock', isDone: hasFingerprint },
     { id: 'layout', isDone: hasOwnLayout },
     // Who has the app among those of the phone is not told that it could be there.

@@ -5,7 +5,7 @@ export interface RentCandidate {
   readonly rials: number;
 }
 
-const isRent = ({ label, rials }: RentCandidate) => rials > 0 && /اجاره|کرایه[ \u200c]?خانه/.test(label);
+export const isRent = ({ label, rials }: RentCandidate) => rials > 0 && /اجاره|کرایه[ \u200c]?خانه/.test(label);
 
 /** A recurring payment says it outright; else what was paid lately. Null where nothing looks like rent. */
 export function guessRent(recurring: readonly RentCandidate[], paid: readonly RentCandidate[]): number | null {

@@ -31,6 +31,11 @@ test('adds up what was spent, and leaves out what says nothing', () => {
   expect(summary!.largest).toMatchObject({ amount: 50, date: entry(45, 50).tarikh });
 });
 
+test('two days tell nothing of a month', () => {
+  const summary = summaryOf(entry(1, 30), entry(2, 30), entry(2, 30));
+  expect(summary).toMatchObject({ days: 2, spent: 90, perMonth: undefined });
+});
+
 test('two expenses are no picture yet', () => {
   expect(summaryOf(entry(1, 30), entry(2, 30), entry(3, 90, 'daramad'))).toBeUndefined();
 });

@@ -5,16 +5,20 @@ import { type AmountOf, countsInReports, isOfMetric } from '#core/model/totals.t
 export interface SpendingSummary {
   /** How many transactions it stands on. */
   readonly count: number;
+  /** Since the first of them. */
+  readonly days: number;
   /** So many months they cover, 1 to 3. */
   readonly months: number;
   readonly spent: number;
-  readonly perMonth: number;
+  /** Undefined before a month is over: a few days say nothing about one. */
+  readonly perMonth: number | undefined;
   readonly income: number;
   readonly largest: { readonly amount: number; readonly date: string };
 }
 
 const day = 86_400_000;
 const fewestExpenses = 3;
+const wholeMonth = 28;
 
 /** Undefined where a few expenses say nothing yet. */
 export function spendingSummaryOf(
@@ -37,5 +41,6 @@ export function spendingSummaryOf(
   const months = Math.min(Math.max(Math.ceil(days / 30), 1), 3);
   const spent = sumOf(true);
   const largest = expenses.reduce((most, entry) => (entry.amount > most.amount ? entry : most));
-  return { count: counted.length, months, spent, perMonth: spent / months, income: sumOf(false), largest };
+  const perMonth = days < wholeMonth ? undefined : spent / months;
+  return { count: counted.length, days: Math.max(days, 1), months, spent, perMonth, income: sumOf(false), largest };
 }

@@ -29,17 +29,22 @@ export async function saveFacts(known: Facts, told: Facts, signal: AbortSignal) 
 
 const threeMonths = 92 * 86_400_000;
 
-/** In tomans, as facts are; 0 when the records tell nothing of a rent. */
-export const rentGuessProvider = atom((get): number => {
+/** By what an entry is told to be rent. */
+export const rentCandidateProvider = atom((get) => {
   const rates = get(currencyRatesProvider);
   const categories = get(collections['transaction-category'].listProvider) ?? [];
   const names = new Map(categories.map(({ id, name }) => [id, recordedName('transaction-category', name)]));
-  const candidateOf = (entry: RecurringTransaction | Transaction): RentCandidate => ({
+  return (entry: RecurringTransaction | Transaction): RentCandidate => ({
     label: [names.get(entry.categoryId ?? ''), 'title' in entry && entry.title, entry.description]
       .filter(Boolean)
       .join(' '),
     rials: rialsOf({ rialMablagh: null, ...entry }, rates) ?? 0,
   });
+});
+
+/** In tomans, as facts are; 0 when the records tell nothing of a rent. */
+export const rentGuessProvider = atom((get): number => {
+  const candidateOf = get(rentCandidateProvider);
   const isExpense = ({ transactionType }: RecurringTransaction | Transaction) => transactionType === 'hazine';
   const rules = (get(collections['recurring-transaction'].listProvider) ?? []).filter(({ active }) => active);
   const lately = (get(collections.transaction.lastYearsProvider) ?? []).filter(

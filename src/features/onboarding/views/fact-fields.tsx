@@ -51,12 +51,12 @@ export const HouseholdSizeField = (field: FactFieldProps) => (
 
 const monthDays = Array.from({ length: 31 }, (_, index) => index + 1);
 
-export function PaydayField(field: FactFieldProps) {
+function MonthDayField({ label, ...field }: FactFieldProps & { label: string }) {
   const t = useTexts();
   const language = useLanguage();
   return (
     <SelectField
-      label={t('روزِ حقوق', 'Payday', 'يوم الراتب')}
+      label={label}
       options={[
         { value: 0, label: t('نامنظم / نمی‌دونم', 'Irregular / not sure', 'غير منتظم / لا أعرف') },
         ...monthDays.map((value) => ({ value, label: localizedDigits(String(value), language) })),
@@ -65,3 +65,11 @@ export function PaydayField(field: FactFieldProps) {
     />
   );
 }
+
+export const PaydayField = (field: FactFieldProps) => (
+  <MonthDayField label={useTexts()('روزِ حقوق', 'Payday', 'يوم الراتب')} {...field} />
+);
+
+export const RentDayField = (field: FactFieldProps) => (
+  <MonthDayField label={useTexts()('روزِ اجاره', 'Rent day', 'يوم الإيجار')} {...field} />
+);

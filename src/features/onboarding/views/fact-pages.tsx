@@ -1,16 +1,20 @@
 // The page of each question about the household.
+import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
 import { factKinds } from '#core/model/fact-kinds.ts';
 import type { FactKey, Facts, FactsQuestion } from '#core/model/household-facts.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
+import { useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ShadowPanel, SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import type { SceneName } from '#core/ui/scenes/scenes.ts';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
-import { DepositField, HouseholdSizeField, PaydayField, RentField } from './fact-fields.tsx';
+import { isRentPlannedProvider, payRentEachMonth } from '../store/rent-payment.ts';
+import { DepositField, HouseholdSizeField, PaydayField, RentDayField, RentField } from './fact-fields.tsx';
 import { choiceShownMs, StepPage } from './step-page.tsx';
 
 export interface QuestionProps {
@@ -127,8 +131,12 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
   const t = useTexts();
   const [rent, setRent] = useState(0);
   const [deposit, setDeposit] = useState(0);
+  const [asksDay, setAsksDay] = useState(false);
+  const isPlanned = useAtomValue(isRentPlannedProvider);
   const answers = { ...(rent > 0 && { ejare_amount: rent }), ...(deposit > 0 && { rahn_amount: deposit }) };
   const isAnswered = Object.keys(answers).length > 0;
+  if (asksDay) return <RentDayPage onDone={() => onAnswer(answers)} rent={rent} />;
+  const goOn = () => (rent > 0 && isPlanned === false ? setAsksDay(true) : onAnswer(answers));
   return (
     <StepPage
       body={t(
@@ -138,7 +146,7 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
       )}
       icon="house"
       scene={{ name: 'rentHouse', share: 0.18 }}
-      primary={{ label: t(...words.next), onPress: isAnswered ? () => onAnswer(answers) : undefined }}
+      primary={{ label: t(...words.next), onPress: isAnswered ? goOn : undefined }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t('اجاره‌ی ماهانه‌ات چقدره؟', 'How much is your monthly rent?', 'كم إيجارك الشهري؟')}
     >
@@ -147,6 +155,39 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
           <RentField onChanged={setRent} value={rent} />
           <DepositField onChanged={setDeposit} value={deposit} />
         </div>
+      </ShadowPanel>
+    </StepPage>
+  );
+}
+
+/** A rent that has its day is one of the recurring payments. */
+function RentDayPage({ rent, onDone }: { rent: number; onDone: () => void }) {
+  const t = useTexts();
+  const money = useMoney();
+  const [day, setDay] = useState(0);
+  const plan = () => {
+    void payRentEachMonth(rent, day).catch(showSaveFailure);
+    onDone();
+  };
+  const amount = money.ofRials(rent * 10);
+  return (
+    <StepPage
+      body={t(
+        `تا هر ماه ${amount} به‌وقتش یادت بیاد و جزوِ پولِ خرجت نیاد.`,
+        `So ${amount} is remembered in time each month and never counts as money to spend.`,
+        `لنتذكّر ${amount} في وقته كل شهر ولا نحسبه من مال الإنفاق.`,
+      )}
+      icon="event_repeat"
+      scene={{ name: 'rentHouse', share: 0.2 }}
+      primary={{
+        label: t('هر ماه حسابش کن', 'Count it every month', 'احسبه كل شهر'),
+        onPress: day > 0 ? plan : undefined,
+      }}
+      secondary={{ label: t(...words.later), onPress: onDone }}
+      title={t('اجاره رو چندمِ ماه می‌دی؟', 'On which day do you pay the rent?', 'في أي يوم تدفع الإيجار؟')}
+    >
+      <ShadowPanel>
+        <RentDayField onChanged={setDay} value={day} />
       </ShadowPanel>
     </StepPage>
   );

@@ -5,10 +5,12 @@ import { useFactTexts } from '#core/money/fact-texts.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PromptCard } from '#core/ui/cards/prompt-card.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { confirmFacts, type FactsQuestion as Question, restFacts } from '../store/facts-question.ts';
+import { confirmFacts, restFacts } from '../store/facts-question.ts';
+import type { HomeQuestion } from '../store/home-question.ts';
 import { openFactsForm } from './facts-form.tsx';
+import { RentQuestion } from './rent-question.tsx';
 
-export function FactsQuestion({ question }: { question: Question }) {
+export function FactsQuestion({ question }: { question: HomeQuestion }) {
   const t = useTexts();
   const { nameOf, valueText } = useFactTexts();
   const [isBusy, setBusy] = useState(false);
@@ -29,6 +31,7 @@ export function FactsQuestion({ question }: { question: Question }) {
       />
     );
   }
+  if (question.kind === 'rent') return <RentQuestion tomans={question.tomans} />;
   const confirm = async () => {
     setBusy(true);
     const isConfirmed = await confirmFacts(question.facts);

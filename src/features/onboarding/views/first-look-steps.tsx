@@ -17,7 +17,7 @@ export function SpendingStep({ onNext }: StepProps) {
   const summary = useAtomValue(spendingSummaryProvider);
   useEffect(() => noteFirstLook('history'), []);
   if (!summary) return null;
-  const { months, count, largest, income } = summary;
+  const { days, months, count, largest, income, perMonth } = summary;
   const spent = money.ofRials(summary.spent);
   const largestText = t('بزرگ‌ترین خرج', 'Biggest expense', 'أكبر مصروف');
   return (
@@ -31,21 +31,29 @@ export function SpendingStep({ onNext }: StepProps) {
       primary={{ label: t(...words.next), onPress: onNext }}
       scene={{ name: 'whereWent', share: 0.3 }}
       title={
-        months === 1
-          ? t(`در ماهِ گذشته ${spent} خرج کردی`, `You spent ${spent} in the last month`, `أنفقت ${spent} في آخر شهر`)
-          : t(
-              `در ${months} ماهِ گذشته ${spent} خرج کردی`,
-              `You spent ${spent} in the last ${months} months`,
-              `أنفقت ${spent} في آخر ${months} أشهر`,
+        perMonth === undefined
+          ? t(
+              `در ${days} روزِ گذشته ${spent} خرج کردی`,
+              `You spent ${spent} in the last ${days} days`,
+              `أنفقت ${spent} في آخر ${days} أيام`,
             )
+          : months === 1
+            ? t(`در ماهِ گذشته ${spent} خرج کردی`, `You spent ${spent} in the last month`, `أنفقت ${spent} في آخر شهر`)
+            : t(
+                `در ${months} ماهِ گذشته ${spent} خرج کردی`,
+                `You spent ${spent} in the last ${months} months`,
+                `أنفقت ${spent} في آخر ${months} أشهر`,
+              )
       }
     >
       <div className="flex flex-col gap-8">
-        <ToneNoteRow
-          icon="calendar_month"
-          text={t('هر ماه به‌طور میانگین', 'Average per month', 'المتوسط الشهري')}
-          trailing={money.ofRials(summary.perMonth)}
-        />
+        {perMonth !== undefined && (
+          <ToneNoteRow
+            icon="calendar_month"
+            text={t('هر ماه به‌طور میانگین', 'Average per month', 'المتوسط الشهري')}
+            trailing={money.ofRials(perMonth)}
+          />
+        )}
         <ToneNoteRow
           icon="trending_up"
           text={`${largestText} · ${formatJalaliDateLong(largest.date, language)}`}

@@ -7,26 +7,16 @@ import { collections } from '#core/storage/index.ts';
 import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
-import {
-  categoriesToClassifyProvider,
-  dearestUndecidedProvider,
-  needAskDoneProvider,
-  saveNeedAnswers,
-} from '#features/categories/index.ts';
+import { dearestUndecidedProvider, needAskDoneProvider, saveNeedAnswers } from '#features/categories/index.ts';
 import { StepPage, type StepProps } from './step-page.tsx';
-
-const mainCount = 6;
 
 export function NeedsStep({ onNext }: StepProps) {
   const t = useTexts();
   const isRead = useAtomValue(collections['transaction-category'].listProvider) !== undefined;
-  const dearest = useAtomValue(dearestUndecidedProvider);
-  const main = useAtomValue(categoriesToClassifyProvider).filter(({ parentId }) => !parentId);
+  const categories = useAtomValue(dearestUndecidedProvider);
   const setAsked = useSetAtom(needAskDoneProvider);
   const [answers, setAnswers] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [busy, setBusy] = useState(false);
-  // As long as nothing is recorded, the main ones stand for the largest.
-  const categories = dearest.length > 0 ? dearest : main.slice(0, mainCount);
 
   const finish = () => {
     setAsked(true);

@@ -1,15 +1,14 @@
 // Leads a new person through the questions and remembers the place, so that a closed app goes on where it was.
-import { useAtom, useAtomValue } from 'jotai';
+import { atom, useAtom, useAtomValue } from 'jotai';
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { biometricLogin, registrationProvider } from '#core/auth/index.ts';
 import { factsProvider } from '#core/live/facts.ts';
 import { onBack } from '#core/navigation/index.ts';
-import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
-import { needAskDoneProvider } from '#features/categories/index.ts';
+import { dearestUndecidedProvider, needAskDoneProvider } from '#features/categories/index.ts';
 import { dayAllowanceProvider } from '#features/pulse/index.ts';
 import { noteTourSeen } from '#features/tour/index.ts';
 import { dueSteps, isAboutThePerson, type OnboardingStep, resumeIndex } from '../logic/steps.ts';
@@ -38,12 +37,15 @@ const looks: Readonly<Record<OnboardingStep, { color: string; Page: ComponentTyp
   safe: { color: '#0ba66b', Page: AllowanceStep },
 };
 
-/** Two steps show what the accounts have just brought in, where that is enough to say something. */
-function canShow(step: OnboardingStep): boolean {
-  const { get } = appStore();
-  if (step !== 'aha' && step !== 'safe') return true;
-  return get(spendingSummaryProvider) !== undefined && (step === 'aha' || get(dayAllowanceProvider) !== undefined);
-}
+/** These speak of what the accounts have just brought in, where that is enough to say something or to be asked about. */
+const speaksOfMoney = atom((get): Readonly<Partial<Record<OnboardingStep, boolean>>> => {
+  const hasSpent = get(spendingSummaryProvider) !== undefined;
+  return {
+    aha: hasSpent,
+    needs: get(dearestUndecidedProvider).length > 0,
+    safe: hasSpent && get(dayAllowanceProvider) !== undefined,
+  };
+});
 
 export interface RegistrationStepsProps {
   /** The account holds nothing yet. */
@@ -93,8 +95,10 @@ function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProp
   useEffect(log, [step]);
 
   const isOpen = (question: OnboardingStep, next: number) => steps.indexOf(question) >= next;
+  // Watched all the while, so that it is worked out by the time of its step.
+  const canSpeak = useAtomValue(speaksOfMoney);
   const goOn = () => {
-    const next = steps.findIndex((question, place) => place > index && canShow(question));
+    const next = steps.findIndex((question, place) => place > index && canSpeak[question] !== false);
     const following = steps[next];
     if (!following) return onDone();
     keepPlace({

@@ -9,6 +9,7 @@ import {
   type TourStart,
 } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { openSheets } from '#core/ui/messages/sheets.ts';
 import { topLayerProvider } from '#core/ui/messages/top-layer.ts';
 import { tourEvents } from '#core/ui/pages/tour-target.tsx';
 import { firstRecordTours, tourHint } from '../logic/first-records.ts';
@@ -33,8 +34,10 @@ export async function offerTour(id: string, start: TourStart = {}): Promise<void
   if (!store.get(isHintDue(tourHint(id)))) return;
   const [chapter, { startTour }] = await Promise.all([tourChapter(id, start), import('../views/running.tsx')]);
   const isElsewhere = !start.isFormOpen && store.get(currentPageProvider)?.path !== chapter?.route;
+  // Whoever has begun to fill the form in manages without.
+  const isBusy = openSheets().some(({ isOpen, work }) => isOpen && work.isThere);
   // What cannot be shown now comes another time.
-  if (!chapter || isElsewhere || store.get(topLayerProvider) || store !== appStore()) return;
+  if (!chapter || isElsewhere || isBusy || store.get(topLayerProvider) || store !== appStore()) return;
   void noteTourSeen(id);
   await startTour(id, chapter);
 }

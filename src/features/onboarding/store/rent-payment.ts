@@ -1,0 +1,48 @@
+// The rent that was told, as a payment of every month: only so do the plan, what falls due and what may be spent know it.
+import { atom } from 'jotai';
+import { recordedName } from '#core/model/given-names.ts';
+import { addMonths, jalaliMonthLength, jalaliToDate, toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import { amountWithoutRates, tomanCurrencyId } from '#core/model/money.ts';
+import { currencyScaleProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { booleans, prefAtom } from '#core/state/preferences.ts';
+import { collections } from '#core/storage/index.ts';
+import { addPaymentOfMonth } from '#features/recurring/index.ts';
+import { isRent } from '../logic/rent-guess.ts';
+import { rentCandidateProvider } from './facts.ts';
+
+/** Somebody would rather not have it among their recurring payments. */
+export const rentDeclinedProvider = prefAtom('facts.rentDeclined', booleans, false);
+
+/** Undefined until the recurring payments were read. */
+export const isRentPlannedProvider = atom((get) => {
+  const candidateOf = get(rentCandidateProvider);
+  return get(collections['recurring-transaction'].listProvider)?.some(
+    (rule) => rule.active && isRent(candidateOf(rule)),
+  );
+});
+
+/** The next such day of the Jalali month; the last one of a shorter month. */
+export function nextMonthDay(day: number, from: number): Date {
+  const today = toJalali(from);
+  const { year, month } = day < today.day ? addMonths(yearMonthOf(from), 1) : today;
+  return jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
+}
+
+/** @param tomans as the fact tells it */
+export function payRentEachMonth(tomans: number, day: number) {
+  const { get } = appStore();
+  const currencyId = get(currencyScaleProvider)?.currencyId ?? tomanCurrencyId;
+  const category = get(collections['transaction-category'].listProvider)?.find(
+    ({ name, type }) => type === 'hazine' && recordedName('transaction-category', name) === 'اجاره',
+  );
+  return addPaymentOfMonth({
+    title: tr('اجاره', 'Rent', 'الإيجار'),
+    amountText: String(amountWithoutRates(String(tomans), tomanCurrencyId, currencyId) ?? tomans),
+    currencyId,
+    categoryId: category?.id ?? null,
+    startDate: nextMonthDay(day, now()),
+  });
+}
