@@ -1,4 +1,5 @@
 // Suggests one small step for the story of the month and one for that of the week. They interrupt nobody.
+import { linksOf } from '#core/model/advice/meaning.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, isoDateText, toJalali, type When, yearMonthOf } from '#core/model/jalali.ts';
@@ -7,7 +8,7 @@ import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import type { Source, Telling } from '#server/api/telling.ts';
-import { adviceFor } from '#server/features/advice/advice.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import { ratesAt } from '#server/features/market/rates.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Household } from '#server/people/household.ts';
@@ -26,6 +27,8 @@ interface Step {
   readonly cta: string;
   readonly route: string;
   readonly ref: string;
+  /** Of what it speaks; once that is paid, it has nothing to say. */
+  readonly dueDate?: string;
 }
 
 function suggest({ key, title, message, overview, ...step }: Step): Telling {
@@ -49,19 +52,19 @@ function tidyUp(household: Household, now: number): Telling | undefined {
   );
   if (unfiled.length < fewestUnsorted) return;
   // Money that was lent, paid back or saved is known by the record that it belongs to.
-  const moved = new Set(
-    adviceFor(household, now).movements.flatMap(({ meaning, transactionId }) =>
-      meaning === 'debtMove' || meaning === 'assetMove' ? transactionId : [],
-    ),
-  );
-  const unsorted = unfiled.filter(({ id }) => !moved.has(id));
+  const explained = linksOf(booksFor(household, now));
+  const unsorted = unfiled.filter(({ id }) => !explained.has(id));
   const count = unsorted.length;
   if (count < fewestUnsorted) return;
   return suggest({
     key: `step tidy ${ymOf(yearMonthOf(now))}`,
     ref: 'tx.uncategorized',
     surface: 'story.month',
-    title: t(`${count} خرج هنوز دسته ندارد`, `${count} expenses have no category yet`, `${count} مصروفات بلا فئة بعد`),
+    title: t(
+      `${count} خرجِ این ۳۰ روز هنوز دسته ندارد`,
+      `${count} expenses of the last 30 days have no category yet`,
+      `${count} مصروفات في آخر 30 يومًا بلا فئة بعد`,
+    ),
     message: t(
       'با چند لمس مرتبشان کن تا معلوم شود پول کجا رفت.',
       'Sort them with a few taps to see where the money went.',
@@ -102,6 +105,7 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
     // A week begins on Saturday.
     key: `step due ${isoDateText(startOfDay(now, 1 - toJalali(now).weekday))}`,
     ref: id,
+    dueDate: isoDateText(date),
     surface: 'story.week',
     title,
     message: t(

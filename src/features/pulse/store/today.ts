@@ -9,6 +9,7 @@ import { isInCycle } from '#core/model/plan/cycle.ts';
 import { adviceProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { unknownSendersProvider, waitingCountProvider } from '#features/bank-sms/index.ts';
@@ -17,6 +18,8 @@ import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { depositsOfGoal, goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
   everyTransaction,
+  explainedTransactionsProvider,
+  fileInTurn,
   filterTransactions,
   transactionsOfMonthAgo,
   transactionsProvider,
@@ -61,19 +64,19 @@ const withoutCategory = {
   uncategorizedOnly: true,
 } as const;
 
-/** Money that was lent, paid back or saved is known by the record that it belongs to. */
-const movedProvider = atom((get) => {
-  const moved = (get(adviceProvider)?.movements ?? none).filter(
-    ({ meaning }) => meaning === 'debtMove' || meaning === 'assetMove',
-  );
-  return new Set(moved.map(({ transactionId }) => transactionId));
+const uncategorizedProvider = atom((get) => {
+  const [transactions, explained] = [get(transactionsOfMonthAgo(0)) ?? none, get(explainedTransactionsProvider)];
+  const unfiled = filterTransactions(transactions, get(categoriesByIdProvider), withoutCategory, '');
+  return unfiled.filter(({ id }) => !explained.has(id));
 });
 
-const uncategorizedProvider = atom((get) => {
-  const [transactions, moved] = [get(transactionsOfMonthAgo(0)) ?? none, get(movedProvider)];
-  const unfiled = filterTransactions(transactions, get(categoriesByIdProvider), withoutCategory, '');
-  return unfiled.filter(({ id }) => !moved.has(id));
-});
+/** A category for each of them, one after the other. */
+export const fileExpenses = () =>
+  fileInTurn(
+    appStore()
+      .get(uncategorizedProvider)
+      .map(({ id }) => id),
+  );
 
 /** A goal that misses its day is no task any more for whoever has put in what this cycle is to bring. */
 const goalsBehindProvider = atom((get) => {

@@ -18,7 +18,7 @@ import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
 import { cardFactsProvider } from '../store/card.ts';
-import { isAnythingPutOffProvider } from '../store/today.ts';
+import { fileExpenses, isAnythingPutOffProvider } from '../store/today.ts';
 
 export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; isAllWell: boolean }) {
   const t = useTexts();
@@ -70,6 +70,7 @@ const tones: Readonly<Record<BiteTone, ColorToken>> = {
 function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) {
   const t = useTexts();
   const { icon, action } = taskLooks[task.kind];
+  const open = () => (task.kind === 'uncategorized' ? fileExpenses() : openAppLink(task.link));
   return (
     <div className="flex min-h-44 flex-wrap items-center gap-x-10 gap-y-4">
       <span
@@ -80,7 +81,7 @@ function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) 
       </span>
       <span className="line-clamp-2 min-w-0 grow basis-[8rem] text-body font-bold">{taskText(t, task)}</span>
       <span className="ms-auto flex items-center">
-        <AppButton label={t(...action)} onPress={() => openAppLink(task.link)} size="xs" variant="outline" />
+        <AppButton label={t(...action)} onPress={() => void open()} size="xs" variant="outline" />
         <IconActionButton
           icon="snooze"
           label={t('فردا یادم بنداز', 'Remind me tomorrow', 'ذكّرني غدًا')}

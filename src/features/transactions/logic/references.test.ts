@@ -23,6 +23,12 @@ test.each([
   expect(resolveReferences(transaction, categories, []).categoryId).toBe(expected);
 });
 
+test('what nobody has filed lies where it likely belongs, and a choice stays', () => {
+  const filed = (categoryId: string | null, likelyId: string) =>
+    resolveReferences(Transaction.read({ id: 'x', categoryId }), [misc, food], [], likelyId).categoryId;
+  expect([filed(null, 'food'), filed('misc', 'food'), filed(null, 'gone')]).toEqual(['food', 'misc', 'misc']);
+});
+
 test('an expense that can be given no category is refused', () => {
   const expense = Transaction.read({ id: 'x' });
   expect(() => resolveReferences(expense, [], [])).toThrow(MissingCategoryError);

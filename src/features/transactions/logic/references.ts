@@ -8,13 +8,18 @@ import type { TransactionCategory } from '#core/model/records/transaction-catego
 
 export class MissingCategoryError extends Error {}
 
-/** @throws MissingCategoryError when an expense or an income can be given no category */
+/**
+ * @param likelyId where it belongs when nobody has chosen a category
+ * @throws MissingCategoryError when an expense or an income can be given no category
+ */
 export function resolveReferences(
   transaction: Transaction,
   categories: readonly TransactionCategory[],
   accounts: readonly HesabBanki[],
+  likelyId?: string,
 ): Transaction {
-  const categoryId = resolveCategory(transaction, categories);
+  const chosenId = transaction.categoryId ?? likelyId ?? null;
+  const categoryId = resolveCategory({ ...transaction, categoryId: chosenId }, categories);
   if (!categoryId && transaction.transactionType !== 'enteghal') throw new MissingCategoryError();
   const known = (id: string | null) =>
     accounts.length === 0 || accounts.some((account) => account.id === id) ? id : null;

@@ -1,8 +1,10 @@
 // Tidying up: how much there is to do, what was set aside, and moving many transactions to one category.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
+import { linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
+import { booksProvider } from '#core/money/advice.ts';
 import { currencyRatesProvider, exchangeRatesProvider } from '#core/money/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -20,10 +22,17 @@ import { readySuggestEngineProvider, suggestEngineProvider } from './suggest-eng
 /** Transactions that the person does not want to sort; setting it adds one. */
 export const declinedTidyProvider = declinedSuggestions('tidy.misc');
 
+/** A debt, a cheque, a goal or another record of theirs tells what these were for: nobody is asked about them. */
+export const explainedTransactionsProvider = atom((get): Pick<ReadonlySet<string>, 'has'> => {
+  const books = get(booksProvider);
+  return books ? linksOf(books) : new Set();
+});
+
 /** How many transactions of the last year lie in no telling category. Cheap enough to stand on the page. */
 export const miscTransactionCountProvider = atom((get) => {
   const misc = miscIdsOf(get(categoriesProvider));
   const declined = get(declinedTidyProvider);
+  const explained = get(explainedTransactionsProvider);
   const oldest = dayNumber(get(todayProvider)) - 365;
   // The newest alone nearly always tell whether there are any, so that no banner pushes the rows away later.
   return (get(recentTransactionsProvider) ?? []).filter(
@@ -31,6 +40,7 @@ export const miscTransactionCountProvider = atom((get) => {
       (!categoryId || misc.has(categoryId)) &&
       transactionType !== 'enteghal' &&
       !declined.has(id) &&
+      !explained.has(id) &&
       (!tarikh || dayNumber(tarikh) >= oldest),
   ).length;
 });
@@ -42,9 +52,10 @@ export const tidyFindingsProvider = unwrap(
     if (!engine) return;
     const queue: TidyQueueEntry[] = [];
     const titles = scatteredTitles(engine);
+    const [declined, explained] = [get(declinedTidyProvider), get(explainedTransactionsProvider)];
     const isWanted = () => !signal.aborted;
     await inSlices(
-      tidyItems(engine, get(declinedTidyProvider)),
+      tidyItems(engine, (id) => declined.has(id) || explained.has(id)),
       (item) => queue.push(tidyEntryOf(engine, item)),
       isWanted,
     );

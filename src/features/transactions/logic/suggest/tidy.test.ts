@@ -33,7 +33,7 @@ test('the queue asks about what is unsorted, the newest first, and never about w
     filed(null, 'transfer', 1, { transactionType: 'enteghal' }),
     aside,
   );
-  const items = tidyItems(engine, new Set([aside.transaction.id]));
+  const items = tidyItems(engine, (id) => id === aside.transaction.id);
   expect(items.map(({ transaction }) => transaction.description)).toEqual(['newer', 'older']);
 });
 

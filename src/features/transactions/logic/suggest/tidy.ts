@@ -13,10 +13,13 @@ export interface TidyQueueEntry {
 
 const queueLength = 20;
 
-/** What to ask about, the newest first. What the person set aside is not asked again. */
-export const tidyItems = (engine: SuggestEngine, declined: ReadonlySet<string>): readonly HistoryItem[] =>
+/**
+ * What to ask about, the newest first.
+ * @param isClear tells what needs no question, since it was answered or set aside
+ */
+export const tidyItems = (engine: SuggestEngine, isClear: (id: string) => boolean): readonly HistoryItem[] =>
   unsortedItems(engine)
-    .filter(({ transaction }) => !declined.has(transaction.id))
+    .filter(({ transaction }) => !isClear(transaction.id))
     .slice(0, queueLength);
 
 export const tidyEntryOf = (engine: SuggestEngine, { transaction, amount, weekday }: HistoryItem): TidyQueueEntry => ({

@@ -8,6 +8,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { TidyQueueEntry } from '../../logic/suggest/tidy.ts';
+import { miscTransactionCountProvider } from '../../store/tidy.ts';
 import { TitleOf } from './guided-tidy.tsx';
 
 export interface UncategorisedQueueCardProps {
@@ -19,8 +20,9 @@ const shownEntries = 3;
 
 export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCardProps) {
   const t = useTexts();
-  const count = queue.length;
-  const hidden = queue.length - shownEntries;
+  // They are asked about a few at a time.
+  const count = Math.max(useAtomValue(miscTransactionCountProvider), queue.length);
+  const hidden = count - shownEntries;
   return (
     <AppCard id="tidy-queue-card">
       <div className="capped-growth flex flex-wrap items-center gap-12 pb-14">
