@@ -11,7 +11,7 @@ import { type Person, requirePermission } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { type Kind, mergeFields } from '#server/store/kinds.ts';
-import { pageOf } from '#server/store/lists.ts';
+import { type Page, pageOf } from '#server/store/lists.ts';
 import { entityOf, everybody, findRecord, type StoredRecord } from '#server/store/records.ts';
 import { askFirst } from './questions.ts';
 import type { ById } from './server.ts';
@@ -28,6 +28,8 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly isPublic?: true;
   /** A create that names a known record edits it. */
   readonly editsByPost?: true;
+  /** Gives the list where it is sorted by what is worked out anew, such as a price. */
+  readonly list?: (request: FastifyRequest) => Page;
   /** The record as it is sent, with what is known beside it. */
   readonly shown?: (entity: Doc) => Doc;
   /** Why the record must not become so. */
@@ -99,8 +101,10 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     return save(request, found.id, record.read(sent(found)));
   }
 
-  app.get(path, ({ person, query }) => {
+  app.get(path, (request) => {
+    const { person, query } = request;
     if (resource.owner === everybody && !resource.isPublic) requirePermission(person, rightTo(permission, 'list'));
+    if (resource.list) return { data: resource.list(request) };
     const page = pageOf(db, ownerFor(person), kind, query);
     return { data: { ...page, data: page.data.map(shown) } };
   });

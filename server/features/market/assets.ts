@@ -1,4 +1,5 @@
-// What is traded on the made-up market, and the course that each price follows.
+// What households can own, and the courses that prices follow on the made-up market. The office looks after the types: see
+// office-types.ts.
 import { toPersianDigits } from '#core/model/format.ts';
 
 export interface Asset {
@@ -15,6 +16,11 @@ export interface Asset {
   readonly assetClass: string;
   readonly nature: string;
   readonly liquidity: string;
+  /** Both follow from its course where the office says nothing. */
+  readonly riskLevel?: string;
+  readonly inflationHedge?: boolean;
+  /** Only who has it still sees it. */
+  readonly isHidden?: true;
 }
 
 export interface Course {
@@ -103,18 +109,33 @@ const rows: readonly Row[] = [
 ];
 
 const market: Asset[] = [];
+const byId = new Map<string, Asset>();
 const courseOf = new Map<string, Course>();
 function list(added: readonly Row[]) {
   for (const [asset, course] of added) {
     const number = String(market.length + 1).padStart(4, '0');
-    market.push({ id: `01923e4f-5e6d-7a8b-9c1d-2e3f4a5c${number}`, ...asset });
+    const whole = { id: `01923e4f-5e6d-7a8b-9c1d-2e3f4a5c${number}`, ...asset };
+    market.push(whole);
+    byId.set(whole.id, whole);
     courseOf.set(asset.code, course);
   }
 }
 list(rows);
 
-/** All assets; their ids never change. */
+/** All assets as they are at the moment; their ids never change. */
 export const assets: readonly Asset[] = market;
+/** Those that come with the app, as it has them. */
+export const shippedAssets: readonly Asset[] = [...market];
+
+/** A server has one market: what the office made of it holds for whoever asks. */
+export function relist(present: readonly Asset[]) {
+  market.splice(0, market.length, ...present);
+  byId.clear();
+  for (const asset of present) byId.set(asset.id, asset);
+}
+
+export const findAsset = (id: string): Asset | undefined => byId.get(id);
+
 export const courses: ReadonlyMap<string, Course> = courseOf;
 
 /** Makes the market as large as a real one, to see what thousands of prices ask of a phone. Lasts until the server ends. */

@@ -1,7 +1,7 @@
 // What follows from the prices of an asset: how much it is ventured with it, and what funds and digital coins are worth
 // as a whole.
 import type { Doc } from '#core/model/record.ts';
-import { type Asset, assets, courses } from './assets.ts';
+import { type Asset, courses, shippedAssets } from './assets.ts';
 import { priceAt, wave } from './prices.ts';
 
 /** How far a price may stray at most for each level of risk. */
@@ -16,8 +16,10 @@ const riskLevels = [
 /** What everything became dearer by in a year. */
 const inflation = 0.33;
 
-function riskOf({ code }: Asset): Doc {
-  const { swing, growth } = courses.get(code)!;
+export function riskOf({ code }: Asset): Pick<Asset, 'riskLevel' | 'inflationHedge'> {
+  const course = courses.get(code);
+  if (!course) return {};
+  const { swing, growth } = course;
   return { riskLevel: riskLevels.find(([, most]) => swing <= most)![0], inflationHedge: growth >= inflation };
 }
 
@@ -25,9 +27,10 @@ const monthMs = 30 * 86_400_000;
 
 /** Shares of a fund are traded a little above or below what the fund owns for each. */
 function worthOfFund({ code, assetClass }: Asset, at: number): Doc {
-  if (!assetClass.endsWith('_fund')) return {};
-  const price = priceAt(code, at)!;
-  const premium = courses.get(code)!.swing * wave(`${code} premium`, at, monthMs);
+  const course = courses.get(code);
+  const price = priceAt(code, at);
+  if (!assetClass.endsWith('_fund') || !course || !price) return {};
+  const premium = course.swing * wave(`${code} premium`, at, monthMs);
   const nav = Math.round(price / (1 + premium));
   return { nav, hobabPct: Math.round((price / nav - 1) * 10_000) / 100 };
 }
@@ -49,7 +52,8 @@ const circulating: Readonly<Record<string, number>> = {
 };
 /** More of these there will never be. */
 const mostOf: Readonly<Record<string, number>> = { btc_nobitex: 21e6, xrp_nobitex: 100e9, ada_nobitex: 45e9 };
-const coins = assets.filter(({ code }) => code in circulating);
+const coins = shippedAssets.filter(({ code }) => code in circulating);
+const isCoin = ({ code }: Asset) => code in circulating;
 const dayMs = 86_400_000;
 
 const usdAt = (code: string, at: number) => priceAt(code, at)! / priceAt('usd_market', at)!;
@@ -74,7 +78,7 @@ function peakOf(code: string, at: number): number {
 const changeOf = (capAt: (at: number) => number, at: number) => (capAt(at) / capAt(at - dayMs) - 1) * 100;
 
 function worthOfCoin(asset: Asset, at: number): Doc {
-  if (!coins.includes(asset)) return {};
+  if (!isCoin(asset)) return {};
   const capUsd = capOf(asset, at);
   const athUsd = peakOf(asset.code, at);
   return {
@@ -95,13 +99,13 @@ function worthOfCoin(asset: Asset, at: number): Doc {
 }
 
 export const factsOf = (asset: Asset, at = Date.now()): Doc => ({
-  ...riskOf(asset),
+  ...(asset.riskLevel ? {} : riskOf(asset)),
   ...worthOfFund(asset, at),
   ...worthOfCoin(asset, at),
 });
 
 /** What all digital coins are worth together; 0 for what is none of them. */
-export const coinCapOf = (asset: Asset, at = Date.now()) => (coins.includes(asset) ? capOf(asset, at) : 0);
+export const coinCapOf = (asset: Asset, at = Date.now()) => (isCoin(asset) ? capOf(asset, at) : 0);
 
 export function coinMarket(at = Date.now()): Doc {
   const capUsd = wholeCap(at);

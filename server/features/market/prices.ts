@@ -1,6 +1,7 @@
-// A made-up market: every price is a function of time, so it moves, has a past of any length and never contradicts
-// itself.
+// What everything is worth at any time. The market is made up: every course is a function of time, so it moves, has a past
+// of any length and never contradicts itself.
 import { courses } from './assets.ts';
+import { type PriceRule, ruledPrice } from './price-rules.ts';
 
 const hourMs = 3_600_000;
 const dayMs = 24 * hourMs;
@@ -31,8 +32,26 @@ export function wave(seed: string, at: number, period: number): number {
   return chance(seed, step) * (1 - smooth) + chance(seed, step + 1) * smooth;
 }
 
-/** The price in rials at that time; undefined for what is not traded here. */
+/** What the office said about where prices come from, by the code of the type. Without a word it is the course of that name. */
+const rules = new Map<string, readonly PriceRule[]>();
+
+export function keepRules(present: ReadonlyMap<string, readonly PriceRule[]>) {
+  rules.clear();
+  for (const [code, kept] of present) rules.set(code, kept);
+}
+
+/** The price in rials at that time; undefined for what nobody knows a price of. */
 export function priceAt(code: string, at: number): number | undefined {
+  const kept = rules.get(code);
+  return kept ? ruledPrice(kept, at, courseAt) : courseAt(code, at);
+}
+
+/** When its first price was known, in epoch milliseconds; 0 for what was traded all along. */
+export const pricedSince = (code: string): number =>
+  rules.get(code)?.find(({ source, price }) => source || price !== null)?.at ?? 0;
+
+/** What the market itself says. */
+export function courseAt(code: string, at: number): number | undefined {
   const course = courses.get(code);
   if (!course) return;
   const strays = waves.reduce((sum, [period, size]) => sum + size * wave(course.tide, at, period), 0);

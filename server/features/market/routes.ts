@@ -9,6 +9,7 @@ import { saveEdit } from '#server/http/edits.ts';
 import { notFound } from '#server/http/refusal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { listRecords } from '#server/store/records.ts';
 import { findSetting, removeSetting, writeSetting } from '#server/store/settings.ts';
 import { type Asset, assets } from './assets.ts';
 import { coinCapOf, coinMarket } from './facts.ts';
@@ -42,6 +43,12 @@ function prefsOf(db: Database, owner: string): Doc & { pinnedIds: readonly strin
   };
 }
 
+/** What was switched off is still shown to whoever has it. */
+const heldBy = (db: Database, owner: string): ReadonlySet<unknown> =>
+  new Set(
+    assets.some(({ isHidden }) => isHidden) ? listRecords(db, owner, 'daraei').map(({ doc }) => doc.daraeiTypeId) : [],
+  );
+
 const quoteOfAsset = ({ code }: Asset) => quoteOf((at) => priceAt(code, at));
 const changeOf = (asset: Asset) => quoteOfAsset(asset).change24hPct ?? 0;
 const byName = (a: Asset, b: Asset) => a.name.localeCompare(b.name, 'fa');
@@ -60,7 +67,9 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
     const prefs = prefsOf(db, person.id);
     const search = normalizeForSearch(textOf(asked.q));
     const category = textOf(asked.category);
+    const held = heldBy(db, person.id);
     const found = assets
+      .filter(({ id, isHidden }) => !isHidden || prefs.pinnedIds.includes(id) || held.has(id))
       .filter(({ id }) => asked.scope !== 'pinned' || prefs.pinnedIds.includes(id))
       .filter((asset) => !category || asset.category === category)
       .filter(({ code, name, symbol }) => normalizeForSearch(`${name} ${code} ${symbol}`).includes(search));

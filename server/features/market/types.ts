@@ -5,9 +5,9 @@ import type { Doc } from '#core/model/record.ts';
 import { AssetType, copyOfType } from '#core/model/records/asset-type.ts';
 import type { Database } from '#server/store/database.ts';
 import { findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
-import { type Asset, assets } from './assets.ts';
+import { type Asset, findAsset } from './assets.ts';
 import { factsOf, marketName } from './facts.ts';
-import { type Pricing, priceAt, quoteOf } from './prices.ts';
+import { type Pricing, priceAt, pricedSince, quoteOf } from './prices.ts';
 
 export interface KnownType {
   readonly id: string;
@@ -49,9 +49,9 @@ function ownType({ id, doc: { prices, replacementId: _, ...doc } }: StoredRecord
   };
 }
 
-const publicType = (asset: Asset): KnownType => ({
+const publicType = ({ isHidden: _, ...asset }: Asset): KnownType => ({
   id: asset.id,
-  pricedSince: 0,
+  pricedSince: pricedSince(asset.code),
   pricing: (at) => priceAt(asset.code, at),
   describe: () => ({
     ...asset,
@@ -61,18 +61,13 @@ const publicType = (asset: Asset): KnownType => ({
     lastFetchedAt: new Date().toISOString(),
   }),
 });
-const publicTypes = new Map<string, KnownType>();
-function findPublicType(id: string) {
-  for (const asset of assets.slice(publicTypes.size)) publicTypes.set(asset.id, publicType(asset));
-  return publicTypes.get(id);
-}
 
 export const ownTypesOf = (db: Database, owner: string) => listRecords(db, owner, ownTypeKind).map(ownType);
 
 /** Also finds a type that was deleted: things of it may still come from a device that has not heard so. */
 export function findType(db: Database, owner: string, id: string): KnownType | undefined {
-  const known = findPublicType(id);
-  if (known) return known;
+  const asset = findAsset(id);
+  if (asset) return publicType(asset);
   const stored = findStored(db, owner, ownTypeKind, id);
   const replacement = stored?.deletedAt && textOf(stored.doc.replacementId);
   if (replacement) return findType(db, owner, replacement);

@@ -27,4 +27,11 @@ export const propertyRoutes: Routes = (app, { db }) => {
     }
     return { data: estimate };
   });
+
+  /** Listings are worked out here from the map: nothing collects them. */
+  app.get('/property/crawl/stats', ({ person }) => {
+    requirePermission(person, 'map_provider_menu');
+    const cells = { activeCells: 0, errorCells: 0, unsupportedCells: 0, neverCrawled: 0 };
+    return { data: { enabled: false, breakerOpen: false, proxyCount: 0, totalListings: 0, ...cells } };
+  });
 };

@@ -4,6 +4,7 @@ import type { Feature } from '#core/navigation/index.ts';
 export const area: Feature = {
   pages: {
     'admin-contacts': () => import('./views/contacts-screen.tsx').then((module) => module.ContactsScreen),
+    'admin-crawl-monitor': () => import('./views/crawl-screen.tsx').then((module) => module.CrawlScreen),
     'admin-currencies': () => import('./views/currencies.tsx').then((module) => module.CurrenciesScreen),
     'admin-currency-rates': () => import('./views/rates/rates-screen.tsx').then((module) => module.RatesScreen),
     'admin-map-providers': () => import('./views/map-providers.tsx').then((module) => module.MapProvidersScreen),

@@ -8,6 +8,8 @@ export const lenientText = lenient((value) => (typeof value === 'string' ? value
 export const filledText = lenient((value) => (typeof value === 'string' && value) || null);
 export const whole = (fallback = 0) => lenient((value) => (typeof value === 'number' ? Math.trunc(value) : fallback));
 export const wholeOrNull = lenient((value) => (typeof value === 'number' ? Math.trunc(value) : null));
+export const among = <T extends string>(names: readonly T[], fallback: T) =>
+  lenient((value) => names.find((name) => name === value) ?? fallback);
 export const time = lenient((value) => (typeof value === 'string' && isoText(value)) || null);
 export const lenientOne = <T>(read: (value: Doc) => T) => lenient((value) => (isDoc(value) ? read(value) : null));
 export const lenientMany = <T>(read: (value: Doc) => T) => lenient((value) => listOf(value, read));

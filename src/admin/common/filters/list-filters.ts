@@ -28,6 +28,8 @@ interface ChoiceFilter extends Named {
   readonly query?: (chosen: string) => Query;
   /** Stands above the list for everybody to see, and not in the sheet. */
   readonly isAbove?: true;
+  /** The order of the list; it lets everything through. */
+  readonly isOrder?: true;
 }
 
 /** Any number of pills. */
@@ -79,10 +81,12 @@ function queryOf(filter: ListFilter, chosen: string): Query {
 export const filterQuery = (filters: readonly ListFilter[], chosen: Chosen): Query =>
   Object.assign({}, ...filters.map((filter) => chosen[filter.key] && queryOf(filter, chosen[filter.key]!)));
 
+export const isOrder = (filter: ListFilter) => 'isOrder' in filter;
+
 /** What is said of each filter in force. */
 export const filterNames = (filters: readonly ListFilter[], chosen: Chosen): readonly TextTriple[] =>
   filters
-    .filter(({ key }) => chosen[key])
+    .filter((filter) => chosen[filter.key] && !isOrder(filter))
     .map((filter) => ('options' in filter && nameIn(filter.options, chosen[filter.key]!)) || filter.label);
 
 export const without = (filters: readonly ListFilter[]): Chosen =>

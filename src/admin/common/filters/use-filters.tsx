@@ -4,7 +4,7 @@ import { useTexts } from '#core/state/language.ts';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { FilterField } from './filter-field.tsx';
 import { showFilterSheet } from './filter-sheet.tsx';
-import { type Chosen, filterNames, filterQuery, type ListFilter, without } from './list-filters.ts';
+import { type Chosen, filterNames, filterQuery, isOrder, type ListFilter, without } from './list-filters.ts';
 
 export interface PageFilters {
   readonly chosen: Chosen;
@@ -37,7 +37,7 @@ export function useFilters(filters: readonly ListFilter[], start: Chosen = {}) {
     chosen,
     choose,
     query: filterQuery(filters, chosen),
-    isFiltered: filters.some(({ key }) => chosen[key]),
+    isFiltered: filters.some((filter) => chosen[filter.key] && !isOrder(filter)),
     clear: () => setChosen({}),
     /** For the header of the page. */
     header: {

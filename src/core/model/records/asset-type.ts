@@ -2,11 +2,9 @@
 // of it lies in each purchase for devices that do not know the type. What is missing or mistyped gets its default.
 import { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
 import { numberOrNull, wholeOrZero } from '../json.ts';
-import { filledText, lenient, lenientOne, lenientTextOr, time } from '../lenient-fields.ts';
+import { among, filledText, lenient, lenientOne, lenientTextOr, time } from '../lenient-fields.ts';
 import { type Doc, record } from '../record.ts';
 
-const among = <T extends string>(names: readonly T[], fallback: T) =>
-  lenient((value) => names.find((name) => name === value) ?? fallback);
 const number = lenient(numberOrNull);
 /** A price of nothing is no price. */
 const positive = lenient((value) => {

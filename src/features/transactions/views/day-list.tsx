@@ -1,7 +1,8 @@
 // Days of transactions below each other, of which only those near the screen are drawn.
+
+import { NearScreen } from '#core/ui/lists/near-screen.tsx';
 import type { DayTransactions } from '../logic/day-groups.ts';
 import { DayGroup, type DayGroupProps } from './day-group.tsx';
-import { NearScreen } from './near-screen.tsx';
 
 /** With how many a list begins, and by how many it grows. */
 export const daysAtOnce = 12;

@@ -1,0 +1,162 @@
+// The types of assets, for the office: what each is, where its price comes from, and what it was worth.
+import { formatPrice } from '#core/model/format.ts';
+import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import type { Doc } from '#core/model/record.ts';
+import { isLive, OfficeAssetType } from '#core/model/records/office-asset-type.ts';
+import { askFirst, isFarFrom } from '#server/api/questions.ts';
+import { addResource, missing } from '#server/api/resources.ts';
+import type { ById, Routes } from '#server/api/server.ts';
+import { notFound, Refusal, textsFor } from '#server/http/refusal.ts';
+import { requirePermission } from '#server/people/people.ts';
+import { amountOrNull } from '#server/store/amounts.ts';
+import type { Database } from '#server/store/database.ts';
+import { pageIn } from '#server/store/lists.ts';
+import { everybody, findRecord } from '#server/store/records.ts';
+import {
+  fetchPrice,
+  followOffice,
+  followSource,
+  isSilent,
+  officeTypes,
+  statePrice,
+  typesWithPrices,
+} from './office-types.ts';
+import { sourcesIn } from './price-sources.ts';
+import { historyOf, priceAt } from './prices.ts';
+import { ratesAt } from './rates.ts';
+import { ownTypeKind } from './types.ts';
+
+const path = '/admin/daraei-type';
+const dayMs = 86_400_000;
+const finest = 8;
+
+export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
+  /** By the name under which phones wait for it. */
+  const tellPhones = () => realtime.tellAll('notification.table', { tableName: 'daraei_type' });
+  const find = (id: string) => {
+    const found = findRecord(db, everybody, ownTypeKind, id);
+    if (!found) throw notFound;
+    return OfficeAssetType.read({ ...found.doc, id });
+  };
+
+  addResource(app, db, {
+    path,
+    kind: ownTypeKind,
+    permission: 'daraei_type',
+    record: OfficeAssetType,
+    owner: everybody,
+    list(request) {
+      const asked = docOf(request.query);
+      const rows = typesWithPrices(db, noPrice.text(textsFor(request)));
+      // What was never fetched waits for somebody, and comes first.
+      const placed = rows.map((row) => ({ ...row, fetched: row.lastFetchedAt ?? 'z' }));
+      return pageIn(placed, { ...asked, sort: textOf(asked.sort).replace('lastFetchedAt', 'fetched') });
+    },
+    problem: (id, after) => missing('name', 'code', 'unit')(id, after) ?? problemOf(db, id, after),
+    isNeeded: (_db, _owner, id) => find(id).isSystem || isHeld(db, id),
+    changed(id) {
+      const found = findRecord(db, everybody, ownTypeKind, id);
+      db.transaction(() => (found ? followSource(db, OfficeAssetType.read({ ...found.doc, id })) : followOffice(db)));
+      tellPhones();
+    },
+  });
+
+  app.get(`${path}/stats`, ({ person }) => {
+    requirePermission(person, 'daraei_type_list');
+    const types = officeTypes(db);
+    const byCategory = Map.groupBy(types, ({ category }) => category);
+    return {
+      data: {
+        active: types.filter(({ isActive }) => isActive).length,
+        autoLive: types.filter(isLive).length,
+        needsReview: types.filter((type) => isSilent(type)).length,
+        byCategory: Object.fromEntries([...byCategory].map(([category, { length }]) => [category, length])),
+      },
+    };
+  });
+
+  app.get(`${path}/fetcher-providers`, (request) => {
+    requirePermission(request.person, 'daraei_type_list');
+    return { data: sourcesIn(textsFor(request)) };
+  });
+
+  app.get<ById>(`${path}/price-history-daily/:id`, ({ person, params, query }) => {
+    requirePermission(person, 'daraei_type_price_history');
+    const { code, currentPriceCurrencyId } = find(params.id);
+    const days = Math.min(Math.max(wholeOrZero(docOf(query).days), 1), 366);
+    const points = historyOf((at) => priceAt(code, at), days, dayMs);
+    return {
+      data: points.flatMap(({ fetchedAt, price }) => {
+        const worth = ratesAt(db, Date.parse(fetchedAt)).convert(price, rialCurrencyId, currentPriceCurrencyId);
+        return worth === null ? [] : [{ fetchedAt, price: worth }];
+      }),
+    };
+  });
+
+  app.post<ById>(`${path}/fetch-price/:id`, ({ person, params }) => {
+    requirePermission(person, 'daraei_type_fetch_price');
+    const type = find(params.id);
+    if (db.transaction(() => fetchPrice(db, type)) === undefined) throw noPrice;
+    tellPhones();
+    return { data: {} };
+  });
+
+  app.post<ById>(`${path}/set-price/:id`, (request) => {
+    requirePermission(request.person, 'daraei_type_set_price');
+    const type = find(request.params.id);
+    const { currencyId, price: typed } = docOf(request.body);
+    const price = amountOrNull(typed);
+    const rates = ratesAt(db, Date.now());
+    const rials = price === null || price <= 0 ? null : rates.convert(price, textOf(currencyId), rialCurrencyId);
+    if (rials === null) throw noAmount;
+    askFirst(request, farFromKnown(type, rials));
+    db.transaction(() => statePrice(db, type, rials));
+    tellPhones();
+    return { data: {} };
+  });
+};
+
+function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined {
+  const { code, meghdarPrecision } = OfficeAssetType.read({ ...after, id });
+  const before = officeTypes(db).find((type) => type.id === id);
+  if (before?.isSystem && before.code !== code) return codeStays;
+  if (officeTypes(db).some((type) => type.id !== id && type.code === code)) return codeInUse;
+  return meghdarPrecision >= 0 && meghdarPrecision <= finest ? undefined : tooFine;
+}
+
+/** Whether a household has something of it, or saves for it. */
+const isHeld = ({ sql }: Database, id: string): boolean =>
+  sql.get`
+    SELECT 1 FROM record WHERE owner <> ${everybody} AND deletedAt IS NULL AND instr(doc, ${id}) > 0 LIMIT 1` !==
+  undefined;
+
+function farFromKnown({ code }: OfficeAssetType, rials: number): TextTriple | undefined {
+  const known = priceAt(code, Date.now()) ?? null;
+  if (!isFarFrom(known, rials)) return;
+  const [there, here] = [known, rials].map((price) => formatPrice(price, { language: 'en' }));
+  return [
+    `قیمتی که می‌شناسیم ${there} ریال است و تو ${here} ریال نوشته‌ای. دارایی همه‌ی خانواده‌ها با این قیمت حساب می‌شود.`,
+    `The price we know is ${there} rials, and you wrote ${here}. What all households own is valued by it.`,
+    `السعر الذي نعرفه هو ${there} ريالًا، وكتبت ${here}. تُحسب به أصول كل الأسر.`,
+  ];
+}
+
+const noPrice = new Refusal(502, (t) =>
+  t('منبع قیمت پاسخی نداد.', 'The price source gave no price.', 'لم يقدّم مصدر السعر أي سعر.'),
+);
+const noAmount = new Refusal(422, (t) =>
+  t('قیمت باید عددی بیشتر از صفر باشد.', 'A price has to be a number above 0.', 'يجب أن يكون السعر رقمًا أكبر من 0.'),
+);
+const codeStays: TextTriple = [
+  'کد نوع‌هایی که با برنامه آمده‌اند عوض نمی‌شود.',
+  'The code of a type that comes with the app can’t be changed.',
+  'لا يتغير رمز الأنواع التي تأتي مع التطبيق.',
+];
+const codeInUse: TextTriple = ['نوع دیگری همین کد را دارد.', 'Another type has this code.', 'يحمل نوع آخر هذا الرمز.'];
+const tooFine: TextTriple = [
+  'مقدار از ۰ تا ۸ رقم اعشار دارد.',
+  'An amount has 0 to 8 decimal places.',
+  'للمقدار من 0 إلى 8 منازل عشرية.',
+];
