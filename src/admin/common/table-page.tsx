@@ -47,8 +47,6 @@ export interface TablePageProps {
   table: StaffTable;
   /** The filters that are in force from the start. */
   chosen?: Chosen | undefined;
-  /** What is searched for from the start. */
-  initialQuery?: string | undefined;
   actions?: readonly ToolbarAction[];
 }
 
@@ -57,10 +55,10 @@ const momentOf = (row: Doc, language: AppLanguage) => {
   return at ? formatJalaliDateTime(at, language) : '';
 };
 
-export function TablePage({ table, chosen, initialQuery = '', actions = [] }: TablePageProps) {
+export function TablePage({ table, chosen, actions = [] }: TablePageProps) {
   const t = useTexts();
   const language = useLanguage();
-  const [search, setSearch] = useState(initialQuery);
+  const [search, setSearch] = useState('');
   const filter = useFilters(table.filters ?? [], chosen);
   const query = { sort: '-createdAt', ...filter.query };
   const { fetchPage } = resourceApi(table.path, docOf);
@@ -70,7 +68,6 @@ export function TablePage({ table, chosen, initialQuery = '', actions = [] }: Ta
     <StaffPage
       {...filter.header}
       actions={[...filter.header.actions, ...actions]}
-      initialQuery={initialQuery}
       maxVisibleActions={2}
       onSearchChanged={setSearch}
       searchHint={t(...table.searchHint)}

@@ -2,7 +2,7 @@
 // is".
 
 const nouns =
-  'accounts|alerts|assets|balances|budgets|categories|changes|characters|cheques|days|debts|deposits|digits|events|expenses|goals|hours|installments|invites|items|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|properties|purchases|senders|steps|subcategories|subscriptions|texts|times|transactions|transfers|units|values|weeks|years';
+  'accounts|alerts|areas|assets|attempts|balances|budgets|calls|categories|changes|characters|cheques|codes|days|debts|deposits|digits|errors|events|expenses|goals|hours|installments|invites|items|jobs|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|problems|properties|purchases|records|requests|rows|seconds|senders|services|sessions|steps|subcategories|subscriptions|tables|texts|tickets|times|transactions|transfers|units|users|values|versions|weeks|years';
 const verbs: Readonly<Record<string, string>> = {
   are: 'is',
   were: 'was',

@@ -9,7 +9,7 @@ import { inMiddle } from '../lists/sideways-strip.tsx';
 import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
-import { colorOf, inkOf, readableColorOf } from '../theme/palette.ts';
+import { colorOf, inkOf, type ReadableColor, readableColorOf } from '../theme/palette.ts';
 import { chosenLook, pill } from './chosen-look.ts';
 
 export interface SegmentOption<K extends string = string> {
@@ -19,6 +19,8 @@ export interface SegmentOption<K extends string = string> {
   name?: string;
   icon?: IconName | null;
   count?: number | string | null;
+  /** Of the count, where it warns of something. */
+  countTone?: ReadableColor | undefined;
   /** Its own accent instead of the app's. */
   color?: string | null;
 }
@@ -60,6 +62,9 @@ export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>
   );
 }
 
+const countBackground = (tone: ReadableColor | undefined, selected: boolean, color: string) =>
+  tone ? readableColorOf(tone) : selected ? inkOf(color) : readableColorOf('iconMuted');
+
 interface SegmentChipProps<K extends string> {
   segment: SegmentOption<K>;
   selected: boolean;
@@ -92,7 +97,7 @@ function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
       {segment.count != null && (
         <span
           className="rounded-full px-6 py-1 text-[0.6875rem] font-bold leading-normal text-surface"
-          style={{ background: selected ? inkOf(color) : readableColorOf('iconMuted') }}
+          style={{ background: countBackground(segment.countTone, selected, color) }}
         >
           {localizedDigits(String(segment.count), language)}
         </span>

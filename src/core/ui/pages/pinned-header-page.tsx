@@ -25,8 +25,6 @@ export interface AppPinnedHeaderPageProps extends Omit<PageTopBarProps, 'padded'
   onSearchChanged?: (text: string) => void;
   /** The search follows each letter. */
   isShort?: boolean;
-  /** A search to start with. */
-  initialQuery?: string;
   /** One for each filter in force. */
   filterLabels?: readonly string[];
   onClearFilters?: () => void;
@@ -39,7 +37,6 @@ export function AppPinnedHeaderPage({
   searchHint,
   onSearchChanged,
   isShort,
-  initialQuery = '',
   filterLabels = [],
   onClearFilters,
   actions = [],
@@ -47,8 +44,8 @@ export function AppPinnedHeaderPage({
   children,
   ...header
 }: AppPinnedHeaderPageProps) {
-  const [query, setQuery] = useState(initialQuery);
-  const [isSearching, setSearching] = useState(!!searchHint && initialQuery.trim() !== '');
+  const [query, setQuery] = useState('');
+  const [isSearching, setSearching] = useState(false);
   const [opened, setOpened] = useState(false);
   const searchInput = useRef<HTMLInputElement>(null);
 
