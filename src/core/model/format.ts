@@ -59,6 +59,14 @@ export const formatPercent = (value: number, language: AppLanguage, decimals = 0
 export const formatRoughPercent = (value: number, language: AppLanguage): string =>
   formatPercent(Math.abs(value), language, Math.abs(value) < 10 ? 1 : 0);
 
+/** So many decimals even where they are zeros, for figures that are read beside each other: 1.50, 2.0. */
+export const formatFixed = (value: number, decimals: number, language: AppLanguage): string =>
+  localizedDigits(roundAway(finite(value), decimals).toFixed(decimals).replace('.', '٫'), language);
+
+/** By how many something changed: +5, −12, and 0 as it is. */
+export const formatSignedCount = (value: number, language: AppLanguage): string =>
+  `${value > 0 ? '+' : value < 0 ? '−' : ''}${formatNumber(Math.abs(value), { language })}`;
+
 /** The price of one of something may be thousands of millions, or a fraction of a coin. */
 export function formatPrice(value: number, format: Omit<NumberFormat, 'decimals'>): string {
   const size = Math.abs(value);

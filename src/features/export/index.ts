@@ -7,6 +7,6 @@ export const feature: Feature = {
   },
 };
 
-export type { ExportChartSlice, ReportContent } from './logic/export-document.ts';
+export type { ExportChartSlice, ExportTable, ReportContent } from './logic/export-document.ts';
 export type { ExportRange, ExportRequest } from './logic/export-range.ts';
 export { type ReportExportOptions, showExportSheet, showReportExportSheet } from './views/open-export-sheet.tsx';

@@ -14,6 +14,15 @@ export type TicketCategory = (typeof TicketCategory)[number];
 /** Likewise for feedback. */
 export const feedbackCategories = ['suggestion', 'complaint', 'bug', 'question', 'other'] as const;
 
+export const categoryNames: Readonly<Record<TicketCategory, TextTriple>> = {
+  suggestion: ['پیشنهاد', 'Suggestion', 'اقتراح'],
+  complaint: ['انتقاد', 'Complaint', 'شكوى'],
+  bug: ['گزارش خطا', 'Bug report', 'تقرير خطأ'],
+  question: ['پرسش', 'Question', 'سؤال'],
+  support: ['پشتیبانی', 'Support', 'الدعم'],
+  other: ['سایر', 'Other', 'أخرى'],
+};
+
 export const statusNames: Readonly<Record<TicketStatus, TextTriple>> = {
   open: ['باز', 'Open', 'مفتوح'],
   pending: ['در حال بررسی', 'In review', 'قيد المراجعة'],

@@ -3,7 +3,7 @@
 import { memberOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Conversation, TicketInfo } from '#core/model/records/conversation.ts';
-import { priorityNames, statusNames, type TicketCategory } from '#core/model/support/ticket.ts';
+import { categoryNames, priorityNames, statusNames, type TicketCategory } from '#core/model/support/ticket.ts';
 import type { AppBadgeVariant } from '#core/ui/cards/status-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { ColorToken } from '#core/ui/theme/palette.ts';
@@ -15,24 +15,22 @@ export const newTicketText = (t: Texts) => t('تیکت جدید', 'New ticket', 
 export const cannedRepliesText = (t: Texts) => t('متن‌های آماده', 'Canned replies', 'ردود جاهزة');
 export const doneText: TextTriple = ['انجام شد', 'Done', 'تم'];
 
-interface Category {
-  readonly name: TextTriple;
-  readonly icon: IconName;
-}
-
-const categories: Readonly<Record<TicketCategory, Category>> = {
-  suggestion: { name: ['پیشنهاد', 'Suggestion', 'اقتراح'], icon: 'lightbulb_outline' },
-  complaint: { name: ['انتقاد', 'Complaint', 'شكوى'], icon: 'report' },
-  bug: { name: ['گزارش خطا', 'Bug report', 'تقرير خطأ'], icon: 'bug_report' },
-  question: { name: ['پرسش', 'Question', 'سؤال'], icon: 'help_outline' },
-  support: { name: ['پشتیبانی', 'Support', 'الدعم'], icon: 'support_agent' },
-  other: { name: ['سایر', 'Other', 'أخرى'], icon: 'chat_bubble_outline' },
+const categoryIcons: Readonly<Record<TicketCategory, IconName>> = {
+  suggestion: 'lightbulb_outline',
+  complaint: 'report',
+  bug: 'bug_report',
+  question: 'help_outline',
+  support: 'support_agent',
+  other: 'chat_bubble_outline',
 };
 
 /** A newer server may know more of them: those are shown as it calls them. */
 export function categoryLook(category: string, t: Texts) {
-  const known = memberOf<Category>(categories, category);
-  return { label: known ? t(...known.name) : category, icon: known?.icon ?? categories.other.icon };
+  const name = memberOf<TextTriple>(categoryNames, category);
+  return {
+    label: name ? t(...name) : category,
+    icon: memberOf<IconName>(categoryIcons, category) ?? categoryIcons.other,
+  };
 }
 
 const statusColors: Readonly<Record<string, AppBadgeVariant & ColorToken>> = {
