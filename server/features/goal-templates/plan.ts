@@ -106,6 +106,9 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
       ),
   ].filter((text) => typeof text === 'string');
 
+  // Also while nobody knows what can be saved, the day stays that of the journey.
+  const deadline = chosen ? chosen.deadline : wanted;
+
   return {
     targetRial: target,
     targetTodayRial: target,
@@ -113,8 +116,8 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
     basis: { note: t(...basis) },
     capacityRial: capacity,
     monthlyRial: chosen?.monthly ?? null,
-    deadline: chosen?.deadline ? isoDateText(chosen.deadline) : null,
-    deadlineJalali: chosen?.deadline ? formatJalaliDate(chosen.deadline, 'en') : null,
+    deadline: deadline && isoDateText(deadline),
+    deadlineJalali: deadline && formatJalaliDate(deadline, 'en'),
     deadlineRange:
       fastest?.deadline && slowest?.deadline
         ? {
@@ -130,7 +133,7 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
       vahedType: 'rial',
       meghdar: String(target),
       ...(chosen && { mahaneBarname: String(chosen.monthly) }),
-      ...(chosen?.deadline && { tarikhHadaf: chosen.deadline.toISOString() }),
+      ...(deadline && { tarikhHadaf: deadline.toISOString() }),
     } satisfies Doc,
   };
 }

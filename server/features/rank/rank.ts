@@ -125,6 +125,9 @@ export function rankAnswer(household: Household, now: number): Doc {
     const expiring = book.expiringBy(today, dayNumber(monthEnd));
     const toCome = steps.reduce((sum, step) => sum + (step.done && step.source !== 'logged_day' ? 0 : step.points), 0);
     const withPlan = points - expiring + toCome;
+    // Who does more is not there later.
+    const pace = ahead.firstDay(today, (then) => then >= needed);
+    const planned = Math.min(pace ?? Number.POSITIVE_INFINITY, dayNumber(monthEnd));
     return {
       target,
       pointsRemaining: needed - points,
@@ -133,8 +136,8 @@ export function rankAnswer(household: Household, now: number): Doc {
       actions,
       reachableThisMonth: withPlan >= needed,
       milestone: { points: withPlan },
-      etaNow: dateOn(ahead.firstDay(today, (then) => then >= needed)),
-      ...(withPlan >= needed && { etaPlan: isoDateText(monthEnd) }),
+      etaNow: dateOn(pace),
+      ...(withPlan >= needed && { etaPlan: dateOn(planned) }),
     };
   }
 }

@@ -112,13 +112,6 @@ const allMovementsProvider = atom((get): readonly Movement[] => {
   return advice ? [...advice.movements, ...get(olderMovementsProvider)] : [];
 });
 
-/** Whether a transaction of the last months was everyday spending. */
-export const isEverydayProvider = atom((get) => {
-  const everyday = (get(adviceProvider)?.movements ?? []).filter(({ meaning }) => meaning === 'consumption');
-  const ids = new Set(everyday.map(({ transactionId }) => transactionId));
-  return ({ id }: { readonly id: string }) => ids.has(id);
-});
-
 /** What sentences about the last months may state; undefined while that is not known. */
 export const recentFactsProvider = atom((get): Facts | undefined => {
   const books = get(booksProvider);

@@ -32,6 +32,12 @@ test.each<[string, PlannedNotification, string[], string[]]>([
     ['12-31T21:30'],
   ],
   [
+    'it is not needed on an evening whose day is told already',
+    { ...daily, notBefore: at('12-31T00:00') },
+    ['12-30T08:00', '12-30T21:45', '12-31T21:45'],
+    ['12-31T21:45'],
+  ],
+  [
     'after days of sleep only the latest evening counts',
     daily,
     ['12-20T10:00', '12-30T08:00', '12-30T08:01'],

@@ -22,13 +22,13 @@ export interface PhoneNotification {
 }
 
 /**
- * Once at a moment and until another one, or every day at an hour such as "21:30". `evenLate`: it is news also when it is
- * first planned after its moment.
+ * Once at a moment and until another one, or every day at an hour such as "21:30", where it is not needed before some later
+ * moment from then on. `evenLate`: it is news also when it is first planned after its moment.
  */
 export type PlannedNotification = PhoneNotification &
   (
     | { readonly at: number; readonly until?: number; readonly evenLate?: true; readonly daily?: never }
-    | { readonly daily: string; readonly at?: never }
+    | { readonly daily: string; readonly notBefore?: number | undefined; readonly at?: never }
   );
 
 export type HeldNotification = PlannedNotification & {
@@ -67,7 +67,8 @@ export const withoutFuture = (held: HeldNotification, now: number): HeldNotifica
 export function dueMoment(held: HeldNotification, now: number): number | undefined {
   const moment = held.daily === undefined ? held.at : lastTime(held.daily, now);
   const isOver = held.daily === undefined && held.until !== undefined && now > held.until;
-  return moment <= now && moment > held.doneUntil && !isOver ? moment : undefined;
+  const isNeeded = held.daily === undefined || moment >= (held.notBefore ?? 0);
+  return moment <= now && moment > held.doneUntil && isNeeded && !isOver ? moment : undefined;
 }
 
 function timeOn(day: Date, time: string): number {

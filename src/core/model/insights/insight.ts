@@ -62,9 +62,13 @@ interface Said {
 /** A sentence with all that it needs. */
 export const say = <Key extends SentenceKey>(key: Key, params: ParamsOf<Key>): Said => ({ key, params });
 
+/** The kind of an action that says: nothing can be done about it that would help. */
+export const noStep = 'none';
+
 interface Telling extends Omit<Insight, 'params' | 'textKey' | 'action' | 'dedupKey'> {
   readonly says: Said;
-  readonly step?: Said | undefined;
+  /** Without it the usual advice stands beside the sentence; null: none. */
+  readonly step?: Said | null | undefined;
   /** Which one of several with the same code. */
   readonly ref?: string;
   /** From 0 to 1, for the picture beside it. */
@@ -84,4 +88,5 @@ export const tell = ({ says, step, ref, progress, series, ...insight }: Telling)
   },
   ...(ref !== undefined && { dedupKey: `${insight.code}:${ref}` }),
   ...(step && { action: { kind: 'advice', label: step.key } }),
+  ...(step === null && { action: { kind: noStep } }),
 });

@@ -55,7 +55,9 @@ function written(name: string, value: unknown, { language, money }: Wording): st
   const t = textsIn[language];
   if (Array.isArray(value)) return joinedList(t, value.map(textOf).filter(Boolean)) || undefined;
   const kind = name === 'type' ? memberOf<TextTriple>(assetKindLabels, textOf(value)) : undefined;
-  return kind ? t(...kind) : textOf(value) || undefined;
+  const text = textOf(value);
+  // The number of a card reads from left to right in every language.
+  return kind ? t(...kind) : (/^[\d\s….*-]+$/.test(text) ? `\u2066${text}\u2069` : text) || undefined;
 }
 
 const counted = /(?<![\d.,])1 (more )?(day|month|week|time|cheque|transaction|subscription|receivable)s\b/g;

@@ -23,6 +23,8 @@ export interface AccountShortfall {
   readonly missing: number;
   /** The earliest first. */
   readonly dues: readonly ShortfallDue[];
+  /** The first day on which they need more than the account holds. */
+  readonly shortOn: When;
 }
 
 interface Household {
@@ -62,6 +64,15 @@ export function weekDuesOfAccounts(
   return new Map([...byAccount].map(([accountId, held]) => [accountId, held.map(({ due }) => due)]));
 }
 
+/** The first day on which the dues need more than there is; undefined where they never do. */
+export function shortDayOf(balance: number, dues: readonly ShortfallDue[]): When | undefined {
+  let left = balance;
+  return dues.find(({ rials }) => {
+    left -= rials;
+    return left < -dust;
+  })?.date;
+}
+
 /** Cheques alone make no account short here: they have notices of their own. */
 export function accountShortfallsOf(
   { balances, ...household }: Household,
@@ -74,9 +85,11 @@ export function accountShortfallsOf(
     if (balance < 0) return [];
     const dues = duesOf.get(accountId) ?? [];
     const missing = dues.reduce((sum, { rials }) => sum + rials, 0) - balance;
-    return missing > dust && dues.some(({ kind }) => kind === 'aghsat') ? [{ accountId, balance, missing, dues }] : [];
+    const shortOn = shortDayOf(balance, dues);
+    const isShort = missing > dust && shortOn !== undefined && dues.some(({ kind }) => kind === 'aghsat');
+    return isShort ? [{ accountId, balance, missing, dues, shortOn }] : [];
   });
-  return shortfalls.sort((a, b) => dayNumber(a.dues[0]!.date) - dayNumber(b.dues[0]!.date));
+  return shortfalls.sort((a, b) => dayNumber(a.shortOn) - dayNumber(b.shortOn));
 }
 
 /** Whoever tells of the same short account shares this name, so that one of them does. */

@@ -26,6 +26,7 @@ export function awaitedCashing(cheque: Chek): ExpectedPayment | undefined {
     amount: readAmount(mablagh),
     currencyId,
     accountId: hesabBankiId,
+    categoryId: cheque.categoryId,
     due: tarikhSarRasid,
   };
 }

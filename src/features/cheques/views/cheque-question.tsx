@@ -12,6 +12,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { pickAccount } from '#features/accounts/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   LinkQuestion,
   matchingTransactions,
@@ -25,10 +26,11 @@ import { openCashing, settleOverdueCheque } from './open-cheque.tsx';
 
 export function ChequeQuestion({ cheque }: { cheque: Chek }) {
   const transactions = useAtomValue(unclaimedTransactionsProvider) ?? [];
+  const categories = useAtomValue(categoriesByIdProvider);
   const isHidden = useAtomValue(hiddenQuestionsProvider);
   const today = useAtomValue(todayProvider);
   const awaited = awaitedCashing(cheque);
-  const matches = awaited ? matchingTransactions(awaited, transactions, today) : [];
+  const matches = awaited ? matchingTransactions(awaited, transactions, today, categories) : [];
   const match = matches.find((found) => !isHidden(matchKey(cheque, found)));
   const question = chooseChequeQuestion(cheque, match !== undefined, isHidden, today);
   if (question === 'overdue') return <WhatBecameOfIt cheque={cheque} match={match} />;

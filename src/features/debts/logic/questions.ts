@@ -27,6 +27,7 @@ export function awaitedRepayment(
     amount: remaining,
     currencyId,
     accountId,
+    categoryId: debt.categoryId,
     due: sarResid ?? today,
     daysBefore: sarResid ? daysBefore.withDueDate : daysBefore.without,
   };

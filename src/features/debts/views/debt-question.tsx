@@ -11,6 +11,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   LinkQuestion,
   matchingTransactions,
@@ -24,12 +25,13 @@ import { openDebtPayment } from './open-debt.tsx';
 
 export function DebtQuestion({ debt }: { debt: Talab }) {
   const transactions = useAtomValue(unclaimedTransactionsProvider) ?? [];
+  const categories = useAtomValue(categoriesByIdProvider);
   const isHidden = useAtomValue(hiddenQuestionsProvider);
   const today = useAtomValue(todayProvider);
   const progress = useAtomValue(debtProgressProvider)(debt);
   const name = useAtomValue(debtorNameProvider)(debt);
   const awaited = awaitedRepayment(debt, progress, today);
-  const matches = awaited ? matchingTransactions(awaited, transactions, today) : [];
+  const matches = awaited ? matchingTransactions(awaited, transactions, today, categories) : [];
   const match = matches.find((found) => !isHidden(matchKey(debt, found)));
   const question = chooseDebtQuestion(debt, progress, match !== undefined, isHidden, today);
   if (question === 'overdue') return <WasItPaid debt={debt} match={match} name={name} />;

@@ -6,15 +6,19 @@ import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { type Due, isNearDue } from '#core/model/due.ts';
 import { dueOfDebt } from '#core/model/dues.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
+import { recentFactsProvider } from '#core/money/advice.ts';
+import { moneyProvider } from '#core/money/index.ts';
 import type { Opener, StorySource } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { textsProvider } from '#core/state/language.ts';
+import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { dueRefOf } from '../logic/due-answers.ts';
 import { dedupeKeyOf, noticeLookOf, progressOf } from '../logic/notice-stories.ts';
+import { stillHolds } from '../logic/still-holds.ts';
 import { openNotification } from '../views/open-notification.ts';
 import { recordOf } from './read.ts';
 import { wordingProvider } from './wording.ts';
@@ -63,11 +67,21 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
   const wording = get(wordingProvider);
   const dueOf = get(dueOfNoticeProvider);
+  const [money, language] = [get(moneyProvider), get(localeControllerProvider)];
+  const present = {
+    today: get(todayProvider),
+    facts: get(recentFactsProvider),
+    dues: [...get(upcomingDuesProvider).dues, ...get(openDebtsProvider)],
+  };
   return get(spotlightNoticesProvider).flatMap((notice): HomeStory | never[] => {
     const due = dueOf(notice);
-    if (due === null) return [];
+    if (due === null || !stillHolds(notice, present)) return [];
     const { id, kind, payload } = notice;
-    const { title: told, body } = wording(recordOf(notice));
+    const { title: told, body: toldBody } = wording(recordOf(notice));
+    // A part of it may have been paid since.
+    const body = due?.amount
+      ? `${money.own(due.amount, due.currencyId)} — ${formatJalaliDateLong(due.date, language)}`
+      : toldBody;
     // "Due tomorrow" is true for a day. How long it still has stands beside the name.
     const title = due?.title || told;
     const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);

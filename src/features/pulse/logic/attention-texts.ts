@@ -1,5 +1,5 @@
 // What deserves a look, in words: a short title, the whole sentence, and the page that tells more.
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
@@ -68,20 +68,6 @@ export function attentionText(item: Attention, { language, amount, categoryName 
               ),
         link: '/app/calendar',
         scope: 'calendar',
-      };
-    }
-    case 'savingsDrop': {
-      const points = formatNumber(item.points, { language });
-      return {
-        icon: 'trending_down',
-        title: t('نرخ پس‌اندازت افت کرد', 'Your savings rate dropped', 'انخفض معدل ادخارك'),
-        body: t(
-          `نرخ پس‌انداز این ماه ${points} واحد کمتر از ماه قبل تا همین روز است.`,
-          `This month's savings rate is ${points} points lower than last month's up to the same day.`,
-          `معدل ادخار هذا الشهر أقل بـ ${points} نقاط من الشهر الماضي حتى اليوم نفسه.`,
-        ),
-        link: '/app/reports',
-        scope: 'report',
       };
     }
     case 'noRecentLogging': {

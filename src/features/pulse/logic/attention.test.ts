@@ -17,9 +17,7 @@ const month = (income: number, spent: Readonly<Record<string, number>>) => {
 const calm: AttentionFacts = {
   thisMonth: month(0, { food: 300_000 }),
   lastMonth: month(0, { food: 300_000 }),
-  lastMonthSoFar: month(0, { food: 300_000 }),
-  isIncomeKnown: true,
-  isAllWell: true,
+  less: null,
   budgets: [],
   dues: [],
   inRials: (amount) => amount,
@@ -45,7 +43,7 @@ const budget = (share: number) => ({
   effectiveToYm: null,
 });
 
-const paid = { thisMonth: month(100e6, { food: 90e6 }), lastMonth: month(100e6, { food: 80e6 }) };
+const less = (share: number) => ({ share, now: 1 + share, before: 1, categories: [] });
 
 test.each<[string, Partial<AttentionFacts>, readonly (readonly [string, number])[]]>([
   ['nothing', {}, []],
@@ -60,12 +58,9 @@ test.each<[string, Partial<AttentionFacts>, readonly (readonly [string, number])
   ['a due of today', { dues: [due(0, 500_000)] }, [['dueSoon', 3]]],
   ['a due of next week, and money that comes in', { dues: [due(8, 500_000), due(1, 900_000, 'in')] }, []],
   ['three silent days', { latest: today - 3 * day }, [['noRecentLogging', 2]]],
-  ['less saved', { ...paid, lastMonthSoFar: month(100e6, { food: 70e6 }) }, [['savingsDrop', 2]]],
-  // Some cashback is no income of a month.
-  ['before payday', { ...paid, thisMonth: month(2e6, { food: 90e6 }), lastMonthSoFar: month(2e6, { food: 90e6 }) }, []],
-  ['less spent than by this day', { lastMonthSoFar: month(0, { food: 400_000 }) }, [['praise', 1]]],
-  ['beside a month that tells nothing', { lastMonth: undefined, lastMonthSoFar: undefined }, []],
-  ['less spent, and a rent is late', { lastMonthSoFar: month(0, { food: 400_000 }), isAllWell: false }, []],
+  ['a fifth less spent than by this day', { less: less(-0.2) }, [['praise', 1]]],
+  ['a little less', { less: less(-0.05) }, []],
+  ['beside a month that tells nothing', { lastMonth: undefined, thisMonth: month(0, { food: 900_000 }) }, []],
   [
     'the most urgent first, equal ones by turns',
     {

@@ -1,7 +1,8 @@
 // What deserves a look first: one thing, the most pressing of the day.
 import { monthSpan, within } from '#core/model/advice/compare.ts';
-import type { Advice } from '#core/model/advice/figures.ts';
+import { type Facts, monthPeriod, type SpendingChange } from '#core/model/advice/facts.ts';
 import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
 import { type Budget, usedShareOf } from '#core/model/budgets/budget.ts';
 import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { dayNumber } from '#core/model/day-number.ts';
@@ -26,7 +27,6 @@ export type Attention = { readonly priority: Priority } & (
       readonly daysLeft: number;
     }
   | { readonly kind: 'dueSoon'; readonly title: string; readonly rials: number; readonly daysLeft: number }
-  | { readonly kind: 'savingsDrop'; readonly points: number }
   | { readonly kind: 'noRecentLogging'; readonly days: number }
   | { readonly kind: 'praise'; readonly fall: number }
 );
@@ -35,11 +35,8 @@ export interface AttentionFacts {
   readonly thisMonth: MoneyFlow;
   /** Undefined when it was not written down well enough. */
   readonly lastMonth: MoneyFlow | undefined;
-  /** Last month up to the same day; undefined where this one cannot be held against it. */
-  readonly lastMonthSoFar: MoneyFlow | undefined;
-  /** What came in is filed well enough to speak of it. */
-  readonly isIncomeKnown: boolean;
-  readonly isAllWell: boolean;
+  /** Where less was spent than last month by this day, and nothing speaks against saying so. */
+  readonly less: SpendingChange | null;
   readonly budgets: readonly Budget[];
   readonly dues: readonly DueEntry[];
   readonly inRials: (amount: number, currencyId: string | null) => number | null;
@@ -103,40 +100,25 @@ function largeDue({ dues, inRials }: AttentionFacts, today: When): Attention | u
   return { kind: 'dueSoon', priority: days <= 2 ? 3 : 2, title: due.title, rials: rialsOf(due), daysLeft: days };
 }
 
-const savedShare = ({ income, spent }: MoneyFlow) => (income - spent) / income;
-
-function savingsDrop(facts: AttentionFacts): Attention | undefined {
-  const { isIncomeKnown, thisMonth, lastMonth, lastMonthSoFar } = facts;
-  if (!isIncomeKnown || !lastMonth || !lastMonthSoFar) return;
-  // Before payday every month looks as if nothing was saved.
-  const hasIncome = lastMonthSoFar.income > 0 && thisMonth.income >= lastMonth.income / 2;
-  if (!hasIncome || thisMonth.income <= 0) return;
-  const points = (savedShare(lastMonthSoFar) - savedShare(thisMonth)) * 100;
-  return points >= 10 ? { kind: 'savingsDrop', priority: 2, points } : undefined;
-}
-
 function silence({ latest }: AttentionFacts, today: When): Attention | undefined {
   const days = latest === undefined ? 0 : dayNumber(today) - dayNumber(latest);
   return days >= 3 ? { kind: 'noRecentLogging', priority: 2, days } : undefined;
 }
 
-function praise({ isAllWell, thisMonth, lastMonthSoFar }: AttentionFacts): Attention | undefined {
-  if (!isAllWell || !lastMonthSoFar || lastMonthSoFar.everyday <= 0) return;
-  const fall = 1 - thisMonth.everyday / lastMonthSoFar.everyday;
+function praise({ less }: AttentionFacts): Attention | undefined {
+  const fall = -(less?.share ?? 0);
   return fall >= 0.1 ? { kind: 'praise', priority: 1, fall } : undefined;
 }
 
-/** @param advice what the app concludes from the books */
-export function flowsOf({ movements, toldMonths, thisMonth, month, isAllWell }: Advice, today: When) {
+/** This month and the last one, as far as they may be held against each other. */
+export function flowsOf(facts: Facts) {
+  const { advice, movements, today } = facts;
   const [present, last] = [monthSpan(today), monthSpan(today, -1)];
-  const isTold = toldMonths.some(({ from }) => from === last.from);
-  const soFar = { from: last.from, length: Math.min(toJalali(today).day, last.length) };
+  const isTold = advice.toldMonths.some(({ from }) => from === last.from);
   return {
     thisMonth: flowOf(within(movements, present)),
     lastMonth: isTold ? flowOf(within(movements, last)) : undefined,
-    lastMonthSoFar: thisMonth.change === null ? undefined : flowOf(within(movements, soFar)),
-    isIncomeKnown: month.isIncomeFiled,
-    isAllWell,
+    less: sentences.praiseLess(facts, monthPeriod(today)),
   } satisfies Partial<AttentionFacts>;
 }
 
@@ -146,7 +128,6 @@ export function attentionItems(facts: AttentionFacts, today: When): readonly Att
     spikeOf(facts),
     fullBudget(facts, today),
     largeDue(facts, today),
-    savingsDrop(facts),
     praise(facts),
     silence(facts, today),
   ].filter((item) => item !== undefined);

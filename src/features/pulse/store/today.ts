@@ -6,7 +6,7 @@ import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { costOf } from '#core/model/goals/value.ts';
 import { isInCycle } from '#core/model/plan/cycle.ts';
-import { adviceProvider } from '#core/money/advice.ts';
+import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -42,12 +42,12 @@ const putOffProvider = atom((get): ReadonlySet<string> => {
 });
 
 export const attentionProvider = atom((get): readonly Attention[] => {
-  const advice = get(adviceProvider);
-  if (!advice) return none;
+  const facts = get(adviceProvider) && get(recentFactsProvider);
+  if (!facts) return none;
   const today = get(todayProvider);
   return attentionItems(
     {
-      ...flowsOf(advice, today),
+      ...flowsOf(facts),
       budgets: get(currentBudgetsProvider).value ?? none,
       dues: get(upcomingDuesProvider).dues.filter((due) => !get(putOffProvider).has(dueTaskId(due))),
       inRials: get(inRialsProvider),

@@ -21,10 +21,11 @@ export const unpaidOccurrenceCount = (rule: RecurringTransaction, now: Date): nu
 
 /** What a recorded transaction would look like that was the payment due; undefined when there is nothing to look for. */
 export function awaitedPayment(rule: RecurringTransaction, now: Date): ExpectedPayment | undefined {
-  const { transactionType, mablagh, currencyId, hesabBankiId, nextRunAt } = rule;
+  const { transactionType, mablagh, currencyId, hesabBankiId, categoryId, nextRunAt } = rule;
   const isAsked = rule.confirmMode === 'manual' && rule.amountMode !== 'variable' && !isRuleEnded(rule);
   if (!isAsked || transactionType === 'enteghal' || new Date(nextRunAt) > now) return;
-  return { transactionType, amount: readAmount(mablagh), currencyId, accountId: hesabBankiId, due: nextRunAt };
+  const money = { amount: readAmount(mablagh), currencyId, accountId: hesabBankiId };
+  return { transactionType, ...money, categoryId, due: nextRunAt };
 }
 
 /** Whoever has let two payments pass is first asked whether there are any. */

@@ -11,6 +11,7 @@ import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 import {
   awaitedPayment,
@@ -23,10 +24,11 @@ import { linkOccurrence, setRuleActive } from '../store/changes.ts';
 
 export function RuleQuestion({ rule }: { rule: RecurringTransaction }) {
   const transactions = useAtomValue(unclaimedTransactionsProvider) ?? [];
+  const categories = useAtomValue(categoriesByIdProvider);
   const isHidden = useAtomValue(hiddenQuestionsProvider);
   const [moment] = useState(() => new Date(now()));
   const awaited = awaitedPayment(rule, moment);
-  const matches = awaited ? matchingTransactions(awaited, transactions, moment) : [];
+  const matches = awaited ? matchingTransactions(awaited, transactions, moment, categories) : [];
   const match = matches.find((found) => !isHidden(matchKey(rule, found)));
   const question = chooseRecurringQuestion(rule, match !== undefined, isHidden, moment);
   if (question === 'stillPaying') return <StillPaying count={unpaidOccurrenceCount(rule, moment)} rule={rule} />;

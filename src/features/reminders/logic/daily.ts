@@ -13,8 +13,15 @@ export function titleOfDaily(t: Texts, { kind, title }: Pick<ReminderDaily, 'kin
     : t('یادآور', 'Reminder', 'تذكير');
 }
 
-/** The one for dues is the hour at which the server announces them. */
-export const dailyNotifications = (reminders: readonly ReminderDaily[], t: Texts): readonly PlannedNotification[] =>
+/**
+ * The one for dues is the hour at which the server announces them.
+ * @param toldUntil the day after the last one on which something was recorded: until then nobody is asked to record
+ */
+export const dailyNotifications = (
+  reminders: readonly ReminderDaily[],
+  t: Texts,
+  toldUntil?: number,
+): readonly PlannedNotification[] =>
   reminders
     .filter(({ active, kind }) => active && kind !== 'due')
     .map((reminder) => ({
@@ -24,4 +31,5 @@ export const dailyNotifications = (reminders: readonly ReminderDaily[], t: Texts
       body: t('برای دیدنِ جزئیات ضربه بزن', 'Tap to see details', 'اضغط لعرض التفاصيل'),
       link: '/app/notifications',
       daily: reminder.timeOfDay,
+      notBefore: reminder.kind === 'tx_log' ? toldUntil : undefined,
     }));

@@ -2,9 +2,11 @@
 import { atom } from 'jotai';
 import { freshList } from '#core/live/fresh-list.ts';
 import { askForNotifications, planFrom } from '#core/live/phone-notifications.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { ReminderDaily } from '#core/model/records/reminder.ts';
 import { textsProvider } from '#core/state/language.ts';
-import { requestedCollection } from '#core/storage/index.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { collections, requestedCollection } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { dailyNotifications } from '../logic/daily.ts';
 
@@ -28,7 +30,11 @@ export const remindDaily = planFrom(
   'routine',
   atom((get) => {
     const known = get(dailyRemindersProvider);
-    return typeof known === 'object' ? dailyNotifications(known, get(textsProvider)) : undefined;
+    const latest = get(collections.transaction.lastMonthsProvider)?.find(
+      ({ tarikh }) => tarikh && dayNumber(tarikh) <= dayNumber(get(todayProvider)),
+    );
+    const toldUntil = latest && +startOfDay(latest.tarikh!, 1);
+    return typeof known === 'object' ? dailyNotifications(known, get(textsProvider), toldUntil) : undefined;
   }),
 );
 

@@ -12,7 +12,7 @@ import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
 import { besidesIncome, spentSentence } from './spent-sentence.ts';
-import { amountOf, isEveryday, judged, on, records, today, wording } from './testing.ts';
+import { amountOf, factsOf, judged, on, records, today, wording } from './testing.ts';
 import { yearbookOf } from './yearbook.ts';
 
 const figures = (kind: StoryRangeKind, offset = 0, list = records) =>
@@ -126,20 +126,23 @@ test('ten parts stay ten', () => {
 const times = (month: number, category: string, count: number) =>
   Array.from({ length: count }, (_, index) => on(month, index + 1, category, -100_000));
 
-test('habits: nine times in three months, the regular before the sudden', () => {
+test('habits: what comes again and again in most months', () => {
   const recent = [
     ...[7, 8, 9].flatMap((month) => [...times(month, 'نان', 3), ...times(month, 'قسط', 5)]),
-    ...times(9, 'بنزین', 9),
+    ...[8, 9].flatMap((month) => times(month, 'بنزین', month)),
     ...times(8, 'کافه', 8),
+    // In the months that tell, something is written down all through.
+    ...[7, 8, 9].flatMap((month) => [6, 12, 18, 24, 29].map((day) => on(month, day, 'تاکسی', -10_000))),
   ];
-  const habitsOf = (list: typeof recent) =>
-    spendingHabitsOf(sortNewestFirst(list), amountOf, isEveryday, { year: 1405, month: 10 });
-  expect(habitsOf(recent).map(({ categoryId }) => categoryId)).toEqual(['نان', 'بنزین']);
-  expect(explainHabits(habitsOf(recent), wording)!.text).toBe(
-    '3x a month \u2068نان\u2069, 0.1M each time — 0.3M/month',
-  );
-  const longer = [...recent, ...times(6, 'نان', 3)];
-  expect(explainHabits(habitsOf(longer), wording)!.text).toMatch(/2 more times than 3 months ago$/);
+  const habitsOf = (list: typeof recent) => spendingHabitsOf(factsOf(sortNewestFirst(list)));
+  expect(habitsOf(recent).map(({ categoryId }) => categoryId)).toEqual(['بنزین', 'تاکسی', 'نان']);
+  const bread = (list: typeof recent) => habitsOf(list).filter(({ categoryId }) => categoryId === 'نان');
+  expect(explainHabits(bread(recent), wording)!.text).toBe('3x a month \u2068نان\u2069, 0.1M each time — 0.3M/month');
+  const longer = [4, 5, 6].flatMap((month) => [
+    ...times(month, 'نان', 5),
+    ...[6, 12, 18, 24, 29].map((day) => on(month, day, 'تاکسی', -10_000)),
+  ]);
+  expect(bread([...recent, ...longer]).map(({ change }) => change)).toEqual([-2]);
 });
 
 test('a category that costs far more than it does in other months', () => {

@@ -1,12 +1,14 @@
-// What a household pays for again and again, in the three months before a given one.
+// What a household pays for again and again.
+import { within } from '#core/model/advice/compare.ts';
+import type { Facts } from '#core/model/advice/facts.ts';
+import { everydayIn } from '#core/model/advice/meaning.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { formatNumber } from '#core/model/format.ts';
-import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
+import { medianOf } from '#core/model/median.ts';
 import { roundAway } from '#core/model/round.ts';
 import type { Wording } from '#core/model/wording.ts';
-import { type AmountOf, transactionsOfMonth } from '#features/transactions/index.ts';
 import { categoryEmoji } from './category-emoji.ts';
 
 export interface SpendingHabit {
@@ -14,56 +16,39 @@ export interface SpendingHabit {
   readonly timesPerMonth: number;
   readonly amountPerTime: number;
   readonly amountPerMonth: number;
-  /** Against the three months before those; null while the household has none. */
+  /** The last three told months against the three before; null while there are fewer. */
   readonly change: number | null;
 }
 
 const leastTimes = 3;
+const compared = 3;
 
-/**
- * At most three; the most frequent and most regular first.
- * @param transactions the newest first
- */
-export function spendingHabitsOf(
-  transactions: readonly Transaction[],
-  amountOf: AmountOf,
-  isEveryday: (transaction: Transaction) => boolean,
-  reference: YearMonth,
-): readonly SpendingHabit[] {
-  const monthsFrom = (first: number) =>
-    [first, first + 1, first + 2].map((back) => transactionsOfMonth(transactions, addMonths(reference, -back)));
-  const byCategory = (months: readonly (readonly Transaction[])[]) =>
-    months.map((month) =>
-      Map.groupBy(
-        month.filter((transaction) => transaction.categoryId !== null && isEveryday(transaction)),
-        ({ categoryId }) => categoryId!,
-      ),
+/** At most three; the most frequent and most regular first. */
+export function spendingHabitsOf(facts: Facts): readonly SpendingHabit[] {
+  const months = facts.advice.toldMonths.map((span) => within(facts.movements, span));
+  const habits = [...facts.habits.keys()].flatMap((categoryId) => {
+    const amountPerMonth = sentences.usually(facts, categoryId);
+    if (categoryId === null || amountPerMonth === null) return [];
+    const bought = months.map((month) =>
+      month.filter((one) => one.categoryId === categoryId && one.meaning === 'consumption'),
     );
-
-  const recent = byCategory(monthsFrom(1));
-  const olderMonths = monthsFrom(4);
-  const older = byCategory(olderMonths);
-  const hasOlder = olderMonths.some((month) => month.length > 0);
-  const countsOf = (months: typeof recent, id: string) => months.map((month) => month.get(id)?.length ?? 0);
-
-  const habits = [...new Set(recent.flatMap((month) => [...month.keys()]))].flatMap((categoryId) => {
-    const counts = countsOf(recent, categoryId);
-    const times = sumOf(counts);
-    const timesPerMonth = times / 3;
+    const counts = bought.map(({ length }) => length);
+    const timesPerMonth = medianOf(counts);
     if (timesPerMonth < leastTimes) return [];
-    const spent = sumOf(recent.flatMap((month) => (month.get(categoryId) ?? []).map(amountOf)));
-    const deviation = Math.sqrt(sumOf(counts.map((count) => (count - timesPerMonth) ** 2)) / 3) / timesPerMonth;
-    const change = hasOlder ? timesPerMonth - sumOf(countsOf(older, categoryId)) / 3 : null;
-    const habit = { categoryId, timesPerMonth, amountPerTime: spent / times, amountPerMonth: spent / 3, change };
-    return [{ habit, score: timesPerMonth / (1 + deviation) }];
+    const amountPerTime = everydayIn(bought.flat()) / bought.flat().length;
+    const spread = medianOf(counts.map((count) => Math.abs(count - timesPerMonth))) / timesPerMonth;
+    const change =
+      counts.length >= 2 * compared
+        ? medianOf(counts.slice(-compared)) - medianOf(counts.slice(-2 * compared, -compared))
+        : null;
+    const habit = { categoryId, timesPerMonth, amountPerTime, amountPerMonth, change };
+    return [{ habit, score: timesPerMonth / (1 + spread) }];
   });
   return habits
     .toSorted((a, b) => b.score - a.score)
     .slice(0, 3)
     .map(({ habit }) => habit);
 }
-
-const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, number) => sum + number, 0);
 
 /** A sentence about the first, and a row for each; undefined without habits. */
 export function explainHabits(habits: readonly SpendingHabit[], wording: Wording): Explanation | undefined {

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { breakdownOf, totalsOfMonth, transactionsOfMonth } from '#features/transactions/index.ts';
 import { chartDaysOf, dailyNet } from './cashflow.ts';
 import { categoryReportOf, readCategoryReport, writeCategoryReport } from './category-report.ts';
 import { compareNeeds, needsAndWantsOf } from './needs-and-wants.ts';
-import { amountOf, isEveryday, on, records, today } from './testing.ts';
+import { amountOf, factsOf, on, records, today } from './testing.ts';
 import { watchedCategories } from './watched-categories.ts';
 
 const category = (id: string, parentId: string | null = null, isNeed = false) =>
@@ -56,11 +57,13 @@ test('a watched category counts with those below it, and a deleted one is left o
 
 test('needs and wants leave out what became an asset, and are held against the own usual', () => {
   const month = [...dey, on(10, 3, 'طلا', -50e6)];
-  const now = needsAndWantsOf(month, amountOf, categories, isEveryday);
-  expect(now).toEqual({ needs: 24.6 * million, wants: 1.5 * million });
-  const earlier = [40, 60, 0].map((needs) => ({ needs, wants: needs && 100 - needs }));
-  expect(compareNeeds({ needs: 59, wants: 41 }, earlier)).toEqual({ share: 59, aboveUsual: 9, tone: 'neutral' });
-  expect(compareNeeds({ needs: 61, wants: 39 }, earlier)?.tone).toBe('watch');
+  const now = needsAndWantsOf(factsOf(sortNewestFirst(month)).movements, categories);
+  // Nobody said whether the cinema could be left, and a single rent is no everyday life yet.
+  expect(now).toEqual({ needs: 4.6 * million, wants: 0, whole: 6.1 * million });
+  const withNeeds = (needs: number) => ({ needs, wants: 0, whole: 100 });
+  const earlier = [withNeeds(40), withNeeds(60), { needs: 0, wants: 0, whole: 0 }];
+  expect(compareNeeds(withNeeds(59), earlier)).toEqual({ share: 59, aboveUsual: 9, tone: 'neutral' });
+  expect(compareNeeds(withNeeds(61), earlier)?.tone).toBe('watch');
   expect(compareNeeds(now, [])).toBeUndefined();
 });
 

@@ -3,7 +3,6 @@ import { type Books, unknownBooks } from '#core/model/advice/books.ts';
 import { cameOn, oldestFirst } from '#core/model/advice/came.ts';
 import { Facts } from '#core/model/advice/facts.ts';
 import { adviceOf } from '#core/model/advice/figures.ts';
-import { moneyFlowKindOf } from '#core/model/advice/flow-words.ts';
 import { jalaliToDate, type When } from '#core/model/jalali.ts';
 import { CurrencyRates, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
@@ -51,8 +50,8 @@ export const wording: Wording = {
   categoryName: (categoryId) => categoryId ?? 'No category',
 };
 
-/** As the app judges them, in a household of which nothing else is known. */
-export function judged(figures: PeriodFigures, list: readonly Transaction[], at: When = today) {
+/** What may be said in a household of which nothing else is known. */
+export function factsOf(list: readonly Transaction[], at: When = today): Facts {
   const names = new Set(list.flatMap(({ categoryId }) => categoryId ?? []));
   const rates = new CurrencyRates();
   const books: Books = {
@@ -74,8 +73,9 @@ export function judged(figures: PeriodFigures, list: readonly Transaction[], at:
     priceOf: () => null,
   };
   const advice = { ...adviceOf(books, at), isInOrder: true };
-  return judgedFiguresOf(figures, new Facts({ books, advice, today: at }));
+  return new Facts({ books, advice, today: at });
 }
 
-export const isEveryday = ({ transactionType, includeInReport, categoryId }: Transaction) =>
-  transactionType === 'hazine' && includeInReport && moneyFlowKindOf(categoryId ?? '') === 'consumption';
+/** As the app judges them. */
+export const judged = (figures: PeriodFigures, list: readonly Transaction[], at: When = today) =>
+  judgedFiguresOf(figures, factsOf(list, at));

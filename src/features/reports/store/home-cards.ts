@@ -1,13 +1,12 @@
 // The figures of the cards on home. What belongs to a finished month is worked out once: an expense of today leaves it alone.
 import { atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import { monthSpan, within } from '#core/model/advice/compare.ts';
+import { finishedPart, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
-import { toJalali } from '#core/model/jalali.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { adviceProvider, isEverydayProvider } from '#core/money/advice.ts';
+import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
@@ -21,7 +20,7 @@ import {
 } from '#features/transactions/index.ts';
 import { dailyNet } from '../logic/cashflow.ts';
 import { type CategoryReportSettings, categoryReportOf, monthsOfPeriod } from '../logic/category-report.ts';
-import { compareNeeds, needsAndWantsOf } from '../logic/needs-and-wants.ts';
+import { compareNeeds, type NeedsAndWants, needsAndWantsOf } from '../logic/needs-and-wants.ts';
 import { type ComparedMonths, watchedCategories } from '../logic/watched-categories.ts';
 
 const none: readonly Transaction[] = [];
@@ -49,8 +48,9 @@ const savedChangeProvider = atom((get): number | null => {
   const advice = get(adviceProvider);
   if (!advice?.month.isIncomeFiled) return null;
   const today = get(todayProvider);
-  const before = { ...monthSpan(today, -1), length: toJalali(today).day };
-  const [was, now] = [before, monthSpan(today)].map((span) => flowOf(within(advice.movements, span)));
+  const finished = finishedPart(monthSpan(today), today);
+  const before = { ...monthSpan(today, -1), length: finished.length };
+  const [was, now] = [before, finished].map((span) => flowOf(within(advice.movements, span)));
   return get(monthChangeProvider)(was!.income - was!.spent, now!.income - now!.spent);
 });
 
@@ -89,21 +89,21 @@ const comparedMonthsProvider = atom((get) => {
 export const watchedCategoriesOf = (ids: readonly string[]) =>
   atom((get) => watchedCategories(ids, get(categoriesByIdProvider), get(comparedMonthsProvider)));
 
-const needsOfMonth = perKey((monthsAgo: number) => {
-  const month = monthAgo(monthsAgo);
-  return atom((get) =>
-    needsAndWantsOf(get(month), get(amountInRialsProvider), get(categoriesByIdProvider), get(isEverydayProvider)),
-  );
-});
+const nothing: NeedsAndWants = { needs: 0, wants: 0, whole: 0 };
 
 export const needsAndWantsProvider = atom((get) => {
-  const now = get(needsOfMonth(0));
-  const before = needsAndWantsOf(
-    get(lastMonthProvider),
-    get(amountInRialsProvider),
-    get(categoriesByIdProvider),
-    get(isEverydayProvider),
-  );
-  const earlier = [1, 2, 3].map((monthsAgo) => get(needsOfMonth(monthsAgo)));
-  return { now, before, comparison: get(isMonthToldProvider) ? compareNeeds(now, earlier) : undefined };
+  const facts = get(recentFactsProvider);
+  if (!facts) return { now: nothing, compared: undefined, comparison: undefined };
+  const { movements, categories, today, advice } = facts;
+  const sumsOf = (span: Span) => needsAndWantsOf(within(movements, span), categories);
+  const month = monthSpan(today);
+  const finished = finishedPart(month, today);
+  const last = monthSpan(today, -1);
+  const now = sumsOf(month);
+  return {
+    now,
+    /** On the days that are over, beside those of the last month. */
+    compared: { now: sumsOf(finished), before: sumsOf({ ...last, length: Math.min(finished.length, last.length) }) },
+    comparison: get(isMonthToldProvider) ? compareNeeds(now, advice.toldMonths.slice(-3).map(sumsOf)) : undefined,
+  };
 });

@@ -2,6 +2,7 @@
 import type { Getter } from 'jotai';
 import { monthSpan, within } from '#core/model/advice/compare.ts';
 import { incomeIn } from '#core/model/advice/meaning.ts';
+import { monthlyTimes } from '#core/model/advice/regular-dues.ts';
 import { jalaliMonthLength, toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
@@ -70,14 +71,12 @@ export function spendUpCounsel(get: Getter, categoryId: string): Counsel | undef
 function subscriptionsOf(get: Getter) {
   const categories = get(categoriesByIdProvider);
   const inRials = get(inRialsProvider);
-  const perMonth: Readonly<Record<string, number>> = { haftegi: 4.35, mahane: 1, salane: 1 / 12 };
   return (get(collections['recurring-transaction'].listProvider) ?? none)
     .filter((rule) => !isRuleEnded(rule) && flowOfRule(rule) === 'out' && isNeed(rule.categoryId, categories) === false)
     .map((rule) => {
       const { amount = 0, currencyId } = expectedAmount(rule, none);
-      const times = (perMonth[rule.interval] ?? 0) / Math.max(rule.intervalCount, 1);
       const name = rule.title?.trim() || rule.description?.trim() || get(wordingProvider).categoryName(rule.categoryId);
-      return { name, rials: (inRials(amount, currencyId ?? null) ?? 0) * times };
+      return { name, rials: (inRials(amount, currencyId ?? null) ?? 0) * monthlyTimes(rule) };
     })
     .filter(({ rials }) => rials > 0)
     .toSorted((a, b) => b.rials - a.rials);

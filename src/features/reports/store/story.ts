@@ -1,18 +1,17 @@
 // What the story tells beside the figures of its period.
 import { atom } from 'jotai';
 import { moneyMixOf } from '#core/model/advice/mix.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isPaid, isSettled } from '#core/model/installments/plan.ts';
-import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { jalaliMonthStart } from '#core/model/jalali.ts';
 import type { Wording } from '#core/model/wording.ts';
-import { isEverydayProvider } from '#core/money/advice.ts';
+import { recentFactsProvider } from '#core/money/advice.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { currentBudgetsProvider } from '#features/budgets/index.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { depositsOfGoal, goalsProvider, goalValueOf } from '#features/goals/index.ts';
 import { plansProvider } from '#features/installments/index.ts';
-import { amountInRialsProvider, categoryGroupTexts } from '#features/transactions/index.ts';
+import { categoryGroupTexts } from '#features/transactions/index.ts';
 import { burdenOf, latePaymentsIn } from '../logic/commitments.ts';
 import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
 import { moneyMixSentence } from '../logic/money-mix.ts';
@@ -21,7 +20,6 @@ import { isDayOf, periodOf } from '../logic/period.ts';
 import { yearbookOf } from '../logic/yearbook.ts';
 import { commitmentsOf, goalStandingsOf } from './commitments.ts';
 import { factsOf, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
-import { recentlyToldProvider } from './transactions.ts';
 
 const none: readonly never[] = [];
 
@@ -41,26 +39,19 @@ export const moneyMixIn = perChoice((choice) =>
 /** Of the last months, whatever period is told. */
 export const habitsProvider = atom((get) => {
   const wording = get(wordingProvider);
-  const habits = spendingHabitsOf(
-    get(recentlyToldProvider) ?? none,
-    get(amountInRialsProvider),
-    get(isEverydayProvider),
-    yearMonthOf(get(todayProvider)),
-  );
+  const facts = get(recentFactsProvider);
+  const habits = facts ? spendingHabitsOf(facts) : none;
   const explanation = explainHabits(habits, wording);
   return explanation && { habits, explanation };
 });
 
-/** The dearest category that has no budget, nor has the one above it; undefined while budgets are not known. */
+/** The dearest habit of the period that has no budget; undefined where there is none. */
 const categoryWithoutBudget = perChoice((choice) =>
   atom((get) => {
-    const budgets = get(currentBudgetsProvider).value;
-    if (!budgets) return;
-    const categories = get(categoriesByIdProvider);
-    const capped = new Set(budgets.filter(({ isActive }) => isActive).map(({ categoryId }) => categoryId));
-    const isCapped = (id: string) => capped.has(id) || capped.has(categories.get(id)?.parentId ?? '');
-    return get(periodFiguresOf(choice))?.categoryShares.find(({ categoryId }) => categoryId && !isCapped(categoryId))
-      ?.categoryId;
+    const facts = get(recentFactsProvider);
+    return get(periodFiguresOf(choice))?.categoryShares.find(
+      ({ categoryId }) => facts && sentences.capIt(facts, categoryId) !== null,
+    )?.categoryId;
   }),
 );
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { claimedTransactionIds, type ExpectedPayment, matchingTransactions } from './payment-matches.ts';
 
 const today = '2025-05-10T12:00';
@@ -12,6 +13,13 @@ const rent: ExpectedPayment = {
   accountId: 'card',
   due: '2025-05-08T09:00',
 };
+const categories = new Map(
+  [
+    { id: 'food', name: 'خوراک' },
+    { id: 'pizza', name: 'پیتزا', parentId: 'food' },
+    { id: 'debts', name: 'پس دادن قرض' },
+  ].map((category) => [category.id, TransactionCategory.read(category)]),
+);
 const paid = (more: object = {}) =>
   Transaction.read({
     id: 'paid',
@@ -41,8 +49,13 @@ test.each([
   ['earlier when so long is allowed', { daysBefore: 14 }, { tarikh: '2025-04-30T23:00' }, true],
   ['tomorrow', {}, { tarikh: '2025-05-11T01:00' }, false],
   ['nothing due', { amount: 0 }, { mablagh: '0' }, false],
+  ['a pizza', {}, { categoryId: 'pizza' }, false],
+  ['a pizza when food is due', { categoryId: 'food' }, { categoryId: 'pizza' }, true],
+  ['filed as a debt', {}, { categoryId: 'debts' }, true],
 ])('%s', (_case, due, transaction, matches) => {
-  expect(matchingTransactions({ ...rent, ...due }, [paid(transaction)], today)).toHaveLength(matches ? 1 : 0);
+  expect(matchingTransactions({ ...rent, ...due }, [paid(transaction)], today, categories)).toHaveLength(
+    matches ? 1 : 0,
+  );
 });
 
 test('the closest day comes first, then the closest amount; three are enough', () => {
@@ -52,16 +65,21 @@ test('the closest day comes first, then the closest amount; three are enough', (
     paid({ id: 'exact', tarikh: '2025-05-08T20:00' }),
     paid({ id: 'week before', tarikh: '2025-05-01' }),
   ];
-  const found = matchingTransactions(rent, transactions, today);
+  const found = matchingTransactions(rent, transactions, today, categories);
   expect(found.map(({ id }) => id)).toEqual(['exact', 'nearly', 'next day']);
 });
 
 test('a transaction that any record names is taken', () => {
-  const plan = Aghsat.read({ id: 'loan', items: [{ id: 'first', transactions: [{ transactionId: 'part' }, {}] }] });
+  const plan = Aghsat.read({
+    id: 'loan',
+    items: [{ id: 'first', transactions: [{ transactionId: 'part' }, {}] }, { id: 'paid before' }],
+  });
   const claimants = [{ transactionId: 'cleared cheque' }, { transactionId: null }];
   expect([...claimedTransactionIds(claimants, [plan], ['linked by hand'])]).toEqual([
     'cleared cheque',
     'part',
+    // Written down with its loan, it carries the id of its installment.
+    'paid before',
     'linked by hand',
   ]);
 });

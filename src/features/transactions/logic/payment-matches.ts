@@ -1,8 +1,11 @@
 // Which recorded transaction may have been a payment that is due. Nothing may be given to two dues: whoever asks passes
 // only transactions that belong to nothing yet.
+import { paidBeforeEntered } from '#core/model/advice/came.ts';
+import { isUnfiled, natures } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { When } from '#core/model/jalali.ts';
 import { amountForCurrencyScale, isHomeCurrency, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { CategoriesById } from '#core/model/plan/spending.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 
@@ -13,6 +16,8 @@ export interface ExpectedPayment {
   readonly currencyId: string | null | undefined;
   /** Any account without it. */
   readonly accountId: string | null | undefined;
+  /** Under which it would be recorded, where that is known. */
+  readonly categoryId?: string | null | undefined;
   readonly due: When;
   /** How many days around the due day count; a week without them. */
   readonly daysBefore?: number;
@@ -23,9 +28,10 @@ const mostMatches = 3;
 
 /** The most likely first. */
 export function matchingTransactions(
-  { transactionType, amount, currencyId, accountId, due, daysBefore = 7, daysAfter = 7 }: ExpectedPayment,
+  { transactionType, amount, currencyId, accountId, categoryId, due, daysBefore = 7, daysAfter = 7 }: ExpectedPayment,
   unclaimed: readonly Transaction[],
   today: When,
+  categories: CategoriesById,
 ): readonly Transaction[] {
   if (!(amount > 0)) return [];
   const money = moneyOf(currencyId);
@@ -39,7 +45,7 @@ export function matchingTransactions(
     if (moneyOf(transaction.currencyId) !== money) continue;
     const paid = amountForCurrencyScale(readAmount(transaction.mablagh), transaction.currencyId);
     const difference = Math.abs(paid - amountForCurrencyScale(amount, currencyId));
-    if (difference > tolerance) continue;
+    if (difference > tolerance || !mayBeFor(transaction.categoryId, categoryId, categories)) continue;
     const day = dayNumber(transaction.tarikh);
     if (day >= dueDay - daysBefore && day <= last)
       found.push({ transaction, days: Math.abs(day - dueDay), difference });
@@ -48,6 +54,15 @@ export function matchingTransactions(
     .sort((a, b) => a.days - b.days || a.difference - b.difference)
     .slice(0, mostMatches)
     .map(({ transaction }) => transaction);
+}
+
+/** A pizza pays no debt: what was filed as something else was that. */
+function mayBeFor(categoryId: string | null, awaited: string | null | undefined, categories: CategoriesById): boolean {
+  if (isUnfiled(categoryId, categories) || categoryId === awaited) return true;
+  const parentId = categories.get(categoryId!)?.parentId;
+  if (awaited) return parentId === awaited || categories.get(awaited)?.parentId === categoryId;
+  // Loans and debts have categories of their own, whoever gave them their names.
+  return natures(categories)(categoryId) !== 'consumption';
 }
 
 /** Rials and tomans are one money, whose amounts meet in rials; every foreign money stands alone. */
@@ -72,5 +87,5 @@ export function claimedTransactionIds(
 ): ReadonlySet<string> {
   const shares = plans.flatMap(({ items }) => items).flatMap(({ transactions }) => transactions);
   const named = [...claimants, ...shares].flatMap(({ transactionId }) => transactionId ?? []);
-  return new Set([...named, ...linked]);
+  return new Set([...named, ...paidBeforeEntered(plans), ...linked]);
 }

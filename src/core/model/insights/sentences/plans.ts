@@ -1,7 +1,7 @@
 // Of goals, budgets and what is kept for bad times.
 import type { Sentences } from './sentences.ts';
 
-const recovery = ['برنامهٔ برگشت رو ببین (۳ راه)', 'See the recovery plan (3 ways)', 'اعرض خطة العودة (3 طرق)'] as const;
+const recovery = ['برنامهٔ برگشت رو ببین', 'See the recovery plan', 'اعرض خطة العودة'] as const;
 
 export const planSentences = {
   'ins.budget.off_track': [

@@ -84,7 +84,7 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
       {monthsLeft !== 0 && <Scenarios goal={goal} />}
       <p className="text-caption text-text-muted">
         {plannedMonthly(goal) > 0
-          ? t('برآورد بر اساس برنامهٔ ماهانه‌ات', 'Estimated from your monthly plan', 'تقدير وفق خطتك الشهرية')
+          ? t('برآورد بر اساس برنامه‌ی ماهانه‌ات', 'Estimated from your monthly plan', 'تقدير وفق خطتك الشهرية')
           : t(
               `برآورد بر اساس ${historyMonths} ماه سابقه`,
               `Estimated from ${englishMonths(historyMonths)} of history`,

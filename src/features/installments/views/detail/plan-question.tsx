@@ -15,6 +15,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { pickAccount } from '#features/accounts/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   LinkQuestion,
   matchingTransactions,
@@ -43,10 +44,11 @@ interface QuestionProps {
 
 function Question({ view }: QuestionProps) {
   const transactions = useAtomValue(unclaimedTransactionsProvider) ?? [];
+  const categories = useAtomValue(categoriesByIdProvider);
   const isHidden = useAtomValue(hiddenQuestionsProvider);
   const today = useAtomValue(todayProvider);
   const awaited = awaitedPayment(view);
-  const matches = awaited ? matchingTransactions(awaited, sinceLastPayment(view, transactions), today) : [];
+  const matches = awaited ? matchingTransactions(awaited, sinceLastPayment(view, transactions), today, categories) : [];
   const match = matches.find((found) => !isHidden(matchKey(view.plan, found)));
   switch (choosePlanQuestion(view, match !== undefined, isHidden, today)) {
     case 'overdue':

@@ -22,11 +22,11 @@ import { needsText, wantsText } from '../texts.ts';
 export function NeedWantHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
   const isRead = useAtomValue(areTransactionsReadProvider);
-  const { now, before, comparison } = useAtomValue(needsAndWantsProvider);
+  const { now, compared, comparison } = useAtomValue(needsAndWantsProvider);
   const categories = useAtomValue(categoriesByIdProvider);
   const isMedium = card.size !== 'small';
   if (!isRead) return <SkeletonBar height={isMedium ? 170 : 130} radius={16} />;
-  if (now.needs + now.wants <= 0) {
+  if (now.whole <= 0) {
     return (
       <AppCard onPress={openReports}>
         <p className="text-body text-text-muted">
@@ -41,9 +41,16 @@ export function NeedWantHomeCard({ card }: HomeCardProps) {
         {comparison && <ComparedSentence comparison={comparison} />}
         <UnansweredHint />
       </div>
-      <AmountRow amount={now.needs} before={isMedium ? before.needs : undefined} meaning="need" name={needsText(t)} />
-      <AmountRow amount={now.wants} before={isMedium ? before.wants : undefined} meaning="want" name={wantsText(t)} />
-      <NeedsBar share={Math.round(needsShareOf(now))} />
+      {(['needs', 'wants'] as const).map((part) => (
+        <AmountRow
+          amount={now[part]}
+          compared={isMedium && compared ? [compared.before[part], compared.now[part]] : undefined}
+          key={part}
+          meaning={part === 'needs' ? 'need' : 'want'}
+          name={part === 'needs' ? needsText(t) : wantsText(t)}
+        />
+      ))}
+      <NeedsBar needs={Math.round(needsShareOf(now))} wants={Math.round((now.wants / now.whole) * 100)} />
       {isSplitDoubtful(now, categories) && <DoubtfulNote />}
     </AppCard>
   );
@@ -101,35 +108,36 @@ interface AmountRowProps {
   name: string;
   meaning: 'need' | 'want';
   amount: number;
-  /** Without it no change is shown. */
-  before: number | undefined;
+  /** Last month and this one; without them no change is shown. */
+  compared: readonly [before: number, now: number] | undefined;
 }
 
-function AmountRow({ name, meaning, amount, before }: AmountRowProps) {
+function AmountRow({ name, meaning, amount, compared }: AmountRowProps) {
   const money = useMoney();
   const changeOf = useAtomValue(monthChangeProvider);
   return (
     <p className="flex flex-wrap items-center gap-x-8 text-body">
       <span className="size-8 rounded-full" style={{ background: colorOfMeaning(meaning) }} />
       <span className="min-w-0 grow font-bold text-text-muted">{name}</span>
-      <DeltaBadge compact lowerIsBetter percent={before === undefined ? null : changeOf(before, amount)} />
+      <DeltaBadge compact lowerIsBetter percent={compared ? changeOf(...compared) : null} />
       <Amount className="font-bold" text={money.ofRials(amount, { compact: true })} />
     </p>
   );
 }
 
-/** In whole percent: the bar moves when its text does. */
-function NeedsBar({ share }: { share: number }) {
+/** In whole percent: the bar moves when its text does. What nobody called either stays blank. */
+function NeedsBar({ needs, wants }: { needs: number; wants: number }) {
   const t = useTexts();
   const language = useLanguage();
-  const percent = formatPercent(share, language);
+  const percent = formatPercent(needs, language);
   return (
     <div>
       <ShareBar
         height={8}
         parts={[
-          { key: 'needs', value: share, color: colorOfMeaning('need') },
-          { key: 'wants', value: 100 - share, color: colorOfMeaning('want') },
+          { key: 'needs', value: needs, color: colorOfMeaning('need') },
+          { key: 'wants', value: wants, color: colorOfMeaning('want') },
+          { key: 'other', value: Math.max(100 - needs - wants, 0), color: colorOf('border') },
         ]}
       />
       <p className="pt-4 text-caption text-text-muted">
