@@ -1,7 +1,7 @@
 // What holds for any household, whatever it wrote down.
 import { expect, test } from 'vitest';
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { jalaliToDate, toJalali } from '../jalali.ts';
+import { addJalaliMonths, jalaliToDate, toJalali } from '../jalali.ts';
 import { balanceEffectOf, readAmount } from '../money.ts';
 import { sortNewestFirst } from '../newest-first.ts';
 import type { Books } from './books.ts';
@@ -125,6 +125,7 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     };
     expect(figuresOf(adviceOf(disordered, home.at)), about).toBe(figuresOf(advice));
 
+    if (seed % 10 === 0) checkPaidBefore(seed);
     checkTomorrow(seed, advice);
     checkPaying(seed, advice);
     if (advice.movements.length > 0) {
@@ -135,6 +136,17 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     }
   }
 });
+
+/** Whether a loan is entered with the installments that were paid before or without them: what is open of it counts. */
+function checkPaidBefore(seed: number) {
+  const [whole, rest] = [12, 0].map((paid) => {
+    const { home } = randomHousehold(seed);
+    home.loan('house', 900, 24 + paid, addJalaliMonths(startOfDay(home.at, 3), -paid));
+    if (paid > 0) home.enterPaid('house', paid);
+    return figuresOf(adviceOf(home.books(), home.at));
+  });
+  expect(whole, `household ${seed}, with a loan that is old`).toBe(rest);
+}
 
 /** Who spends no more than may be spent today, outside budgets, may spend as much tomorrow, while an income is expected. */
 function checkTomorrow(seed: number, today: Advice) {

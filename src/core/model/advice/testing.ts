@@ -4,6 +4,7 @@ import { dayNumber } from '../day-number.ts';
 import { unitPrices } from '../goals/units.ts';
 import { idBeside } from '../ids.ts';
 import { installmentCategoryId } from '../installments/category.ts';
+import { withPaidBefore } from '../installments/paid-before.ts';
 import { jalaliMonthStart, yearMonthOf } from '../jalali.ts';
 import { balanceEffectOf, CurrencyRates, readAmount, rialCurrencyId, tomanCurrencyId } from '../money.ts';
 import { sortNewestFirst } from '../newest-first.ts';
@@ -19,6 +20,8 @@ import { Transaction } from '../records/transaction.ts';
 import { TransactionCategory } from '../records/transaction-category.ts';
 import type { Books } from './books.ts';
 import { cameOn, oldestFirst } from './came.ts';
+import { Facts } from './facts.ts';
+import { adviceOf } from './figures.ts';
 
 const unit = 10_000;
 const text = (amount: number) => String(amount * 1000);
@@ -110,6 +113,18 @@ export class Household {
     const held = { id, title: id, mablaghKol: text(each * count), hesabBankiId: 'card', aghsatBanki };
     this.plans.set(id, Aghsat.read({ ...held, ...toman }));
   }
+  /** Its first installments were paid before it was entered: they are told of in reports, and moved no account. */
+  enterPaid(id: string, count: number) {
+    const plan = withPaidBefore(this.plans.get(id)!, count, this.at);
+    this.plans.set(id, plan);
+    for (const { id: itemId, tarikhPardakht, mablagh } of plan.items) {
+      this.record('hazine', readAmount(mablagh) / 1000, 'loans', {
+        id: itemId,
+        tarikh: tarikhPardakht,
+        hesabBankiId: null,
+      });
+    }
+  }
   payInstallment(id: string) {
     const plan = this.plans.get(id)!;
     const mablagh = plan.aghsatBanki!.mablahgEachAghsat;
@@ -187,7 +202,16 @@ export class Household {
     const byId = new Map(
       categories.map((id) => {
         const template = id === 'loans' ? { templateId: installmentCategoryId } : {};
-        return [id, TransactionCategory.read({ id, name: id, isNeed: needs.includes(id), isNeedSetAt: wants.includes(id) ? this.#now() : null, ...template })];
+        return [
+          id,
+          TransactionCategory.read({
+            id,
+            name: id,
+            isNeed: needs.includes(id),
+            isNeedSetAt: wants.includes(id) ? this.#now() : null,
+            ...template,
+          }),
+        ];
       }),
     );
     const thisMonth = transactions.filter(
@@ -225,4 +249,10 @@ export class Household {
       priceOf: unitPrices(() => undefined, rates),
     };
   }
+}
+
+/** What may be said to it at its moment. */
+export function factsOf(home: Household): Facts {
+  const books = home.books();
+  return new Facts({ books, advice: adviceOf(books, home.at), today: home.at });
 }

@@ -38,13 +38,13 @@ export const debtSentences = {
     'أقل قليلًا كل شهر بدل شهر ثقيل واحد.',
   ],
   'ins.debt.dsr': [
-    '{dsrPct} از درآمد ماهانه‌ت صرف قسط و چک و اجاره می‌شه.',
-    '{dsrPct} of your monthly income goes to installments, cheques, and rent.',
-    '{dsrPct} من دخلك الشهري يذهب إلى الأقساط والشيكات والإيجار.',
+    '{dsrPct} از درآمد ماهانه‌ت صرف قسط و اجاره و پرداخت‌های ثابت می‌شه.',
+    '{dsrPct} of your monthly income goes to installments, rent and other regular payments.',
+    '{dsrPct} من دخلك الشهري يذهب إلى الأقساط والإيجار والدفعات الثابتة.',
   ],
   'ins.debt.dsr.action': [
     'برای رسیدن به ۳۰٪، ماهی {reduceRial} از تعهدها کم کن',
-    'Cut {reduceRial} a month from your obligations to reach 30%',
+    'Cut {reduceRial} a month from your fixed payments to reach 30%',
     'خفّض التزاماتك {reduceRial} شهريًا لتصل إلى 30٪',
   ],
   'ins.debt.dsr.tradeoff': [
