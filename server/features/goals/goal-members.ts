@@ -1,5 +1,6 @@
 // People who save together: the owner of a goal invites others, who see that goal alone and put in their share.
 import { newId } from '#core/model/ids.ts';
+import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 
 /** removed: the owner took the member out. */
@@ -14,6 +15,10 @@ export interface GoalMember {
   readonly name: string;
   readonly status: Membership;
 }
+
+/** Who is known by their number alone is called by it: the others had it before. */
+export const fullName = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>) =>
+  [firstName, lastName].filter(Boolean).join(' ');
 
 const rowsOf = (rows: readonly unknown[]) => rows as readonly GoalMember[];
 

@@ -124,9 +124,31 @@ export function goalsOf(db: Database, owner: string, now = Date.now(), payday = 
 }
 
 /** One goal with its figures; undefined for one that is not there any more. */
-export function findGoal(db: Database, owner: string, id: string) {
-  const stored = findRecord(db, owner, 'hadaf', id);
-  if (!stored) return;
+export const findGoal = (db: Database, owner: string, id: string) =>
+  findRecord(db, owner, 'hadaf', id) && findEarlierGoal(db, owner, id);
+
+/** Also finds a deleted one: what friends put in stays written down. */
+export function findEarlierGoal(db: Database, owner: string, id: string) {
+  const stored = findStored(db, owner, 'hadaf', id);
+  if (!stored?.doc.onvan) return;
   const [goal, deposits] = [goalOf(stored), depositsByGoal(db, owner).get(id) ?? []];
-  return { owner, goal, deposits, value: goalValue(goal, deposits, pricesAt(db, owner)) };
+  return { owner, goal, deposits, value: goalValue(goal, deposits, pricesAt(db, owner)), ending: endingOf(stored) };
+}
+
+/** What these deposits are worth today, in rials, so that the shares make up what the goal holds. */
+export const worthOfShare = (
+  db: Database,
+  { goal, owner }: { readonly goal: Hadaf; readonly owner: string },
+  deposits: readonly HadafVariz[],
+): number => Math.round(goalValue(goal, deposits, pricesAt(db, owner)).current);
+
+export interface Ending {
+  readonly how: 'deleted' | 'cancelled' | 'reached';
+  readonly at: string;
+}
+
+function endingOf({ doc, deletedAt, editedAt }: StoredRecord): Ending | undefined {
+  if (deletedAt) return { how: 'deleted', at: deletedAt };
+  if (doc.vaziat === 'laghv') return { how: 'cancelled', at: editedAt };
+  return doc.vaziat === 'takmil' ? { how: 'reached', at: editedAt } : undefined;
 }

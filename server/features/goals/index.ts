@@ -1,5 +1,6 @@
 // Savings goals, also shared ones, and what was put into them.
 import type { Feature } from '#server/api/feature.ts';
+import { goalEndings } from './goal-endings.ts';
 import { savingWith } from './goal-members.ts';
 import { goalReminders } from './goal-reminders.ts';
 import { withPriceOfDay, withSavings } from './goals.ts';
@@ -16,7 +17,7 @@ export const feature: Feature = {
       derive: withPriceOfDay,
     },
   },
-  tells: [goalReminders],
+  tells: [goalReminders, goalEndings],
   // Others see of a shared goal what it is called, what it holds and that it is gone.
   sharing: { kinds: ['hadaf', 'hadaf-variz'], table: 'goal_member', with: savingWith },
 };

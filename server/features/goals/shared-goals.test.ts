@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { letTimePass } from '#server/clock/clock.ts';
 import { startServer } from '#server/testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -60,4 +61,23 @@ test('whoever has no account yet is invited by message and finds the invitation 
   // A goal that is gone ends what was shared of it.
   await narges.push('delete', 'hadaf', 'trip');
   expect((await mina.send('/hadaf/shared')).data.items).toEqual([]);
+});
+
+test('who put money into a goal hears how it ended, and still reads what they gave; it is no saving of its owner', async () => {
+  const [owner, friend] = [await world.device('09121110075'), await world.device('09121110076')];
+  await owner.push('create', 'hadaf', 'boat', { onvan: 'Boat', vahedType: 'toman', meghdar: '9000000' });
+  await owner.send('/hadaf/boat/members/invite', { displayName: 'Sara', mobile: '09121110076' });
+  const shared = async () => (await friend.send('/hadaf/shared')).data.items;
+  await friend.send(`/hadaf/members/accept/${(await shared())[0].memberId}`, {});
+  await friend.send('/hadaf/boat/members/deposit', { amountRial: 12_000_000, tarikh: new Date().toISOString() });
+  expect((await owner.send('/checkin/week')).data.goals).toMatchObject([{ title: 'Boat', weekDepositRial: 0 }]);
+
+  const before = Date.now();
+  await owner.push('delete', 'hadaf', 'boat');
+  expect(await shared()).toMatchObject([{ onvan: 'Boat', ended: 'deleted', myContributionRial: 12_000_000 }]);
+  letTimePass(world.server, { after: before - 1 });
+  const { data } = (await friend.send('/notification')).data;
+  expect(data).toContainEqual(expect.objectContaining({ title: expect.stringContaining('deleted “Boat”') }));
+  await friend.send('/hadaf/boat/members/leave', {});
+  expect(await shared()).toEqual([]);
 });

@@ -1,12 +1,10 @@
 // Saving together: invitations, their answers, and the share that each member puts in.
 import { isOpenGoal } from '#core/model/goals/goal.ts';
-import { goalValue } from '#core/model/goals/value.ts';
 import { newId } from '#core/model/ids.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { isoText } from '#core/model/record.ts';
-import type { HadafVariz } from '#core/model/records/hadaf.ts';
 import { notify } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
@@ -24,15 +22,15 @@ import { changeRecords } from '#server/store/changes.ts';
 import { findStored } from '#server/store/records.ts';
 import {
   findMember,
+  fullName,
   type GoalMember,
   inviteMember,
   membershipsOf,
   membersOfGoal,
   setMembership,
 } from './goal-members.ts';
-import { findGoal, pricesAt } from './goals.ts';
+import { findEarlierGoal, findGoal, worthOfShare } from './goals.ts';
 
-const fullName = ({ firstName, lastName }: Person) => [firstName, lastName].filter(Boolean).join(' ');
 const isActive = ({ status }: GoalMember) => status === 'accepted' || status === 'pending';
 
 export const sharedGoalRoutes: Routes = (app, server) => {
@@ -57,11 +55,13 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const items = membershipsOf(db, person.mobile)
       .filter(isActive)
       .flatMap((member) => {
-        const found = findGoal(db, member.owner, member.goalId);
+        const found = findEarlierGoal(db, member.owner, member.goalId);
         const owner = findPerson(db, member.owner);
         if (!found || !owner) return [];
-        const { goal, deposits, value } = found;
+        const { goal, deposits, value, ending } = found;
         const mine = deposits.filter(({ contributorId }) => contributorId === member.id);
+        // Of a goal that is gone only what somebody gave matters, and to them alone.
+        if (ending?.how === 'deleted' && mine.length === 0) return [];
         return {
           hadafId: goal.id,
           memberId: member.id,
@@ -72,20 +72,13 @@ export const sharedGoalRoutes: Routes = (app, server) => {
           targetRial: Math.round(value.target),
           savedRial: Math.round(value.current),
           pct: Math.floor(value.progress * 100 + 1e-6),
-          myContributionRial: worthOf(found, mine),
+          myContributionRial: worthOfShare(db, found, mine),
+          ended: ending?.how ?? null,
           deadline: goal.tarikhHadaf && isoDateText(goal.tarikhHadaf),
         };
       });
     return { data: { items } };
   });
-
-  /** At today's prices, so that the shares make up what the goal holds. */
-  function worthOf(
-    { goal, owner }: { goal: Parameters<typeof goalValue>[0]; owner: string },
-    deposits: readonly HadafVariz[],
-  ) {
-    return Math.round(goalValue(goal, deposits, pricesAt(db, owner)).current);
-  }
 
   app.get<ById>('/hadaf/:id/members', ({ person, params }) => {
     const goalId = params.id;
@@ -94,7 +87,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const owner = findPerson(db, ownerId)!;
     const describe = (id: string, contributorId: string | null) => {
       const own = found.deposits.filter((deposit) => deposit.contributorId === contributorId);
-      return { id, contributionRial: worthOf(found, own), count: own.length };
+      return { id, contributionRial: worthOfShare(db, found, own), count: own.length };
     };
     return {
       data: {
@@ -152,7 +145,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
       });
     } else {
       const text = `${who} تو را دعوت کرده در وارنو با هم برای «${what}» پس‌انداز کنید. با همین شماره وارد شو.`;
-      network.deliver(mobile, 'Varnu', text);
+      network.send(mobile, text);
     }
     return { data: { userExists: invited !== undefined, notified: true } };
   });
@@ -199,7 +192,10 @@ export const sharedGoalRoutes: Routes = (app, server) => {
   );
 
   app.post<ById>('/hadaf/:id/members/leave', ({ person, params, sessionId }) => {
-    const member = membershipIn(params.id, person);
+    const member = membershipsOf(db, person.mobile).find(
+      ({ goalId, status }) => goalId === params.id && status === 'accepted',
+    );
+    if (!member) throw notFound;
     setMembership(db, member, 'left');
     tellMembers(member, sessionId);
     return { data: {} };

@@ -101,7 +101,7 @@ export function monthPlanOf(basis: Basis): MonthPlan {
   const rest = {
     key: 'free',
     kind: 'free',
-    title: t('آزاد', 'Free', 'حر'),
+    title: t('آزاد', 'Left to spend', 'المتبقي للإنفاق'),
     proposed: free,
     rials: free,
     actual: 0,
@@ -179,10 +179,12 @@ function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
     });
 }
 
-/** What was put in on those days less what was taken out, in rials. */
+/** What the household itself put in on those days less what it took out, in rials: a friend's share is no saving of its own. */
 export const depositedIn = (deposits: readonly HadafVariz[], isWithin: (when: string) => boolean): number =>
   Math.max(
-    deposits.filter(({ tarikh }) => isWithin(tarikh)).reduce((sum, deposit) => sum + costOf(deposit), 0),
+    deposits
+      .filter(({ tarikh, contributorId }) => !contributorId && isWithin(tarikh))
+      .reduce((sum, deposit) => sum + costOf(deposit), 0),
     0,
   );
 

@@ -75,6 +75,7 @@ export const notificationKinds = {
   'hadaf.price_dip': { group: 'hadaf', icon: 'price_change', place: '/app/hadaf/:hadafId', atHome: true },
   'hadaf.member_joined': { group: 'hadaf', icon: 'diversity_3', place: sharedGoal },
   'hadaf.member_deposit': { group: 'hadaf', icon: 'savings', place: sharedGoal, atHome: true },
+  'hadaf.member_ended': { group: 'hadaf', icon: 'flag', place: '/app/shared-goals', atHome: true },
   'plan.payday_save': { group: 'hadaf', icon: 'savings', place: '/app/plan', atHome: true },
   'plan.roundup': { group: 'hadaf', icon: 'toll', atHome: true },
   'goal.streak': { group: 'hadaf', icon: 'local_fire_department', place: '/app/checkin', atHome: true },

@@ -15,7 +15,12 @@ export interface SharedGoal {
   /** From 0 to 100. */
   readonly percent: number;
   readonly mine: number;
+  /** How its owner ended it; null while it runs. */
+  readonly ended: Ending | null;
 }
+
+const endings = ['deleted', 'cancelled', 'reached'] as const;
+export type Ending = (typeof endings)[number];
 
 export interface GoalMember {
   readonly id: string;
@@ -46,6 +51,7 @@ export const readSharedGoals = (answer: unknown): readonly SharedGoal[] =>
       saved: roundedOrZero(item.savedRial),
       percent: Math.min(Math.max(roundedOrZero(item.pct), 0), 100),
       mine: roundedOrZero(item.myContributionRial),
+      ended: endings.find((ending) => ending === item.ended) ?? null,
     };
   });
 

@@ -51,6 +51,14 @@ export const bookedInGoal = perKey((id) =>
   atom((get): readonly HadafVariz[] => get(depositsOfGoal(id)).filter((deposit) => ownTransactionOf(deposit))),
 );
 
+/** What the person is told before a goal ends. */
+export const putIntoGoal = perKey((id) =>
+  atom((get) => ({
+    isBooked: get(bookedInGoal(id)).length > 0,
+    isShared: get(depositsOfGoal(id)).some(({ contributorId }) => contributorId),
+  })),
+);
+
 /** What was put in is back on the accounts with it. Completes with the way to undo it. */
 export async function giveGoalUp(goal: Hadaf) {
   const booked = appStore().get(bookedInGoal(goal.id));

@@ -42,12 +42,19 @@ export const privacyText = (t: Texts): string =>
     'يرى الأعضاء الهدف وقائمة الأعضاء ومجموع كل شخص فقط.',
   );
 
-/** What ending a goal does to the money in it; undefined when nothing left an account for it. */
-export const moneyReturnsText = (t: Texts, isBooked: boolean): string | undefined =>
-  isBooked
-    ? t(
-        'پولی که از حساب‌هایت در این هدف گذاشته‌ای به همان حساب‌ها برمی‌گردد. تا چند ثانیه بعد می‌توانی پس بگیری.',
-        'The money you put in from your accounts goes back to them. You can undo for a few seconds.',
-        'يعود المال الذي وضعته من حساباتك إليها. يمكنك التراجع خلال ثوانٍ.',
-      )
-    : undefined;
+/** What ending a goal does to the money in it; undefined when nobody has put in any. */
+export function endingText(t: Texts, { isBooked, isShared }: { isBooked: boolean; isShared: boolean }) {
+  if (!isBooked && !isShared) return;
+  const own = t(
+    'پولی که از حساب‌هایت در این هدف گذاشته‌ای به همان حساب‌ها برمی‌گردد.',
+    'The money you put in from your accounts goes back to them.',
+    'يعود المال الذي وضعته من حساباتك إليها.',
+  );
+  const theirs = t(
+    'هم‌پس‌اندازهایت هم در آن پول گذاشته‌اند و باخبر می‌شوند.',
+    'Your co-savers have put money in, too, and will be told.',
+    'وضع شركاؤك في الادخار مالًا أيضًا وسيُبلَّغون.',
+  );
+  const undo = t('تا چند ثانیه بعد می‌توانی پس بگیری.', 'You can undo for a few seconds.', 'يمكنك التراجع خلال ثوانٍ.');
+  return [isBooked && own, isShared && theirs, undo].filter(Boolean).join(' ');
+}

@@ -7,9 +7,9 @@ import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-she
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showErrorToast, showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
-import { bookedInGoal, giveGoalUp, repriceGoal, setGoalStatus } from '../../store/changes.ts';
+import { giveGoalUp, putIntoGoal, repriceGoal, setGoalStatus } from '../../store/changes.ts';
 import { openDeposit } from '../open.tsx';
-import { depositText, moneyReturnsText, withdrawText } from '../texts.ts';
+import { depositText, endingText, withdrawText } from '../texts.ts';
 
 type Action = ChoiceOption & { readonly permission: string; readonly run: () => unknown };
 
@@ -70,7 +70,7 @@ export async function changeStatus(goal: Hadaf, status: Parameters<typeof setGoa
 
 /** Asks first where money comes back. */
 async function giveUp(goal: Hadaf) {
-  const message = moneyReturnsText(tr, appStore().get(bookedInGoal(goal.id)).length > 0);
+  const message = endingText(tr, appStore().get(putIntoGoal(goal.id)));
   const title = tr('هدف لغو شود؟', 'Cancel the goal?', 'إلغاء الهدف؟');
   const confirmLabel = tr('لغو هدف', 'Cancel goal', 'إلغاء الهدف');
   if (message && !(await showConfirmSheet({ title, message, confirmLabel, icon: 'cancel', destructive: true }))) return;

@@ -20,22 +20,14 @@ import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
-import { bookedInGoal, goalRemoval } from '../../store/changes.ts';
+import { bookedInGoal, goalRemoval, putIntoGoal } from '../../store/changes.ts';
 import { goalValueOf } from '../../store/goals.ts';
 import { isPlanOfferedFor } from '../../store/plans.ts';
 import { useQuantities } from '../../store/quantities.ts';
 import { goalColor } from '../goal-colors.ts';
 import { goalIcon } from '../goal-icons.ts';
 import { openGoalPlan } from '../open.tsx';
-import {
-  eatenText,
-  moneyReturnsText,
-  noPlanText,
-  noPriceText,
-  reachedText,
-  savedOfText,
-  statusText,
-} from '../texts.ts';
+import { eatenText, endingText, noPlanText, noPriceText, reachedText, savedOfText, statusText } from '../texts.ts';
 
 export const noticeableGap = 0.01;
 
@@ -55,7 +47,7 @@ export function GoalCard({ goal }: { goal: Hadaf }) {
       bottomGap={10}
       alsoDeletes={booked.flatMap((deposit) => ownTransactionOf(deposit) ?? [])}
       canDelete={canDelete}
-      confirmMessage={moneyReturnsText(t, booked.length > 0)}
+      confirmMessage={endingText(t, useAtomValue(putIntoGoal(id)))}
       deletedDetail={onvan}
       deletedMessage={t('هدف حذف شد', 'Goal deleted', 'تم حذف الهدف')}
       itemId={id}

@@ -18,7 +18,7 @@ import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import type { SharedGoal } from '../../logic/shared-goals.ts';
+import type { Ending, SharedGoal } from '../../logic/shared-goals.ts';
 import { answerInvitation, leaveGoal, membersOfGoal, sharedGoalsProvider } from '../../store/shared-goals.ts';
 import { goalIcon } from '../goal-icons.ts';
 import { addShareText, savedOfText, sharedGoalsTitle } from '../texts.ts';
@@ -179,27 +179,70 @@ function JoinedGoal({ goal }: { goal: SharedGoal }) {
           {t(`سهم من: ${mine}`, `My share: ${mine}`, `حصتي: ${mine}`)}
         </p>
         {members && <MembersCard members={members} />}
-        <ButtonPair
-          first={
-            <AppButton
-              fullWidth
-              icon="savings"
-              label={addShareText(t)}
-              onPress={() => void showAppSheet<void>(() => <ShareSheet goal={goal} />)}
-            />
-          }
-          second={
-            <AppButton
-              fullWidth
-              label={t('ترک', 'Leave', 'مغادرة')}
-              onPress={() => void askToLeave(goal)}
-              variant="light"
-            />
-          }
-        />
+        {goal.ended ? (
+          <Ended goal={goal} how={goal.ended} />
+        ) : (
+          <ButtonPair
+            first={
+              <AppButton
+                fullWidth
+                icon="savings"
+                label={addShareText(t)}
+                onPress={() => void showAppSheet<void>(() => <ShareSheet goal={goal} />)}
+              />
+            }
+            second={
+              <AppButton
+                fullWidth
+                label={t('ترک', 'Leave', 'مغادرة')}
+                onPress={() => void askToLeave(goal)}
+                variant="light"
+              />
+            }
+          />
+        )}
       </div>
     </AppCard>
   );
+}
+
+/** What was given stays written down until the person has settled it with the owner. */
+function Ended({ goal, how }: { goal: SharedGoal; how: Ending }) {
+  const t = useTexts();
+  const { ownerName } = goal;
+  const what = {
+    deleted: t(`${ownerName} این هدف را حذف کرد.`, `${ownerName} deleted this goal.`, `حذف ${ownerName} هذا الهدف.`),
+    cancelled: t(
+      `${ownerName} این هدف را لغو کرد.`,
+      `${ownerName} cancelled this goal.`,
+      `ألغى ${ownerName} هذا الهدف.`,
+    ),
+    reached: t('به این هدف رسیدید.', 'This goal is reached.', 'تحقق هذا الهدف.'),
+  };
+  const share =
+    how !== 'reached' && goal.mine > 0
+      ? t(
+          `سهمت پیش ${ownerName} است؛ با خودش حساب کن.`,
+          `Your share is with ${ownerName}; settle it with them.`,
+          `حصتك لدى ${ownerName}؛ سوِّها معه.`,
+        )
+      : '';
+  return (
+    <>
+      <p className="text-body text-text-muted">{`${what[how]} ${share}`.trim()}</p>
+      <AppButton
+        fullWidth
+        label={t('از فهرستم بردار', 'Take off my list', 'أزِله من قائمتي')}
+        onPress={() => void takeOffList(goal)}
+        variant="light"
+      />
+    </>
+  );
+}
+
+async function takeOffList(goal: SharedGoal) {
+  const answer = await leaveGoal(goal);
+  if (!answer.ok) showErrorToast(answer.error);
 }
 
 async function askToLeave(goal: SharedGoal) {
