@@ -4,8 +4,8 @@ import {
   type ChangedRecord,
   followedKinds,
   followUps,
+  isUnfounded,
   type KeptRecords,
-  recordsOfMoney,
 } from '#core/model/own-money.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { SyncedKind } from '#core/model/synced-kinds.ts';
@@ -44,10 +44,10 @@ function returningMoney(db: Database, owner: string, changed: ChangedRecord): re
   return [{ kind: 'transaction', id: stored.id, doc: stored.doc }];
 }
 
-/** What has to go of money that arrived: its record says by now that it never moved. */
+/** What has to go of money that arrived. */
 export function unfoundedMoney(db: Database, owner: string, transactionIds: readonly string[]): readonly Change[] {
   const records = keptOf(db, owner);
-  return transactionIds.flatMap((id) =>
-    recordsOfMoney(records, id).flatMap((record) => changesOf(records, record).filter((change) => change.id === id)),
-  );
+  return transactionIds
+    .filter((id) => records.find('transaction', id) && isUnfounded(records, id))
+    .map((id) => ({ kind: 'transaction', id, doc: null }));
 }

@@ -173,7 +173,7 @@ export function plainCopy<T>(
   return {
     read(preferences) {
       const value = copy.read(preferences, key);
-      return value && { value, at: 0 };
+      return value == null ? undefined : { value, at: 0 };
     },
     write: (preferences, value) => copy.write(preferences, key, value),
   };

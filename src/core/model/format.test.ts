@@ -13,6 +13,7 @@ test.each([
   [formatNumber(1.005, { decimals: 2 }), '۱٫۰۱'],
   [formatNumber(0.999, { decimals: 2 }), '۱'],
   [formatNumber(-2.5), '-۳'],
+  [formatNumber(-0.4), '۰'],
   [formatNumber(-1234, { suffix: 'ریال' }), '-۱٬۲۳۴ ریال'],
   [formatNumber(Number.NaN), '۰'],
   [formatNumber(1e21, { decimals: 2 }), '۱٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰'],

@@ -35,14 +35,14 @@ export interface NumberFormat {
 const finite = (value: number) => (Number.isFinite(value) ? value : 0);
 const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, '٬');
 
-/** The sign is that of the value before rounding and stays "-", in front. */
+/** The sign stays "-", in front; what rounds to 0 has none. */
 export function formatNumber(value: number, { decimals = 0, suffix, language = 'fa' }: NumberFormat = {}): string {
   const number = finite(value);
   const places = Math.max(decimals, 0);
   const size = roundAway(Math.abs(number), places);
   const whole = BigInt(Math.trunc(size)).toString();
   const fraction = Number.isInteger(size) ? '' : size.toFixed(places).split('.')[1]!.replace(/0+$/, '');
-  const text = `${number < 0 ? '-' : ''}${grouped(whole)}${fraction && `٫${fraction}`}${suffix ? ` ${suffix}` : ''}`;
+  const text = `${number < 0 && size > 0 ? '-' : ''}${grouped(whole)}${fraction && `٫${fraction}`}${suffix ? ` ${suffix}` : ''}`;
   return localizedDigits(text, language);
 }
 

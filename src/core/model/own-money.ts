@@ -81,12 +81,20 @@ export function followUps(records: KeptRecords, change: ChangedRecord): readonly
 }
 
 /** Cheques and the like whose money such a transaction would be, as they stand. */
-export const recordsOfMoney = (records: KeptRecords, transactionId: string): readonly ChangedRecord[] =>
+const recordsOfMoney = (records: KeptRecords, transactionId: string): readonly ChangedRecord[] =>
   names.flatMap((kind) => {
     const id = idBehind(transactionId, 1);
     const record = records.find(kind, id);
     return record ? [{ kind, id, before: record, after: record }] : [];
   });
+
+/** Money arrived whose record says by now that it never moved, or is deleted. */
+export function isUnfounded(records: KeptRecords, transactionId: string): boolean {
+  const held = recordsOfMoney(records, transactionId);
+  if (held.length > 0) return !held.some(({ kind, id, after }) => bookedKinds[kind]!.isBooked(id, after!));
+  const id = idBehind(transactionId, 1);
+  return names.some((kind) => records.isDeleted(kind, id)) && !heirOf(records, id);
+}
 
 /** The id of the money that the change books; it may have been taken back already, on another phone. */
 export function bookedWith({ kind, id, before, after }: ChangedRecord): string | undefined {
@@ -108,10 +116,14 @@ const withoutMoney = (records: KeptRecords, transactionId: string): readonly Fol
     return isBooked(id, after!) && partsOf(after!).length === 0 ? [{ kind, id, part: unbooked }] : [];
   });
 
+/** The purchase of which this one became a part. */
+const heirOf = (records: KeptRecords, id: string) =>
+  records.all('daraei').find((purchase) => partsOf(purchase).includes(id));
+
 function withPurchase(records: KeptRecords, purchase: DaraeiKarbari): readonly FollowUp[] {
   const { id, daraeiTypeId } = purchase;
   const others = records.all('daraei');
-  const heir = others.find((other) => partsOf(other).includes(id));
+  const heir = heirOf(records, id);
   if (heir) return alertsOf(records, id, heir);
   const isOfType = (deal: Doc) => deal.daraeiTypeId === daraeiTypeId;
   const purchases = others.filter(isOfType).map((deal) => DaraeiKarbari.read(deal));

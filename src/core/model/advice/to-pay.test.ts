@@ -4,6 +4,7 @@ import { jalaliToDate } from '../jalali.ts';
 import { OwnCharge, type ShareStatus } from '../records/building.ts';
 import { adviceOf, readBooks } from './figures.ts';
 import { Household } from './testing.ts';
+import { keptDues } from './to-pay.ts';
 
 const dey = (day: number) => jalaliToDate(1405, 10, day);
 
@@ -38,4 +39,20 @@ test.each([
   const books = { ...home.books(), charges };
   expect(adviceOf(books, home.at).toPayThisMonth / 10_000).toBe(toPay);
   expect(chargesToldByRules(readBooks(books), home.at).size).toBe(toldOnce);
+});
+
+test('dollars that were paid back keep the rate of the day on which they were recorded', () => {
+  const home = new Household();
+  home.at = dey(5);
+  home.debt('reza', 'bedehi', 300, dey(6));
+  home.repay('reza', 300);
+  const books = home.books();
+  const [debt, paid] = [books.debts[0]!, books.repayments[0]!];
+  const transactions = books.transactions.map((transaction) =>
+    transaction.id === paid.transactionId
+      ? { ...transaction, mablagh: paid.mablagh, currencyId: 'dollar', rialMablagh: '447000000' }
+      : transaction,
+  );
+  const inDollars = { ...books, debts: [{ ...debt, currencyId: 'dollar' }], transactions };
+  expect(keptDues(readBooks(inDollars)).find(({ kind }) => kind === 'talab')).toMatchObject({ rials: 447_000_000 });
 });

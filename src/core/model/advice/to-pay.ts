@@ -9,7 +9,7 @@ import { installmentCategoryFor } from '../installments/category.ts';
 import { dueDateOfNumber } from '../installments/due-dates.ts';
 import { isReceivable } from '../installments/plan.ts';
 import type { When } from '../jalali.ts';
-import { readAmount, rialsOf } from '../money.ts';
+import { isHomeCurrency, readAmount, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
 import type { AghsatItem } from '../records/aghsat.ts';
@@ -163,11 +163,19 @@ export function keptDues({
     }
   }
   const cleared = cheques.filter(({ vaziat }) => vaziat === 'vosul_shode');
-  const dates = new Map(cleared.length > 0 ? transactions.map(({ id, tarikh }) => [id, tarikh]) : []);
+  const isAsked = cleared.length > 0 || repayments.length > 0;
+  const recorded = new Map(isAsked ? transactions.map((transaction) => [transaction.id, transaction]) : []);
+  /** Dollars count at the rate of the day on which they were paid, as far as that is recorded. */
+  const worthOf = (mablagh: string, currencyId: string | null, transactionId: string | null) => {
+    const paidWith = isHomeCurrency(currencyId) ? undefined : recorded.get(transactionId ?? '');
+    return paidWith?.mablagh === mablagh && paidWith.currencyId === currencyId
+      ? rialsOf(paidWith, rates)
+      : rates.inRials(readAmount(mablagh), currencyId);
+  };
   for (const cheque of cleared) {
     const { id, transactionId, tarikhSarRasid: due, mablagh, currencyId } = cheque;
-    const at = dates.get(transactionId ?? '') ?? due;
-    const rials = rates.inRials(readAmount(mablagh), currencyId);
+    const at = recorded.get(transactionId ?? '')?.tarikh ?? due;
+    const rials = worthOf(mablagh, currencyId, transactionId);
     const flow = isChequeReceived(cheque) ? 'in' : 'out';
     add({ kind: 'chek', id, name: chequeName(cheque), flow }, rials, { due, at, transactionId });
   }
@@ -175,7 +183,7 @@ export function keptDues({
   for (const { talabId: id, tarikh: at, mablagh, transactionId } of repayments) {
     const debt = byId.get(id);
     if (!debt) continue;
-    const rials = rates.inRials(readAmount(mablagh), debt.currencyId);
+    const rials = worthOf(mablagh, debt.currencyId, transactionId);
     const flow = isDebtOwed(debt) ? 'out' : 'in';
     add({ kind: 'talab', id, name: debt.mokhatab ? contactName(debt.mokhatab) : '', flow }, rials, {
       due: debt.sarResid,

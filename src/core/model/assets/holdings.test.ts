@@ -4,7 +4,7 @@ import type { DaraeiKarbari } from '../records/daraei.ts';
 import { holdingOf, lotWorth, portfolioOf } from './holdings.ts';
 import { positionsOf } from './positions.ts';
 import { changeOfDay, yearlyReturn } from './returns.ts';
-import { bought, inRials, pricedAt } from './testing.ts';
+import { bought, inRials, pricedAt, sold } from './testing.ts';
 
 const held = (purchases: readonly DaraeiKarbari[], type: AssetType) =>
   holdingOf(positionsOf(purchases, [], inRials)[0]!, type, inRials);
@@ -108,4 +108,9 @@ test.each([
   const percent = yearlyReturn(held(purchases, pricedAt(price)), today);
   if (expected === null) expect(percent).toBeNull();
   else expect(percent).toBeCloseTo(expected, 2);
+});
+
+test('what is sold at its cost earned nothing, also where that does not divide evenly', () => {
+  const [position] = positionsOf([bought('3', 1_000_000, 1)], [sold('1', 333_333.33, 2)], inRials);
+  expect(position!.realizedProfit).toBe(0);
 });

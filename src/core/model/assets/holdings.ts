@@ -2,7 +2,7 @@
 import type { AssetKind } from '../enums.ts';
 import type { AppLanguage } from '../language.ts';
 import type { AssetType } from '../records/asset-type.ts';
-import type { InRials, Lot, Position } from './positions.ts';
+import { type InRials, type Lot, type Position, withoutDust } from './positions.ts';
 import { decimalsOfPart, quantityText } from './quantity.ts';
 
 /** Why nobody can say what something is worth. */
@@ -42,7 +42,7 @@ export function holdingOf(position: Position, type: AssetType, inRials: InRials)
   if (typeof worth === 'string') {
     return { ...common, value: cost, profit: null, profitPercent: null, unknown: worth };
   }
-  const profit = boughtQuantity > 0 ? worth * (boughtQuantity / quantity) - cost : null;
+  const profit = boughtQuantity > 0 ? withoutDust(worth * (boughtQuantity / quantity) - cost) : null;
   const profitPercent = profit === null ? null : percentOf(profit, cost);
   return { ...common, value: worth, profit, profitPercent, unknown: null };
 }
@@ -55,7 +55,7 @@ export const partText = (quantity: number, { type: { unit }, decimals }: Holding
 export function lotWorth({ quantity, cost }: Lot, holding: Holding) {
   if (holding.unknown) return { value: cost ?? 0, profit: null, profitPercent: null };
   const value = holding.value * (quantity / holding.quantity);
-  const profit = cost === null ? null : value - cost;
+  const profit = cost === null ? null : withoutDust(value - cost);
   return { value, profit, profitPercent: profit === null ? null : percentOf(profit, cost!) };
 }
 

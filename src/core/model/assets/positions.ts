@@ -54,6 +54,8 @@ export const proceedsInRials = (
   inRials: InRials,
 ) => rialsOf({ amount, currencyId, arzeshRooz }, inRials);
 
+/** What a third of a cost leaves over is neither gain nor loss. */
+export const withoutDust = (rials: number): number => (Math.abs(rials) < 0.5 ? 0 : rials);
 const quantityOf = ({ meghdar }: { readonly meghdar: string }) => Math.max(readAmount(meghdar), 0);
 const sum = (lots: readonly Lot[]) => lots.reduce((total, { quantity }) => total + quantity, 0);
 
@@ -170,7 +172,7 @@ function positionOf(
     lots: lots.toSorted(byDateDescending),
     quantity: sum(lots),
     decimals: Math.max(...[...purchases, ...sales].map(({ meghdar }) => decimalsOf(meghdar))),
-    realizedProfit: profit,
+    realizedProfit: profit === null ? null : withoutDust(profit),
   };
 }
 

@@ -13,7 +13,8 @@ export function withPaidBefore(plan: Aghsat, count: number, now: When): Aghsat {
     plan,
     paid.map(({ index, amount, dueDate }) => ({
       id: idBeside(plan.id, index + 1),
-      tarikhPardakht: dueDate?.toISOString() ?? null,
+      // Who paid ahead has paid already.
+      tarikhPardakht: dueDate && new Date(Math.min(+dueDate, +new Date(now))).toISOString(),
       mablagh: amountText(amount),
       status: 'paid',
       description: null,

@@ -1,4 +1,6 @@
 // Money put into a goal or taken out of it: the form, the record, and the transaction that goes with it.
+
+import { dust } from '#core/model/assets/quantity.ts';
 import { currencyOfUnit, isMoneyUnit, isSameUnit, type PriceOf, type Unit } from '#core/model/goals/units.ts';
 import { signOf } from '#core/model/goals/value.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
@@ -61,6 +63,10 @@ export const formOfDeposit = (deposit: HadafVariz): DepositForm => ({
 /** Income and expenses have categories of their own. */
 export const withDirection = (form: DepositForm, isWithdrawal: boolean): DepositForm =>
   isWithdrawal === form.isWithdrawal ? form : { ...form, isWithdrawal, categoryId: null };
+
+/** @param available what the goal holds, in its own unit, without the withdrawal that is being changed */
+export const exceedsGoal = ({ isWithdrawal, unit, amountText: amount }: DepositForm, goal: Unit, available: number) =>
+  isWithdrawal && isSameUnit(unit, goal) && readAmount(amount) > available + dust;
 
 export const missingInDeposit = ({ amountText: amount, unit }: DepositForm) => ({
   amount: !(readAmount(amount) > 0),

@@ -123,3 +123,13 @@ export const freedomTitle = (t: Texts) => t('روز آزادی این وام', "
 export const leftOfText = (t: Texts, left: number, count: number) =>
   t(`${left} قسط از ${count} قسط مانده`, `${left} of ${count} installments left`, `تبقى ${left} من ${count} أقساط`);
 export const shareImageText = (t: Texts) => t('اشتراک تصویر', 'Share image', 'مشاركة الصورة');
+
+/** What was paid was paid: only the plan goes. Undefined where nothing of it is among the transactions. */
+export const paymentsStayText = (t: Texts, { items, syncTransaction }: Aghsat): string | undefined =>
+  items.some(({ transactions }) => syncTransaction || transactions.length > 0)
+    ? t(
+        'تراکنش‌های قسط‌های پرداخت‌شده‌اش می‌مانند. تا چند ثانیه بعد می‌توانی برش گردانی.',
+        'The transactions of its paid installments stay. You can undo for a few seconds.',
+        'تبقى معاملات أقساطه المدفوعة. يمكنك التراجع خلال ثوانٍ.',
+      )
+    : undefined;

@@ -13,13 +13,12 @@ import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
-import { DateField } from '#core/ui/fields/date-field.tsx';
-import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { AccountPickerField } from '#features/accounts/index.ts';
-import { defaultPaymentDate } from '../logic/occurrences.ts';
+import { onlyAccountIdProvider } from '#features/accounts/index.ts';
+import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { defaultPaymentDate, transactionOfOccurrence } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
 import { rulePaymentsProvider } from '../store/rules.ts';
 import { recordText } from './texts.ts';
@@ -54,62 +53,82 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const dueDay = formatJalaliDateLong(due, useLanguage());
   const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
   const [date, setDate] = useFormState(() => defaultPaymentDate(due, new Date(now())));
-  const [accountId, setAccountId] = useFormState(rule.hesabBankiId);
+  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
+  const [accountId, setAccountId] = useFormState(rule.hesabBankiId ?? onlyAccountId);
+  const accountLabel = t('حساب', 'Account', 'الحساب');
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);
+  const bank = useToldByBank(
+    withTransaction
+      ? {
+          ...transactionOfOccurrence(rule, '', date),
+          mablagh: amountText,
+          hesabBankiId: accountId ?? rule.hesabBankiId,
+        }
+      : undefined,
+  );
   const last = isVariable ? payments.find(({ tarikh }) => tarikh) : undefined;
   const lastAmount = last && money.own(last.mablagh, last.currencyId);
 
   return (
     <FormSheet
       failed={t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع')}
-      missing={[withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ')]}
+      // Without an account the expense would change no balance.
+      missing={[
+        withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ'),
+        withTransaction && !accountId && accountLabel,
+      ]}
       onSaved={(result) => showToast({ kind: 'success', ...results[result](t, rule) })}
-      save={() => recordOccurrence(rule, { amountText, date, accountId, note: note.trim() || null, withTransaction })}
+      save={() =>
+        recordOccurrence(rule, {
+          ...{ amountText, date, accountId, note: note.trim() || null, withTransaction },
+          isAnother: bank.isAnother,
+        })
+      }
       saveLabel={t('ثبت', 'Record', 'تسجيل')}
       title={recordText(t, rule)}
     >
       <p className="text-body text-text-secondary">
         {[rule.title, t(`سررسید: ${dueDay}`, `Due: ${dueDay}`, `الاستحقاق: ${dueDay}`)].filter(Boolean).join(' • ')}
       </p>
-      <div>
-        <DateField
-          label={
+      <PaidFields
+        account={withTransaction && { label: accountLabel, onChanged: setAccountId, required: true, value: accountId }}
+        amount={
+          <div className={withTransaction ? '' : 'opacity-55'} inert={!withTransaction}>
+            <MoneyField
+              currencyId={rule.currencyId}
+              label={t('مبلغ', 'Amount', 'المبلغ')}
+              note={
+                lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
+              }
+              onChanged={setAmountText}
+              tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
+              value={amountText}
+            />
+          </div>
+        }
+        date={{
+          label:
             rule.transactionType === 'daramad'
               ? t('تاریخ دریافت', 'Date received', 'تاريخ الاستلام')
-              : t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')
-          }
-          onChanged={setDate}
-          value={date}
-        />
-        <PaymentDateChips date={date} due={due} onChanged={setDate} />
-      </div>
-      <SwitchRow
-        onChanged={setWithTransaction}
-        subtitle={t(
-          'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
-          'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
-          'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
-        )}
-        title={t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟')}
-        value={withTransaction}
+              : t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع'),
+          onChanged: setDate,
+          value: date,
+        }}
+        likelyDays={<PaymentDateChips date={date} due={due} onChanged={setDate} />}
+        recording={{
+          onChanged: setWithTransaction,
+          subtitle: t(
+            'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
+            'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
+            'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
+          ),
+          title: t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟'),
+          value: withTransaction,
+        }}
+        told={bank.row}
       />
-      {withTransaction && (
-        <>
-          <MoneyField
-            currencyId={rule.currencyId}
-            label={t('مبلغ', 'Amount', 'المبلغ')}
-            note={
-              lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
-            }
-            onChanged={setAmountText}
-            tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
-            value={amountText}
-          />
-          <AccountPickerField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccountId} value={accountId} />
-          <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />
-        </>
-      )}
+      {withTransaction && <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />}
     </FormSheet>
   );
 }

@@ -47,6 +47,13 @@ test.each([
   if (expected.length === 0) expect(missingParts(form, [], [])).toEqual([]);
 });
 
+test('what moved no balance can be corrected without moving one', () => {
+  const form = { ...expense, accountId: null };
+  const opened = { hesabBankiId: null, transactionType: 'hazine' };
+  expect(missingParts(form, categories, accounts, opened)).toEqual([]);
+  expect(missingParts(form, categories, accounts, { ...opened, hesabBankiId: 'card' })).toEqual(['account']);
+});
+
 test('another type takes away what belongs to the old one, so that the person sees what is missing', () => {
   const chosen = chooseCategory(expense, 'food');
   const moved = switchType({ ...chosen, destinationAccountId: 'cash' }, 'enteghal', categories);

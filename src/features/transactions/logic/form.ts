@@ -194,22 +194,25 @@ export type FormPart = 'amount' | 'account' | 'destination' | 'category';
 /**
  * What has to be given before the transaction can be saved. What another phone deleted while the form was open has to be
  * chosen anew: no money goes to or from nowhere.
+ * @param opened the transaction that is edited; one that moved no balance, such as an old installment, goes on doing so
  */
 export function missingParts(
   form: TransactionForm,
   categories: Categories,
   accounts: readonly Pick<HesabBanki, 'id'>[],
+  opened?: Pick<Transaction, 'hesabBankiId' | 'transactionType'>,
 ): readonly FormPart[] {
   const { type, accountId, destinationAccountId, categoryId } = form;
   // A list that has not arrived yet speaks against nothing.
   const isAccount = (id: string | null) =>
     Boolean(id) && (accounts.length === 0 || accounts.some((account) => account.id === id));
   const isTransfer = type === 'enteghal';
+  const movesNothing = opened && !opened.hesabBankiId && !accountId && !isTransfer && type === opened.transactionType;
   const given: Readonly<Record<FormPart, boolean>> = {
     amount: readAmount(form.amountText) > 0,
     category:
       isTransfer || (Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type))),
-    account: isAccount(accountId),
+    account: movesNothing || isAccount(accountId),
     destination: !isTransfer || (isAccount(destinationAccountId) && destinationAccountId !== accountId),
   };
   return (Object.keys(given) as FormPart[]).filter((part) => !given[part]);

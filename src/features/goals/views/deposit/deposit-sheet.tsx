@@ -1,7 +1,10 @@
 // Puts money into a goal or takes some out, and changes what was put in.
+import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { currencyOfUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
+import { signOf } from '#core/model/goals/value.ts';
 import { newId } from '#core/model/ids.ts';
+import { readAmount } from '#core/model/money.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
@@ -20,6 +23,7 @@ import { CategoryField } from '#features/categories/index.ts';
 import {
   type DepositForm,
   type DepositWishes,
+  exceedsGoal,
   formOfDeposit,
   missingInDeposit,
   newDepositForm,
@@ -27,6 +31,7 @@ import {
 } from '../../logic/deposit-form.ts';
 import { fittingAmount } from '../../logic/goal-form.ts';
 import { saveDeposit } from '../../store/changes.ts';
+import { goalValueOf } from '../../store/goals.ts';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { UnitField } from '../form/unit-field.tsx';
 import { amountLabel, depositText, notesLabel, pricedUnitText, unitFieldLabel, withdrawText } from '../texts.ts';
@@ -54,9 +59,13 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
     });
   const { isWithdrawal, unit } = form;
   const missing = missingInDeposit(form);
+  const { saved } = useAtomValue(goalValueOf(goal.id));
+  // What this withdrawal took is there again while it is being changed.
+  const available = saved + (deposit && signOf(deposit) < 0 ? readAmount(deposit.meghdar) : 0);
+  const isTooMuch = exceedsGoal(form, goal, available);
   return (
     <FormSheet
-      missing={[missing.amount && amountLabel(t), missing.unit && unitFieldLabel(t)]}
+      missing={[(missing.amount || isTooMuch) && amountLabel(t), missing.unit && unitFieldLabel(t)]}
       save={() => saveDeposit(goal, form, id, deposit)}
       title={
         isWithdrawal
@@ -81,6 +90,15 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
         unit={quantities.unitOf(unit)}
         value={form.amountText}
       />
+      {isTooMuch && (
+        <p className="text-caption text-danger">
+          {t(
+            `در این هدف ${quantities.write(available, goal)} هست.`,
+            `This goal holds ${quantities.write(available, goal)}.`,
+            `في هذا الهدف ${quantities.write(available, goal)}.`,
+          )}
+        </p>
+      )}
       <UnitField onChanged={takeUnit} value={unit} />
       {!isSameUnit(unit, goal) && (
         <p className="flex items-center gap-8 text-caption text-text-muted">
@@ -89,7 +107,6 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
         </p>
       )}
       <DateField label={t(...words.date)} onChanged={(date) => change({ date })} value={form.date} />
-      <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
       {!deposit && currencyOfUnit(unit) && (
         <AccountSection
           form={form}
@@ -98,6 +115,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
           onChanged={change}
         />
       )}
+      <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
     </FormSheet>
   );
 }

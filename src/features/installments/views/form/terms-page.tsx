@@ -1,10 +1,12 @@
 // The second page of the form: when how much is due.
 import { askForNotifications } from '#core/live/phone-notifications.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
+import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -148,19 +150,26 @@ function EachField({ form, onChanged }: FormPageProps) {
 function NextDueNote({ form, opened }: FormPageProps) {
   const t = useTexts();
   const language = useLanguage();
-  const paid = opened?.tedadAghsatPardakhtShode ?? 0;
-  if (paid === 0) return null;
+  const paid = opened ? opened.tedadAghsatPardakhtShode : readAmount(form.paidBeforeText);
+  if (!(paid > 0)) return null;
   const next = paid < countOf(form) && dueDateOfNumber(rhythmOf(form), paid);
   const date = next ? formatJalaliDateLong(next, language) : noDateText(t);
+  const isFirstAhead = !opened && dayNumber(form.firstDue) >= dayNumber(now());
   return (
-    <p className="flex gap-8 text-caption text-text-secondary">
-      <Icon className="text-info" name="info_outline" size={16} />
+    <p className={`flex gap-8 text-caption ${isFirstAhead ? 'text-warning' : 'text-text-secondary'}`}>
+      <Icon className={isFirstAhead ? 'text-warning' : 'text-info'} name="info_outline" size={16} />
       <span>
-        {t(
-          `${paid} قسط پرداخت‌شده برای این وام ثبت شده است؛ «اولین سررسید» سررسیدِ قسطِ ۱ است، پس با این تاریخ سررسیدِ قسطِ بعدی ${date} می‌شود.`,
-          `${paid} installments are already recorded as paid. “First due date” is installment 1's due date, so with this date the next installment falls on ${date}.`,
-          `تم تسجيل ${paid} قسط مدفوع لهذا القرض؛ «أول موعد استحقاق» هو موعد القسط الأول، لذا مع هذا التاريخ يصبح موعد القسط التالي ${date}.`,
-        )}
+        {opened
+          ? t(
+              `${paid} قسط پرداخت‌شده برای این وام ثبت شده است؛ «اولین سررسید» سررسیدِ قسطِ ۱ است، پس با این تاریخ سررسیدِ قسطِ بعدی ${date} می‌شود.`,
+              `${paid} installments are already recorded as paid. “First due date” is installment 1's due date, so with this date the next installment falls on ${date}.`,
+              `تم تسجيل ${paid} قسط مدفوع لهذا القرض؛ «أول موعد استحقاق» هو موعد القسط الأول، لذا مع هذا التاريخ يصبح موعد القسط التالي ${date}.`,
+            )
+          : t(
+              `«اولین سررسید» سررسیدِ قسطِ ۱ است، نه قسطِ بعدی؛ با این تاریخ سررسیدِ قسطِ بعدی ${date} می‌شود.`,
+              `“First due date” is installment 1's due date, not the next one's; with this date the next installment falls on ${date}.`,
+              `«أول موعد استحقاق» هو موعد القسط الأول لا التالي؛ مع هذا التاريخ يصبح موعد القسط التالي ${date}.`,
+            )}
       </span>
     </p>
   );

@@ -25,7 +25,7 @@ import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { planPath } from '../../logic/dues.ts';
-import { currencyOf, daysText, payText, settledText, untitledText } from '../../logic/texts.ts';
+import { currencyOf, daysText, paymentsStayText, payText, settledText, untitledText } from '../../logic/texts.ts';
 import { openPaymentSheet } from '../open.tsx';
 import { SetupHint } from '../setup-hint.tsx';
 
@@ -84,6 +84,7 @@ export function PlanCard({ plan, isNext = false }: PlanCardProps) {
           {urgency !== 'onTime' && <StatusChip label={text(t)} variant={variant} />}
         </span>
       }
+      confirmMessage={paymentsStayText(t, plan)}
       date={isOver ? undefined : <NextDue plan={plan} />}
       deletedMessage={t('وام حذف شد', 'Loan deleted', 'تم حذف القرض')}
       detail={<Progress plan={plan} />}

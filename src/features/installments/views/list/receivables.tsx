@@ -20,7 +20,7 @@ import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { contactName, contactsByIdProvider } from '#features/contacts/index.ts';
 import { planPath } from '../../logic/dues.ts';
 import { sortInstallments } from '../../logic/plan-list.ts';
-import { currencyOf, untitledText } from '../../logic/texts.ts';
+import { currencyOf, paymentsStayText, untitledText } from '../../logic/texts.ts';
 import { receivablePlansProvider } from '../../store/plans.ts';
 
 export function ReceivablesCard() {
@@ -73,6 +73,7 @@ function ReceivableRow({ plan }: { plan: Aghsat }) {
       deletedMessage={t('طلب حذف شد', 'Receivable deleted', 'حُذف المستحق')}
       itemId={plan.id}
       labelledBy={titleId}
+      confirmMessage={paymentsStayText(t, plan)}
       onDelete={laterDeletion(['remove', 'aghsat', [plan.id]])}
       onPress={() => void pushRoute(planPath(plan.id))}
       radius={0}

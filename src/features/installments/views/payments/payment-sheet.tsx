@@ -9,14 +9,13 @@ import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { DateField } from '#core/ui/fields/date-field.tsx';
-import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
-import { CategoryField, categoriesProvider } from '#features/categories/index.ts';
+import { onlyAccountIdProvider } from '#features/accounts/index.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { payByHand } from '../../store/message-payments.ts';
+import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { payByHand, transactionOfPayment } from '../../store/message-payments.ts';
 import { celebratePayment } from './celebrate-payment.ts';
 
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
@@ -38,73 +37,81 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const exceeds = exceedsRemaining(plan, amount);
   const amountLabel = t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع');
 
-  const record = () => {
-    const { paidAt, note, withTransaction, accountId, categoryId } = form;
-    const transaction = withTransaction ? { accountId, categoryId } : null;
-    return payByHand(plan.id, { amount, paidAt, note: note.trim() || null, transaction, photos });
+  const accountLabel = isReceived
+    ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
+    : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟');
+
+  const { paidAt, note, withTransaction, accountId, categoryId } = form;
+  const payment = {
+    ...{ amount, paidAt, note: note.trim() || null, photos },
+    transaction: withTransaction ? { accountId, categoryId } : null,
   };
+  const bank = useToldByBank(withTransaction ? transactionOfPayment(plan, payment) : undefined);
   return (
     <FormSheet
-      missing={[(!(amount > 0) || exceeds) && amountLabel]}
+      // Without an account the money would change no balance.
+      missing={[(!(amount > 0) || exceeds) && amountLabel, withTransaction && !accountId && accountLabel]}
       onSaved={celebratePayment}
-      save={record}
+      save={() => payByHand(plan.id, payment, bank.isAnother)}
       title={
         isReceived
           ? t('ثبت دریافت قسط', 'Record a received installment', 'تسجيل قسط مستلم')
           : t('ثبت پرداخت قسط', 'Record installment payment', 'تسجيل دفعة القسط')
       }
     >
-      <MoneyField
-        currencyId={plan.currencyId}
-        label={amountLabel}
-        note={
-          exceeds
-            ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
-            : null
+      <PaidFields
+        account={
+          withTransaction && {
+            label: accountLabel,
+            onChanged: (accountId) => change({ accountId }),
+            required: true,
+            value: accountId,
+          }
         }
-        onChanged={(typed) => change({ amount: typed })}
-        required
-        tone={exceeds ? 'expense' : 'neutral'}
-        value={form.amount}
-      />
-      <DateField
-        label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
-        onChanged={(paidAt) => change({ paidAt })}
-        value={form.paidAt}
+        amount={
+          <MoneyField
+            currencyId={plan.currencyId}
+            label={amountLabel}
+            note={
+              exceeds
+                ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
+                : null
+            }
+            onChanged={(typed) => change({ amount: typed })}
+            required
+            tone={exceeds ? 'expense' : 'neutral'}
+            value={form.amount}
+          />
+        }
+        category={
+          withTransaction && {
+            label: t('تو کدوم دسته؟', 'Which category?', 'في أي فئة؟'),
+            onChanged: (categoryId) => change({ categoryId }),
+            type: isReceived ? 'daramad' : 'hazine',
+            value: categoryId,
+          }
+        }
+        date={{
+          label: t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع'),
+          onChanged: (paidAt) => change({ paidAt }),
+          value: paidAt,
+        }}
+        recording={{
+          onChanged: (withTransaction) => change({ withTransaction }),
+          title: t(
+            'تراکنش این قسط هم ثبت بشه؟',
+            'Also record a transaction for this installment?',
+            'هل نسجّل معاملة لهذا القسط أيضًا؟',
+          ),
+          value: withTransaction,
+        }}
+        told={bank.row}
       />
       <AppTextField
         label={t('توضیح (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
         onChanged={(note) => change({ note })}
         value={form.note}
       />
-      <SwitchRow
-        onChanged={(withTransaction) => change({ withTransaction })}
-        title={t(
-          'تراکنش این قسط هم ثبت بشه؟',
-          'Also record a transaction for this installment?',
-          'هل نسجّل معاملة لهذا القسط أيضًا؟',
-        )}
-        value={form.withTransaction}
-      />
-      {form.withTransaction && (
-        <>
-          <AccountPickerField
-            label={
-              isReceived
-                ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
-                : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟')
-            }
-            onChanged={(accountId) => change({ accountId })}
-            value={form.accountId}
-          />
-          <CategoryField
-            label={t('تو کدوم دسته؟', 'Which category?', 'في أي فئة؟')}
-            onChanged={(categoryId) => change({ categoryId })}
-            type={isReceived ? 'daramad' : 'hazine'}
-            value={form.categoryId}
-          />
-        </>
-      )}
       <ReceiptsField onChanged={setPhotos} photos={photos} subject="aghsatPardakht" />
     </FormSheet>
   );

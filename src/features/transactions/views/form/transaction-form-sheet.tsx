@@ -192,7 +192,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         </>
       }
       missing={[
-        ...missingParts(form, categories, accounts).map((part) => partNames[part](t)),
+        ...missingParts(form, categories, accounts, transaction).map((part) => partNames[part](t)),
         groupId === null && splitGroupText(t),
       ]}
       onSaved={follow}
