@@ -48,22 +48,27 @@ function nearest(basis: Basis, { dues, late }: FoundDues, further = 0): string |
 
 interface Words {
   readonly none: TextTriple;
+  /** For who asks for the next one, whenever it comes. */
+  readonly noneAtAll: TextTriple;
   readonly route: string;
   readonly title: TextTriple;
 }
 
 const ofAll: Words = {
   none: ['سررسیدی برای پرداخت نداری', 'nothing is due', 'لا استحقاقات'],
+  noneAtAll: ['سررسیدی برای پرداخت نداری.', 'You have nothing to pay.', 'لا استحقاقات عليك.'],
   route: '/app/calendar',
-  title: ['تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'],
+  title: ['تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'],
 };
 const ofCheques: Words = {
   none: ['چکی سررسید نمی‌شود', 'no cheque falls due', 'لا شيكات تستحق'],
+  noneAtAll: ['چکی برای پرداخت نداری.', 'You have no cheques to pay.', 'لا شيكات عليك دفعها.'],
   route: '/app/chek',
   title: ['چک‌ها', 'Cheques', 'الشيكات'],
 };
 const ofLoans: Words = {
   none: ['قسطی سررسید نمی‌شود', 'no installment falls due', 'لا أقساط تستحق'],
+  noneAtAll: ['قسطی برای پرداخت نداری.', 'You have no installments to pay.', 'لا أقساط عليك.'],
   route: '/app/aghsat',
   title: ['اقساط', 'Installments', 'الأقساط'],
 };
@@ -71,7 +76,7 @@ const ofLoans: Words = {
 function tell(
   question: Question,
   kinds: readonly OpenDue['kind'][],
-  { none, route, title }: Words,
+  { none, noneAtAll, route, title }: Words,
 ): Answer | undefined {
   const { basis } = question;
   const { t, money } = basis;
@@ -87,8 +92,7 @@ function tell(
       ? t('از امروز به بعد', 'From today on', 'من اليوم فصاعدًا')
       : t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة'));
   if (isNext && !question.has('sum', 'count', 'list')) {
-    const text = nearest(basis, found, question.reading.further);
-    if (text) return { text, links };
+    return { text: nearest(basis, found, question.reading.further) ?? t(...noneAtAll), links };
   }
   const behind = lateSentence(basis, sumOfDues(basis, late));
   if (dues.length === 0) {

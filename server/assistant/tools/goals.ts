@@ -2,7 +2,7 @@
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
-import { goalsOf } from '#server/features/goals/goals.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
@@ -18,9 +18,9 @@ const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
 
 function goals(question: Question): Answer {
   const { basis, own } = question;
-  const { t, money, now, db, owner, language } = basis;
+  const { t, money, now, language } = basis;
   const named = question.named('goal');
-  const open = goalsOf(db, owner, now).filter(({ goal }) => isOpenGoal(goal));
+  const open = goalsFor(basis, now).filter(({ goal }) => isOpenGoal(goal));
   const held = open.filter(({ goal }) => !named || goal.id === named.id);
   // A goal that nobody has is said to be missing, beside those that there are.
   const missing = named ? [] : question.pieces.map((piece) => question.take(piece).said);

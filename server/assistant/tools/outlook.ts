@@ -1,59 +1,35 @@
 // Whether the money lasts, how the household stands, and how the month is divided.
 
+import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
 
-/** What is left at the month's end, as the pulse of home has it. */
-const leftAtEnd = ({ monthEnd, comingThisMonth }: Basis['advice']) =>
-  monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
-
-/** Whether the money lasts: the sums of the pulse, with what drives them and one thing to do. */
+/** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
   const { basis, args, period } = question;
-  const { t, money, advice, now } = basis;
+  const { t, money, advice, now, language } = basis;
   // It looks ahead to the end of this month, and at today; of other times it knows nothing.
-  const isKnown =
-    !period ||
-    +period.to === +jalaliMonthStart(addMonths(yearMonthOf(now), 1)) ||
-    +period.to === +startOfDay(now, 1) ||
-    +(period.ahead?.from ?? 0) === +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
-  if (!isKnown) return;
-  const left = leftAtEnd(advice);
-  const rest = money.ofRials(Math.abs(left));
-  const { atHand, toPayThisMonth, usual, usualThisMonth, perDay, nextIncome } = advice;
-  const text =
-    left < 0
-      ? t(`تا آخر ماه ${rest} کم می‌آوری.`, `You will be ${rest} short by month end.`, `سينقصك ${rest} حتى نهاية الشهر.`)
-      : t(
-          `کم نمی‌آوری؛ آخر ماه ${rest} می‌ماند.`,
-          `You won’t run short; ${rest} is left at month end.`,
-          `لن ينقصك المال؛ يبقى ${rest} في نهاية الشهر.`,
-        );
-  const daily = money.ofRials(perDay.rials);
-  const isPossible = perDay.rials > 0 && advice.lacking <= 0 && atHand.rials >= 0;
-  const aDay = isPossible
-    ? t(
-        `تا درآمد بعدی، ${nextIncome.days} روز دیگر، روزی ${daily} می‌توانی خرج کنی.`,
-        `Until the next income, in ${nextIncome.days === 1 ? '1 day' : `${nextIncome.days} days`}, you can spend ${daily} a day.`,
-        `حتى الدخل القادم بعد ${nextIncome.days} أيام يمكنك إنفاق ${daily} يوميًا.`,
-      )
-    : t(
-        'سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.',
-        'This period’s share for spending is used up; whatever you spend now comes out of your balance.',
-        'انتهت حصة الإنفاق لهذه الفترة؛ كل إنفاق جديد يُخصم من رصيدك.',
-      );
-  const [first, second] = args.about === 'day' ? [aDay, text] : [text, aDay];
+  const monthEnd = +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
+  const known = [monthEnd, +startOfDay(now, 1)];
+  if (period && !known.includes(+period.to) && +(period.ahead?.from ?? 0) !== monthEnd) return;
+  const purse = purseOf(advice, true);
+  const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
+  const left = leftAtMonthEnd(purse);
+  const { toPayThisMonth, usual, usualThisMonth, nextIncome, atHand } = advice;
+  const [first, second] = args.about === 'day' && day ? [day, month] : [month, day];
   const drivers = [
     { label: t('در دسترس', 'At hand', 'المتاح'), amount: inTomans(atHand.rials - atHand.setAside) },
-    { label: t('سررسیدهای این ماه', 'Dues of this month', 'استحقاقات هذا الشهر'), amount: inTomans(toPayThisMonth) },
+    {
+      label: t('سررسیدهای این ماه', 'Payments due this month', 'استحقاقات هذا الشهر'),
+      amount: inTomans(toPayThisMonth),
+    },
     {
       label: t('خرج همیشگی تا آخر ماه', 'Usual spending until month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
       amount: inTomans(usualThisMonth),
@@ -76,13 +52,18 @@ function outlook(question: Question): Answer | undefined {
       action: { kind: 'ask', question: t('چطور کمترش کنم؟', 'How can I cut this down?', 'كيف أقلّل هذا؟') },
     },
   ];
+  const links = [
+    { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
+  ];
+  // Where nothing was ever recorded, one sentence says all there is.
+  if (!purse.hasHistory && toPayThisMonth === 0) return { text: first.text };
   const advised: Doc = {
     family: 'cash',
     code: 'cash.month_end',
-    title: first,
-    explain: [second],
+    title: first.text,
+    explain: second ? [second.text] : [],
     drivers,
-    plan: left < 0 || !advice.isAllWell ? plan : [],
+    plan: first.tone === 'ok' ? [] : plan,
     range: {
       low: inTomans(left - spread),
       mid: inTomans(left),
@@ -95,12 +76,12 @@ function outlook(question: Question): Answer | undefined {
         ? [
             t(
               'هنوز نمی‌دانم معمولاً چقدر خرج می‌کنی؛ فقط سررسیدها حساب شده‌اند.',
-              'I don’t know yet what you usually spend; only dues are counted.',
+              'I don’t know yet what you usually spend; only payments due are counted.',
               'لا أعرف بعد إنفاقك المعتاد؛ حُسبت الاستحقاقات فقط.',
             ),
           ]
         : [],
-    ...(booksFor(basis, basis.now).payday === null &&
+    ...(booksFor(basis, now).payday === null &&
       nextIncome.source === 'monthEnd' && {
         needs: [
           {
@@ -115,11 +96,7 @@ function outlook(question: Question): Answer | undefined {
         ],
       }),
   };
-  return {
-    text: first,
-    advice: advised,
-    links: [{ title: t('تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
-  };
+  return { text: first.text, advice: advised, links };
 }
 
 /** When money comes in next, and how anybody knows. */
@@ -171,7 +148,11 @@ function health(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, advice, language } = basis;
   const { capacity, reserve, plan, isAllWell, netWorth } = advice;
-  const left = leftAtEnd(advice);
+  const purse = purseOf(advice, true);
+  // An empty household is not praised.
+  if (!purse.hasHistory && advice.toPayThisMonth === 0)
+    return { text: spendingAnswer(purse, { language, amount: money.ofRials }).month.text };
+  const left = leftAtMonthEnd(purse);
   const share = plan.duesShare;
   const months = formatNumber(reserve ?? 0, { decimals: 1, language });
   const lines = [
@@ -201,7 +182,7 @@ function health(question: Question): Answer | undefined {
     share !== null &&
       t(
         `${formatPercent(share * 100, language)} درآمدت به سررسیدها می‌رود`,
-        `${formatPercent(share * 100, language)} of your income goes to dues`,
+        `${formatPercent(share * 100, language)} of your income goes to payments due`,
         `${formatPercent(share * 100, language)} من دخلك يذهب إلى الاستحقاقات`,
       ),
     reserve !== null &&
@@ -221,10 +202,10 @@ function health(question: Question): Answer | undefined {
       isAllWell
         ? t(
             'اوضاع خوب است: چیزی عقب نیفتاده و بودجه‌ای رد نشده.',
-            'Things stand well: nothing is late and no budget is exceeded.',
+            'All is well: nothing is late and no budget is exceeded.',
             'الوضع جيد: لا شيء متأخر ولم تُتجاوز أي ميزانية.',
           )
-        : t('چند چیز مراقبت می‌خواهد.', 'A few things need an eye.', 'بعض الأمور تحتاج إلى انتباه.'),
+        : t('چند چیز مراقبت می‌خواهد.', 'A few things need attention.', 'بعض الأمور تحتاج إلى انتباه.'),
       listed(lines),
     ].join('\n\n'),
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],

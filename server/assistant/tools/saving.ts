@@ -1,7 +1,8 @@
 // Where a household can spend less, and how much it can put aside.
-import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { yearMonthOf } from '#core/model/jalali.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
@@ -39,54 +40,49 @@ function capacity({ basis }: Question): Answer {
   };
 }
 
-/** Where everyday money goes that a household can steer: the largest wants beside what they usually cost. */
+/** A fifth less is felt, and can be kept. */
+const lessByFifth = 0.8;
+const fullAmount = 1_000_000;
+
+/** Where everyday money goes that a household can steer: what it wants and pays every month, the largest first. */
 function cutDown(question: Question): Answer | undefined {
   if (!question.isNow('month')) return;
   const { basis } = question;
-  const { t, money, now, advice, categories } = basis;
+  const { t, money, now } = basis;
+  const facts = factsFor(basis, now);
   const month = thisMonth(now, basis.language);
-  const place = placeInMonth(yearMonthOf(now), now);
-  const sumsOf = (from: number, to: number) => {
-    const sums = new Map<string, number>();
-    for (const { meaning, categoryId, day, rials } of advice.movements) {
-      const isWant = categoryId && categories.get(categoryId)?.isNeed !== true;
-      if (meaning === 'consumption' && isWant && day >= from && day < to)
-        sums.set(categoryId, (sums.get(categoryId) ?? 0) - rials);
-    }
-    return sums;
-  };
-  const start = dayNumber(month.from);
-  const present = sumsOf(start, dayNumber(month.to));
-  const told = advice.toldMonths.slice(-3);
-  const usualOf = (id: string) =>
-    told.reduce((sum, { from, length }) => sum + (sumsOf(from, from + length).get(id) ?? 0), 0) /
-    Math.max(told.length, 1);
-  const largest = [...present]
-    .filter(([, rials]) => rials > 0)
-    .sort(([, a], [, b]) => b - a)
-    .slice(0, 3)
-    .map(([id, rials]) => ({ id, rials, usual: usualOf(id) }));
+  const spentOn = new Map(
+    facts
+      .flowIn({ isWeek: false, first: month.from, last: month.from })
+      .categories.map(({ categoryId, amount }) => [categoryId, amount] as const),
+  );
+  const wants = [...facts.habits.keys()]
+    .flatMap((id) => {
+      const usual = id === null ? null : sentences.cutIt(facts, id);
+      return id !== null && usual !== null ? [{ id, usual, rials: spentOn.get(id) ?? 0 }] : [];
+    })
+    .sort((a, b) => b.usual - a.usual)
+    .slice(0, 3);
   const links = toBudgets(basis);
-  const [top] = largest;
+  const [top] = wants;
   if (!top) {
     return {
       text: t(
-        'این ماه چیزی جز نیازها خرج نشده؛ جای زیادی برای کم کردن نیست.',
-        'This month went on needs alone; there is little to cut.',
-        'ذهب إنفاق هذا الشهر إلى الضروريات فقط؛ لا مجال كبير للتقليل.',
+        'خرج همیشگی‌ای پیدا نکردم که نیاز نباشد؛ اگر دسته‌ها را نیاز یا خواسته بنامی، دقیق‌تر می‌گویم.',
+        'I found no habit that is not a need. Say which categories are needs and wants, and I can tell more.',
+        'لم أجد عادة إنفاق ليست ضرورية. حدّد أي الفئات ضرورات وأيها رغبات لأكون أدق.',
       ),
-      links,
+      links: [...links, { title: t('دسته‌ها', 'Categories', 'الفئات'), route: '/app/categories' }],
     };
   }
   const name = categoryName(basis, top.id);
-  // A fifth less is felt, and can be kept.
-  const goal = Math.max(top.usual, (top.rials / place.begun) * place.length) * 0.8;
-  const cap = Math.ceil(goal / 1_000_000) * 1_000_000;
   const title = t(
-    `از «${name}» شروع کن: این ماه ${money.ofRials(top.rials)} شده.`,
-    `Start with “${name}”: ${money.ofRials(top.rials)} so far this month.`,
-    `ابدأ بـ«${name}»: بلغ ${money.ofRials(top.rials)} هذا الشهر.`,
+    `از «${name}» شروع کن: معمولاً ماهی ${money.ofRials(top.usual)}.`,
+    `Start with “${name}”: usually ${money.ofRials(top.usual)} a month.`,
+    `ابدأ بـ«${name}»: عادةً ${money.ofRials(top.usual)} شهريًا.`,
   );
+  const cap = Math.ceil((top.usual * lessByFifth) / fullAmount) * fullAmount;
+  const canCap = sentences.capIt(facts, top.id) !== null && cap < top.usual;
   return {
     text: title,
     advice: {
@@ -94,30 +90,34 @@ function cutDown(question: Question): Answer | undefined {
       code: 'spend.cut_down',
       title,
       explain: [],
-      drivers: largest.map(({ id, rials, usual }) => ({
+      drivers: wants.map(({ id, rials, usual }) => ({
         label: categoryName(basis, id),
         amount: inTomans(rials),
-        ...(usual > 0 && { usual: inTomans(usual) }),
+        usual: inTomans(usual),
       })),
       plan: [
-        {
-          n: 1,
-          title: t(
-            `برای «${name}» ماهی ${money.ofRials(cap)} سقف بگذار`,
-            `Cap “${name}” at ${money.ofRials(cap)} a month`,
-            `ضع حدًا لـ«${name}» قدره ${money.ofRials(cap)} شهريًا`,
-          ),
-          effect: inTomans(Math.max(goal / 0.8 - goal, 0)),
-          action: {
-            kind: 'draft',
-            draft: {
-              type: 'create_budget',
-              summary: name,
-              payload: { categoryId: top.id, amount: cap },
-              fields: [{ label: t('دسته', 'Category', 'الفئة'), value: name }],
-            },
-          },
-        },
+        ...(canCap
+          ? [
+              {
+                n: 1,
+                title: t(
+                  `برای «${name}» ماهی ${money.ofRials(cap)} سقف بگذار`,
+                  `Cap “${name}” at ${money.ofRials(cap)} a month`,
+                  `ضع حدًا لـ«${name}» قدره ${money.ofRials(cap)} شهريًا`,
+                ),
+                effect: inTomans(top.usual - cap),
+                action: {
+                  kind: 'draft',
+                  draft: {
+                    type: 'create_budget',
+                    summary: name,
+                    payload: { categoryId: top.id, amount: cap },
+                    fields: [{ label: t('دسته', 'Category', 'الفئة'), value: name }],
+                  },
+                },
+              },
+            ]
+          : []),
         {
           n: 2,
           title: t(
@@ -131,7 +131,7 @@ function cutDown(question: Question): Answer | undefined {
       honesty: [
         t(
           'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',
-          'Needs are left out: this is only what you can steer.',
+          'Needs are left out: this is only spending you can change.',
           'الضروريات غير محسوبة: هذا فقط ما يمكنك التحكم فيه.',
         ),
       ],
@@ -183,7 +183,36 @@ function extraMoney({ basis }: Question): Answer {
 /** In months of what the household needs. */
 const enoughReserve = 3;
 
+/** How long the household could live on what it has put aside. */
+function reserve({ basis }: Question): Answer {
+  const { t, language, advice } = basis;
+  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  if (advice.reserve === null) {
+    return {
+      text: t(
+        'هنوز نمی‌دانم نیازهای یک ماهت چقدر است؛ بعد از یک ماه کامل می‌گویم.',
+        'I don’t know yet what a month’s needs cost you. After a whole month I can tell.',
+        'لا أعرف بعد كم تكلف حاجات شهر. بعد شهر كامل أستطيع إخبارك.',
+      ),
+      links,
+    };
+  }
+  const months = formatNumber(advice.reserve, { decimals: 1, language });
+  const text = t(
+    `اگر درآمدی نباشد، پولت حدود ${months} ماه برای نیازهایت کافی است.`,
+    `Without any income, your money would cover your needs for about ${months} months.`,
+    `من دون أي دخل، يكفي مالك حاجاتك نحو ${months} أشهر.`,
+  );
+  const advised = t(
+    'سه ماه خیال آدم را راحت می‌کند.',
+    'Three months let you sleep well.',
+    'ثلاثة أشهر تمنحك راحة البال.',
+  );
+  return { text: advice.reserve < enoughReserve ? `${text} ${advised}` : text, links };
+}
+
 export const savingTools = {
+  get_reserve: tool(['پس‌انداز اضطراری', 'emergency savings', 'احتياطي الطوارئ'], ['analyze_savings_capacity'], reserve),
   use_extra_money: tool(
     ['ظرفیت پس‌انداز', 'saving capacity', 'القدرة على الادخار'],
     ['analyze_savings_capacity'],

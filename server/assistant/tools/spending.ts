@@ -6,6 +6,7 @@ import { joinedList } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { Transaction as TransactionRecord } from '#core/model/records/transaction.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { findRecord } from '#server/store/records.ts';
@@ -34,31 +35,52 @@ export const lineOf = (basis: Basis, transaction: Transaction): string => {
   return [`${name}: ${amount}`, day].filter(Boolean).join(t('، ', ', ', '، '));
 };
 
-/** What came in less what went out. */
+/** What was left over or put by, as far as the books carry such a sentence; of a running month what was spent so far. */
 function saved(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
   const period = question.period ?? thisMonth(now, language);
   if (isAhead(period, now)) return;
-  const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  const [income, spent] = (['daramad', 'hazine'] as const).map((flow) => sumOf(entriesOf({ ...all, flow }, period)));
+  const links = [{ title: t('گزارش ماه', 'Report of the month', 'تقرير الشهر'), route: '/app/reports' }];
+  const facts = factsFor(basis, now);
+  const whole = { isWeek: period.kind === 'week', first: period.from, last: startOfDay(period.to, -1) };
   const { name } = period;
-  const [came, went, left] = [income!, spent!, Math.abs(income! - spent!)].map((rials) => money.ofRials(rials));
+  const [left, beyond, aside] = [facts.leftOver(whole), facts.beyondIncome(whole), facts.putAside(whole)];
+  const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const [came, went] = (['daramad', 'hazine'] as const).map((flow) =>
+    money.ofRials(sumOf(entriesOf({ ...all, flow }, period))),
+  );
+  const isWhole = period.kind === 'month' || period.kind === 'year';
   const end =
-    income! >= spent!
-      ? t(`${left} مانده است.`, `${left} is left over.`, `بقي ${left}.`)
-      : t(
-          `${left} بیشتر از درآمدت خرج کرده‌ای.`,
-          `You spent ${left} more than you earned.`,
-          `أنفقت ${left} أكثر من دخلك.`,
-        );
+    isWhole && left !== null && left >= 0
+      ? t(`${money.ofRials(left)} مانده است.`, `${money.ofRials(left)} is left over.`, `بقي ${money.ofRials(left)}.`)
+      : isWhole && beyond !== null
+        ? t(
+            `${money.ofRials(beyond)} بیشتر از درآمدت خرج کرده‌ای.`,
+            `You spent ${money.ofRials(beyond)} more than you earned.`,
+            `أنفقت ${money.ofRials(beyond)} أكثر من دخلك.`,
+          )
+        : isWhole && facts.isRunning(whole)
+          ? t(
+              'چقدر می‌ماند، آخر ماه معلوم می‌شود.',
+              'What is left over shows at the end of the month.',
+              'ما يبقى يظهر في نهاية الشهر.',
+            )
+          : '';
+  const kept = aside === null || !isWhole ? '' : money.ofRials(aside);
   return {
-    text: t(
-      `${name} ${came} درآمد و ${went} خرج داشتی؛ ${end}`,
-      `${name}: ${came} came in and ${went} went out. ${end}`,
-      `${name}: دخل ${came} وخرج ${went}. ${end}`,
-    ),
-    links: [{ title: t('گزارش ماه', 'Report of the month', 'تقرير الشهر'), route: '/app/reports' }],
+    text: [
+      t(
+        `${name} ${came} درآمد و ${went} خرج داشتی.`,
+        `${name}: ${came} came in and ${went} went out.`,
+        `${name}: دخل ${came} وخرج ${went}.`,
+      ),
+      end,
+      kept && t(`${kept} کنار گذاشته‌ای.`, `You put ${kept} aside.`, `وضعت ${kept} جانبًا.`),
+    ]
+      .filter(Boolean)
+      .join(' '),
+    links,
   };
 }
 

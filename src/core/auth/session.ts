@@ -13,6 +13,7 @@ import {
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { cancelAllNotifications } from '#core/platform/notifications.ts';
 import { isOnline } from '#core/platform/phone.ts';
+import { forgetSounds } from '#core/platform/sound.ts';
 import { emptyWidgets } from '#core/platform/widget-content.ts';
 import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
@@ -196,6 +197,7 @@ async function wipeDevice(preferences: KeyValueStore) {
 function clearPhoneScreen() {
   cancelAllNotifications();
   emptyWidgets();
+  forgetSounds();
 }
 
 /** Gone from memory when it returns. */

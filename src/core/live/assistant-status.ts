@@ -48,6 +48,12 @@ export const isAssistantOfferedProvider = atom(
   (get) => get(permissionSetProvider).allows('assistant_chat') && get(assistantStatusProvider).enabled,
 );
 
+/** The voices that read answers aloud; none while nobody knows of any. */
+export const assistantVoicesProvider = atom((get): readonly AssistantVoice[] => {
+  const { speak, voices } = get(assistantStatusProvider);
+  return speak ? voices : [];
+});
+
 /** The server said that it is off, as opposed to nobody knowing yet. */
 export const isAssistantOffProvider = atom((get) => get(snapshot).value?.enabled === false);
 

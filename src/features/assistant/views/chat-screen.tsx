@@ -34,10 +34,12 @@ import {
 } from '../store/conversations.ts';
 import { firstConversation, takeQuestion } from '../store/opening.ts';
 import { noticeSeenProvider, walkDoneProvider } from '../store/preferences.ts';
+import { stopReading, voiceProvider } from '../store/voice.ts';
 import { ConversationsPanel, offerDeletion } from './conversations-panel.tsx';
 import { showMemory } from './memory-sheet.tsx';
 import { Answer, AssistantSays, Question, RunningAnswer } from './messages.tsx';
 import { Chip, NextQuestions } from './next-questions.tsx';
+import { showVoices } from './voice-sheet.tsx';
 import { Welcome } from './welcome.tsx';
 
 export function ChatScreen() {
@@ -48,6 +50,8 @@ export function ChatScreen() {
   const [showsList, setShowsList] = useState(false);
   const [isHidden, setHidden] = useAtom(hideBalanceProvider);
   const messages = useAtomValue(messagesProvider(conversation.id));
+  const canSpeak = useAtomValue(voiceProvider) !== undefined;
+  useEffect(() => stopReading, []);
 
   const open = (next: Conversation) => {
     setConversation(next);
@@ -96,6 +100,15 @@ export function ChatScreen() {
       label: t('چیزهایی که یادم هست', 'What I remember', 'ما أتذكره'),
       onPress: () => void showMemory(),
     },
+    ...(canSpeak
+      ? [
+          {
+            icon: 'volume_up' as const,
+            label: t('صدای دستیار', 'Assistant voice', 'صوت المساعد'),
+            onPress: () => void showVoices(),
+          },
+        ]
+      : []),
     {
       icon: 'fact_check',
       label: t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية'),

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { docOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { words } from '#core/model/words.ts';
+import { useServerText } from '#core/money/index.ts';
 import { accepted, apiClientProvider, guardApiCall, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
@@ -45,6 +46,7 @@ export const showMemory = () => showAppSheet(() => <MemorySheet />);
 
 function MemorySheet() {
   const t = useTexts();
+  const read = useServerText();
   const [notes, setNotes] = useState<readonly Note[] | 'failed'>();
   const [deleting, setDeleting] = useState<ReadonlySet<string>>(new Set());
   useEffect(() => {
@@ -112,7 +114,7 @@ function MemorySheet() {
             <div className="flex items-center gap-6 rounded-12 border border-divider bg-surface-muted ps-14" key={id}>
               <div className="flex min-w-0 grow flex-col items-start gap-4 py-10">
                 {isQuestion && <StatusChip label={t('سؤال‌های قبلی', 'Previous questions', 'الأسئلة السابقة')} />}
-                <p className="leading-[1.7] wrap-anywhere">{content}</p>
+                <p className="leading-[1.7] wrap-anywhere">{read(content)}</p>
               </div>
               {deleting.has(id) ? (
                 <span className="p-12">

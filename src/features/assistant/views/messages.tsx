@@ -25,6 +25,7 @@ import { DoneNote } from './done-note.tsx';
 import { openLink } from './open-link.ts';
 import { Progress } from './progress.tsx';
 import { ProposalCard } from './proposal-card.tsx';
+import { ReadAloudButton, SpeakingIndicator } from './read-aloud.tsx';
 import { SmallAction } from './small-action.tsx';
 import { VisualCard } from './visual-card.tsx';
 import { askWhatWasWrong } from './wrong-answer-sheet.tsx';
@@ -207,6 +208,7 @@ export function Answer({ conversation, message, question, reply, isNewest }: Ans
         />
       )}
       {done && <DoneNote text={done} />}
+      <SpeakingIndicator messageId={message.id} />
       {!asksBack && <Sources message={message} />}
       {!asksBack && <Actions isAdvice={advice !== null} message={message} question={question?.content ?? ''} />}
     </Side>
@@ -275,6 +277,7 @@ function Actions({ message, question, isAdvice }: ActionsProps) {
         showsLabel
       />
       <SmallAction icon="share" label={t('ذخیره به‌صورت تصویر', 'Save as image', 'حفظ كصورة')} onPress={share} />
+      <ReadAloudButton message={message} />
       {rating === undefined ? (
         <>
           {!isAdvice && (
