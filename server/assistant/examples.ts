@@ -22,7 +22,7 @@ export const examples: Readonly<Record<string, Example>> = {
     t(
       'یک گرم طلا خریدم ۱۱ میلیون تومان',
       'I bought 1 gram of gold for 11 million toman',
-      'اشتريت 15 غرام ذهب بـ 170 مليون تومان',
+      'اشتريت 15 غرام ذهب بـ 165 مليون تومان',
     ),
   budget: (t) =>
     t(
@@ -31,7 +31,7 @@ export const examples: Readonly<Record<string, Example>> = {
       'حدّد ميزانية شهرية بمليونين للمطعم',
     ),
   reminder: (t) =>
-    t('فردا ساعت ۵ عصر یادم بینداز زنگ بزنم', 'Remind me tomorrow at 5 pm to call', 'ذكرني غدا بالاتصال'),
+    t('فردا ساعت ۵ عصر یادم بینداز زنگ بزنم', 'Remind me tomorrow at 5 pm to call', 'ذكّرني غدًا الساعة 5 مساءً بأن أتصل'),
   transfer: (t, { accounts: [from, to] }) =>
     from && to
       ? t(

@@ -38,6 +38,11 @@ export const seeds: readonly Seed[] = [
   ]),
   seed('earned', 'get_income', ['این ماه چقدر درآمد داشتم؟', 'How much did I earn this month?', 'كم كسبت هذا الشهر؟']),
   seed('saved', 'get_saved', ['این ماه چقدر پس‌انداز کردم؟', 'How much did I save this month?', 'كم ادخرت هذا الشهر؟']),
+  seed('reserve', 'get_reserve', [
+    'پس‌اندازم چند ماه می‌رسد؟',
+    'How long would my savings last?',
+    'كم شهرًا تكفي مدخراتي؟',
+  ]),
   seed('trend', 'analyze_spending_trends', [
     'روند خرجم چطور بوده؟',
     'How has my spending developed?',

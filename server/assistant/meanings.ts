@@ -27,16 +27,18 @@ const table = `
   create_category      | category set/record               | *
   late                 | late                              | list sum count loans cheques dues own which when owing
   cheques_covered      | cheques enough                    | sum can own left dues
-  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most
+  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives
   debt_free            | loans ends/free                   | when left sum own may
   debt_free            | @plan ends                        | when left sum own may loans
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
+  installments_of_month| loans saved                       | sum may aMonth can
   next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may
   next_installment     | @plan left/next/when/how          | sum own loans
   dues_share           | share income loans/dues           | paid does
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
-  dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending
+  dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
+  dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
@@ -46,7 +48,9 @@ const table = `
   with_person          | @person account                   | sum list how own
   budgets              | @category can spending !@amount !@time | sum may own left
   budgets              | budget more/which spending        | byCategory which more paid list
-  budgets              | exceeded !budget                  | sum list which own can
+  budgets              | @category can !bought !paid !saved !@amount !aDay | sum left own spending
+  budgets              | @category left !paid !bought !@amount !loans !dues | sum own spending
+  budgets              | exceeded !budget                  | sum list which own can where
   budget_runs_out      | budget ends                       | which next when own list
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next
   budget_ideas         | budget list/which/how may         | set own sum
@@ -57,18 +61,20 @@ const table = `
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
-  assets               | assets                            | sum own list worthIt how profit which count left
+  assets               | assets                            | sum own list worthIt how profit which count left plan shared
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
-  next_income          | payday when/left !can !may        | count arrives next got income does left
+  next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
   next_income          | payday !own !sum !can !may        | when arrives list next got income does
   next_income          | @income/@rule when/next arrives/next | got income
-  a_day                | spending/payday/outlook can/own/may !less !how !@name | sum aDay can may own enough left payday list
+  a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
-  runs_short           | outlook                           | sum left list own how can enough when may more less
+  runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account
+  runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
-  runs_short           | balance @ahead                    | sum own left can
+  runs_short           | balance @ahead                    | sum own left can enough outlook account
+  reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
@@ -90,6 +96,7 @@ const table = `
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
   earned               | @income/@title got/came !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
+  earned               | @income sum !@amount !when !spending !paid | own account
   money_in             | came @account !@amount            | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
@@ -102,6 +109,7 @@ const table = `
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
   spent_on             | @spendable sum !spending !bought !paid !own !@asset | transaction
   spent_on             | @spendable @time !@amount !@asset  |
+  spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does
@@ -127,6 +135,9 @@ const asking = new Set(
     ' ',
   ),
 );
+
+/** Whatever is asked, these ask for no more than an answer to it. */
+export const polite: readonly Mark[] = ['sum', 'list', 'does', 'own', 'do', 'may', 'must'];
 
 const rows: readonly MeaningRow[] = table
   .trim()

@@ -163,8 +163,11 @@ export class Question {
     const { pieces, times, amounts, counts, heard, words, text, unknown } = this.reading;
     const typed = (one: { readonly from: number; readonly to: number }) =>
       text.slice(words[one.from]!.from, words[one.to - 1]!.to);
+    const all = [...pieces, ...times, ...amounts, ...counts, ...heard];
+    // "سرمایه‌گذاری" is a category and what assets are called: whoever used one has heard the word.
+    const used = new Set(all.filter((one) => this.#used.has(one)).map(({ from }) => from));
     return [
-      ...[...pieces, ...times, ...amounts, ...counts, ...heard].filter((one) => !this.#used.has(one)).map(typed),
+      ...all.filter(({ from }) => !used.has(from)).map(typed),
       ...unknown.filter((word) => !this.#used.has(word)).map(({ from, to }) => text.slice(from, to)),
     ];
   }

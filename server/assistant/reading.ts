@@ -74,6 +74,8 @@ const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا
 /** In which language it was written, whatever the app speaks. */
 export function languageOf(text: string, language: AppLanguage): AppLanguage {
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
+  // An Arabic sentence may hold a Persian name.
+  if (language === 'ar' && arabic.test(text)) return 'ar';
   if (persian.test(text)) return 'fa';
   const hasArabicLetters = /[يك]/.test(text) && !/[یک]/.test(text);
   return arabic.test(text) || hasArabicLetters || language === 'ar' ? 'ar' : 'fa';
@@ -88,6 +90,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const take = ({ from, to }: { readonly from: number; readonly to: number }) => {
     for (let index = from; index < to; index++) taken[index] = true;
   };
+  const heard: Heard[] = [];
   const pieces: Piece[] = [];
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
   const isOfAccounts = said.some(
@@ -108,6 +111,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       titles: names.titlesWith(said.slice(at, at + found.length)),
     };
     pieces.push({ ...piece, said: typed(piece.from, piece.to) });
+    const marks = phraseAt(words, at, language, isFree)?.marks;
+    if (marks && marks.length > 0) heard.push({ marks, from: at, to: piece.to });
     take(piece);
     at = piece.to - 1;
   }
@@ -119,7 +124,6 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const amounts = amountsIn(words, homeRials, isFree);
   for (const amount of amounts) take(amount);
 
-  const heard: Heard[] = [];
   const counts: SpokenCount[] = [];
   const unknown: Word[] = [];
   for (let at = 0; at < words.length; ) {
@@ -167,7 +171,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     let most = at + 1;
     while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
     const piece = neverNames.has(word) ? undefined : names.pieceAt(said, at, most);
-    const ending = piece?.isExact === false ? wordMaySay(word, language) : undefined;
+    const ending = piece?.isExact === false ? wordMaySay(word, language, false) : undefined;
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
       pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });

@@ -4,7 +4,7 @@
 import type { Insight } from '#core/model/insights/insight.ts';
 import { insightSentence } from '#core/model/insights/sentence.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
-import { memberOf } from '#core/model/json.ts';
+import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { totalsOf } from '#core/model/totals.ts';
@@ -23,36 +23,184 @@ interface Suggestion {
   readonly action: Doc;
 }
 
-interface Way {
+interface Kind {
   readonly domain: string;
+  /** A record of this kind in which it was found is shown itself. */
+  readonly record?: 'account' | 'hadaf';
   readonly route: string;
   readonly cta: TextTriple;
+  /** What the assistant can be asked about it; "{}" is what it is about. */
+  readonly ask: TextTriple;
+  /** How it was found. */
+  readonly reason: TextTriple;
 }
 
-const way = (domain: string, route: string, ...cta: TextTriple): Way => ({ domain, route, cta });
-const spending = way('tx', '/app/reports', 'دیدن گزارش', 'See the report', 'عرض التقرير');
+/** By the code of the insight. */
+const kinds: Readonly<Record<string, Kind>> = {
+  'cash.runway': {
+    domain: 'tx',
+    route: '/app/calendar',
+    cta: ['دیدن سررسیدها', 'See payments due', 'عرض الاستحقاقات'],
+    ask: ['پولم تا کی می‌رسد؟', 'How long will my money last?', 'إلى متى يكفي مالي؟'],
+    reason: [
+      'پولِ در دسترس، سررسیدها و خرج معمولت تا درآمد بعدی کنار هم گذاشته شد.',
+      'Your available money was held against payments due and usual spending until your next income.',
+      'قورن مالك المتاح بالاستحقاقات وإنفاقك المعتاد حتى دخلك القادم.',
+    ],
+  },
+  'cash.wrong_account': {
+    domain: 'tx',
+    record: 'account',
+    route: '/app/accounts',
+    cta: ['دیدن حساب', 'See the account', 'عرض الحساب'],
+    ask: ['این هفته چه سررسیدهایی دارم؟', 'What is due this week?', 'ما استحقاقات هذا الأسبوع؟'],
+    reason: [
+      'سررسیدهای این هفته از موجودی حسابی که از آن پرداخت می‌شوند بیشتر است.',
+      'What is due this week is more than the account holds from which it is paid.',
+      'استحقاقات هذا الأسبوع أكبر من رصيد الحساب الذي تُدفع منه.',
+    ],
+  },
+  'cheque.incoming': {
+    domain: 'tx',
+    route: '/app/chek',
+    cta: ['دیدن چک‌ها', 'See the cheques', 'عرض الشيكات'],
+    ask: ['چک‌های دریافتی‌ام کدام‌اند؟', 'Which cheques will I receive?', 'ما الشيكات التي سأستلمها؟'],
+    reason: [
+      'سررسید این چک‌ها در هفت روز آینده است.',
+      'These cheques fall due within seven days.',
+      'تستحق هذه الشيكات خلال سبعة أيام.',
+    ],
+  },
+  'debt.dsr': {
+    domain: 'aghsat',
+    route: '/app/aghsat',
+    cta: ['دیدن اقساط', 'See the installments', 'عرض الأقساط'],
+    ask: [
+      'چند درصد درآمدم به سررسیدها می‌رود؟',
+      'What share of my income goes to dues?',
+      'كم نسبة الاستحقاقات من دخلي؟',
+    ],
+    reason: [
+      'وقتی بیش از ۳۰٪ درآمد به تعهدها برود، برای زندگی کم می‌ماند.',
+      'When commitments take more than 30% of the income, little is left to live on.',
+      'عندما تأخذ الالتزامات أكثر من ٣٠٪ من الدخل، يبقى القليل للعيش.',
+    ],
+  },
+  'goal.off_track': {
+    domain: 'hadaf',
+    record: 'hadaf',
+    route: '/app/hadaf',
+    cta: ['دیدن هدف', 'See the goal', 'عرض الهدف'],
+    ask: ['هدف «{}» کی می‌رسد؟', 'When do I reach the goal “{}”?', 'متى أصل إلى هدف «{}»؟'],
+    reason: [
+      'واریزهایت تا امروز با تاریخ هدف مقایسه شد.',
+      'What you paid in so far was compared with the date of the goal.',
+      'قورن ما أودعته حتى اليوم بتاريخ الهدف.',
+    ],
+  },
+  'spend.up': {
+    domain: 'tx',
+    route: '/app/reports',
+    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ask: ['چرا این ماه بیشتر خرج کردم؟', 'Why did I spend more this month?', 'لماذا أنفقت أكثر هذا الشهر؟'],
+    reason: [
+      'خرج روزمره‌ی این ماه با همین روزها در ماه‌های قبل مقایسه شد.',
+      'This month’s everyday spending was compared with the same days of earlier months.',
+      'قورن الإنفاق اليومي لهذا الشهر بالأيام نفسها من الأشهر السابقة.',
+    ],
+  },
+  'savings.rate': {
+    domain: 'tx',
+    route: '/app/plan',
+    cta: ['برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'],
+    ask: ['چقدر می‌توانم پس‌انداز کنم؟', 'How much can I save?', 'كم أستطيع أن أدخر؟'],
+    reason: [
+      'درآمد و خرج ماه‌های اخیر کنار هم گذاشته شد.',
+      'Income and spending of the last months were compared.',
+      'قورن الدخل والإنفاق في الأشهر الأخيرة.',
+    ],
+  },
+  'emergency.fund': {
+    domain: 'hadaf',
+    route: '/app/hadaf',
+    cta: ['دیدن هدف‌ها', 'See the goals', 'عرض الأهداف'],
+    ask: ['پس‌اندازم چند ماه می‌رسد؟', 'How long would my savings last?', 'كم شهرًا تكفي مدخراتي؟'],
+    reason: [
+      'پولت با آنچه نیازهای یک ماه خرج برمی‌دارد سنجیده شد.',
+      'Your money was held against what a month’s needs cost.',
+      'قورن مالك بكلفة حاجات شهر.',
+    ],
+  },
+  need_vs_want: {
+    domain: 'tx',
+    route: '/app/reports',
+    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ask: ['از کجا کمتر خرج کنم؟', 'Where can I spend less?', 'أين يمكنني أن أنفق أقل؟'],
+    reason: [
+      'سهم خواسته‌ها از خرج این ماه با ماه‌های قبل مقایسه شد.',
+      'The share of wants in this month’s spending was compared with earlier months.',
+      'قورنت حصة الرغبات من إنفاق هذا الشهر بالأشهر السابقة.',
+    ],
+  },
+  'habit.yearly_cost': {
+    domain: 'tx',
+    route: '/app/reports',
+    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ask: ['امسال چقدر برای «{}» خرج کردم؟', 'How much did I spend on “{}” this year?', 'كم أنفقت على «{}» هذه السنة؟'],
+    reason: [
+      'این خرج در ماه‌های اخیر بارها تکرار شده؛ هزینه‌اش برای یک سال حساب شد.',
+      'You paid for this again and again in the last months; that makes this much in a year.',
+      'تكرر هذا المصروف في الأشهر الأخيرة؛ حُسبت كلفته لسنة.',
+    ],
+  },
+  'assets.concentration': {
+    domain: 'daraei',
+    route: '/app/daraei',
+    cta: ['دیدن دارایی‌ها', 'See the assets', 'عرض الأصول'],
+    ask: ['دارایی‌هایم چقدر می‌ارزد؟', 'What are my assets worth?', 'كم تساوي أصولي؟'],
+    reason: [
+      'ارزش امروزِ هر نوع دارایی با کل دارایی‌هایت سنجیده شد.',
+      'Today’s value of each kind of asset was held against all your assets.',
+      'قورنت قيمة كل نوع من الأصول اليوم بمجموع أصولك.',
+    ],
+  },
+  'c2c.unlabelled': {
+    domain: 'tx',
+    route: '',
+    cta: ['بگو چی بوده', 'Say what it was', 'أخبرنا ما كان'],
+    ask: ['این ماه چقدر کارت‌به‌کارت کردم؟', 'How much did I transfer this month?', 'كم حوّلت هذا الشهر؟'],
+    reason: [
+      'چند بار به این کارت پول رفته و معلوم نیست خرج بوده یا جابه‌جایی.',
+      'Money went to this card several times, and nobody said whether it was spent or only moved.',
+      'ذهب المال إلى هذه البطاقة عدة مرات، ولا يُعرف أكان إنفاقًا أم نقلًا.',
+    ],
+  },
+};
 
-/** By the first word of an insight's code. */
-const ways: Readonly<Record<string, Way>> = {
-  budget: way('budget', '/app/budgets', 'دیدن بودجه‌ها', 'See the budgets', 'عرض الميزانيات'),
-  cash: way('tx', '/app/calendar', 'دیدن سررسیدها', 'See what is due', 'عرض الاستحقاقات'),
-  debt: way('aghsat', '/app/aghsat', 'دیدن اقساط', 'See the installments', 'عرض الأقساط'),
-  goal: way('hadaf', '/app/hadaf', 'دیدن هدف', 'See the goal', 'عرض الهدف'),
-  asset: way('daraei', '/app/daraei', 'دیدن دارایی‌ها', 'See the assets', 'عرض الأصول'),
-  wealth: way('daraei', '/app/daraei', 'دیدن دارایی‌ها', 'See the assets', 'عرض الأصول'),
-  recurring: way('tx', '/app/recurring', 'دیدن تکراری‌ها', 'See what recurs', 'عرض المتكررات'),
-  data: way('tx', '/app/transactions/tidy', 'مرتب کن', 'Tidy up', 'رتّبها'),
-  tx: way('tx', '/app/transactions/tidy', 'مرتب کن', 'Tidy up', 'رتّبها'),
-  week: way('tx', '/app/checkin', 'چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
+const sameKind: Readonly<Record<string, string>> = { 'spend.down': 'spend.up' };
+
+/** Of the week that ends, told among the stories. */
+const ofWeek: Kind = {
+  domain: 'tx',
+  route: '/app/checkin',
+  cta: ['چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'],
+  ask: ['این هفته کجا خرج کردم؟', 'Where did I spend this week?', 'أين أنفقت هذا الأسبوع؟'],
+  reason: [
+    'فقط خرج‌های روزمره است؛ اجاره، قسط و خریدهای بزرگِ یک‌باره جدا حساب می‌شوند.',
+    'This is everyday spending only; rent, loans and large single purchases count apart.',
+    'هذا الإنفاق اليومي فقط؛ الإيجار والأقساط والمشتريات الكبيرة المنفردة تُحسب على حدة.',
+  ],
 };
 
 function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestion | undefined {
   const { code, params, textKey, dedupKey, fact, action, evidence = [] } = insight;
   const say = (key: string) => insightSentence(key, params, { money, language });
   const title = say(textKey ?? `ins.${code}`);
-  if (!title) return;
-  const { domain, route, cta } = memberOf<Way>(ways, code.split('.')[0]!) ?? spending;
-  const goal = evidence.find((line) => line.startsWith('hadaf:'))?.slice('hadaf:'.length);
+  const kind = code === 'week.summary' ? ofWeek : memberOf<Kind>(kinds, sameKind[code] ?? code);
+  if (!title || !kind) return;
+  const { domain, record, route, cta, ask, reason } = kind;
+  const id = record && evidence.find((line) => line.startsWith(`${record}:`))?.slice(record.length + 1);
+  const about = textOf(params.onvan) || textOf(params.title);
   return {
     key: [dedupKey ?? code, fact.period ?? ''].join('|'),
     domain,
@@ -61,9 +209,12 @@ function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestio
       class: code,
       title,
       body: (action?.label && say(action.label)) || '',
+      reason: t(...reason),
+      ask: t(...ask).replace('{}', () => about),
       cta: t(...cta),
-      route: goal ? `/app/hadaf/${encodeURIComponent(goal)}` : route,
+      route: id ? `${route}/${encodeURIComponent(id)}` : route,
       surface: code === 'week.summary' ? 'story.week' : 'now',
+      ...(code === 'c2c.unlabelled' && { payload: { card: params.destination } }),
     },
   };
 }
@@ -90,6 +241,7 @@ function ofLastMonth(basis: Basis): Suggestion | undefined {
         `${name}: دخل ${came} وخرج ${went}.`,
       ),
       body: '',
+      ask: t('ماه پیش کجا خرج کردم؟', 'Where did I spend last month?', 'أين أنفقت الشهر الماضي؟'),
       cta: t('داستان ماه', 'Story of the month', 'قصة الشهر'),
       route: '/app/reports?tab=narrative&range=month',
       surface: 'story.month',
@@ -108,7 +260,7 @@ function ofMarket(basis: Basis): Suggestion {
       class: 'asset.brief',
       title: t('بازار این ماه', 'This month’s market', 'سوق هذا الشهر'),
       body: '',
-      cta: t('نمای بازار', 'Market view', 'عرض السوق'),
+      cta: t('نمای بازار', 'Market view', 'أسعار السوق'),
       route: '/app/price-board',
       surface: 'assets',
       payload: marketBrief(basis),

@@ -7,7 +7,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { together } from './follow-up.ts';
 import { namesOf } from './household.ts';
-import { type MeaningRow, meaningsFor } from './meanings.ts';
+import { type MeaningRow, meaningsFor, polite } from './meanings.ts';
 import { intentsOf } from './office.ts';
 import { type Circumstances, Question, Unclear } from './question.ts';
 import { type Hearing, type Reading, readSentence } from './reading.ts';
@@ -85,7 +85,10 @@ function attempt(
     reading: row === 'phrase with names' ? { ...reading, pieces: [] } : reading,
     chosen,
   };
-  const explained = isTaught || row.isWhole ? new Set(reading.heard.flatMap(({ marks }) => marks)) : row.explained;
+  const explained =
+    isTaught || row.isWhole
+      ? new Set(reading.heard.flatMap(({ marks }) => marks))
+      : new Set([...row.explained, ...polite]);
   const question = new Question(circumstances, intent.args, explained);
   if (isTaught) for (const word of reading.unknown) question.take(word);
   try {

@@ -2,7 +2,7 @@
 import type { AppLanguage } from '#core/model/language.ts';
 import { isSlipOf } from '../likeness.ts';
 import { formsOf } from '../words/endings.ts';
-import { spelled, type Word } from '../words/spelling.ts';
+import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { fillers, rows } from './rows.ts';
 
 /** The first column of a row. */
@@ -13,7 +13,7 @@ interface Phrase {
   readonly mark: Mark;
 }
 
-const phraseOf = (text: string): readonly string[] => text.split('_').map(spelled).filter(Boolean);
+const phraseOf = (text: string): readonly string[] => text.split('_').map(spelled).map(spoken).filter(Boolean);
 
 const columns = ['fa', 'en', 'ar'] as const;
 const table = rows
@@ -104,13 +104,13 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
 const longEnough = 7;
 
 /** Without its endings, or with a slip of the finger. */
-export function wordMaySay(word: string, language: AppLanguage): readonly Mark[] | undefined {
+export function wordMaySay(word: string, language: AppLanguage, maySlip = true): readonly Mark[] | undefined {
   for (const form of formsOf(word).slice(1)) {
     const marks = form.length > 1 ? marksOf(form, language) : [];
     if (marks.length > 0) return marks;
     if (form.length > 2 && helping[language].words.has(form)) return [];
   }
-  if (word.length < longEnough) return;
+  if (!maySlip || word.length < longEnough) return;
   for (const known of phrases[language].keys()) {
     if (known.length >= longEnough - 1 && isSlipOf(word, known)) {
       const marks = marksOf(known, language);

@@ -29,6 +29,8 @@ function budgets(question: Question): Answer | undefined {
   const held = named ? all.filter(({ categoryId }) => categoryId === capped) : all;
   const links = toBudgets(basis);
   if (held.length === 0) {
+    // Who asks what is left of something may speak of a goal.
+    if (named && !question.has('budget')) return;
     return {
       text: named
         ? t(

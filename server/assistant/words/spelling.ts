@@ -12,6 +12,31 @@ export interface Word {
 
 export const spelled = (text: string): string => normalizePersianText(text).replaceAll(' ', '');
 
+/** "می‌رود" is written, "میره" said. */
+const asSaid: readonly (readonly [RegExp, string])[] = [
+  [/رو(?=[دمین])/, 'ر'],
+  [/شو(?=[دمین])/, 'ش'],
+  [/ده(?=[دمین])/, 'د'],
+  [/خواه(?=[دمین])/, 'خوا'],
+  [/توان(?=[دمین])/, 'تون'],
+  [/گذار(?=[دمین])/, 'ذار'],
+  [/مان(?=[دمین]$)/, 'مون'],
+  [/(?:آ|ا)ید$/, 'اد'],
+  [/(?:آ|ا)یند$/, 'ان'],
+  [/نند$/, 'نن'],
+  [/(?<=[کزو]ن)د$/, 'ه'],
+  [/(?<=ن)د$/, ''],
+  [/(?<=[^ا])د$/, 'ه'],
+];
+const notVerbs = /^میلیارد/;
+
+/** Verbs as they are said, so that the lexicon needs one form. */
+export function spoken(word: string): string {
+  const [, start, verb] = /^(ن?می)(.{3,})$/.exec(word) ?? [];
+  if (!start || !verb || notVerbs.test(word)) return word;
+  return start + asSaid.reduce((said, [from, to]) => said.replace(from, to), verb);
+}
+
 const written = /\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
 const isNumber = (word: string) => /^\d/.test(word);
 
@@ -60,7 +85,7 @@ function* typedWords(text: string): Iterable<Word> {
 }
 
 /** Behind a half-space only: "تکراری‌م". */
-const shortEndings = new Set(['م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو']);
+const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو']);
 
 export function wordsOf(text: string): readonly Word[] {
   const words: Word[] = [];
@@ -97,5 +122,5 @@ export function wordsOf(text: string): readonly Word[] {
         ),
       );
   }
-  return words;
+  return words.map((said) => ({ ...said, word: spoken(said.word) }));
 }

@@ -63,17 +63,26 @@ function namesOn({ basis: { t, money }, picks, without, least, most, flow }: Que
     .join('');
 }
 
+/** More would make the address too long. */
+const mostLinked = 30;
+
 /** To the very transactions that were counted. */
-function linkTo({ basis: { t }, picks }: Query, { from, to }: Period): Link {
-  const [only, ...others] = picks;
-  const order = new URLSearchParams({
-    ...(only?.id && others.length === 0 && { category: only.id }),
-    ...(+from > 0 && { from: from.toISOString(), to: startOfDay(to, -1).toISOString() }),
-  });
-  const isWhole = picks.length === 0 || (others.length === 0 && only?.id !== undefined);
+function linkTo(query: Query, { from, to }: Period, entries: readonly Entry[] = []): Link {
+  const { basis, picks, without, least, most, flow } = query;
+  const isPlain = without.length === 0 && least === 0 && most === Number.POSITIVE_INFINITY;
+  const order = new URLSearchParams({ flow: flow === 'hazine' ? 'expense' : 'income' });
+  if (isPlain && picks.every(({ ids }) => ids)) {
+    for (const { kind, ids } of picks) for (const id of ids!) order.append(kind, id);
+  } else if (entries.length <= mostLinked) {
+    for (const { transaction } of entries) order.append('related', transaction.id);
+  }
+  if (+from > 0) {
+    order.set('from', from.toISOString());
+    order.set('to', new Date(+to - 1).toISOString());
+  }
   return {
-    title: t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'),
-    route: `/app/transactions${isWhole && order.size > 0 ? `?${order}` : ''}`,
+    title: basis.t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'),
+    route: `/app/transactions?${order}`,
   };
 }
 
@@ -204,7 +213,7 @@ function summed(asked: Asked): Answer {
       .filter(Boolean)
       .join('\n\n'),
     ...(ring && { visuals: [ring] }),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
     about: query.picks.length > 0 ? entries.slice(0, 10).map(({ transaction }) => transaction.id) : [],
   };
 }
@@ -230,7 +239,7 @@ function counted({ basis, query, period, entries, on }: Asked): Answer {
       `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}.`,
       `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}.`,
     ),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
     about: entries.slice(0, 10).map(({ transaction }) => transaction.id),
   };
 }
@@ -285,7 +294,7 @@ function itemized({ basis, query, period, entries, on }: Asked): Answer {
       ].join('\n'),
     ].join('\n\n'),
     about: shown.map(({ transaction }) => transaction.id),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
     followups: [t('همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة')],
   };
 }
@@ -311,7 +320,7 @@ function ranked({ question, basis, query, period, entries, on }: Asked, isLeast:
   return {
     text: [head, ...sorted.map((entry) => `- ${lineOf(basis, entry)}`)].join('\n'),
     about: sorted.map(({ transaction }) => transaction.id),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
   };
 }
 
@@ -327,7 +336,11 @@ function grouped(
     month: ({ transaction }: Entry) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), language),
     day: ({ transaction }: Entry) => formatJalaliDateShort(transaction.tarikh!, now, language),
   }[by];
-  const groups = groupsOf(entries, keyOf);
+  const all = groupsOf(entries, keyOf);
+  // A month that runs, or in which somebody began to write things down, is no little one.
+  const parts = isLeast && by === 'month' ? [entries[0], entries.at(-1)].map((entry) => entry && keyOf(entry)) : [];
+  const whole = all.filter(({ key }) => !parts.includes(key));
+  const groups = whole.length > 0 ? whole : all;
   const sorted = isLeast ? groups.toReversed() : groups;
   const [top] = sorted;
   const total = sumOf(entries);
@@ -365,7 +378,7 @@ function grouped(
       listed(sorted.slice(0, mostSlices).map(({ key, rials }) => `${key}: ${money.ofRials(rials)}`)),
     ].join('\n\n'),
     ...(ring && { visuals: [ring] }),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
   };
 }
 
@@ -382,7 +395,7 @@ function sharedOf({ basis, query, period, entries, on }: Asked): Answer | undefi
       `${period.name} ${share} of your spending went${on}: ${money.ofRials(own)} of ${money.ofRials(total)}.`,
       `${period.name}: ${share} من إنفاقك${on}: ${money.ofRials(own)} من ${money.ofRials(total)}.`,
     ),
-    links: [linkTo(query, period)],
+    links: [linkTo(query, period, entries)],
   };
 }
 
@@ -607,7 +620,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   question.has('does');
   const isMost = question.has('most') || args.rank === 'most';
   const isLeast = question.has('least') || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
-  const isByCategory = question.has('byCategory', 'where') || args.by === 'category';
+  // "Where did more than a million go?" asks for these payments.
+  const isByCategory = question.has('byCategory') || (question.has('where') && !isLimited) || args.by === 'category';
   const isGrouped = isByCategory || question.has('byMonth', 'byDay');
   if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;

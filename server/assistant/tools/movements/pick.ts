@@ -1,6 +1,7 @@
 // What a name in a question about money means: a category with all below it, an account, or titles under which was paid.
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
+import { isNeed } from '#core/model/plan/spending.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -13,6 +14,8 @@ export interface Picked {
   readonly name: string;
   /** The category, where it is one. */
   readonly id?: string;
+  /** The category with those below it, or the account. */
+  readonly ids?: readonly string[];
   /** Only these have to be looked through. */
   readonly titles?: readonly string[];
   /** The words are all of a title. */
@@ -28,11 +31,12 @@ const branchOf = ({ categories }: Basis, id: string): ReadonlySet<string> =>
 
 function ofCategory(basis: Basis, { id, name }: Named): Picked {
   const branch = branchOf(basis, id);
-  return { kind: 'category', id, name, fits: ({ categoryId }) => branch.has(categoryId ?? '') };
+  return { kind: 'category', id, ids: [...branch], name, fits: ({ categoryId }) => branch.has(categoryId ?? '') };
 }
 
 const ofAccount = ({ id, name }: Named): Picked => ({
   kind: 'account',
+  ids: [id],
   name,
   fits: ({ hesabBankiId }) => hesabBankiId === id,
 });
@@ -49,6 +53,17 @@ const titlesOf = ({ db, owner }: Basis, titles: readonly string[], flow: string)
     SELECT value FROM json_each(${JSON.stringify(titles)}) WHERE EXISTS (
       SELECT 1 FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
         AND doc ->> 'description' = value AND doc ->> 'transactionType' = ${flow})`.map(({ value }) => value as string);
+
+/** All categories that the household called needs, or wants. */
+export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
+  const ids = new Set([...categories.keys()].filter((id) => isNeed(id, categories) === asNeed));
+  return {
+    kind: 'category',
+    ids: [...ids],
+    name: asNeed ? t('نیازها', 'needs', 'الضروريات') : t('خواسته‌ها', 'wants', 'الرغبات'),
+    fits: ({ categoryId }) => ids.has(categoryId ?? ''),
+  };
+}
 
 /** What was paid for loans: under their category, or as their installments. */
 export function paidForLoans(basis: Basis): Picked {

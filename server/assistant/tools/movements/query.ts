@@ -11,7 +11,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { fromRow } from '#server/store/records.ts';
 import type { Question } from '../../question.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { type Picked, paidForLoans, pickOf } from './pick.ts';
+import { judged, type Picked, paidForLoans, pickOf } from './pick.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -114,6 +114,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
   if (loans && question.has('loans') && (!isNamedLoan || isExcept(loans.from)))
     (isExcept(loans.from) ? without : picks).push(paidForLoans(basis));
+  if (question.has('needs')) picks.push(judged(basis, true));
+  if (question.has('wants')) picks.push(judged(basis, false));
   if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
   const hasAmount = reading.amounts.length > 0;
   // "More than a million" is a limit, "more than last month" is none.

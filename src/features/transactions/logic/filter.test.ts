@@ -3,7 +3,13 @@ import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { everyTransaction, filterTransactions, isFilterActive, type TransactionFilter } from './filter.ts';
+import {
+  everyTransaction,
+  filterInLink,
+  filterTransactions,
+  isFilterActive,
+  type TransactionFilter,
+} from './filter.ts';
 
 const categories = new Map(
   [
@@ -67,4 +73,13 @@ test.each([
   ['٪', 'bread gift pay move undated'],
 ])('the search for "%s" finds %s', (search, ids) => {
   expect(found({}, search)).toBe(ids);
+});
+
+test('A link brings its filter along', () => {
+  const ofLink = (query: string) => found(filterInLink(new URLSearchParams(query)));
+  expect(ofLink('flow=expense&category=food&category=misc&to=2025-05-01T23:59:59.999Z')).toEqual(
+    ofLink('related=bread'),
+  );
+  expect(ofLink('category=gone')).toBe('');
+  expect(ofLink('from=soon')).toEqual(found({}));
 });

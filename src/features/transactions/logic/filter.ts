@@ -120,6 +120,25 @@ export function filterTransactions(
   );
 }
 
+const flowsInLinks: readonly TxTypeFilter[] = ['income', 'expense', 'transfer'];
+
+function dateIn(text: string | null): Date | null {
+  const date = new Date(text ?? '');
+  return Number.isFinite(+date) ? date : null;
+}
+
+/** The filter that a link asks for. */
+export const filterInLink = (query: URLSearchParams): TransactionFilter => ({
+  ...everyTransaction,
+  type: flowsInLinks.find((type) => type === query.get('flow')) ?? 'all',
+  uncategorizedOnly: query.get('filter') === 'uncategorized',
+  categoryIds: new Set(query.getAll('category')),
+  accountIds: new Set(query.getAll('account')),
+  relatedIds: new Set(query.getAll('related')),
+  from: dateIn(query.get('from')),
+  to: dateIn(query.get('to')),
+});
+
 /** Pages hand each other a filter without saying what it is. */
 export const isTransactionFilter = (value: unknown): value is TransactionFilter =>
   isDoc(value) && Object.keys(everyTransaction).every((key) => key in value);

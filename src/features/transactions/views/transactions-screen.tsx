@@ -24,6 +24,7 @@ import { SyncBanner } from '#features/sync-centre/index.ts';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import {
   everyTransaction,
+  filterInLink,
   filterTransactions,
   isFilterActive,
   isTransactionFilter,
@@ -42,10 +43,8 @@ import { NoTransactions } from './no-transactions.tsx';
 import { SelectionTotalsBadge } from './selection-totals-badge.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
 
-function filterOf({ query, extra }: Page): TransactionFilter {
-  if (query.get('filter') === 'uncategorized') return { ...everyTransaction, uncategorizedOnly: true };
-  return isTransactionFilter(extra) ? extra : everyTransaction;
-}
+const filterOf = ({ query, extra }: Page): TransactionFilter =>
+  isTransactionFilter(extra) ? extra : filterInLink(query);
 
 function recordNew() {
   tellTour('transaction.cta.create');
