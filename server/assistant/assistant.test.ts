@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { textOf } from '#core/model/json.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
 import { basisOf } from '#server/features/plan/basis.ts';
@@ -14,6 +15,7 @@ import { likeness } from './likeness.ts';
 import { offered } from './offered.ts';
 import { renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { findTurn } from './turns.ts';
+import { listenTo, understand } from './understand.ts';
 import { wordsOf } from './words/spelling.ts';
 import { timesIn } from './words/times.ts';
 
@@ -229,6 +231,12 @@ test('a suggestion stands while the books say so, and then tells what became of 
   expect(statusOf('month.story')).toEqual(['open']);
   const behind = statusOf('goal.off_track');
   expect(behind).toContain('open');
+  // What the app offers to ask about it is understood.
+  const questions = entries().flatMap(({ action }) => textOf(action.ask) || []);
+  expect(questions.length).toBeGreaterThan(3);
+  const unclear = questions.filter((question) => !understand(db, listenTo(db, person), question).answer);
+  expect(unclear).toEqual([]);
+
   const goals = listRecords(db, person.id, 'hadaf').map(({ id }) => ({ kind: 'hadaf', id, doc: null }));
   db.transaction(() => changeRecords(db, person.id, goals));
   renewSuggestions(db, person, Date.now() + 31 * 86_400_000);

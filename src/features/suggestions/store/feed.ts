@@ -1,9 +1,9 @@
 // The suggestions of the server, page by page.
 import { atom } from 'jotai';
-import { docOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { type ApiError, apiClientProvider, guardApiCall, post } from '#core/network/index.ts';
-import { onlineChanged } from '#core/platform/phone.ts';
+import { now, onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { type FeedEntry, readPage, readSuggestion } from '../logic/suggestion.ts';
@@ -58,13 +58,28 @@ export async function loadMore() {
   if (!isLoading && nextCursor) await load(nextCursor);
 }
 
-/** Lets the server look once more. How many things there are to do now, or why nobody knows. */
+export interface Looked {
+  readonly at: number;
+  /** By their refs, what matters most first. */
+  readonly found: readonly string[];
+}
+
+const looked = atom<Looked | null>(null);
+
+/** What the server found when it was last asked to look; null before that. */
+export const lookedProvider = atom((get) => get(looked));
+
+/** Lets the server look once more. */
 export async function askForSuggestions() {
-  const answer = await post((sent) => listOf(docOf(sent).actions, readSuggestion), `${path}/now`);
+  const answer = await post((sent) => {
+    const { actions, checkedAt } = docOf(sent);
+    return { actions: listOf(actions, readSuggestion), at: Date.parse(textOf(checkedAt)) || now() };
+  }, `${path}/now`);
   if (!answer.ok) return answer;
-  const found = answer.value.filter(({ surface }) => surface === 'now');
+  const found = answer.value.actions.filter(({ surface }) => surface === 'now');
   trackEvent('capability_asked', { id: 'suggestions_pulled', count: found.length, nothing: found.length === 0 });
   for (const { id, ref, kind } of found) trackEvent('action_shown', { id, ref, klass: kind, surface: 'pull' });
   await refreshFeed();
-  return { ok: true, value: found.length } as const;
+  appStore().set(looked, { at: answer.value.at, found: found.map(({ ref }) => ref) });
+  return answer;
 }

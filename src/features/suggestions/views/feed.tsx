@@ -4,12 +4,14 @@ import { useEffect, useState } from 'react';
 import { askAssistant } from '#core/live/ask-assistant.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { memberOf } from '#core/model/json.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import { timeOfDay } from '#core/model/jalali.ts';
+import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useServerText } from '#core/money/index.ts';
-import { openAppLink } from '#core/navigation/index.ts';
+import { openAppLink, openKind } from '#core/navigation/index.ts';
 import { errorMessageOf } from '#core/network/index.ts';
-import { tr, useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -27,7 +29,15 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import type { FeedEntry, Suggestion } from '../logic/suggestion.ts';
-import { askForSuggestions, feedProvider, loadMore, openFeed, retryFeed } from '../store/feed.ts';
+import {
+  askForSuggestions,
+  feedProvider,
+  type Looked,
+  loadMore,
+  lookedProvider,
+  openFeed,
+  retryFeed,
+} from '../store/feed.ts';
 import { MarketBriefCard } from './market-brief-card.tsx';
 
 const tabs = {
@@ -37,12 +47,22 @@ const tabs = {
 };
 type Tab = keyof typeof tabs;
 
+const mostTold = 3;
+
+/** The best of what the server found when it was asked to look. */
+const toldOf = (answer: Looked | null, entries: readonly FeedEntry[] = []): readonly FeedEntry[] =>
+  (answer?.found ?? [])
+    .flatMap((ref) => entries.find(({ suggestion }) => suggestion.ref === ref) ?? [])
+    .slice(0, mostTold);
+
 export function SuggestionFeed() {
   const t = useTexts();
   const { entries, nextCursor, isLoading, error } = useAtomValue(feedProvider);
   const [tab, setTab] = useState<Tab>('now');
   useEffect(openFeed, []);
-  const shown = entries?.filter(tabs[tab]) ?? [];
+  const answer = useAtomValue(lookedProvider);
+  const told = new Set(toldOf(answer, entries));
+  const shown = entries?.filter((entry) => tabs[tab](entry) && !told.has(entry)) ?? [];
   const isSearching = shown.length === 0 && nextCursor !== null;
   // What belongs here may lie further back: an empty tab reads on until it has a row.
   useEffect(() => {
@@ -50,7 +70,6 @@ export function SuggestionFeed() {
   }, [isSearching, isLoading, error]);
   return (
     <section className="flex flex-col gap-14">
-      <AskNow onFound={() => setTab('now')} />
       <BelowHeader>
         <SegmentedFilter
           expand={false}
@@ -67,7 +86,7 @@ export function SuggestionFeed() {
         <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void retryFeed()} />
       )}
       {!error && (!entries || isSearching) && <LoadingSkeleton blocks={1} padding="none" />}
-      {entries && !error && !isSearching && shown.length === 0 && <NothingThere tab={tab} />}
+      {entries && !error && !isSearching && shown.length === 0 && <NothingThere hasTold={answer !== null} tab={tab} />}
       {tab === 'assets' ? (
         shown[0] && <MarketBriefCard payload={shown[0].suggestion.payload} />
       ) : (
@@ -83,10 +102,12 @@ export function SuggestionFeed() {
   );
 }
 
-function NothingThere({ tab }: { tab: Tab }) {
+function NothingThere({ tab, hasTold }: { tab: Tab; hasTold: boolean }) {
   const t = useTexts();
   const titles = {
-    now: t('الان چیزی نیست؛ همه‌چیز خوب است 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌'),
+    now: hasTold
+      ? t('پیشنهاد دیگری نیست.', 'No other suggestions.', 'لا اقتراحات أخرى.')
+      : t('الان چیزی نیست؛ همه‌چیز خوب است 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌'),
     periodic: t('هنوز پیشنهادی ثبت نشده.', 'No suggestions yet.', 'لا توجد اقتراحات بعد.'),
     assets: t('هنوز پیشنهادِ دارایی نداریم', 'No asset suggestion yet', 'لا يوجد اقتراح أصول بعد'),
   };
@@ -100,37 +121,46 @@ function NothingThere({ tab }: { tab: Tab }) {
   return <EmptyNotice title={titles[tab]} {...(message && { message })} />;
 }
 
-function AskNow({ onFound }: { onFound: () => void }) {
+/** "What do you suggest right now?", and the answer: the best of it, or that there is nothing. */
+export function AskNow() {
   const t = useTexts();
+  const language = useLanguage();
   const [isBusy, setBusy] = useState(false);
+  const answer = useAtomValue(lookedProvider);
+  const told = toldOf(answer, useAtomValue(feedProvider).entries);
+  const time = answer && localizedDigits(timeOfDay(answer.at), language);
   const ask = async () => {
     setBusy(true);
-    const answer = await askForSuggestions();
+    const result = await askForSuggestions();
     setBusy(false);
-    if (!answer.ok) showToast({ kind: 'danger', title: errorMessageOf(t, answer.error) });
-    else {
-      onFound();
-      if (answer.value === 0) {
-        showToast({
-          kind: 'success',
-          title: tr(
-            'الان چیزی نیست؛ همه‌چیز خوب است 👌',
-            'Nothing right now; all good 👌',
-            'لا شيء الآن؛ كل شيء جيد 👌',
-          ),
-        });
-      }
-    }
+    if (!result.ok) showToast({ kind: 'danger', title: errorMessageOf(t, result.error) });
   };
   return (
-    <AppButton
-      fullWidth
-      icon="auto_awesome"
-      label={t('الان چه پیشنهادی داری؟', 'What do you suggest right now?', 'بماذا تقترح الآن؟')}
-      loading={isBusy}
-      onPress={() => void ask()}
-      size="lg"
-    />
+    <section className="flex flex-col gap-14">
+      <AppButton
+        fullWidth
+        icon="auto_awesome"
+        label={t('الان چه پیشنهادی داری؟', 'What do you suggest right now?', 'بماذا تقترح الآن؟')}
+        loading={isBusy}
+        onPress={() => void ask()}
+        size="lg"
+      />
+      <div aria-live="polite" className="flex flex-col gap-10 empty:hidden">
+        {told.map((entry) => (
+          <EntryCard entry={entry} key={entry.suggestion.ref} />
+        ))}
+        {answer && told.length === 0 && (
+          <EmptyNotice
+            message={t(`ساعت ${time} بررسی شد`, `Checked at ${time}`, `فُحص في الساعة ${time}`)}
+            title={t(
+              'الان چیزی نیست؛ همه‌چیز خوب است 👌',
+              'Nothing right now; all good 👌',
+              'لا شيء الآن؛ كل شيء جيد 👌',
+            )}
+          />
+        )}
+      </div>
+    </section>
   );
 }
 
@@ -166,9 +196,11 @@ const statuses: Readonly<Record<string, readonly [variant: AppBadgeVariant, name
   expired: ['neutral', ['منقضی', 'Expired', 'منتهي']],
 };
 
-function follow({ id, ref, kind, title, route, question }: Suggestion) {
+function follow({ id, ref, kind, title, route, question, payload }: Suggestion) {
   trackEvent('action_tapped', { id, ref, klass: kind, surface: 'pull' });
-  if (!openAppLink(route) && question) askAssistant({ scope: 'notification', label: title, question });
+  const card = textOf(payload.card);
+  if (card) openKind('sheet:c2c', card);
+  else if (!openAppLink(route) && question) askAssistant({ scope: 'notification', label: title, question });
 }
 
 function EntryCard({ entry: { suggestion, domain, status } }: { entry: FeedEntry }) {

@@ -6,7 +6,7 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { DataAccuracyCard, tidyFindingsProvider } from '#features/transactions/index.ts';
 import { refreshFeed } from '../store/feed.ts';
-import { SuggestionFeed } from './feed.tsx';
+import { AskNow, SuggestionFeed } from './feed.tsx';
 import { SuggestedFixesCard } from './suggested-fixes-card.tsx';
 
 export function SuggestionsScreen() {
@@ -25,6 +25,7 @@ function Suggestions() {
   const isReady = useAtomValue(tidyFindingsProvider) !== undefined;
   return (
     <div className="flex grow flex-col gap-20 pt-8">
+      <AskNow />
       {isReady ? (
         <div className="capped-growth flex flex-col gap-16">
           <DataAccuracyCard />

@@ -195,19 +195,19 @@ export const spendingSentences = {
     'يمكنك الاشتراك مجددًا متى شئت.',
   ],
   'ins.week.summary': [
-    'این هفته {weekRial} خرج کردی.',
-    'You spent {weekRial} this week.',
-    'أنفقت هذا الأسبوع {weekRial}.',
+    'این هفته {weekRial} خرج روزمره داشتی.',
+    'Your everyday spending this week was {weekRial}.',
+    'بلغ إنفاقك اليومي هذا الأسبوع {weekRial}.',
   ],
   'ins.week.summary.down': [
-    'این هفته {weekRial} خرج کردی؛ {deltaRial} کمتر از یه هفته‌ی معمول.',
-    'You spent {weekRial} this week; {deltaRial} less than a usual week.',
-    'أنفقت هذا الأسبوع {weekRial}؛ {deltaRial} أقل من أسبوع معتاد.',
+    'این هفته {weekRial} خرج روزمره داشتی؛ {deltaRial} کمتر از یه هفته‌ی معمول.',
+    'Your everyday spending this week was {weekRial}; {deltaRial} less than a usual week.',
+    'بلغ إنفاقك اليومي هذا الأسبوع {weekRial}؛ {deltaRial} أقل من أسبوع معتاد.',
   ],
   'ins.week.summary.up': [
-    'این هفته {weekRial} خرج کردی؛ {deltaRial} بیشتر از یه هفته‌ی معمول.',
-    'You spent {weekRial} this week; {deltaRial} more than a usual week.',
-    'أنفقت هذا الأسبوع {weekRial}؛ {deltaRial} أكثر من أسبوع معتاد.',
+    'این هفته {weekRial} خرج روزمره داشتی؛ {deltaRial} بیشتر از یه هفته‌ی معمول.',
+    'Your everyday spending this week was {weekRial}; {deltaRial} more than a usual week.',
+    'بلغ إنفاقك اليومي هذا الأسبوع {weekRial}؛ {deltaRial} أكثر من أسبوع معتاد.',
   ],
   'ins.week.summary.action': ['روایت هفته رو ببین', 'See the week’s story', 'اعرض قصة الأسبوع'],
 } as const satisfies Sentences;
