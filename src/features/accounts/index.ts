@@ -63,7 +63,7 @@ export { accountBalancesProvider, totalBalanceProvider } from './store/balances.
 export { accountsLoadingProvider } from './store/home-card.ts';
 export { bankAccountsByIdProvider, bankAccountsProvider, onlyAccountIdProvider } from './store/lists.ts';
 export { AccountLine } from './views/account-line.tsx';
-export { AccountPickerField } from './views/account-picker-field.tsx';
+export { AccountPickerField, type AccountPickerFieldProps } from './views/account-picker-field.tsx';
 export { BankLogo } from './views/bank-logo.tsx';
 export { openAccountForm } from './views/open-account-form.tsx';
 export { pickAccount } from './views/pick-account.tsx';

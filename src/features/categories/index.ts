@@ -56,7 +56,7 @@ export {
 export { categoryDeletion } from './store/removal.ts';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { categoryColorOnDark, useCategoryColor, useCategoryColors } from './views/category-color.ts';
-export { CategoryField } from './views/category-field.tsx';
+export { CategoryField, type CategoryFieldProps } from './views/category-field.tsx';
 export { openCategoryForm } from './views/open-category-form.tsx';
 export { showCategoryPicker } from './views/open-category-picker.ts';
 export { openNeedFlow } from './views/open-need-flow.ts';

@@ -11,16 +11,22 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
-import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
-import { CategoryField } from '#features/categories/index.ts';
+import { onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
+import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
 import { paymentTypeOf } from '../logic/debt-form.ts';
-import { isMoneyFromNowhere, type PaymentForm, paymentFormOf } from '../logic/payments.ts';
+import {
+  emptyPayment,
+  isMoneyFromNowhere,
+  type PaymentForm,
+  paymentFormOf,
+  paymentOfForm,
+  transactionOfPayment,
+} from '../logic/payments.ts';
 import { progressWithout, savePayment } from '../store/changes.ts';
 import { paymentsOfDebtProvider } from '../store/debts.ts';
 import { accountText, recordText } from './texts.ts';
@@ -49,13 +55,18 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
   const tooMuch = t(
     `از باقی‌ماندهٔ این رکورد (${left}) بیشتر است`,
     `More than what is left on this record (${left})`,
-    `أكثر مما تبقّى في هذا السجل (${left})`,
+    `أكثر مما تبقّى (${left})`,
   );
   const amountLabel = t('مبلغ', 'Amount', 'المبلغ');
   const title = recordText(t, debt);
 
+  const bank = useToldByBank(
+    !payment && form.withTransaction
+      ? transactionOfPayment(debt, paymentOfForm(form, emptyPayment(id, debt, form.date)), '')
+      : undefined,
+  );
   const save = async () => {
-    if ((await savePayment(debt, form, id, payment, photos)) === 'created') return;
+    if ((await savePayment(debt, { ...form, isAnother: bank.isAnother }, id, payment, photos)) === 'created') return;
     // Somebody else paid meanwhile, and the field says so now.
     setProgress(progressWithout(debt, id));
     return notYet;
@@ -78,42 +89,47 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
       saveLabel={title}
       title={payment ? t('ویرایش پرداخت', 'Edit payment', 'تعديل الدفع') : title}
     >
-      <MoneyField
-        currencyId={currencyId}
-        label={amountLabel}
-        note={isTooMuch ? tooMuch : t(`باقی‌مانده: ${left}`, `Remaining: ${left}`, `المتبقي: ${left}`)}
-        onChanged={(amountText) => change({ amountText })}
-        required
-        tone={isDebtOwed(debt) ? 'expense' : 'income'}
-        value={form.amountText}
-      />
-      <DateField
-        label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
-        onChanged={(date) => change({ date })}
-        value={form.date}
-      />
-      {!payment && (
-        <SwitchRow
-          onChanged={(withTransaction) => change({ withTransaction })}
-          subtitle={t(
-            'اگه این پرداخت رو جای دیگه‌ای ثبت کردی خاموشش کن.',
-            'Turn it off if you already recorded this payment elsewhere.',
-            'أوقفه إن سجّلت هذا الدفع في مكان آخر.',
-          )}
-          title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
-          value={form.withTransaction}
-        />
-      )}
-      <AccountPickerField
-        label={accountText(t)}
-        required={!payment && form.withTransaction}
-        onChanged={(accountId) => change({ accountId })}
-        value={form.accountId}
-      />
-      <CategoryField
-        onChanged={(categoryId) => change({ categoryId })}
-        type={paymentTypeOf(debt)}
-        value={form.categoryId}
+      <PaidFields
+        account={{
+          label: accountText(t),
+          onChanged: (accountId) => change({ accountId }),
+          required: !payment && form.withTransaction,
+          value: form.accountId,
+        }}
+        amount={
+          <MoneyField
+            currencyId={currencyId}
+            label={amountLabel}
+            note={isTooMuch ? tooMuch : t(`باقی‌مانده: ${left}`, `Remaining: ${left}`, `المتبقي: ${left}`)}
+            onChanged={(amountText) => change({ amountText })}
+            required
+            tone={isDebtOwed(debt) ? 'expense' : 'income'}
+            value={form.amountText}
+          />
+        }
+        category={{
+          onChanged: (categoryId) => change({ categoryId }),
+          type: paymentTypeOf(debt),
+          value: form.categoryId,
+        }}
+        date={{
+          label: t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع'),
+          onChanged: (date) => change({ date }),
+          value: form.date,
+        }}
+        recording={
+          !payment && {
+            onChanged: (withTransaction) => change({ withTransaction }),
+            subtitle: t(
+              'اگه این پرداخت رو جای دیگه‌ای ثبت کردی خاموشش کن.',
+              'Turn it off if you already recorded this payment elsewhere.',
+              'أوقفه إن سجّلت هذا الدفع في مكان آخر.',
+            ),
+            title: t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟'),
+            value: form.withTransaction,
+          }
+        }
+        told={bank.row}
       />
       <AppTextField
         label={t('یادداشت', 'Notes', 'ملاحظات')}

@@ -4,6 +4,7 @@ import { startTransition, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { LoadAhead } from '#core/ui/lists/load-ahead.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -24,6 +25,12 @@ export function AccountTransactions({ account: { id: accountId } }: { account: H
     ({ id, hesabBankiId, hesabBankiMaghsadId }) =>
       (hesabBankiId === accountId || hesabBankiMaghsadId === accountId) && !deleted.has(id),
   );
+  const record = () => void openTransactionForm({ prefill: { accountId } });
+  usePageAction(
+    mayRecord
+      ? { primary: { icon: 'add', label: t('ثبت تراکنش', 'Record a transaction', 'تسجيل معاملة'), onPress: record } }
+      : undefined,
+  );
   if (!transactions) return <LoadingSkeleton padding="none" />;
   // One day more than is shown tells whether there are more.
   const days = groupTransactionsByDay(transactions, amountInRials, shown + 1);
@@ -37,7 +44,7 @@ export function AccountTransactions({ account: { id: accountId } }: { account: H
           'Transactions for this account will appear here.',
           'ستظهر معاملات هذا الحساب هنا.',
         )}
-        onAction={mayRecord ? () => void openTransactionForm({ prefill: { accountId } }) : undefined}
+        onAction={mayRecord ? record : undefined}
         title={t('تراکنشی نیست', 'No transactions', 'لا توجد معاملات')}
       />
     );
