@@ -159,7 +159,7 @@ const idOrNull = (text: string) => (/^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/
 const noPicture = new Refusal(422, (t) =>
   t(
     'این فایل عکس نیست. عکسی با قالب JPEG، PNG یا WebP بفرست.',
-    'This file is no picture. Send a JPEG, PNG or WebP.',
+    'This file isn’t a picture. Send a JPEG, PNG or WebP.',
     'هذا الملف ليس صورة. أرسل صورة بتنسيق JPEG أو PNG أو WebP.',
   ),
 );

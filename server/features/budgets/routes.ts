@@ -168,7 +168,7 @@ function copyCaps(db: Database, owner: string, from: number, to: number) {
 }
 
 const noCap = new Refusal(422, (t) =>
-  t('سقف بودجه باید بیشتر از صفر باشد.', 'The cap must be more than zero.', 'يجب أن يكون سقف الميزانية أكبر من صفر.'),
+  t('سقف بودجه باید بیشتر از صفر باشد.', 'The limit must be more than zero.', 'يجب أن يكون سقف الميزانية أكبر من صفر.'),
 );
 const alreadyCapped = new Refusal(422, (t) =>
   t(

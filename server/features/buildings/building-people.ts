@@ -157,7 +157,7 @@ export const unitInvitationRoutes: Routes = (app, server) => {
 };
 
 const noMobile = new Refusal(422, (t) =>
-  t('این شماره موبایل معتبر نیست.', 'This is no valid mobile number.', 'رقم الجوال هذا غير صالح.'),
+  t('این شماره موبایل معتبر نیست.', 'This isn’t a valid mobile number.', 'رقم الجوال هذا غير صالح.'),
 );
 const notInvited = new Refusal(403, (t) =>
   t('این دعوت برای شماره‌ی دیگری است.', 'This invitation is for another number.', 'هذه الدعوة لرقم آخر.'),

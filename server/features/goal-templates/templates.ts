@@ -108,7 +108,11 @@ export const goalTemplates: readonly GoalTemplate[] = [
       amountQuestion(['ماشینی که می‌خواهی چند است؟', 'What does the car cost?', 'كم ثمن السيارة؟']),
       {
         key: 'old',
-        label: ['ماشین فعلی‌ات را چند می‌فروشی؟', 'What will your present car bring?', 'بكم تبيع سيارتك الحالية؟'],
+        label: [
+          'ماشین فعلی‌ات را چند می‌فروشی؟',
+          'How much will you get for your present car?',
+          'بكم تبيع سيارتك الحالية؟',
+        ],
         kind: 'money',
         hint: ['اگر ماشین نداری، رد شو', 'Skip it if you have none', 'تخطَّ إن لم تكن لديك سيارة'],
       },

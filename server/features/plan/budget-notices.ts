@@ -43,7 +43,7 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
       event: 'budget.exceeded',
       type: 'warning',
       title: t(`بودجه‌ی «${name}» تمام شد`, `The “${name}” budget is used up`, `انتهت ميزانية «${name}»`),
-      message: t(`${over} بیشتر از سقف خرج شده.`, `${over} over the cap.`, `تجاوزت السقف بـ${over}.`),
+      message: t(`${over} بیشتر از سقف خرج شده.`, `${over} over the limit.`, `تجاوزت السقف بـ${over}.`),
       payload,
     };
   }

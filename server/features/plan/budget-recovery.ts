@@ -45,7 +45,7 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
         `At this rate the month costs about ${write(enough)}; make the limit a real one.`,
         `بهذا المعدل يكلف الشهر نحو ${write(enough)}؛ اجعل الحد واقعيًا.`,
       ),
-      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less free money this month', 'مال حر أقل هذا الشهر'),
+      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less left to spend this month', 'يتبقى للإنفاق أقل هذا الشهر'),
       effectRial: enough,
       confirm: { kind: 'budget_draft', draft: { budgetId: budget.id, amountRial: roundAway(enough) } },
     },

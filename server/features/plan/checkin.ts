@@ -89,12 +89,16 @@ export function checkinAnswer(basis: Basis): Doc {
 
 /** A difference of less than this is none. */
 const level = 5;
+/** Before that a week is compared with nothing. */
+const fewestDays = 3;
 
 function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): Doc {
   const { spent, usual, change } = weekBesideUsual(
     { diary: advice.diary, movements: advice.movements, categories, today: now },
     day,
   );
+  const isOver = dayNumber(weekStart(day)) < dayNumber(weekStart(now));
+  const hasJustBegun = !isOver && dayNumber(now) - dayNumber(weekStart(day)) < fewestDays;
   const deltaPct = change === null ? null : roundAway(change);
   const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
   const hasOneOff = within(advice.movements, { from: dayNumber(weekStart(day)), length: 7 }).some(
@@ -129,11 +133,19 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): Doc {
               'بعد بضعة أسابيع يمكننا المقارنة.',
             )
           : deltaPct === null
-            ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+            ? hasJustBegun
+              ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+              : t(
+                  'برای مقایسه هنوز کم نوشته شده.',
+                  'Too little is written down to compare it.',
+                  'ما كُتب قليل للمقارنة.',
+                )
             : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
   };
   return {
-    label: t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
+    label: isOver
+      ? t('خرج روزمره‌ی هفته‌ای که گذشت', 'Everyday spending of last week', 'الإنفاق اليومي للأسبوع الماضي')
+      : t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
     valueRial: roundAway(spent),
     usualRial: roundAway(usual ?? 0),
     deltaPct,
@@ -255,7 +267,7 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
       title: t('دسته‌ها را مرتب کن', 'Tidy your categories', 'رتّب الفئات'),
       text: t(
         `${count} تراکنشِ ماهِ اخیر دسته‌ی روشنی ندارند.`,
-        `${count} transactions of the last month have no telling category.`,
+        `Transactions of the last month without a clear category: ${count}`,
         `${count} معاملات من الشهر الأخير بلا فئة واضحة.`,
       ),
       route: '/app/transactions/tidy',

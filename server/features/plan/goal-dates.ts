@@ -61,7 +61,7 @@ export const goalEvents = (basis: Basis): TimelineEvent[] =>
               date: pace.date,
               note:
                 pace.monthsLeft === 0
-                  ? t('پولش جمع شده است', 'The money is together', 'اكتمل المبلغ')
+                  ? t('پولش جمع شده است', 'You have saved it all', 'اكتمل المبلغ')
                   : t(
                       `با روند فعلی، ماهی ${monthly}`,
                       `At your present pace of ${monthly} a month`,

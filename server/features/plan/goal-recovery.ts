@@ -47,10 +47,10 @@ export function goalRecoveryAnswer(basis: Basis, goalId: string): Doc | undefine
       title: t('ماهی بیشتر کنار بگذار', 'Save more each month', 'ادخر أكثر شهريًا'),
       text: t(
         `با ماهی ${amountOf(more)} سر موعد می‌رسی.`,
-        `With ${amountOf(more)} a month you are there in time.`,
+        `With ${amountOf(more)} a month you’ll get there in time.`,
         `بـ${amountOf(more)} شهريًا تصل في الموعد.`,
       ),
-      tradeOff: t('هر ماه پولِ آزادِ کمتری داری', 'Less free money each month', 'مال حر أقل كل شهر'),
+      tradeOff: t('هر ماه پولِ آزادِ کمتری داری', 'Less left to spend each month', 'يتبقى للإنفاق أقل كل شهر'),
       monthlyRial: more.monthly,
       confirm: goalPatch(goal, { monthly: more.monthly }),
     },
@@ -113,7 +113,7 @@ function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: numb
     title: t(`از «${category.name}» کم کن`, `Spend less on “${category.name}”`, `أنفق أقل على «${category.name}»`),
     text: t(
       `معمولاً ماهی ${usual} خرجش می‌کنی؛ با سقفِ ${cap} بقیه به هدفت می‌رسد.`,
-      `It usually costs ${usual} a month; with a cap of ${cap} the rest goes to your goal.`,
+      `It usually costs ${usual} a month; with a limit of ${cap} the rest goes to your goal.`,
       `يكلف عادة ${usual} شهريًا؛ بسقف ${cap} يذهب الباقي إلى هدفك.`,
     ),
     tradeOff: t('از یک خواسته کمی می‌گذری', 'You give up a little of a want', 'تتخلى قليلًا عن رغبة'),

@@ -1,6 +1,6 @@
 // The monthly plan and how it goes, as the app reads them.
 import { isIncomeFiled } from '#core/model/advice/meaning.ts';
-import { isoDateText } from '#core/model/jalali.ts';
+import { formatJalaliDayMonth, isoDateText } from '#core/model/jalali.ts';
 import { placeInCycle } from '#core/model/plan/cycle.ts';
 import type { Doc } from '#core/model/record.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -8,16 +8,26 @@ import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from './basis.ts';
 import type { MonthPlan, PlanLine } from './month-plan.ts';
 
-export function planAnswer({ db, owner, t, advice }: Basis, plan: MonthPlan): Doc {
+export function planAnswer({ db, owner, t, advice, language }: Basis, plan: MonthPlan): Doc {
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
+  // A salary that begins with the next cycle is known, though this one has none.
+  const isAwaited = income === 0 && advice.nextIncome.source === 'recurring';
+  const payday = formatJalaliDayMonth(advice.nextIncome.date, language);
   const honesty = [
     monthsKnown > 0 &&
       t(
         `درآمد و خرج‌های ضروری، میانه‌ی ${monthsKnown} ماهِ کاملِ اخیرند؛ ماهِ پیشِ رو می‌تواند فرق کند.`,
-        `Income and essentials are the median of your last ${monthsKnown} whole months; this one may differ.`,
+        `Income and essentials are what was usual in your last ${monthsKnown} whole months; this one may differ.`,
         `الدخل والضروريات هي وسيط آخر ${monthsKnown} أشهر كاملة؛ وقد يختلف هذا الشهر.`,
       ),
+    isAwaited &&
+      t(
+        `اولین درآمدت ${payday} می‌آید؛ از آن روز پیشنهادی برای تقسیمش داری.`,
+        `Your first income comes on ${payday}; from then on there is a proposal for dividing it.`,
+        `يصل أول دخل لك في ${payday}؛ ومنذ ذلك اليوم تجد اقتراحًا لتقسيمه.`,
+      ),
     income === 0 &&
+      !isAwaited &&
       (isIncomeFiled(advice.movements)
         ? t(
             'وقتی درآمدِ یک ماهِ کامل ثبت شده باشد، پیشنهادی برای تقسیمش می‌سازیم.',
@@ -33,8 +43,8 @@ export function planAnswer({ db, owner, t, advice }: Basis, plan: MonthPlan): Do
       lines.every(({ kind }) => kind !== 'essential') &&
       t(
         'هنوز هیچ دسته‌ای را «ضروری» نکرده‌ای؛ خرج‌های روزمره در پولِ آزاد حساب شده‌اند.',
-        'You have not marked any category as a need; everyday spending counts as free money.',
-        'لم تحدد أي فئة كضرورية بعد؛ تُحسب المصاريف اليومية من المال الحر.',
+        'You have not marked any category as a need; everyday spending counts as money left to spend.',
+        'لم تحدد أي فئة كضرورية بعد؛ تُحسب المصاريف اليومية من المتبقي للإنفاق.',
       ),
   ];
   return {
@@ -44,7 +54,7 @@ export function planAnswer({ db, owner, t, advice }: Basis, plan: MonthPlan): Do
       basis: cycle.isFromPayday ? 'payday' : 'jalali_month',
     },
     incomeRial: income,
-    incomeBasis: income > 0 ? 'median_regular' : 'none',
+    incomeBasis: income > 0 ? 'median_regular' : isAwaited ? 'awaited' : 'none',
     lines: lines.map(({ key, kind, title, proposed, isEstimate = false, note, items = [] }) => ({
       key,
       kind,

@@ -27,7 +27,7 @@ const texts: Readonly<Record<string, (t: Texts, count: number) => string>> = {
     t(
       `${count} سررسید سرِ وقت پرداخت شد`,
       `${count} ${count === 1 ? 'due' : 'dues'} paid on time`,
-      `دُفعت ${count} استحقاقات في وقتها`,
+      `استحقاقات دُفعت في وقتها: ${count}`,
     ),
   cash_warning: (t, count) =>
     t(

@@ -171,7 +171,7 @@ function countsOf(releases: readonly Release[]) {
 
 const unusableLinks: TextTriple = [
   'یکی از راه‌های دریافت ناقص یا تکراری است.',
-  'One of the download options is incomplete or stands twice.',
+  'One of the download options is incomplete or is entered twice.',
   'إحدى طرق التنزيل ناقصة أو مكررة.',
 ];
 const codeInUse: TextTriple = [
@@ -198,7 +198,7 @@ const nothingNew: TextTriple = [
 const notInStore = new Refusal(422, (t) =>
   t(
     'این آدرس صفحه‌ای در همان فروشگاه نیست.',
-    'This address is no page of that store.',
+    'This address isn’t a page of that store.',
     'هذا العنوان ليس صفحة في ذلك المتجر.',
   ),
 );

@@ -91,13 +91,13 @@ const events: Readonly<Record<ReminderOfDue['kind'], NotificationKind>> = {
 const ownIds: Readonly<Partial<Record<ReminderOfDue['kind'], string>>> = { chek: 'chekId', aghsat: 'aghsatId' };
 
 function whenText(t: Texts, name: string, daysLeft: number): string {
-  if (daysLeft < 0) return t(`${name} عقب‌افتاده است`, `${name} is overdue`, `${name} متأخر`);
-  if (daysLeft === 0) return t(`${name} امروز سررسید می‌شود`, `${name} is due today`, `${name} يستحق اليوم`);
-  if (daysLeft === 1) return t(`${name} فردا سررسید می‌شود`, `${name} is due tomorrow`, `${name} يستحق غدًا`);
+  if (daysLeft < 0) return t(`${name} عقب‌افتاده است`, `${name} is overdue`, `فات موعد ${name}`);
+  if (daysLeft === 0) return t(`${name} امروز سررسید می‌شود`, `${name} is due today`, `موعد ${name} اليوم`);
+  if (daysLeft === 1) return t(`${name} فردا سررسید می‌شود`, `${name} is due tomorrow`, `موعد ${name} غدًا`);
   return t(
     `${name} ${daysLeft} روز دیگر سررسید می‌شود`,
     `${name} is due in ${daysLeft} days`,
-    `${name} يستحق خلال ${daysLeft} أيام`,
+    `موعد ${name} بعد ${daysLeft} أيام`,
   );
 }
 

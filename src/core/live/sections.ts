@@ -28,7 +28,7 @@ const catalogue = [
     icon: 'candlestick_chart',
     color: '#0BA66B',
     darkColor: assets,
-    title: ['نمای بازار', 'Market view', 'عرض السوق'],
+    title: ['نمای بازار', 'Market view', 'أسعار السوق'],
   },
   {
     route: '/app/dong',

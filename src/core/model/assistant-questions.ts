@@ -43,7 +43,7 @@ export const chatQuestions = {
     'edit',
     'خرید اسنپ رو ۳۰۰ تومن کن',
     'Change the Snapp purchase to 300 toman',
-    'غيّر مشترى سناب إلى ۳۰۰ تومان',
+    'غيّر مشتريات سناب إلى ۳۰۰ تومان',
   ),
   planOfMonth: row('plan', 'برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'),
   weeklyCheckIn: row('checkin', 'چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),

@@ -43,7 +43,7 @@ const form = () => [
     ['فعال', 'Active', 'نشطة'],
     [
       'تا روشن است، وقتی به سقف نزدیک شوی خبرت می‌کنیم.',
-      'While it’s on, we tell you when the cap is near.',
+      'While it’s on, we tell you when the limit is near.',
       'ما دامت مفعّلة، نخبرك عند الاقتراب من السقف.',
     ],
   ),
@@ -88,7 +88,7 @@ const page = () => [
     ['در چه حالی‌اند', 'How they stand', 'كيف حالها'],
     [
       'چندتا از سقف گذشته‌اند یا نزدیک‌اند، و چندتا در مسیرند.',
-      'How many are over their cap or close to it, and how many are on track.',
+      'How many are over their limit or close to it, and how many are on track.',
       'كم منها تجاوز سقفه أو اقترب منه، وكم منها على المسار.',
     ],
   ),

@@ -62,7 +62,7 @@ const form = () => [
     'hadaf.form.meghdar',
     'tag',
     ['مقدار', 'Amount', 'المقدار'],
-    ['همه‌ی آنچه باید جمع شود.', 'All that has to come together.', 'كل ما يجب جمعه.'],
+    ['همه‌ی آنچه باید جمع شود.', 'The whole amount you want to save.', 'كل ما يجب جمعه.'],
   ),
   {
     ...shown(

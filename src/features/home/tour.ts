@@ -17,7 +17,7 @@ export const homeTour: TourBuilder = async () => {
       {
         ...told(
           'auto_awesome',
-          ['گشتی در خانه‌ات', 'Let’s tour your home', 'لنتجول في رئيسيتك'],
+          ['گشتی در خانه‌ات', 'Let’s tour your home', 'لنتجول في صفحتك الرئيسية'],
           [
             'کارت به کارت، همان‌طور که الان چیده شده. آماده‌ای؟',
             'Card by card, just as it stands now. Ready?',

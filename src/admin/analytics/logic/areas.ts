@@ -47,7 +47,7 @@ const modules: Readonly<Record<string, TextTriple>> = {
   stories: ['روایت‌ها', 'Stories', 'القصص'],
   assistant: ['دستیار', 'Assistant', 'المساعد'],
   hoshdar: ['هشدارها', 'Alerts', 'التنبيهات'],
-  price_board: ['نمای بازار', 'Market view', 'عرض السوق'],
+  price_board: ['نمای بازار', 'Market view', 'أسعار السوق'],
   guide: ['راهنما', 'Guide', 'الدليل'],
   calendar: ['تقویم', 'Calendar', 'التقويم'],
   talab: ['طلب و بدهی', 'Debts', 'الديون'],

@@ -83,7 +83,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
       tone: 'neutral',
       text: t(
         `${cash} در حساب‌هایت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
-        `${cash} is in your accounts; not all dues have been fetched yet.`,
+        `${cash} is in your accounts; not all payments due have been fetched yet.`,
         `لديك ${cash} في حساباتك؛ لم تصل كل الاستحقاقات بعد.`,
       ),
     };
@@ -122,7 +122,7 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
       perDay.limit === 'ahead'
         ? t(
             `آخر ماه ${rest} می‌ماند، ولی سررسیدهای ماه بعد همه‌اش را می‌خواهند.`,
-            `${rest} is left at month end, but next month’s dues need all of it.`,
+            `${rest} is left at month end, but next month’s payments need all of it.`,
             `يبقى ${rest} في نهاية الشهر، لكن استحقاقات الشهر القادم تحتاجه كله.`,
           )
         : t(
@@ -208,7 +208,7 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
       text: t(
         'تا درآمد بعدی پول آزادی نمانده؛ امروز خرج نکنی بهتر است.',
         'Nothing is free until the next income; better not to spend today.',
-        'لم يبقَ مال حر حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.',
+        'لم يبقَ مال للإنفاق حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.',
       ),
     };
   }

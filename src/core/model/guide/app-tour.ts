@@ -70,7 +70,7 @@ export const appTour: GuideTopic = {
       ],
     },
     {
-      question: ['خط را چطور درشت کنم؟', 'How do I make the text larger or bigger?', 'كيف أكبر حجم الخط؟'],
+      question: ['خط را چطور درشت کنم؟', 'How do I make the text bigger?', 'كيف أكبر حجم الخط؟'],
       answer: [
         'در تنظیمات گوشی یا مرورگر، خط درشت‌تری انتخاب کن؛ وارنو هم درشت می‌شود.',
         'Choose a larger text size in the settings of your phone or browser. Varnu follows.',

@@ -4,7 +4,7 @@ export const budgets: GuideTopic = {
   title: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
   summary: [
     'سقف ماهانه برای خرج‌ها، و آنچه هر روز می‌توانی خرج کنی.',
-    'A monthly cap for what you spend, and what is safe to spend a day.',
+    'A monthly limit for what you spend, and what is safe to spend a day.',
     'سقف شهري لمصاريفك وما يمكنك إنفاقه يوميًا.',
   ],
   words: 'سقف خرج ماهانه صرفه‌جویی برنامه cap limit spend save monthly سقف حد إنفاق توفير',
@@ -21,7 +21,7 @@ export const budgets: GuideTopic = {
             ],
             [
               '«مبلغ بودجه» را بنویس. این سقف هر ماه از نو شروع می‌شود.',
-              'Enter the «Budget amount». The cap starts afresh each month.',
+              'Enter the «Budget amount». The limit starts afresh each month.',
               'اكتب «مبلغ الميزانية». يبدأ السقف من جديد كل شهر.',
             ],
             [
@@ -43,7 +43,7 @@ export const budgets: GuideTopic = {
   ],
   problems: [
     {
-      question: ['از سقف گذشتم؛ حالا چه؟', 'I went over the cap. What now?', 'تجاوزت السقف؛ ماذا الآن؟'],
+      question: ['از سقف گذشتم؛ حالا چه؟', 'I went over the limit. What now?', 'تجاوزت السقف؛ ماذا الآن؟'],
       answer: [
         'روی بودجه بزن: می‌بینی پول کجا رفته و چطور تا آخر ماه جبران می‌شود.',
         'Tap the budget: it shows where the money went, and the way back until the month ends.',

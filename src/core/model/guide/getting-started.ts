@@ -26,7 +26,7 @@ export const gettingStarted: GuideTopic = {
             ],
             [
               'در «بیشتر»، به «بودجه‌ها» برو و برای خرج‌های مهم سقف بگذار.',
-              'Under «More», open «Budgets» and set a cap for what you spend most on.',
+              'Under «More», open «Budgets» and set a limit for what you spend most on.',
               'من «المزيد» افتح «الميزانيات» وضع سقفًا لأهم مصاريفك.',
             ],
           ],

@@ -1,7 +1,7 @@
 import type { GuideTopic } from './topic.ts';
 
 export const priceBoard: GuideTopic = {
-  title: ['نمای بازار', 'Market view', 'عرض السوق'],
+  title: ['نمای بازار', 'Market view', 'أسعار السوق'],
   summary: [
     'قیمت روز ارز، طلا، سکه و رمزارز.',
     'Today’s prices of currencies, gold, coins and crypto.',

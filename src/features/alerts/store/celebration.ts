@@ -23,6 +23,10 @@ export function celebrateGoodNews(alerts: readonly Hoshdar[] = []) {
     kind: 'success',
     icon: 'notifications_active',
     title: tr('به عددی که می‌خواستی رسید', 'It hit your number', 'بلغ الرقم الذي أردته'),
-    subtitle: tr(`${count} هشدار خوشحال‌کننده برقرار شد`, `${count} alerts turned good`, `تنبيهات سارّة تحققت: ${count}`),
+    subtitle: tr(
+      `${count} هشدار خوشحال‌کننده برقرار شد`,
+      `${count} alerts with good news`,
+      `تنبيهات سارّة تحققت: ${count}`,
+    ),
   });
 }

@@ -87,7 +87,7 @@ export const topicNames: Readonly<Record<string, TextTriple>> = {
   building: ['ساختمان‌ها', 'Buildings', 'المباني'],
   report: ['گزارش‌ها', 'Reports', 'التقارير'],
   calendar: ['تقویم', 'Due Calendar', 'تقويم الاستحقاقات'],
-  price_board: ['نمای بازار', 'Market view', 'عرض السوق'],
+  price_board: ['نمای بازار', 'Market view', 'أسعار السوق'],
   hoshdar: ['هشدارها', 'Alerts', 'التنبيهات'],
   notification: ['اعلان‌ها', 'Notifications', 'الإشعارات'],
   guide: ['راهنمای وارنو', 'Varnu Guide', 'دليل وارنو'],

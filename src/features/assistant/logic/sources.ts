@@ -16,7 +16,7 @@ const sourceNames: Readonly<Record<string, TextTriple>> = {
   list_cheques: ['چک‌ها', 'Cheques', 'الشيكات'],
   list_recurring: ['تکرارشونده‌ها', 'Recurring', 'المتكررة'],
   list_upcoming_dues: ['سررسیدها', 'Due dates', 'الاستحقاقات'],
-  get_market_prices: ['نمای بازار', 'Market view', 'عرض السوق'],
+  get_market_prices: ['نمای بازار', 'Market view', 'أسعار السوق'],
   remember_fact: notes,
   forget_fact: notes,
   list_assets: ['دارایی‌ها', 'Assets', 'الأصول'],

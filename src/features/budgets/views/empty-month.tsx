@@ -30,7 +30,7 @@ export function EmptyMonth({ month, onCreate }: EmptyMonthProps) {
         icon="savings"
         message={t(
           'برای هر دسته یه سقف بذار؛ وقتی هنوز می‌شه کاری کرد، می‌بینی که پر می‌شه.',
-          'Set a cap for a category and see it fill up while there is still time to act.',
+          'Set a limit for a category and see it fill up while there is still time to act.',
           'ضع سقفًا لكل فئة وشاهده يمتلئ بينما لا يزال هناك وقت للتصرف.',
         )}
         onAction={onCreate}

@@ -91,7 +91,9 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
           <span>
             {t(
               `${otherCurrencies} ارزِ دیگر جداست`,
-              otherCurrencies === 1 ? '1 other currency apart' : `${otherCurrencies} other currencies apart`,
+              otherCurrencies === 1
+                ? '1 other currency shown separately'
+                : `${otherCurrencies} other currencies shown separately`,
               `${otherCurrencies} عملات أخرى على حدة`,
             )}
           </span>

@@ -171,7 +171,7 @@ function NeedQuestionsBanner() {
       <span className="whole-words text-caption font-semibold">
         {t(
           `${count} دسته هنوز «ضروری/دلخواه»شان مشخص نیست`,
-          `${count} categories still have no need-vs-want answer`,
+          `Need or want? Still open for ${count} categories`,
           `${count} فئة لا تزال بلا إجابة ضروري/اختياري`,
         )}
       </span>

@@ -257,7 +257,7 @@ function NotYetPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepPr
       busy={busy}
       icon="schedule"
       scene={{ name: 'reminderDue', share: 0.22 }}
-      label={t('تا آن‌موقع صبر کن', 'Wait until then', 'انتظر حتى ذلك')}
+      label={t('تا آن‌موقع صبر کن', 'Wait until then', 'انتظر حتى ذلك الحين')}
       onOther={onBack}
       otherLabel={t(...words.previous)}
       onAnswer={() => onSave(save)}

@@ -95,7 +95,7 @@ function NoDues({ state, isFiltered, onClearFilters }: NoDuesProps) {
         'غيّر أنواع الاستحقاقات أو امسح عوامل التصفية',
       )}
       onAction={onClearFilters}
-      title={t('سررسیدی با این فیلترها نیست', 'No dues match these filters', 'لا استحقاقات تطابق هذه العوامل')}
+      title={t('سررسیدی با این فیلترها نیست', 'No dues match these filters', 'لا استحقاقات تطابق التصفية')}
     />
   ) : (
     <EmptyStateView

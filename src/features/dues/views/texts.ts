@@ -11,7 +11,7 @@ export const nothingDueText = (t: Texts): string =>
   t('در این بازه سررسیدی نیست', 'Nothing due in this window', 'لا استحقاقات في هذه الفترة');
 
 export const unknownText = (t: Texts): string =>
-  t('همه‌ی سررسیدها دریافت نشده‌اند', 'Not all dues could be fetched', 'تعذر جلب كل الاستحقاقات');
+  t('همه‌ی سررسیدها دریافت نشده‌اند', 'Not all payments due could be fetched', 'تعذر جلب كل الاستحقاقات');
 
 export const lateDebtsText = (t: Texts, count: number): string =>
   t(`${count} طلب یا بدهی عقب افتاده است`, `${count} debts are overdue`, `${count} ديون متأخرة`);

@@ -26,7 +26,7 @@ export function AddCardTile() {
         <span className="whole-words basis-[8rem]">
           <span className="block text-body-large font-bold">{title}</span>
           <span className="block text-caption text-text-muted">
-            {t('خانه را آن‌طور که می‌خواهی بچین', 'Build your home page your way', 'رتّب رئيسيتك كما تحب')}
+            {t('خانه را آن‌طور که می‌خواهی بچین', 'Build your home page your way', 'رتّب صفحتك الرئيسية كما تحب')}
           </span>
         </span>
         <Button

@@ -20,7 +20,7 @@ export function FriendInvitation({ code }: { code: string }) {
   const promise = t(
     'با ثبت‌نام از این لینک، هم تو و هم دوستت وارنوکوین می‌گیرید.',
     'Sign up through this link and both you and your friend earn VarnuCoin.',
-    'سجّل عبر هذا الرابط لتحصل أنت وصديقك على فارنوكوين.',
+    'سجّل عبر هذا الرابط لتحصل أنت وصديقك على وارنوكوين.',
   );
   const pitch = t(
     'پولت کجا می‌ره؟ با «وارنو»، دستیار هوشمند مالی‌ات، همیشه می‌دونی.',

@@ -2,7 +2,7 @@
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 
-export const marketText = (t: Texts) => t('نمای بازار', 'Market view', 'عرض السوق');
+export const marketText = (t: Texts) => t('نمای بازار', 'Market view', 'أسعار السوق');
 export const searchText = (t: Texts) => t('جست‌وجوی دارایی…', 'Search assets…', 'البحث عن أصل…');
 export const nothingFoundText = (t: Texts) => t('موردی یافت نشد', 'Nothing found', 'لا توجد نتائج');
 export const allText = (t: Texts) => t(...words.all);

@@ -36,9 +36,9 @@ export function LaterMap({ height, children }: LaterMapProps) {
     <div className="rounded-20 border border-border bg-surface">
       <EmptyNotice
         message={t(
-          'نخستین نقشه به اینترنت نیاز دارد.',
+          'نقشه بار اول به اینترنت نیاز دارد.',
           'The map needs the internet the first time.',
-          'تحتاج الخريطة الأولى إلى الإنترنت.',
+          'تحتاج الخريطة إلى الإنترنت في المرة الأولى.',
         )}
         title={t('نقشه هنوز اینجا نیست', 'No map yet', 'الخريطة ليست هنا بعد')}
       />

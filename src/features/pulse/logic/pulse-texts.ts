@@ -19,7 +19,7 @@ const sources: Readonly<Record<NextIncomeSource, TextTriple>> = {
 /** Beside the figure for a day: what sets it. */
 const limits: Readonly<Record<DayLimit, TextTriple>> = {
   free: ['(از موجودی)', '(from your balance)', '(من رصيدك)'],
-  ahead: ['(با سررسیدهای ماه بعد)', '(with next month’s dues)', '(مع استحقاقات الشهر القادم)'],
+  ahead: ['(با سررسیدهای ماه بعد)', '(with next month’s payments)', '(مع استحقاقات الشهر القادم)'],
   budgets: ['(از بودجه‌ها)', '(from your budgets)', '(من ميزانياتك)'],
   plan: ['(از درآمدِ این دوره)', '(from this period’s income)', '(من دخل هذه الفترة)'],
 };

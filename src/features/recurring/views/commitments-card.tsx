@@ -22,7 +22,7 @@ export function CommitmentsCard() {
   const net = money.ofRials(income - expense);
   const cost = money.ofRials(expense);
   return (
-    <SumCard sum={net} title={t('خالصِ ماهانه‌ی تعهدها', 'Net monthly commitments', 'صافي الالتزامات الشهرية')}>
+    <SumCard sum={net} title={t('خالصِ ماهانه‌ی تعهدها', 'Net of your monthly payments', 'صافي الالتزامات الشهرية')}>
       <span>{t(`${count} موردِ فعال`, `${count} active`, `${count} نشطة`)}</span>
       {expense > 0 && <span>{t(`ماهانه ${cost} هزینه`, `${cost} of expenses a month`, `مصروفات شهرية ${cost}`)}</span>}
     </SumCard>

@@ -126,7 +126,7 @@ function StoryReminders() {
         subtitle={t(
           'بینش‌ها، یادآورها و مقاله‌های کوتاه بالای خانه',
           'Insights, reminders and short articles at the top of home',
-          'رؤى وتذكيرات ومقالات قصيرة أعلى الصفحة الرئيسية',
+          'ملاحظات وتذكيرات ومقالات قصيرة أعلى الصفحة الرئيسية',
         )}
         title={t('استوری‌ها', 'Stories', 'القصص')}
         value={showsStories}

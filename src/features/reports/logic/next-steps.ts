@@ -79,7 +79,7 @@ export function nextSteps(
       title: t('برایش سقف بگذار', 'Set a budget for it', 'أنشئ ميزانية'),
       body: t(
         `برای «${categoryName(categoryWithoutBudget)}» یک سقفِ ماهانه بگذار.`,
-        `Set a monthly cap for “${categoryName(categoryWithoutBudget)}”.`,
+        `Set a monthly limit for “${categoryName(categoryWithoutBudget)}”.`,
         `ضع سقفًا شهريًا لـ«${categoryName(categoryWithoutBudget)}».`,
       ),
       to: '/app/budgets',

@@ -119,7 +119,7 @@ function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): 
   if (says.beyond !== null && says.mayCap) {
     return t(
       `نگران نباش. یک سقفِ ساده برای «${top}» بگذار تا ماهِ بعد ورق برگردد.`,
-      `Don’t worry. Set a simple cap for “${top}”, and next month will look different.`,
+      `Don’t worry. Set a simple limit for “${top}”, and next month will look different.`,
       `لا تقلق. ضع سقفًا بسيطًا لـ«${top}» وسيتغير الحال الشهر القادم.`,
     );
   }

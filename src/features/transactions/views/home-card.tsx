@@ -70,7 +70,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
           message={t(
             'تراکنشی با این فیلتر نیست.',
             'No transactions match this filter.',
-            'لا توجد معاملات تطابق هذا المرشح.',
+            'لا توجد معاملات تطابق التصفية.',
           )}
           onAction={() => keepSettings(settingsWithFilter(card.config, everyTransaction))}
           title={t('نتیجه‌ای یافت نشد', 'No results found', 'لم يتم العثور على نتائج')}

@@ -60,7 +60,7 @@ export function BalanceCard({ rials, earned, confirmed }: BalanceCardProps) {
       <Balance className="text-display font-black" rials={rials} />
       {rials + (earned ?? 0) > 0 && (
         <p className="text-caption opacity-80">
-          {t('هر وارنوکوین برابر یک تومان', '1 VarnuCoin equals 1 Toman', 'كل فارنوكوين يساوي تومانًا واحدًا')}
+          {t('هر وارنوکوین برابر یک تومان', '1 VarnuCoin equals 1 Toman', 'كل وارنوكوين يساوي تومانًا واحدًا')}
         </p>
       )}
       <dl className="mt-16 grid grid-cols-2 gap-y-12 divide-x divide-white/18 border-t border-white/18 pt-12 @max-[16rem]:grid-cols-1 @max-[16rem]:divide-x-0">

@@ -36,7 +36,7 @@ export const userFilters: readonly ListFilter[] = [
   {
     kind: 'chips',
     key: 'manbaAshnaei',
-    label: ['منبع آشنایی', 'Acquisition source', 'مصدر المعرفة'],
+    label: ['منبع آشنایی', 'Acquisition source', 'كيف عرفوا وارنو'],
     options: sourcesProvider,
   },
   { kind: 'days', key: 'createdAt', label: ['تاریخ عضویت', 'Joined at', 'تاريخ الانضمام'] },

@@ -67,7 +67,7 @@ export const cashSentences = {
   'ins.cash.runway.tradeoff': [
     'چند روز باید سخت‌تر بگیری.',
     'A few days will need to be tighter.',
-    'ستحتاج إلى التقتير بضعة أيام.',
+    'ستحتاج إلى تقليل إنفاقك بضعة أيام.',
   ],
   'ins.cash.short': [
     'احتمالاً تا {horizonDate} حدود {shortRial} کم میاری (بازه‌ی محتمل: بدترین حالت {worstRial}).',
@@ -136,7 +136,7 @@ export const cashSentences = {
   ],
   'ins.dues.concentration': [
     '{sharePct} از سررسیدهای ماه آینده ({windowRial}) توی یه هفته از {date} جمع شده.',
-    '{sharePct} of next month’s dues ({windowRial}) fall within one week starting {date}.',
+    '{sharePct} of next month’s payments ({windowRial}) fall within one week starting {date}.',
     '{sharePct} من استحقاقات الشهر القادم ({windowRial}) تتجمع في أسبوع واحد يبدأ في {date}.',
   ],
   'ins.dues.concentration.action': [

@@ -40,7 +40,7 @@ export const wealthSentences = {
   ],
   'ins.cash.idle': [
     'بعد از پول اضطراری و سررسیدها، {idleRial} بیکار مونده.',
-    'After your emergency money and dues, {idleRial} is lying idle.',
+    'After your emergency fund and payments due, {idleRial} is lying idle.',
     'بعد مال الطوارئ والاستحقاقات، يبقى {idleRial} راكدًا.',
   ],
   'ins.cash.idle.action': invest,
@@ -181,8 +181,8 @@ export const wealthSentences = {
   ],
   'ins.receivables.overdue': [
     '{count} طلب داری که بیش از یه ماهه مونده؛ جمعاً {amountRial}.',
-    'You have {count} receivables overdue by more than a month; {amountRial} in total.',
-    'لديك {count} مستحقات متأخرة أكثر من شهر؛ بمجموع {amountRial}.',
+    '{count} people have owed you money for over a month: {amountRial}',
+    'لك عند {count} أشخاص أموال منذ أكثر من شهر: {amountRial}',
   ],
   'ins.receivables.overdue.action': ['یه یادآوری دوستانه بفرست', 'Send a friendly reminder', 'أرسل تذكيرًا وديًا'],
   'ins.receivables.overdue.tradeoff': [

@@ -51,7 +51,7 @@ export function RiskMixCard() {
             {t(
               `${unhedged} سبدت پوشش تورم نداره`,
               `${unhedged} of your portfolio isn't inflation-hedged`,
-              `${unhedged} من محفظتك غير مغطاة تضخميًا`,
+              `${unhedged} من أصولك غير محمية من التضخم`,
             )}
           </p>
         )}

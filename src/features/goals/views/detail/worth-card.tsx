@@ -22,7 +22,10 @@ export function WorthCard({ goal }: { goal: Hadaf }) {
   return (
     <TitledCard icon="speed" title={t('واقعی', 'Real', 'حقيقي')}>
       <dl className="capped-growth grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-12">
-        <Figure label={t('اسمی', 'Nominal', 'اسمي')} text={percent(progressByCost)} tone="text-text-muted" />
+        {/* As long as prices stand still there is but one. */}
+        {percent(progressByCost) !== percent(progress) && (
+          <Figure label={t('اسمی', 'Nominal', 'اسمي')} text={percent(progressByCost)} tone="text-text-muted" />
+        )}
         <Figure
           label={t('واقعی', 'Real', 'حقيقي')}
           text={percent(progress)}

@@ -21,7 +21,7 @@ export function LayoutPageContent({ children }: { children: ReactNode }) {
         message={t(
           'چیدمان خانه‌ات هنوز به این گوشی نرسیده است. تا آن‌وقت چیزی عوض نمی‌شود.',
           'Your home layout has not reached this phone yet. Nothing changes until then.',
-          'لم يصل تخطيط رئيسيتك إلى هذا الهاتف بعد. لن يتغير شيء حتى ذلك الحين.',
+          'لم يصل تخطيط صفحتك الرئيسية إلى هذا الهاتف بعد. لن يتغير شيء حتى ذلك الحين.',
         )}
         onRetry={() => void ask('now')}
       />

@@ -72,7 +72,7 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
   layout: {
     icon: 'dashboard_customize',
     color: colorOf('gold'),
-    title: ['خانه‌ات را شخصی‌سازی کن', 'Personalize your home', 'خصّص رئيسيتك'],
+    title: ['خانه‌ات را شخصی‌سازی کن', 'Personalize your home', 'خصّص صفحتك الرئيسية'],
     body: [
       'ویجت اضافه کن، جابه‌جا کن، اندازه‌شان را عوض کن.',
       'Add widgets, move them, resize them.',

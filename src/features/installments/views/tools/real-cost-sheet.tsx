@@ -100,7 +100,10 @@ const verdicts: Readonly<
     look: 'success',
     text: (t) => t('ارزان‌تر از وام بانکی', 'Cheaper than a bank loan', 'أرخص من قرض بنكي'),
   },
-  nearLoan: { look: 'warning', text: (t) => t('هم‌حدود وام بانکی', 'About a bank loan', 'قريب من قرض بنكي') },
+  nearLoan: {
+    look: 'warning',
+    text: (t) => t('هم‌حدود وام بانکی', 'About the same as a bank loan', 'قريب من قرض بنكي'),
+  },
   expensive: { look: 'danger', text: (t) => t('گران', 'Expensive', 'مكلف') },
 };
 

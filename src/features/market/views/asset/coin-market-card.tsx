@@ -48,7 +48,7 @@ export function CoinMarketCard({ market }: { market: CoinMarket }) {
           {volume24hUsd !== null && (
             <Figure label={volumeText(t)} text={formatLargeUsd(volume24hUsd, language)}>
               {volume24hUsd > 0 &&
-                t(`گردش روزانه ${turnover}`, `Daily turnover ${turnover}`, `الدوران اليومي ${turnover}`)}
+                t(`گردش روزانه ${turnover}`, `Daily turnover ${turnover}`, `التداول اليومي ${turnover}`)}
             </Figure>
           )}
         </div>

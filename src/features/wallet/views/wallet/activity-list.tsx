@@ -17,7 +17,7 @@ export function ActivityList() {
         detail={t(
           'هر ورود و خروجِ وارنوکوین، به ترتیبِ زمان.',
           'Every VarnuCoin in and out, in order of time.',
-          'كل ما يدخل ويخرج من فارنوكوين، بترتيب الوقت.',
+          'كل ما يدخل ويخرج من وارنوكوين، بترتيب الوقت.',
         )}
         title={t('گردش کیف پول', 'Wallet activity', 'حركة المحفظة')}
       />

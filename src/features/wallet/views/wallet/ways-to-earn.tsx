@@ -24,7 +24,7 @@ export function WaysToEarn() {
           <Tile
             icon="emoji_events"
             route="/app/padash"
-            text={t('کارهای کوچک، وارنوکوین نقد', 'Small tasks, instant VarnuCoin', 'مهام صغيرة، فارنوكوين فوري')}
+            text={t('کارهای کوچک، وارنوکوین نقد', 'Small tasks, instant VarnuCoin', 'مهام صغيرة، وارنوكوين فوري')}
             title={t('پاداش', 'Rewards', 'المكافآت')}
           />
         )}
@@ -41,7 +41,7 @@ function InvitationsTile() {
       badge={confirmed > 0 && t(`${confirmed} تأییدشده`, `${confirmed} confirmed`, `${confirmed} مؤكدة`)}
       icon="card_giftcard"
       route="/app/moaref"
-      text={t('کدت را بفرست و وارنوکوین بگیر', 'Send your code and earn VarnuCoin', 'أرسل رمزك واحصل على فارنوكوين')}
+      text={t('کدت را بفرست و وارنوکوین بگیر', 'Send your code and earn VarnuCoin', 'أرسل رمزك واحصل على وارنوكوين')}
       title={t('دعوت', 'Invites', 'الدعوات')}
     />
   );

@@ -32,9 +32,9 @@ export function PriceList() {
           subtitle={t(
             'هرچه در «علاقه‌مندی‌ها»ی نمای بازار باشد، روی ویجت هم می‌آید.',
             'Whatever is in Market view’s Favorites shows on the widget too.',
-            'كل ما في «المفضلة» بعرض السوق يظهر في الأداة أيضًا.',
+            'كل ما في «المفضلة» بأسعار السوق يظهر في الأداة أيضًا.',
           )}
-          title={t('همان علاقه‌مندی‌های نمای بازار', 'Same as your Market view favorites', 'نفس مفضلة عرض السوق')}
+          title={t('همان علاقه‌مندی‌های نمای بازار', 'Same as your Market view favorites', 'نفس مفضلة أسعار السوق')}
           value={followBoard}
         />
       </AppCard>
