@@ -1,8 +1,9 @@
 // Friends who came to the app on the demo family's invitation: one is at home in it, the other has just begun.
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import { claimReward } from '#server/features/wallet/claims.ts';
 import { addReferral, payBoth, referralOf } from '#server/features/wallet/referrals.ts';
-import { payEarned } from '#server/features/wallet/rewards.ts';
+import { findReward, payEarned } from '#server/features/wallet/rewards.ts';
 import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
@@ -32,6 +33,10 @@ export function inviteFriends(db: Database, mobile: string) {
     changeRecords(db, friend, titles.map(expense));
     addReferral(db, friend, inviter);
     if (isPaid) payBoth(db, { friend, inviter });
+    // The office has something to look at.
+    const opinion = findReward(db, 'opinion');
+    if (isPaid && opinion)
+      claimReward(db, friend, opinion, 'گزارش‌ها عالی‌اند؛ نمودار ماه پیش را هم دوست دارم ببینم.', 'demo');
   }
   // Nobody is told today of what the family has long earned.
   payEarned(db, inviter);

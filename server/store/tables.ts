@@ -388,6 +388,32 @@ const forgottenValues = `
   UPDATE edit SET changed = '' WHERE kind IN ('app-rating', 'map-provider', 'currency-rate');
 `;
 
+/** A claim keeps the reward of its day: what was promised is paid. */
+const promisedRewards = `
+  ALTER TABLE rewardClaim ADD COLUMN title TEXT NOT NULL DEFAULT '';
+  ALTER TABLE rewardClaim ADD COLUMN rials INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE rewardClaim ADD COLUMN link TEXT NOT NULL DEFAULT '';
+`;
+
+/** What the server sent by SMS, and what became of it. */
+const textMessages = `
+  CREATE TABLE textMessage (
+    number INTEGER PRIMARY KEY,
+    id TEXT NOT NULL UNIQUE,
+    mobile TEXT NOT NULL,
+    driver TEXT NOT NULL,
+    body TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    status TEXT NOT NULL,
+    cost INTEGER NOT NULL,
+    error TEXT NOT NULL DEFAULT '',
+    checkedAt TEXT,
+    deliveredAt TEXT,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX textMessageByStatus ON textMessage (status, number);
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -414,6 +440,8 @@ const versions = [
   monitorTables,
   forgottenValues,
   questionsThatGoOn,
+  promisedRewards,
+  textMessages,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -4,6 +4,7 @@ export { area as announcements } from '#admin/announcements/index.ts';
 export { area as assetTypes } from '#admin/asset-types/index.ts';
 export { area as console } from '#admin/console/index.ts';
 export { area as logs } from '#admin/logs/index.ts';
+export { area as messages } from '#admin/messages/index.ts';
 export { area as monitor } from '#admin/monitor/index.ts';
 export { area as people } from '#admin/people/index.ts';
 export { area as reference } from '#admin/reference/index.ts';

@@ -5,8 +5,9 @@ import type { Doc } from '#core/model/record.ts';
 import { Role } from '#core/model/records/role.ts';
 import { addResource, missing } from '#server/api/resources.ts';
 import type { Routes } from '#server/api/server.ts';
+import { abilitiesIn } from '#server/features/wallet/abilities.ts';
 import { forbidden, Refusal, textsFor } from '#server/http/refusal.ts';
-import { type Person, requirePermission } from '#server/people/people.ts';
+import { may, type Person, requirePermission } from '#server/people/people.ts';
 import { permissionTree } from '#server/people/permission-tree.ts';
 import {
   householdPermissions,
@@ -30,12 +31,18 @@ const mustStay = new Refusal(409, (t) =>
 export const roleRoutes: Routes = (app, { db, realtime }) => {
   const isHeld = (id: string) => db.sql.get`SELECT 1 FROM person WHERE role = ${id} LIMIT 1` !== undefined;
 
-  /** What the app asks for by name. */
+  /** What the office asks for by name. */
   app.get('/basic-info', (request) => {
-    const { items } = docOf(request.query);
-    if (items !== 'permissions') return { data: {} };
-    requirePermission(request.person, 'role_list');
-    return { data: { permissions: permissionTree(textsFor(request)) } };
+    const { person, query } = request;
+    const t = textsFor(request);
+    const { items } = docOf(query);
+    if (items === 'permissions') {
+      requirePermission(person, 'role_list');
+      return { data: { permissions: permissionTree(t) } };
+    }
+    // Rewards and the rules of inviting are made of them.
+    const mayCount = may(person, 'padash_tarif_list') || may(person, 'moaref_tanzimat');
+    return { data: items === 'capabilities' && mayCount ? { capabilities: abilitiesIn(t) } : {} };
   });
 
   addResource(app, db, {

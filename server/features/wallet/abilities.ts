@@ -1,6 +1,6 @@
 // What people do with the app that can be counted, for rewards and for the first steps of an invited friend.
 import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
-import type { TextTriple } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Database } from '#server/store/database.ts';
 
 const titles = {
@@ -16,6 +16,17 @@ export interface Condition {
   readonly ability: Ability;
   readonly count: number;
 }
+
+export const isAbility = (name: string | null): name is Ability => name !== null && Object.hasOwn(titles, name);
+
+/** For the office, which makes conditions of them. */
+export const abilitiesIn = (t: Texts) =>
+  Object.entries<TextTriple>(titles).map(([key, title]) => ({
+    key,
+    title: t(...title),
+    description: '',
+    kind: 'shomaresh',
+  }));
 
 export const titleOf = (ability: Ability): TextTriple => titles[ability];
 

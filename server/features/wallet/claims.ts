@@ -1,9 +1,12 @@
 // Rewards that a person says to have earned: the office pays each once, or refuses it with a reason.
 import { textsIn } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
+import { isMobile, may } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
+import { inLanguages } from './given.ts';
 import { type Teller, tellOwner } from './ledger.ts';
 import { findReward, payReward, periodOf, type Reward, tellOfReward } from './rewards.ts';
 
@@ -12,6 +15,10 @@ export interface Claim {
   readonly owner: string;
   readonly rewardId: string;
   readonly period: string;
+  /** The reward as it was on that day: that is what is paid. */
+  readonly title: string;
+  readonly rials: number;
+  readonly link: string;
   /** Where the office can see that it was done. */
   readonly note: string;
   readonly status: 'darkhast' | 'taeed' | 'rad';
@@ -21,8 +28,25 @@ export interface Claim {
   readonly reviewedAt: string | null;
 }
 
-const findClaim = ({ sql }: Database, id: string) =>
+export const findClaim = ({ sql }: Database, id: string) =>
   sql.get`SELECT * FROM rewardClaim WHERE id = ${id}` as Claim | undefined;
+
+/** As the office sees them, with who made them. */
+export const claimsIn = ({ sql }: Database, status: string | null): readonly Doc[] =>
+  sql.all`
+    SELECT rewardClaim.*, firstName, lastName, mobile FROM rewardClaim JOIN person ON person.id = owner
+    WHERE ${status} IS NULL OR status = ${status}`.map(
+    ({ id, status: vaziat, note, refusal, period, createdAt, title, rials, link, firstName, lastName, mobile }) => ({
+      id,
+      vaziat,
+      user: { firstName: isMobile(String(firstName)) ? '' : firstName, lastName, mobile },
+      tarif: { onvan: title, mablaghRial: rials, link },
+      madrak: note,
+      radDalil: refusal,
+      dore: period,
+      createdAt,
+    }),
+  );
 
 /** The newest first. */
 export const claimsOf = ({ sql }: Database, owner: string) =>
@@ -42,17 +66,17 @@ export function claimReward(db: Database, owner: string, reward: Reward, note: s
   if (known?.status === 'taeed' && known.id !== id) throw alreadyPaid;
   if (known) return known;
   db.sql.run`
-    INSERT INTO rewardClaim (id, owner, rewardId, period, note, status, refusal, createdAt)
-    VALUES (${id}, ${owner}, ${reward.id}, ${period}, ${note}, 'darkhast', '', ${new Date().toISOString()})`;
+    INSERT INTO rewardClaim (id, owner, rewardId, period, note, status, refusal, createdAt, title, rials, link)
+    VALUES (${id}, ${owner}, ${reward.id}, ${period}, ${note}, 'darkhast', '', ${new Date().toISOString()},
+      ${reward.title[0]}, ${reward.rials}, ${reward.link})`;
   return findClaim(db, id)!;
 }
 
 function openClaim(db: Database, id: string) {
   const claim = findClaim(db, id);
-  const reward = claim && findReward(claim.rewardId);
-  if (!claim || !reward) throw notFound;
+  if (!claim) throw notFound;
   if (claim.status !== 'darkhast') throw alreadyDecided;
-  return { claim, reward };
+  return claim;
 }
 
 const decide = ({ sql }: Database, { id }: Claim, status: Claim['status'], refusal = '') =>
@@ -60,29 +84,48 @@ const decide = ({ sql }: Database, { id }: Claim, status: Claim['status'], refus
     UPDATE rewardClaim SET status = ${status}, refusal = ${refusal}, reviewedAt = ${new Date().toISOString()}
     WHERE id = ${id}`;
 
+/** Lists of claims that are open in the office follow. */
+export const tellOffice = ({ realtime }: Pick<Teller, 'realtime'>) =>
+  realtime.publish('notification', 'notification.table', (reader) =>
+    may(reader, 'padash_darkhast_menu') ? { tableName: 'padash-daryaft' } : undefined,
+  );
+
 export function approveClaim(server: Teller, id: string) {
   const { db } = server;
-  const { claim, reward } = openClaim(db, id);
+  const claim = openClaim(db, id);
+  const { owner, rewardId, rials, title, period } = claim;
   db.transaction(() => {
     decide(db, claim, 'taeed');
-    payReward(db, claim.owner, reward, claim.period);
+    payReward(db, owner, { id: rewardId, rials }, period);
   });
-  tellOfReward(server, claim.owner, reward);
+  tellOffice(server);
+  tellOfReward(server, owner, { title: inLanguages(title), rials });
 }
 
 export function refuseClaim(server: Teller, id: string, why: string) {
   const { db } = server;
-  const { claim, reward } = openClaim(db, id);
+  const claim = openClaim(db, id);
   if (!why) throw noReason;
   decide(db, claim, 'rad', why);
+  tellOffice(server);
   const t = textsIn[languageOfPerson(db, claim.owner)];
-  const name = t(...reward.title);
+  const name = t(...inLanguages(claim.title));
   tellOwner(server, claim.owner, {
     event: 'padash.rad',
     type: 'warning',
     title: t('درخواست پاداش رد شد', 'A reward claim was rejected', 'رُفض طلب مكافأة'),
     message: t(`«${name}»: ${why}`, `“${name}”: ${why}`, `«${name}»: ${why}`),
   });
+}
+
+/** Those of an earlier version did not say what they were for. Runs inside a transaction. */
+export function describeClaims(db: Database) {
+  for (const { id, rewardId } of db.sql.all`SELECT id, rewardId FROM rewardClaim WHERE title = ''`) {
+    const reward = findReward(db, String(rewardId));
+    if (!reward) continue;
+    const { title, rials, link } = reward;
+    db.sql.run`UPDATE rewardClaim SET title = ${title[0]}, rials = ${rials}, link = ${link} WHERE id = ${String(id)}`;
+  }
 }
 
 const alreadyPaid = new Refusal(409, (t) =>

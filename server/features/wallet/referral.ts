@@ -5,9 +5,9 @@ import { findInvited, inviteCodeOf, inviteLink } from '#server/api/invite-codes.
 import type { Routes } from '#server/api/server.ts';
 import { notFound, textsFor } from '#server/http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
-import { countOf, titleOf } from './abilities.ts';
+import { type Condition, countOf, titleOf } from './abilities.ts';
 import { entriesOf, sumOf } from './ledger.ts';
-import { isProgrammeRunning, programme } from './programme.ts';
+import { isProgrammeRunning, programmeOf, referralSettings } from './programme.ts';
 import { confirmFriend, enterCode, lastChanceToEnter, type Referral, referralOf, referralsBy } from './referrals.ts';
 import { paidUp } from './rewards.ts';
 
@@ -35,10 +35,10 @@ export const referralRoutes: Routes = (app, server) => {
     }
   });
 
-  function friendOf(request: FastifyRequest, { friend: id, confirmedAt }: Referral) {
+  function friendOf(request: FastifyRequest, conditions: readonly Condition[], { friend: id, confirmedAt }: Referral) {
     const t = textsFor(request);
     const friend = findPerson(db, id);
-    const steps = programme.conditions.map(({ ability, count }) => ({
+    const steps = conditions.map(({ ability, count }) => ({
       key: ability,
       onvan: t(...titleOf(ability)),
       feli: Math.min(countOf(db, id, ability), count),
@@ -60,8 +60,10 @@ export const referralRoutes: Routes = (app, server) => {
     const { person } = request;
     requirePermission(person, 'moaref_vaziat');
     const t = textsFor(request);
+    const programme = programmeOf(db);
+    const { matnEshterakGozari: ownMessage, linkPaye } = referralSettings(db);
     const code = inviteCodeOf(db, 'person', person.id);
-    const link = inviteLink(request, code);
+    const link = linkPaye ? linkPaye + (/[=/]$/.test(linkPaye) ? '' : '/') + code : inviteLink(request, code);
     const invited = referralsBy(db, person.id);
     const confirmed = invited.filter(({ confirmedAt }) => confirmedAt).length;
     const bonus = programme.bonuses.find(({ friends }) => friends > confirmed);
@@ -70,14 +72,16 @@ export const referralRoutes: Routes = (app, server) => {
     const message = t(
       'با وارنو می‌دانم پولم کجا می‌رود. با این لینک بیا تا هر دو وارنوکوین بگیریم:',
       'With Varnu I know where my money goes. Join with this link and we both get VarnuCoin:',
-      'مع وارنو أعرف أين يذهب مالي. انضم بهذا الرابط لنحصل معًا على فارنوكوين:',
+      'مع وارنو أعرف أين يذهب مالي. انضم بهذا الرابط لنحصل معًا على وارنوكوين:',
     );
     return {
       data: {
         faal: isProgrammeRunning(db),
         code,
         link,
-        matnEshterakGozari: `${message}\n${link}`,
+        matnEshterakGozari: ownMessage
+          ? ownMessage.replaceAll('{code}', code).replaceAll('{link}', link)
+          : `${message}\n${link}`,
         mandeRial: sumOf(entries),
         kasbShodeRial: sumOf(entries.filter(({ kind }) => kind === 'daavat' || kind === 'pelekan')),
         padashHarDaavatRial: programme.forInviter,
@@ -89,8 +93,10 @@ export const referralRoutes: Routes = (app, server) => {
         })),
         moarefeMan: inviter ? inviteCodeOf(db, 'person', inviter) : null,
         mohlatSabtKod: lastChanceToEnter(db, person),
-        daavatha: invited.map((referral) => friendOf(request, referral)),
-        pelekanBadi: bonus ? { tedad: bonus.friends, feli: confirmed, padashRial: bonus.rials, onvan: '' } : null,
+        daavatha: invited.map((referral) => friendOf(request, programme.conditions, referral)),
+        pelekanBadi: bonus
+          ? { tedad: bonus.friends, feli: confirmed, padashRial: bonus.rials, onvan: bonus.title }
+          : null,
       },
     };
   });

@@ -1,13 +1,14 @@
 // Who recommended the app to whom. Once the friend has taken the first steps, both get coins.
 import { formatCoins } from '#core/model/coins.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { textsIn } from '#core/model/language.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { findPerson, nameOf, type Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { countOf } from './abilities.ts';
-import { book, type Teller, tellOwner } from './ledger.ts';
-import { isProgrammeRunning, programme } from './programme.ts';
+import { book, type EntryKind, entriesOf, sumOf, type Teller, tellOwner } from './ledger.ts';
+import { isProgrammeRunning, programmeOf } from './programme.ts';
 
 export interface Referral {
   readonly friend: string;
@@ -26,7 +27,7 @@ export const referralsBy = ({ sql }: Database, inviter: string) =>
 
 /** Until when the person can enter a friend's code; null when that time is over or one was entered. */
 export function lastChanceToEnter(db: Database, { id, createdAt }: Person): string | null {
-  const end = Date.parse(createdAt) + programme.daysToEnter * 86_400_000;
+  const end = Date.parse(createdAt) + programmeOf(db).daysToEnter * 86_400_000;
   return end > Date.now() && !referralOf(db, id) ? new Date(end).toISOString() : null;
 }
 
@@ -55,7 +56,7 @@ export function enterCode(server: Teller, person: Person, inviter: string | unde
     message: t(
       `${name} به وارنو پیوست؛ با چند قدم اولش هر دو وارنوکوین می‌گیرید.`,
       `${name} joined Varnu; after their first steps you both get VarnuCoin.`,
-      `انضم ${name} إلى وارنو؛ بعد خطواته الأولى تحصلان على فارنوكوين.`,
+      `انضم ${name} إلى وارنو؛ بعد خطواته الأولى تحصلان على وارنوكوين.`,
     ),
   });
 }
@@ -63,15 +64,30 @@ export function enterCode(server: Teller, person: Person, inviter: string | unde
 export const addReferral = ({ sql }: Database, friend: string, inviter: string) =>
   sql.run`INSERT INTO referral (friend, inviter, createdAt) VALUES (${friend}, ${inviter}, ${new Date().toISOString()})`;
 
-/** Runs inside a transaction. */
-export function payBoth(db: Database, { friend, inviter }: Pick<Referral, 'friend' | 'inviter'>) {
+/** Gives what the inviter got of it, as far as their limit allows. Runs inside a transaction. */
+export function payBoth(db: Database, { friend, inviter }: Pick<Referral, 'friend' | 'inviter'>): number {
+  const { forInviter, forFriend, bonuses, mostRials } = programmeOf(db);
   db.sql.run`UPDATE referral SET confirmedAt = ${new Date().toISOString()} WHERE friend = ${friend}`;
-  book(db, { owner: inviter, kind: 'daavat', about: friend }, programme.forInviter);
-  book(db, { owner: friend, kind: 'khoshamad', about: inviter }, programme.forFriend);
+  const payInviter = (kind: 'daavat' | 'pelekan', about: string, rials: number) => {
+    const earned = sumOf(entriesOf(db, inviter).filter((entry) => earnedByInviting.has(entry.kind)));
+    const paid = mostRials > 0 ? Math.min(rials, mostRials - earned) : rials;
+    return paid > 0 && book(db, { owner: inviter, kind, about }, paid) ? paid : 0;
+  };
+  const paid = payInviter('daavat', friend, forInviter);
+  if (forFriend > 0) book(db, { owner: friend, kind: 'khoshamad', about: inviter }, forFriend);
   const confirmed = referralsBy(db, inviter).filter(({ confirmedAt }) => confirmedAt).length;
-  for (const { friends, rials } of programme.bonuses) {
-    if (confirmed >= friends) book(db, { owner: inviter, kind: 'pelekan', about: String(friends) }, rials);
-  }
+  for (const { friends, rials } of bonuses) if (confirmed >= friends) payInviter('pelekan', String(friends), rials);
+  return paid;
+}
+
+const earnedByInviting: ReadonlySet<string> = new Set<EntryKind>(['daavat', 'pelekan']);
+
+/** Whoever has reached their limit for today waits for tomorrow. */
+function isWithinLimits(db: Database, inviter: string): boolean {
+  const { mostFriends, mostFriendsADay } = programmeOf(db);
+  const times = referralsBy(db, inviter).flatMap(({ confirmedAt }) => (confirmedAt ? [Date.parse(confirmedAt)] : []));
+  const today = times.filter((at) => at >= +startOfDay(Date.now())).length;
+  return (!mostFriends || times.length < mostFriends) && (!mostFriendsADay || today < mostFriendsADay);
 }
 
 /** Pays both once a friend has taken all the steps; for everybody else it does nothing. */
@@ -79,12 +95,15 @@ export function confirmFriend(server: Teller, friend: Person) {
   const { db } = server;
   const referral = referralOf(db, friend.id);
   if (!referral || referral.confirmedAt || !isProgrammeRunning(db)) return;
-  if (!programme.conditions.every(({ ability, count }) => countOf(db, friend.id, ability) >= count)) return;
+  const { conditions, forFriend } = programmeOf(db);
+  const isDone =
+    conditions.length > 0 && conditions.every(({ ability, count }) => countOf(db, friend.id, ability) >= count);
   const { inviter } = referral;
-  db.transaction(() => payBoth(db, referral));
-  tellOfCoins(server, inviter, programme.forInviter, friendName(server, friend, inviter));
+  if (!isDone || !isWithinLimits(db, inviter)) return;
+  const paid = db.transaction(() => payBoth(db, referral));
+  if (paid > 0) tellOfCoins(server, inviter, paid, friendName(server, friend, inviter));
   const host = findPerson(db, inviter);
-  if (host) tellOfCoins(server, friend.id, programme.forFriend, friendName(server, host, friend.id));
+  if (host && forFriend > 0) tellOfCoins(server, friend.id, forFriend, friendName(server, host, friend.id));
 }
 
 function tellOfCoins(server: Teller, reader: string, rials: number, name: string) {

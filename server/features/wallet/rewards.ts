@@ -3,10 +3,14 @@ import type { FastifyRequest } from 'fastify';
 import { formatCoins } from '#core/model/coins.ts';
 import type { PadashNamad, PadashTekrar } from '#core/model/enums.ts';
 import { addMonths, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { textOf, wholeOrZero } from '#core/model/json.ts';
 import { type TextTriple, textsIn } from '#core/model/language.ts';
+import { RewardDefinition } from '#core/model/records/reward-definition.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import type { Database } from '#server/store/database.ts';
-import { type Condition, countOf } from './abilities.ts';
+import { entityOf, everybody, findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
+import { type Condition, countOf, isAbility } from './abilities.ts';
+import { inLanguages, rewardKind } from './given.ts';
 import { book, findEntry, type Teller, tellOwner } from './ledger.ts';
 
 export interface Reward {
@@ -17,58 +21,44 @@ export interface Reward {
   readonly repeat: PadashTekrar;
   readonly symbol: PadashNamad;
   /** Where the task is done. */
-  readonly link?: string;
+  readonly link: string;
   /** Without one the person says that it is done, and the office looks. */
-  readonly condition?: Condition;
+  readonly condition: Condition | undefined;
+  readonly isActive: boolean;
 }
 
-export const rewards: readonly Reward[] = [
-  {
-    id: 'monthly-records',
-    title: ['یک ماه با حساب‌وکتاب', 'A month on the books', 'شهر من الحساب'],
-    description: ['در یک ماه ۲۰ تراکنش ثبت کن.', 'Record 20 transactions in a month.', 'سجّل ٢٠ معاملة خلال شهر.'],
-    rials: 100_000,
-    repeat: 'mahane',
-    symbol: 'star',
-    condition: { ability: 'transaction', count: 20 },
-  },
-  {
-    id: 'first-goal',
-    title: ['اولین هدف پس‌انداز', 'Your first savings goal', 'أول هدف ادخار'],
-    description: ['بگو برای چه پس‌انداز می‌کنی.', 'Say what you are saving for.', 'قل لنا لماذا تدخر.'],
-    rials: 50_000,
-    repeat: 'yekbar',
-    symbol: 'other',
-    condition: { ability: 'hadaf', count: 1 },
-  },
-  {
-    id: 'told-others',
-    title: ['معرفی وارنو به دوستانت', 'Tell others about Varnu', 'عرّف الآخرين بوارنو'],
-    description: [
-      'در صفحه‌ات لینک دعوتت را بگذار و نشانی‌اش را برایمان بفرست.',
-      'Put your invite link on your page and send us the address.',
-      'ضع رابط دعوتك في صفحتك وأرسل لنا عنوانها.',
-    ],
-    rials: 300_000,
-    repeat: 'mahane',
-    symbol: 'instagram',
-    link: '/app/moaref',
-  },
-  {
-    id: 'opinion',
-    title: ['نظرت درباره‌ی وارنو', 'Your opinion of Varnu', 'رأيك في وارنو'],
-    description: [
-      'در درخواستت بنویس چه چیزی خوب است و چه کم است.',
-      'Write in your claim what is good and what is missing.',
-      'اكتب في طلبك ما هو جيد وما الذي ينقص.',
-    ],
-    rials: 200_000,
-    repeat: 'yekbar',
-    symbol: 'star',
-  },
-];
+function rewardOf(stored: StoredRecord): Reward {
+  const { id, onvan, tozihat, mablagh, noe, tekrar, namad, link, shartKey, shartMeghdar, faal } = RewardDefinition.read(
+    entityOf(stored),
+  );
+  return {
+    id,
+    title: inLanguages(onvan),
+    description: inLanguages(tozihat),
+    rials: mablagh * 10,
+    repeat: tekrar,
+    symbol: namad,
+    link,
+    condition: noe === 'khodkar' && isAbility(shartKey) ? { ability: shartKey, count: shartMeghdar } : undefined,
+    isActive: faal && (noe === 'dasti' || isAbility(shartKey)),
+  };
+}
 
-export const findReward = (id: string) => rewards.find((reward) => reward.id === id);
+/** Those that can be earned at the moment, in the order of the office. */
+export const rewardsIn = (db: Database): readonly Reward[] =>
+  listRecords(db, everybody, rewardKind)
+    .sort(
+      (a, b) =>
+        wholeOrZero(a.doc.tartib) - wholeOrZero(b.doc.tartib) || textOf(a.madeAt).localeCompare(textOf(b.madeAt)),
+    )
+    .map(rewardOf)
+    .filter(({ isActive }) => isActive);
+
+/** Also one that was deleted: wallets still name it. */
+export function findReward(db: Database, id: string): Reward | undefined {
+  const stored = findStored(db, everybody, rewardKind, id);
+  return stored && rewardOf(stored);
+}
 
 /** The running month for what can be earned every month; undefined for what is earned once. */
 export const monthOf = ({ repeat }: Reward) => (repeat === 'mahane' ? yearMonthOf(Date.now()) : undefined);
@@ -80,7 +70,7 @@ export const periodOf = (reward: Reward) => periodText(monthOf(reward));
 
 /** Books what the person has earned by now, also in the month that just ended, and gives what was new. */
 export function payEarned(db: Database, owner: string): readonly Reward[] {
-  return rewards.flatMap((reward) => {
+  return rewardsIn(db).flatMap((reward) => {
     const { condition, id } = reward;
     if (!condition) return [];
     const present = monthOf(reward);
@@ -102,10 +92,10 @@ export const paidUp = (server: Teller) => ({
 });
 
 /** Once in each period. */
-export const payReward = (db: Database, owner: string, { id, rials }: Reward, period: string) =>
+export const payReward = (db: Database, owner: string, { id, rials }: Pick<Reward, 'id' | 'rials'>, period: string) =>
   book(db, { owner, kind: 'padash', about: id, period }, rials);
 
-export function tellOfReward(server: Teller, owner: string, { title, rials }: Reward) {
+export function tellOfReward(server: Teller, owner: string, { title, rials }: Pick<Reward, 'title' | 'rials'>) {
   const language = languageOfPerson(server.db, owner);
   const t = textsIn[language];
   const [name, coins] = [t(...title), formatCoins(rials, language)];

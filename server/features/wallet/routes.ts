@@ -5,23 +5,24 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { TopUpContact } from '#core/model/records/top-up-contact.ts';
-import type { ById, Routes } from '#server/api/server.ts';
+import type { Routes } from '#server/api/server.ts';
 import { topUpContactKind } from '#server/features/reference/routes.ts';
 import { languageOf, notFound, Refusal, textsFor } from '#server/http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import { countOf } from './abilities.ts';
-import { approveClaim, type Claim, claimReward, claimsOf, refuseClaim } from './claims.ts';
+import { type Claim, claimReward, claimsOf, tellOffice } from './claims.ts';
+import { inLanguages } from './given.ts';
 import { balanceOf, type Entry, entriesOf, findEntry, monthBooked, sumOf } from './ledger.ts';
-import { findReward, monthOf, paidUp, periodOf, type Reward, rewards } from './rewards.ts';
+import { findReward, monthOf, paidUp, periodOf, type Reward, rewardsIn } from './rewards.ts';
 
 /** What a movement was for. */
 function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
   const { kind, about } = entry;
   const t = textsIn[language];
   if (kind === 'padash') {
-    const reward = findReward(about);
+    const reward = findReward(db, about);
     const month = monthBooked(entry);
     const named = [reward && t(...reward.title), month && jalaliMonthName(month.month, language)];
     return named.filter(Boolean).join(' · ');
@@ -37,7 +38,7 @@ function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
 }
 
 function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim[], reward: Reward): Doc {
-  const { id, title, description, rials, repeat, symbol, link = null, condition } = reward;
+  const { id, title, description, rials, repeat, symbol, link, condition } = reward;
   const period = periodOf(reward);
   const paid = findEntry(db, { owner, kind: 'padash', about: id, period });
   const claim = claims.find((made) => made.rewardId === id && made.period === period);
@@ -48,7 +49,7 @@ function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim
     mablaghRial: rials,
     noe: condition ? 'khodkar' : 'dasti',
     tekrar: repeat,
-    link,
+    link: link || null,
     namad: symbol,
     vaziat: paid ? 'taeed' : (claim?.status ?? 'none'),
     daryaftAt: paid?.createdAt ?? null,
@@ -59,12 +60,11 @@ function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim
 }
 
 function claimAnswer(t: Texts, claim: Claim): Doc {
-  const reward = findReward(claim.rewardId);
   return {
     id: claim.id,
     padashId: claim.rewardId,
-    onvan: reward ? t(...reward.title) : '',
-    mablaghRial: reward?.rials ?? 0,
+    onvan: t(...inLanguages(claim.title)),
+    mablaghRial: claim.rials,
     dore: claim.period,
     vaziat: claim.status,
     madrak: claim.note,
@@ -111,7 +111,7 @@ export const walletRoutes: Routes = (app, server) => {
     const claims = claimsOf(db, person.id);
     return {
       data: {
-        padashha: rewards.map((reward) => rewardFor(db, t, person.id, claims, reward)),
+        padashha: rewardsIn(db).map((reward) => rewardFor(db, t, person.id, claims, reward)),
         jamDaryaftRial: sumOf(entriesOf(db, person.id).filter(({ kind }) => kind === 'padash')),
       },
     };
@@ -127,22 +127,12 @@ export const walletRoutes: Routes = (app, server) => {
     const { person } = request;
     requirePermission(person, 'padash_vaziat');
     const [rewardId = '', note = '', opId = ''] = sentTexts(request, 'padashId', 'madrak', 'opId');
-    const reward = findReward(rewardId);
+    const reward = rewardsIn(db).find(({ id }) => id === rewardId);
     if (!reward || reward.condition) throw notFound;
     if (!note || !opId) throw emptyClaim;
-    return { data: claimAnswer(textsFor(request), claimReward(db, person.id, reward, note, opId)) };
-  });
-
-  app.post<ById>('/admin/padash/daryaft/:id/taeed', (request) => {
-    requirePermission(request.person, 'padash_darkhast_taeed');
-    approveClaim(server, request.params.id);
-    return { data: {} };
-  });
-
-  app.post<ById>('/admin/padash/daryaft/:id/rad', (request) => {
-    requirePermission(request.person, 'padash_darkhast_rad');
-    refuseClaim(server, request.params.id, sentTexts(request, 'dalil')[0]!);
-    return { data: {} };
+    const claim = claimReward(db, person.id, reward, note, opId);
+    tellOffice(server);
+    return { data: claimAnswer(textsFor(request), claim) };
   });
 };
 

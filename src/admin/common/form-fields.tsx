@@ -45,10 +45,9 @@ interface NumberLine<T> extends Described {
 }
 
 /** In tomans; an empty one is 0. */
-interface AmountLine<T> {
+interface AmountLine<T> extends Described {
   readonly kind: 'amount';
   readonly name: Named<T, number>;
-  readonly label: TextTriple;
 }
 
 /** A small whole number, such as a place in a list. */
@@ -129,6 +128,7 @@ const asks = <T,>(field: FormField<T>): field is Asking<T> => asking.includes(fi
 export function missingIn<T>(field: FormField<T>, record: T): TextTriple | undefined {
   if (field.when?.(record) === false) return;
   if (field.kind === 'own') return field.missing?.(record);
+  if (field.kind === 'amount') return field.required && !record[field.name] ? field.label : undefined;
   if (!asks(field)) return;
   const isWrong = Number.isNaN(record[field.name]) || problemOf(field, record) !== undefined;
   return isWrong || (field.required && isEmpty(record[field.name])) ? field.label : undefined;
@@ -161,6 +161,7 @@ export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
       <MoneyField
         currencyId={tomanCurrencyId}
         label={label}
+        note={field.help && t(...field.help)}
         onChanged={(text) => set(readAmount(text))}
         value={value ? amountText(value as number) : ''}
       />

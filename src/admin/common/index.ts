@@ -7,7 +7,7 @@ export { dayText } from './day-field.tsx';
 export { FigureTile, TileGrid } from './figure-tile.tsx';
 export type { Chosen, ListFilter } from './filters/list-filters.ts';
 export { type PageFilters, useFilters } from './filters/use-filters.tsx';
-export type { FormField, OwnFieldProps } from './form-fields.tsx';
+export { type FormField, missingIn, type OwnFieldProps, RecordField } from './form-fields.tsx';
 export { Labelled } from './labelled.tsx';
 export { filterBy } from './list-query.ts';
 export { NumberField } from './number-field.tsx';

@@ -45,47 +45,54 @@ export interface RecordListProps<T extends Held> {
   emptyView?: ReactNode;
 }
 
-export function RecordList<T extends Held>(props: RecordListProps<T>) {
-  const { records, list, onPress, actions = () => [], header, emptyView } = props;
-  const { deleting, empty, right, row } = records;
+export function RecordList<T extends Held>({ header, emptyView, ...rows }: RecordListProps<T>) {
+  const { records, list } = rows;
+  const { icon, message, title } = records.empty;
+  const t = useTexts();
+  return (
+    <PagedListView
+      controller={list}
+      emptyView={emptyView || <EmptyStateView icon={icon} message={t(...message)} title={t(...title)} />}
+      header={header}
+      itemBuilder={(record) => <RecordLine {...rows} record={record} />}
+      onRefresh={list.refresh}
+      padding="pt-4"
+    />
+  );
+}
+
+interface RecordLineProps<T extends Held> extends Pick<RecordListProps<T>, 'records' | 'onPress' | 'actions'> {
+  record: T;
+}
+
+/** One row, with what can be done with it. */
+export function RecordLine<T extends Held>({ records, record, onPress, actions = () => [] }: RecordLineProps<T>) {
+  const { deleting, right, row } = records;
   const t = useTexts();
   const language = useLanguage();
   const question = deleting.question ?? deleting.instead?.question;
   const mayDelete = useAtomValue(permissionSetProvider).allows(rightTo(right, 'delete'));
+  const line = row(calledIn(language, records.table, record), t, language);
+  const titleId = `row-${record.id}`;
   return (
-    <PagedListView
-      controller={list}
-      emptyView={
-        emptyView || <EmptyStateView icon={empty.icon} message={t(...empty.message)} title={t(...empty.title)} />
+    <SwipeToDelete
+      actions={actions(record)}
+      canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
+      deletedMessage={t(...deleting.done)}
+      confirmMessage={question && t(...question)}
+      deleteLabel={deleting.instead && t(...deleting.instead.label)}
+      deletePolicy={deleting.policy}
+      itemId={record.id}
+      labelledBy={line.below ? titleId : undefined}
+      onDelete={deletionOf(records, record.id)}
+      onAction={(wanted) =>
+        actions(record)
+          .find(({ key }) => key === wanted)
+          ?.run()
       }
-      header={header}
-      itemBuilder={(record) => {
-        const line = row(calledIn(language, records.table, record), t, language);
-        const titleId = `row-${record.id}`;
-        return (
-          <SwipeToDelete
-            actions={actions(record)}
-            canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
-            deletedMessage={t(...deleting.done)}
-            confirmMessage={question && t(...question)}
-            deleteLabel={deleting.instead && t(...deleting.instead.label)}
-            deletePolicy={deleting.policy}
-            itemId={record.id}
-            labelledBy={line.below ? titleId : undefined}
-            onDelete={deletionOf(records, record.id)}
-            onAction={(wanted) =>
-              actions(record)
-                .find(({ key }) => key === wanted)
-                ?.run()
-            }
-            onPress={onPress && (() => onPress(record))}
-          >
-            <RowCard {...line} titleId={titleId} />
-          </SwipeToDelete>
-        );
-      }}
-      onRefresh={list.refresh}
-      padding="pt-4"
-    />
+      onPress={onPress && (() => onPress(record))}
+    >
+      <RowCard {...line} titleId={titleId} />
+    </SwipeToDelete>
   );
 }
