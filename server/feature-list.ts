@@ -21,6 +21,7 @@ import { feature as insights } from './features/insights/index.ts';
 import { feature as installments } from './features/installments/index.ts';
 import { feature as logs } from './features/logs/index.ts';
 import { feature as market } from './features/market/index.ts';
+import { feature as messages } from './features/messages/index.ts';
 import { feature as monitor } from './features/monitor/index.ts';
 import { feature as notifications } from './features/notifications/index.ts';
 import { feature as payroll } from './features/payroll/index.ts';
@@ -79,6 +80,7 @@ export const features: readonly Feature[] = [
   releases,
   staff,
   logs,
+  messages,
   monitor,
   analytics,
   assistant,

@@ -11,8 +11,6 @@ import { notFound } from '#server/http/refusal.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { findSetting } from '#server/store/settings.ts';
 
-const asNew = 10_000;
-
 export const localRoutes: Routes = (app, server) => {
   const { db, faults, limits, network, realtime, sessions } = server;
   app.addHook('onRequest', async ({ ip }: FastifyRequest) => {
@@ -33,11 +31,7 @@ export const localRoutes: Routes = (app, server) => {
     reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
     const tell = (text: string) => reply.raw.write(`data: ${text}\n\n`);
     reply.raw.write(': listening\n\n');
-    const last = network.lastTo(textOf(mobile));
-    if (last && Date.parse(last.date) > Date.now() - asNew) tell(JSON.stringify(last));
-    const stop = network.listen((sms) => {
-      if (sms.mobile === mobile) tell(JSON.stringify(sms));
-    });
+    const stop = network.switchOn(textOf(mobile), (sms) => tell(JSON.stringify(sms)));
     raw.on('close', stop);
   });
 

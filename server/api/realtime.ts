@@ -137,6 +137,8 @@ export class Realtime {
   }
 
   close() {
+    // That everybody is gone then says nothing about them.
+    this.#presence.clear();
     for (const line of this.#lines) line.socket.terminate();
   }
 

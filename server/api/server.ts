@@ -11,6 +11,7 @@ import { findPerson, type Person } from '#server/people/people.ts';
 import { PhoneNetwork } from '#server/people/phone-network.ts';
 import { SentCodes } from '#server/people/sent-codes.ts';
 import { Sessions } from '#server/people/sessions.ts';
+import { noteSms } from '#server/people/text-messages.ts';
 import { Visitors } from '#server/people/visitors.ts';
 import type { Database } from '#server/store/database.ts';
 import type { Feature } from './feature.ts';
@@ -68,7 +69,7 @@ export function createServer(db: Database, features: readonly Feature[]): Server
   return {
     features,
     db,
-    network: new PhoneNetwork(),
+    network: new PhoneNetwork((...sms) => noteSms(db, ...sms)),
     limits,
     visitors: new Visitors(new Limit(20, tooManyCodes)),
     codes: new OneTimeCodes(limits.wrongGuesses, sentCodes),

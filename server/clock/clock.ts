@@ -13,7 +13,7 @@ import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
-import { noteLook, peopleWithRecords } from './jobs.ts';
+import { noteLook, peopleWithHousehold } from './jobs.ts';
 import { tellingsBetween } from './sources.ts';
 import { isNews, noticeId } from './told.ts';
 
@@ -44,7 +44,7 @@ export function letTimePass(server: Told, { until = Date.now(), after }: Partial
   const { db } = server;
   const lastLook = Number(findSetting(db, everybody, name)?.value ?? until);
   const span = { after: after ?? lastLook, until };
-  const failures = peopleWithRecords(db).flatMap((person) => look(server, person, span));
+  const failures = peopleWithHousehold(db).flatMap((person) => look(server, person, span));
   writeSetting(db, everybody, name, until);
   return failures;
 }
@@ -55,7 +55,7 @@ function followChanges(server: Told): () => void {
   const { db } = server;
   let seen = lastChange(db);
   return () => {
-    const owners = db.sql.all`SELECT DISTINCT owner FROM record WHERE seq > ${seen}`;
+    const owners = db.sql.all`SELECT DISTINCT owner FROM record WHERE seq > ${seen} AND kind <> 'notification'`;
     const now = Date.now();
     for (const { owner } of owners) {
       const person = findPerson(db, String(owner));

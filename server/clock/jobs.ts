@@ -31,10 +31,11 @@ export function noteLook(db: Database, owner: string, error?: unknown) {
   }
 }
 
-/** Whoever has records may be told something. */
-export const peopleWithRecords = ({ sql }: Database) =>
+/** Whoever has a household, which begins with its categories, may be told something. News alone is none. */
+export const peopleWithHousehold = ({ sql }: Database) =>
   sql.all`
-    SELECT id, currencyId FROM person WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id)` as unknown as Person[];
+    SELECT id, currencyId FROM person
+    WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id AND kind = 'transaction-category')` as unknown as Person[];
 
 /** What was found at the last question: it takes as long as the clock's own look at everybody, which comes once a minute. */
 const found = new WeakMap<Database, { readonly at: number; readonly jobs: readonly Doc[] }>();
@@ -44,7 +45,7 @@ function waitingJobs(server: Asked, now: number): readonly Doc[] {
   const { db } = server;
   const last = found.get(db);
   if (last && now - last.at < minute) return last.jobs;
-  const jobs = peopleWithRecords(db)
+  const jobs = peopleWithHousehold(db)
     .filter(({ id }) => !failures.get(db)?.has(id))
     .flatMap((person) =>
       tellingsBetween(server, householdOf(db, person), { after: now, until: now + hour })

@@ -1,4 +1,4 @@
-// Stands in for the mobile network: messages reach the phones that listen in a browser, and the terminal.
+// Stands in for the mobile network: messages reach the phones that are switched on in a browser, and the terminal.
 import type { Texts } from '#core/model/language.ts';
 
 export interface Sms {
@@ -6,31 +6,74 @@ export interface Sms {
   readonly address: string;
   readonly body: string;
   readonly date: string;
+  /** One of many. */
+  readonly isBulk?: true;
 }
 
+/** What a message is for: the code of a sign-in, one of many, or one by itself. */
+export type SmsKind = 'verify' | 'bulk' | 'text';
+
 type Listener = (sms: Sms) => void;
+/** Keeps note of what the server itself sends. */
+type Note = (sms: Sms, kind: SmsKind, isTaken: boolean) => void;
+
+const ownAddress = 'Varnu';
+/** In ms: a phone that is switched on so much later still gets it. */
+const asNew = 10_000;
 
 export class PhoneNetwork {
   readonly #listeners = new Set<Listener>();
+  readonly #phones = new Map<string, Set<Listener>>();
   readonly #last = new Map<string, Sms>();
   readonly #codes = new Map<string, string>();
+  readonly #note: Note;
 
+  constructor(note: Note = () => {}) {
+    this.#note = note;
+  }
+
+  /** Hears all messages. */
   listen(listener: Listener): () => void {
     this.#listeners.add(listener);
     return () => this.#listeners.delete(listener);
   }
 
-  deliver(mobile: string, address: string, body: string) {
-    const sms = { mobile, address, body, date: new Date().toISOString() };
-    this.#last.set(mobile, sms);
-    for (const listener of this.#listeners) listener(sms);
+  /** A phone with this number is on until the function that it gives is called. */
+  switchOn(mobile: string, take: Listener): () => void {
+    const phones = this.#phones.get(mobile) ?? new Set();
+    this.#phones.set(mobile, phones.add(take));
+    const last = this.#last.get(mobile);
+    if (last && Date.parse(last.date) > Date.now() - asNew) take(last);
+    return () => phones.delete(take);
   }
+
+  /** Gives whether a phone took it. */
+  deliver(mobile: string, address: string, body: string): boolean {
+    return this.#carry({ mobile, address, body, date: new Date().toISOString() });
+  }
+
+  #carry(sms: Sms): boolean {
+    this.#last.set(sms.mobile, sms);
+    const phones = this.#phones.get(sms.mobile) ?? new Set();
+    for (const take of [...this.#listeners, ...phones]) take(sms);
+    return phones.size > 0;
+  }
+
+  /** What the server itself has to say to one person. */
+  send(mobile: string, body: string, kind: SmsKind = 'text') {
+    const sms = { mobile, address: ownAddress, body, date: new Date().toISOString() };
+    this.#note(sms, kind, this.#carry(sms));
+  }
+
+  /** One of many, of which a note is kept already. */
+  sendOneOfMany = (mobile: string, body: string): boolean =>
+    this.#carry({ mobile, address: ownAddress, body, date: new Date().toISOString(), isBulk: true });
 
   sendCode(mobile: string, code: string, t: Texts) {
     this.#codes.set(mobile, code);
     const told = t('کد ورود تو به وارنو', 'Your Varnu sign-in code', 'رمز دخولك إلى وارنو');
-    const warning = t('این کد را به هیچ‌کس نگو.', 'Tell it to nobody.', 'لا تخبر به أحدًا.');
-    this.deliver(mobile, 'Varnu', `${told}: ${code}\n${warning}`);
+    const warning = t('این کد را به هیچ‌کس نگو.', 'Don’t share it with anyone.', 'لا تخبر به أحدًا.');
+    this.send(mobile, `${told}: ${code}\n${warning}`, 'verify');
   }
 
   lastTo = (mobile: string) => this.#last.get(mobile);

@@ -4,15 +4,13 @@ import { docOf } from '#core/model/json.ts';
 import { classifyLink } from '#core/model/links.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
-import { notify } from '#server/api/notifications.ts';
+import { tellMany } from '#server/api/mailing.ts';
 import { addResource } from '#server/api/resources.ts';
 import type { ById, Routes, Server } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
-import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
-import { idOf } from '#server/store/named-ids.ts';
 import { entityOf, everybody, findRecord, listRecords } from '#server/store/records.ts';
 
 const announcementKind = 'announcement';
@@ -99,17 +97,6 @@ function refuseFaulty(announcement: Doc, isOut: boolean) {
 /** Each person hears of an announcement once, however often it is taken back and published again. */
 function tellAudience(server: Server, announcement: Announcement) {
   const { id, title, type, roleId } = announcement;
-  const { sql } = server.db;
-  const audience = roleId ? sql.all`SELECT id FROM person WHERE role = ${roleId}` : sql.all`SELECT id FROM person`;
-  const news = { event: 'system.announcement', title, message: excerptOf(announcement), type } as const;
-  for (const { id: row } of audience) {
-    const personId = String(row);
-    const noticeId = idOf(personId, `announcement ${id}`);
-    if (wasTold(server.db, personId, noticeId)) continue;
-    notify(server, personId, { ...news, payload: { announcementId: id } }, { id: noticeId });
-  }
+  const news = { title, type, message: excerptOf(announcement), payload: { announcementId: id } };
+  void tellMany(server, { name: `announcement ${id}`, roleId, news: { event: 'system.announcement', ...news } });
 }
-
-/** Also whoever has deleted the notification since. */
-const wasTold = ({ sql }: Database, owner: string, id: string) =>
-  sql.get`SELECT 1 FROM record WHERE owner = ${owner} AND kind = 'notification' AND id = ${id}` !== undefined;

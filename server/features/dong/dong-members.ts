@@ -77,9 +77,8 @@ export const groupMemberRoutes: Routes = (app, server) => {
     }));
     if (!userExists) {
       const link = inviteLink(request, group.inviteCode!);
-      network.deliver(
+      network.send(
         mobile,
-        'Varnu',
         `${callOf(own, textsIn.fa)} تو را به گروه دنگ «${group.title}» در وارنو دعوت کرده است:\n${link}`,
       );
     }

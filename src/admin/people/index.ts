@@ -1,7 +1,7 @@
 // The people who have an account, and what the office allows them.
 import type { Feature } from '#core/navigation/index.ts';
 
-export { rolesProvider } from './store/roles.ts';
+export { roleChoicesProvider, rolesProvider } from './store/roles.ts';
 
 export const area: Feature = {
   pages: {

@@ -74,3 +74,11 @@ export function checksOf(
 /** What keeps it from going out. One that is out already may be ended by a date that has passed. */
 export const failedCheck = (checks: readonly Check[], isOut: boolean): Check | undefined =>
   checks.find(({ key, isPassed, isAdvice }) => !isPassed && !isAdvice && !(isOut && key === 'expiry'));
+
+/** How loud it is said. */
+export const announcementTypes: Readonly<Record<string, TextTriple>> = {
+  info: ['اطلاع‌رسانی', 'Info', 'معلومة'],
+  success: ['موفقیت', 'Success', 'نجاح'],
+  warning: ['هشدار', 'Warning', 'تحذير'],
+  error: ['بحرانی', 'Critical', 'حرج'],
+};

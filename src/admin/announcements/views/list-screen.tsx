@@ -1,6 +1,7 @@
 // All announcements of the office, the newest first.
 import { useAtomValue } from 'jotai';
 import { RecordsPage, type StaffRecords } from '#admin/common/index.ts';
+import { openBroadcast } from '#admin/messages/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { excerptOf, isExpired, isPublished } from '#core/model/announcements.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
@@ -86,6 +87,17 @@ export function ListScreen() {
       onPress={({ id }) => open(id)}
       query={{ sort: '-createdAt' }}
       records={announcements}
+      tools={
+        allows('notification_announce')
+          ? [
+              {
+                icon: 'send',
+                label: t('اعلان سریع', 'Quick broadcast', 'بث سريع'),
+                onPress: () => void openBroadcast(),
+              },
+            ]
+          : []
+      }
     />
   );
 }

@@ -1,8 +1,8 @@
 // What belongs to an announcement besides its words. Each change is in the draft at once.
 import { useAtomValue } from 'jotai';
 import { rolesProvider } from '#admin/people/index.ts';
+import { announcementTypes } from '#core/model/announcements.ts';
 import { localizedDigits } from '#core/model/format.ts';
-import type { TextTriple } from '#core/model/language.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -12,13 +12,6 @@ import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { NotificationPreview } from './notification-preview.tsx';
 import { settingsText } from './texts.ts';
-
-const types: Readonly<Record<string, TextTriple>> = {
-  info: ['اطلاع‌رسانی', 'Info', 'معلومة'],
-  success: ['موفقیت', 'Success', 'نجاح'],
-  warning: ['هشدار', 'Warning', 'تحذير'],
-  error: ['بحرانی', 'Critical', 'حرج'],
-};
 
 /** So long the text of a notification may be, and so long it is read in full. */
 const [longest, comfortable] = [600, 300];
@@ -39,7 +32,7 @@ export function SettingsSheet({ announcement, change }: SettingsSheetProps) {
     <AppSheetFrame title={t(...settingsText)}>
       <div className="flex flex-col gap-14">
         <Choices title={t('نوع', 'Type', 'النوع')}>
-          {Object.entries(types).map(([key, name]) => (
+          {Object.entries(announcementTypes).map(([key, name]) => (
             <ChoiceChip key={key} label={t(...name)} onPress={() => change({ type: key })} selected={type === key} />
           ))}
         </Choices>

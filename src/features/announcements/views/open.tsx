@@ -10,9 +10,18 @@ import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
 export const openAnnouncement = (announcement: Announcement) =>
   showAppSheet(() => <AnnouncementSheet announcement={announcement} />);
 
-/** The announcement that a notification tells of. One that cannot be had now, or not any more, leads to the list. */
+/**
+ * The announcement that a notification tells of, or what it says itself, where the office wrote no more. One that cannot be
+ * had now, or not any more, leads to the list.
+ */
 export async function openNotice(notice: unknown) {
-  const id = textOf(docOf(docOf(notice).payload).announcementId);
+  const { payload, title, message, type, createdAt } = docOf(notice);
+  const id = textOf(docOf(payload).announcementId);
+  if (!id && message) {
+    return openAnnouncement(
+      Announcement.read({ title, message, type, contentFormat: 'plain', publishedAt: createdAt }),
+    );
+  }
   const answer = id ? await ask((told) => Announcement.read(docOf(told)), apiPath`/announcement/${id}`) : undefined;
   await (answer?.ok ? openAnnouncement(answer.value) : pushRoute('/app/announcements'));
 }
