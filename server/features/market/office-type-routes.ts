@@ -55,7 +55,9 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
       return pageIn(placed, { ...asked, sort: textOf(asked.sort).replace('lastFetchedAt', 'fetched') });
     },
     problem: (id, after) => missing('name', 'code', 'unit')(id, after) ?? problemOf(db, id, after),
-    isNeeded: (_db, _owner, id) => find(id).isSystem || isHeld(db, id),
+    check(_person, id, _before, after) {
+      if (!after && (find(id).isSystem || isHeld(db, id))) throw stillOwned;
+    },
     changed(id) {
       const found = findRecord(db, everybody, ownTypeKind, id);
       db.transaction(() => (found ? followSource(db, OfficeAssetType.read({ ...found.doc, id })) : followOffice(db)));
@@ -145,6 +147,13 @@ function farFromKnown({ code }: OfficeAssetType, rials: number): TextTriple | un
 
 const noPrice = new Refusal(502, (t) =>
   t('منبع قیمت پاسخی نداد.', 'The price source gave no price.', 'لم يقدّم مصدر السعر أي سعر.'),
+);
+const stillOwned = new Refusal(409, (t) =>
+  t(
+    'کسانی این دارایی را دارند یا همراه برنامه آمده است، پس حذف نمی‌شود. به‌جایش آن را غیرفعال کن.',
+    'People own this, or it comes with the app, so it can’t be deleted. Make it inactive instead.',
+    'يملكه بعض الأشخاص أو يأتي مع التطبيق، فلا يمكن حذفه. عطّله بدلًا من ذلك.',
+  ),
 );
 const noAmount = new Refusal(422, (t) =>
   t('قیمت باید عددی بیشتر از صفر باشد.', 'A price has to be a number above 0.', 'يجب أن يكون السعر رقمًا أكبر من 0.'),

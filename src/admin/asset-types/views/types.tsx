@@ -41,6 +41,7 @@ export const assetTypes: EditedRecords<OfficeAssetType> = {
       ),
       detail: [t(...assetKindLabels[category]), symbol, code.toUpperCase(), unitLabel(unit, language)]
         .filter(Boolean)
+        .map((part) => `\u2068${part}\u2069`)
         .join('  •  '),
       chips: [
         ...(isLive(type) ? [{ label: t('خودکار', 'Auto', 'تلقائي'), variant: 'success' } as const] : []),
