@@ -239,21 +239,37 @@ function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
   return { ...found, answer: asOffered?.answer ?? { text: sayItLike(intent, basis) } };
 }
 
-/** "More detail": the last answer's question once more, by its single transactions where there are some. */
+/** Where an answer has no single entries to show, this tells more of the same matter. */
+const deeper: Readonly<Record<string, string>> = {
+  ...{ next_installment: 'debts', debt_free: 'debts', installments_of_month: 'debts', who_owes: 'debts' },
+  ...{ debts: 'debt_order', dues_share: 'commitments', next_income: 'earned', dues: 'plan', cheques: 'dues' },
+  ...{ health: 'plan', runs_short: 'plan', a_day: 'plan', plan: 'dues', review: 'compare', compare: 'trend' },
+  ...{ balances: 'net_worth', net_worth: 'assets', assets: 'best_asset', saved: 'compare', capacity: 'cut_down' },
+  ...{ goals: 'capacity', budgets: 'compare', reserve: 'capacity', cut_down: 'trend' },
+};
+
+/** "More detail": the last answer by its single entries, or more of the same matter. */
 function inDetail({ db, listener, turns }: Talk): Outcome | undefined {
   const last = turns.find(({ intent, layer }) => intent && layer !== layers.choices && intent !== 'more');
-  const held = last?.intent ? intentsOf(db).intents.get(last.intent) : undefined;
+  const { intents } = intentsOf(db);
+  const held = intents.get(last?.intent ?? '');
   if (!last || !held) return;
-  const tried = understandAs(db, listener, [...last.before, last.question], held.key, undefined, { shape: 'list' });
-  return (
-    tried?.answer && {
-      answer: tried.answer,
-      sources: tools[held.tool]!.sources,
-      layer: layers.intent,
-      reason: 'matched',
-      intent: 'more',
-    }
-  );
+  const said = [...last.before, last.question];
+  const before = understandAs(db, listener, said, held.key)?.answer;
+  const listed = understandAs(db, listener, said, held.key, undefined, { shape: 'list' })?.answer;
+  const next = intents.get(deeper[held.key] ?? '');
+  const { t } = listener.basis;
+  const isNew = listed && listed.text !== before?.text;
+  const further = next && understandAs(db, listener, [questionOf(next, t)], next.key)?.answer;
+  const rest = {
+    text: t('بیشتر از این چیزی ثبت نشده است.', 'Nothing more than that is recorded.', 'لم يُسجَّل أكثر من ذلك.'),
+    links: before?.links ?? [],
+  };
+  const { sources } = tools[(isNew || !next ? held : next).tool]!;
+  return {
+    ...{ answer: isNew ? listed : (further ?? rest), sources },
+    ...{ layer: layers.intent, reason: 'matched', intent: 'more' },
+  };
 }
 
 function fromKnowledge(
@@ -304,10 +320,10 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const known = fromKnowledge(talk, question, 'staff');
   if (known) return known;
   if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
+  const isMore = intentsOf(db).taught.sameAs(readFor(talk.listener, question))?.key === 'more';
+  if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   const outcome = route(talk, question);
   if (isAnswered(outcome)) return outcome;
-  const isMore = outcome.understood && intentsOf(db).taught.sameAs(outcome.understood.reading)?.key === 'more';
-  if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   return (
     (outcome.understood && announced(talk, outcome.understood)) ??
     fromNotes(talk, question) ??

@@ -90,6 +90,17 @@ export const seeds: readonly Seed[] = [
     args: { kind: 'daramad' },
   }),
   seed('buy_asset', 'draft_asset', ['خرید یک دارایی را ثبت کن', 'Record the purchase of an asset', 'سجّل شراء أصل']),
+  seed('sell_asset', 'draft_asset', ['فروش یک دارایی را ثبت کن', 'Record the sale of an asset', 'سجّل بيع أصل'], {
+    args: { about: 'sale' },
+  }),
+  seed('create_cheque', 'draft_cheque', ['یک چک ثبت کن', 'Record a cheque', 'سجّل شيكًا']),
+  seed('create_goal', 'draft_new_goal', ['یک هدف تازه بساز', 'Create a new goal', 'أنشئ هدفًا جديدًا']),
+  seed('create_loan', 'draft_loan', ['یک وام تازه ثبت کن', 'Record a new loan', 'سجّل قرضًا جديدًا']),
+  seed('delete_record', 'delete_record', [
+    'یک هدف، چک یا دارایی را حذف کن',
+    'Delete a goal, a cheque or an asset',
+    'احذف هدفًا أو شيكًا أو أصلًا',
+  ]),
   seed('lend', 'lead_to_page', ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس'], {
     args: { page: 'debt' },
   }),
@@ -276,7 +287,7 @@ export const seeds: readonly Seed[] = [
   }),
   seed('more', 'explain_more', ['بیشتر توضیح بده', 'Explain in more detail', 'اشرح بتفصيل أكثر'], {
     phrases:
-      'بیشتر توضیح بده | جزئیات بیشتر بده | توضیح بده | بیشتر بگو | explain in more detail | give me more detail | more details | tell me more | اشرح بتفصيل أكثر | أعطني تفاصيل أكثر',
+      'بیشتر توضیح بده | جزئیات بیشتر بده | جزئیات بیشتر | بیشتر | ریزش را بگو | more detail | details | توضیح بده | بیشتر بگو | explain in more detail | give me more detail | more details | tell me more | اشرح بتفصيل أكثر | أعطني تفاصيل أكثر',
   }),
 ];
 

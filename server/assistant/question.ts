@@ -46,6 +46,8 @@ export class Question {
   /** What the intent tells its tool. */
   readonly args: Doc;
   readonly scope: string;
+  /** What the page or the story is called from which the question came. */
+  readonly label: string;
   readonly story: FactBundle | null;
   readonly lastAbout: readonly string[];
   readonly reading: Reading;
@@ -61,6 +63,7 @@ export class Question {
     this.text = reading.text;
     this.args = args;
     this.scope = subject.scope;
+    this.label = subject.label;
     this.story = story;
     this.lastAbout = lastAbout;
     for (const heard of reading.heard) if (heard.marks.some((mark) => explained.has(mark))) this.#used.add(heard);
@@ -147,6 +150,12 @@ export class Question {
     }
     if (found.length === 0 && chosen?.kind === kind) return [{ kind, id: chosen.id, name: chosen.label }];
     return found;
+  }
+
+  /** What the page shows from which it was asked, unless something else was named. */
+  get ofPage(): Named | undefined {
+    const kind = kindOfScope[this.scope];
+    return kind && this.pieces.length === 0 ? this.#ofPage(kind) : undefined;
   }
 
   #ofPage(kind: NamedKind): Named | undefined {

@@ -1,7 +1,7 @@
 // What the household could do next, from what its books tell today. What was proposed before stays to be read, with what
 // became of it.
 
-import type { Insight } from '#core/model/insights/insight.ts';
+import { type Insight, noStep } from '#core/model/insights/insight.ts';
 import { insightSentence } from '#core/model/insights/sentence.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
@@ -25,7 +25,7 @@ interface Suggestion {
 
 interface Kind {
   readonly domain: string;
-  /** A record of this kind in which it was found is shown itself. */
+  /** "{}" is the record of this kind in which it was found. */
   readonly record?: 'account' | 'hadaf';
   readonly route: string;
   readonly cta: TextTriple;
@@ -51,7 +51,7 @@ const kinds: Readonly<Record<string, Kind>> = {
   'cash.wrong_account': {
     domain: 'tx',
     record: 'account',
-    route: '/app/accounts',
+    route: '/app/accounts/{}',
     cta: ['دیدن حساب', 'See the account', 'عرض الحساب'],
     ask: ['این هفته چه سررسیدهایی دارم؟', 'What is due this week?', 'ما استحقاقات هذا الأسبوع؟'],
     reason: [
@@ -89,8 +89,8 @@ const kinds: Readonly<Record<string, Kind>> = {
   'goal.off_track': {
     domain: 'hadaf',
     record: 'hadaf',
-    route: '/app/hadaf',
-    cta: ['دیدن هدف', 'See the goal', 'عرض الهدف'],
+    route: '/app/plan/recovery?goal={}',
+    cta: ['برنامه‌ی برگشت', 'Recovery plan', 'خطة العودة'],
     ask: ['هدف «{}» کی می‌رسد؟', 'When do I reach the goal “{}”?', 'متى أصل إلى هدف «{}»؟'],
     reason: [
       'واریزهایت تا امروز با تاریخ هدف مقایسه شد.',
@@ -199,7 +199,9 @@ function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestio
   const kind = code === 'week.summary' ? ofWeek : memberOf<Kind>(kinds, sameKind[code] ?? code);
   if (!title || !kind) return;
   const { domain, record, route, cta, ask, reason } = kind;
-  const id = record && evidence.find((line) => line.startsWith(`${record}:`))?.slice(record.length + 1);
+  const id = evidence.find((line) => line.startsWith(`${record}:`))?.slice(`${record}:`.length) ?? '';
+  const isStory = kind === ofWeek;
+  const step = isStory || action?.kind === noStep ? undefined : say(action?.label ?? `ins.${code}.action`);
   const about = textOf(params.onvan) || textOf(params.title);
   return {
     key: [dedupKey ?? code, fact.period ?? ''].join('|'),
@@ -208,15 +210,27 @@ function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestio
       id: code,
       class: code,
       title,
-      body: (action?.label && say(action.label)) || '',
+      body: step ?? '',
       reason: t(...reason),
       ask: t(...ask).replace('{}', () => about),
       cta: t(...cta),
-      route: id ? `${route}/${encodeURIComponent(id)}` : route,
-      surface: code === 'week.summary' ? 'story.week' : 'now',
+      route: route.replace('{}', encodeURIComponent(id)),
+      surface: isStory ? 'story.week' : 'now',
       ...(code === 'c2c.unlabelled' && { payload: { card: params.destination } }),
     },
   };
+}
+
+/** One of them by its sentence or code, for who asks what it means and what to do about it. */
+export function suggestionAbout(basis: Basis, sentence: string, code: string | undefined) {
+  if (!sentence && !code) return;
+  const found = insightsOf(basis, basis.now).insights.flatMap((insight) => fromInsight(basis, insight) ?? []);
+  const same = found.find(({ action }) => action.title === sentence) ?? found.find(({ action }) => action.id === code);
+  if (!same) return;
+  const [id, reason, step, title, route] = ['id', 'reason', 'body', 'cta', 'route'].map((name) =>
+    textOf(same.action[name]),
+  ) as [string, string, string, string, string];
+  return { code: id, reason, step, links: route ? [{ title, route }] : [] };
 }
 
 /** How the last whole month went. */

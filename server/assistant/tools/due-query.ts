@@ -76,7 +76,7 @@ export function findDues(
   const { now } = basis;
   const period = question.coming;
   if (period && +period.to <= now) return;
-  const isNamed = question.pieces.length > 0;
+  const isNamed = question.pieces.length > 0 || question.ofPage !== undefined;
   const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);
   const asked = direction ?? (question.has('toMe') ? 'in' : undefined);
   question.has('issued');
@@ -86,8 +86,11 @@ export function findDues(
       namedBy.some(([kind, idOf]) => named.some((one) => one.kind === kind && one.id === idOf(due)));
     return { piece, fits };
   });
+  const { ofPage } = question;
+  const isOfPage = (due: OpenDue) =>
+    !ofPage || namedBy.some(([kind, idOf]) => kind === ofPage.kind && idOf(due) === ofPage.id);
   const meant = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
-    (due) => kinds.includes(due.kind) && pieces.every(({ fits }) => fits(due)),
+    (due) => kinds.includes(due.kind) && pieces.every(({ fits }) => fits(due)) && isOfPage(due),
   );
   // Whose cheque it is tells which way its money goes.
   const flow = asked ?? (isNamed && meant.length > 0 && meant.every((due) => due.flow === 'in') ? 'in' : 'out');

@@ -3,6 +3,7 @@ import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { purposeOf } from '../guide.ts';
 import type { Question } from '../question.ts';
+import { suggestionAbout } from '../suggestions.ts';
 import { type Answer, tool } from '../tool.ts';
 import { budgetTools } from './budgets.ts';
 import { debtTools } from './debts.ts';
@@ -11,6 +12,7 @@ import { goalTools } from './goals.ts';
 import { moneyTools } from './money.ts';
 import { monthTools } from './months.ts';
 import { outlookTools } from './outlook.ts';
+import { pageTools } from './pages.ts';
 import { savingTools } from './saving.ts';
 
 const remembering =
@@ -90,11 +92,11 @@ const aboutStory: Readonly<Record<string, Tell>> = {
 /** "Analyse this for me": of a page, whatever tells most about its subject. */
 const aboutScope: Readonly<Record<string, Tell>> = {
   aghsat: dueTools.list_installments.answer,
-  chek: dueTools.list_cheques.answer,
+  chek: pageTools.chek,
   calendar: dueTools.list_upcoming_dues.answer,
   recurring: debtTools.list_recurring.answer,
   dong: debtTools.list_dong_balances.answer,
-  hesab_banki: moneyTools.list_accounts.answer,
+  hesab_banki: pageTools.hesab_banki,
   daraei: moneyTools.list_assets.answer,
   price_board: moneyTools.get_market_prices.answer,
   hadaf: goalTools.analyze_goal_eta.answer,
@@ -104,11 +106,18 @@ const aboutScope: Readonly<Record<string, Tell>> = {
 };
 
 function analyse(question: Question): Answer | undefined {
-  const [family = ''] = question.story?.code.split('.') ?? [];
+  const { basis, label, story } = question;
   // What to do next week is said of today's books; how last month was, is not.
-  if (question.period && +question.period.to <= question.basis.now) return;
-  const tell = memberOf<Tell>(aboutStory, family) ?? memberOf<Tell>(aboutScope, question.scope);
-  return (tell ?? outlookTools.get_financial_health.answer)(question.ofToday());
+  if (question.period && +question.period.to <= basis.now) return;
+  const advice = suggestionAbout(basis, label, story?.code);
+  const code = advice?.code ?? story?.code ?? '';
+  const tell = memberOf<Tell>(aboutStory, code.split('.')[0]!) ?? memberOf<Tell>(aboutScope, question.scope);
+  const answer = () => (tell ?? outlookTools.get_financial_health.answer)(question.ofToday());
+  if (!advice) return answer();
+  const { reason, step, links } = advice;
+  // Where nothing helps at once, the figures behind it show where to begin.
+  const rest = step ? { text: step } : answer();
+  return { ...rest, text: [reason, rest?.text].filter(Boolean).join('\n\n'), links };
 }
 
 const guide = ['راهنمای برنامه', 'app guide', 'دليل التطبيق'] as const;

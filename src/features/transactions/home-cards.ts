@@ -33,7 +33,7 @@ const openCalendar = action(['تقویم', 'Due Calendar', 'تقويم الاس�
   goToRoute('/app/calendar'),
 );
 const askAboutBalance = action(['پرسیدن از دستیار', 'Ask the assistant', 'اسأل المساعد'], 'auto_awesome', () =>
-  askAssistantAbout('report', tr('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')),
+  askAssistantAbout('hesab_banki', tr('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')),
 );
 
 const balance: HomeCard = {

@@ -28,8 +28,7 @@ const asking = (scope: string, label: string) =>
 
 export function showPulseExplanation() {
   const explanation = pulseExplanation(appStore().get);
-  if (explanation)
-    void showExplanation(explanation, asking('report', tr('نبض مالی', 'Financial pulse', 'النبض المالي')));
+  if (explanation) void showExplanation(explanation, asking('home', tr('نبض مالی', 'Financial pulse', 'النبض المالي')));
 }
 
 const tones: Readonly<Record<Attention['priority'], BiteTone>> = { 1: 'neutral', 2: 'watch', 3: 'risk' };
