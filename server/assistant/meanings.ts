@@ -9,15 +9,20 @@ import { spelled } from './words/spelling.ts';
 const table = `
   reminder             | remind !how !not                  | *
   remember             | note                              | *
+  delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
+  create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
+  create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
+  create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list | loans record do
   pay_installment      | loans/@plan paid @told            | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   transfer             | transfers @amount !sum !when !count| do paid record
+  sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last

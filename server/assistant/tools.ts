@@ -9,6 +9,7 @@ import { moneyTools } from './tools/money.ts';
 import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
 import { planDrafts } from './tools/plan-drafts.ts';
+import { recordDrafts } from './tools/record-drafts.ts';
 import { savingTools } from './tools/saving.ts';
 import { spendingTools } from './tools/spending.ts';
 import { talkTools } from './tools/talk.ts';
@@ -27,5 +28,6 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...transactionDrafts,
   ...planDrafts,
   ...assetDrafts,
+  ...recordDrafts,
   ...talkTools,
 };

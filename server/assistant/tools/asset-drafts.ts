@@ -1,4 +1,4 @@
-// The purchase of an asset: how much of it, and what it cost.
+// The purchase or sale of an asset: how much of it, and for how much.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
@@ -13,8 +13,9 @@ const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|p
 const one = new Set(['یه', 'یک', 'a', 'one']);
 const each = new Set(['گرمی', 'دونهای', 'دانهای', 'هرگرم', 'عددی', 'each', 'per']);
 
-function buy(question: Question): Answer | undefined {
-  const { basis, amounts, counts, reading } = question;
+function trade(question: Question): Answer | undefined {
+  const { basis, amounts, counts, reading, args } = question;
+  const isSale = args.about === 'sale';
   const { t, money, language, db, owner } = basis;
   const found = findType(db, owner, question.named('asset')?.id ?? '');
   const at = momentOf(question);
@@ -31,26 +32,29 @@ function buy(question: Question): Answer | undefined {
   if (!count || !(isByWeight ? gram : piece).test(what)) {
     return {
       text: t(
-        `بگو چقدر خریدی، مثلاً «۲ ${isByWeight ? 'گرم' : 'عدد'} ${name} خریدم».`,
-        `Say how much you bought, such as “I bought 2 ${isByWeight ? 'grams' : 'pieces'} of ${name}”.`,
-        `قل كم اشتريت، مثل «اشتريت ٢ ${isByWeight ? 'غرام' : 'قطعة'} ${name}».`,
+        `مقدارش را هم بگو، مثلاً «۲ ${isByWeight ? 'گرم' : 'عدد'} ${name} ${isSale ? 'فروختم' : 'خریدم'}».`,
+        `Say how much it was, such as “I ${isSale ? 'sold' : 'bought'} 2 ${isByWeight ? 'grams' : 'pieces'} of ${name}”.`,
+        `قل الكمية أيضًا، مثل «${isSale ? 'بعت' : 'اشتريت'} ٢ ${isByWeight ? 'غرام' : 'قطعة'} ${name}».`,
       ),
       isAsking: true,
     };
   }
   return sure(basis, {
-    type: 'create_asset',
+    type: isSale ? 'create_asset_sale' : 'create_asset',
     summary: name,
     payload: { assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
     fields: [
       ...field(t('دارایی', 'Asset', 'الأصل'), name),
       ...field(t('مقدار', 'Quantity', 'الكمية'), quantityText(count, { unit: unit ?? '', decimals: 4 }, language)),
-      ...field(t('قیمت خرید', 'Paid', 'سعر الشراء'), paid && money.ofRials(paid)),
+      ...field(
+        isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
+        paid && money.ofRials(paid),
+      ),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });
 }
 
 export const assetDrafts = {
-  draft_asset: tool(preparing, ['draft_asset'], buy, { drafts: true }),
+  draft_asset: tool(preparing, ['draft_asset'], trade, { drafts: true }),
 };

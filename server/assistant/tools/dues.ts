@@ -81,7 +81,8 @@ function tell(
   const { basis } = question;
   const { t, money } = basis;
   const isNext = question.has('next', 'when', 'which');
-  const found = findDues(question, kinds, isNext);
+  // "Which cheques will I receive?"
+  const found = findDues(question, kinds, isNext, question.has('got', 'arrives') ? 'in' : undefined);
   if (!found) return;
   const { period, dues, late, name } = found;
   const isToMe = found.flow === 'in';

@@ -9,7 +9,7 @@ import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Named } from '../household.ts';
-import { isFiller } from '../lexicon/read.ts';
+import { isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
@@ -21,12 +21,16 @@ import { field, inForeignMoney, momentOf, saidAmount, sure } from './proposing.t
 type Flow = 'hazine' | 'daramad';
 
 /** Runs of words that tell what it was for, as they were typed. */
-function titleOf({ reading }: Question, isLeftOut: (from: number) => boolean): string {
+export function titleOf(
+  { reading }: Question,
+  isLeftOut: (from: number) => boolean,
+  telling: readonly Mark[] = ['benefit', 'sold'],
+): string {
   const { words, text, heard, times, amounts, counts } = reading;
   // "یارانه" tells what it was, too.
   const said = [
     ...(reading.corrected ?? []),
-    ...heard.filter(({ marks }) => !marks.some((mark) => mark === 'benefit' || mark === 'sold')),
+    ...heard.filter(({ marks }) => !marks.some((mark) => telling.includes(mark))),
     ...times,
     ...amounts,
     ...counts.filter(({ unit }) => unit === ''),
@@ -38,8 +42,8 @@ function titleOf({ reading }: Question, isLeftOut: (from: number) => boolean): s
     if (at < words.length && !isTaken(at)) start ??= at;
     else if (start !== undefined) {
       const inner = Array.from({ length: at - start }, (_, index) => start! + index);
-      const telling = inner.filter((index) => !isFiller(words[index]!.word));
-      if (telling.length > 0) runs.push({ first: telling[0]!, last: telling.at(-1)! });
+      const own = inner.filter((index) => !isFiller(words[index]!.word));
+      if (own.length > 0) runs.push({ first: own[0]!, last: own.at(-1)! });
       start = undefined;
     }
   }

@@ -646,7 +646,11 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const entries = entriesOf(query, period);
   const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
   const [isByMonth, isByDay] = [question.has('byMonth'), question.has('byDay')];
-  if (entries.length === 0) return nothing(asked);
+  // "None" answers how often, how much and which ones alike.
+  if (entries.length === 0) {
+    question.has('count', 'share', 'sum', 'list', 'which');
+    return nothing(asked);
+  }
   if (question.has('count')) return counted(asked);
   if (question.has('share')) return sharedOf(asked);
   if (isByMonth || isByDay) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
