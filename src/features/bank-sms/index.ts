@@ -67,7 +67,7 @@ export const openPasting = async (accountId: string) =>
 export const recordMessage = async (message: BankMessage, categoryId: string | null) =>
   (await import('./views/inbox/message-actions.ts')).recordMessage(message, categoryId);
 
-export { type InstallmentMatch, paymentSlack } from './logic/installments.ts';
+export type { InstallmentMatch } from './logic/installments.ts';
 export { smsAccessProvider } from './store/access.ts';
 export { historyImportProvider } from './store/history-import.ts';
 export { inboxMessagesProvider, unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';

@@ -2,6 +2,7 @@
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { SmsSender } from '#core/model/records/sms-sender.ts';
 import { type BankMessage, messageKey } from './message.ts';
+import { withProof } from './proof.ts';
 import { type BankReceipt, readBankMessage } from './reading/read-message.ts';
 import { activeSenders, areSameSender } from './senders.ts';
 
@@ -57,22 +58,24 @@ export const accountMessages = (
   messages: readonly PhoneMessage[],
   links: readonly SenderLink[],
 ): readonly BankMessage[] =>
-  messages.flatMap((message) => {
-    const { id: messageId, address, body, date: receivedAt, type } = message;
-    const own = links.filter((link) => receivedAt >= link.since && areSameSender(address, link.address));
-    const receipt = type !== sentByPerson && own.length > 0 ? receiptOf(message) : undefined;
-    if (!receipt) return [];
-    return own
-      .filter(({ readsOtp }) => readsOtp || !receipt.fromOtp)
-      .map(({ accountId, label }) =>
-        bankMessage(receipt, { messageId, address, senderLabel: label || address, accountId, receivedAt, body }),
-      );
-  });
+  withProof(
+    messages.flatMap((message) => {
+      const { id: messageId, address, body, date: receivedAt, type } = message;
+      const own = links.filter((link) => receivedAt >= link.since && areSameSender(address, link.address));
+      const receipt = type !== sentByPerson && own.length > 0 ? receiptOf(message) : undefined;
+      if (!receipt) return [];
+      return own
+        .filter(({ readsOtp }) => readsOtp || !receipt.fromOtp)
+        .map(({ accountId, label }) =>
+          bankMessage(receipt, { messageId, address, senderLabel: label || address, accountId, receivedAt, body }),
+        );
+    }),
+  );
 
 type Origin = Pick<BankMessage, 'messageId' | 'address' | 'senderLabel' | 'accountId' | 'receivedAt' | 'body'>;
 
 export function bankMessage(receipt: BankReceipt, origin: Origin): BankMessage {
-  const { amount, direction, balance, fromOtp, isDoubtful, isCertain } = receipt;
+  const { amount, fee, direction, balance, fromOtp, isDoubtful, isCertain } = receipt;
   const key = messageKey(origin.accountId, origin.messageId);
-  return { ...origin, key, amount, direction, balance, fromOtp, isDoubtful, isCertain };
+  return { ...origin, key, amount, fee, direction, balance, fromOtp, isDoubtful, isCertain };
 }

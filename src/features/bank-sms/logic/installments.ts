@@ -5,6 +5,7 @@ import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import type { When } from '#core/model/jalali.ts';
 import { isHomeCurrency, wholeRials } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { dueSlack } from '#core/model/same-money.ts';
 import type { BankMessage } from './message.ts';
 
 export interface InstallmentMatch {
@@ -21,8 +22,6 @@ export interface InstallmentMatch {
   readonly nextDueDate: Date | null;
 }
 
-/** By how many rials a payment and the bank's message about it may differ: banks round, and add small fees. */
-export const paymentSlack = 20_000;
 const mostDaysEarly = 7;
 const mostDaysLate = 45;
 
@@ -67,7 +66,7 @@ export function matchInstallments(
     )
     .filter(
       ({ key, days, difference }) =>
-        difference <= paymentSlack && days >= -mostDaysEarly && days <= mostDaysLate && !declined.has(key),
+        difference <= dueSlack && days >= -mostDaysEarly && days <= mostDaysLate && !declined.has(key),
     )
     .sort(
       (a, b) =>

@@ -1,7 +1,8 @@
 // A bank's message as the app understands it: one movement of money on one account. Its amounts are in rials.
 
-/** Money out, money in. */
-export type Direction = 'hazine' | 'daramad';
+import type { Direction } from '#core/model/same-money.ts';
+
+export type { Direction };
 
 export interface BankMessage {
   /** Names it everywhere: the account and the message. */
@@ -11,7 +12,9 @@ export interface BankMessage {
   readonly address: string;
   readonly senderLabel: string;
   readonly accountId: string;
+  /** What the account lost or gained, as far as it is known with the fee. */
   readonly amount: number;
+  readonly fee: number;
   readonly direction: Direction;
   /** What the account held afterwards; null when the message does not say. */
   readonly balance: number | null;

@@ -3,6 +3,7 @@ import { toLatinDigits } from '#core/model/format.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { bankMessage } from './account-messages.ts';
 import type { BankMessage } from './message.ts';
+import { withProof } from './proof.ts';
 import { readBankMessage } from './reading/read-message.ts';
 
 const aDay = 86_400_000;
@@ -32,7 +33,7 @@ export function readPasted(text: string, accountId: string, now: number): Pasted
       body,
     });
   });
-  return { messages, unrecognized: bodies.length - messages.length };
+  return { messages: withProof(messages), unrecognized: bodies.length - messages.length };
 }
 
 function splitPasted(text: string): readonly string[] {

@@ -2,19 +2,9 @@
 // payment, or moved between two accounts.
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { paymentSlack } from './installments.ts';
-import type { BankMessage, Direction } from './message.ts';
+import { type MoneySide, sidesOf, slackOf } from '#core/model/same-money.ts';
+import type { BankMessage } from './message.ts';
 import { repeatedKeys } from './repeated.ts';
-
-/** What a transaction does to one account. A transfer has two sides, and the bank writes of both. */
-interface Side {
-  readonly accountId: string | null;
-  readonly direction: Direction;
-  readonly rials: number;
-  /** By how much the message may differ. */
-  readonly slack: number;
-  readonly at: number;
-}
 
 export interface Written {
   /** Keys of messages that were recorded. */
@@ -23,56 +13,55 @@ export interface Written {
   readonly rialsOf: (transaction: Transaction) => number;
   /** Ids of transactions that pay installments: what a person writes down for one is not to the toman what the bank took. */
   readonly installments: ReadonlySet<string>;
+  /** Ids of the transactions of which it is known which message they tell of, by the keys of those. */
+  readonly writtenAs?: ReadonlyMap<string, string>;
 }
 
-/** People who think in tomans round to ten rials. */
-const usualSlack = 10;
-
-function sidesOf(transaction: Transaction, { rialsOf, installments }: Written): readonly Side[] {
-  const { id, transactionType, hesabBankiId, hesabBankiMaghsadId, tarikh } = transaction;
-  const side = (accountId: string | null, direction: Direction) => ({
-    accountId,
-    direction,
-    rials: rialsOf(transaction),
-    slack: installments.has(id) ? paymentSlack : usualSlack,
-    at: Date.parse(tarikh!),
-  });
-  if (transactionType !== 'enteghal') return [side(hesabBankiId, transactionType === 'hazine' ? 'hazine' : 'daramad')];
-  return [side(hesabBankiId, 'hazine'), side(hesabBankiMaghsadId, 'daramad')];
+/** By how much they differ; undefined when they speak of different money. What the bank took besides may be written or not. */
+function differenceOf(side: MoneySide, { amount, fee, receivedAt }: BankMessage, { installments }: Written) {
+  const slack = slackOf(side, installments.has(side.transaction.id));
+  const difference = Math.min(...[amount, amount - fee, amount + fee].map((told) => Math.abs(side.rials - told)));
+  const isNear = Math.abs(dayNumber(side.at) - dayNumber(receivedAt)) <= 1;
+  return isNear && difference <= slack ? difference : undefined;
 }
 
 /**
- * The keys of those that a transaction covers, each of another one.
+ * The transactions that turn out to cover messages, by the keys of those: each covers one message on each of its accounts.
  * @param messages also those that were recorded: they have a claim to their own transactions before all others
  */
-export function coveredKeys(messages: readonly BankMessage[], written: Written): ReadonlySet<string> {
-  const { recorded, transactions } = written;
-  const sides = Map.groupBy(
-    transactions.filter(({ tarikh }) => tarikh).flatMap((transaction) => sidesOf(transaction, written)),
-    ({ accountId, direction }) => `${accountId}|${direction}`,
-  );
-  const distance = (side: Side, { receivedAt }: BankMessage) => Math.abs(side.at - receivedAt);
+export function coveringTransactions(
+  messages: readonly BankMessage[],
+  written: Written,
+): ReadonlyMap<string, Transaction> {
+  const { recorded, transactions, rialsOf, writtenAs = new Map<string, string>() } = written;
+  const placeOf = ({ accountId, direction }: MoneySide | BankMessage) => `${accountId}|${direction}`;
+  const taken = new Set(messages.map((message) => `${placeOf(message)}|${writtenAs.get(message.key)}`));
+  const free = transactions
+    .filter(({ tarikh }) => tarikh)
+    .flatMap((transaction) => sidesOf(transaction, rialsOf(transaction)))
+    .filter((side) => !taken.has(`${placeOf(side)}|${side.transaction.id}`));
+  const sides = Map.groupBy(free, placeOf);
   const claims = messages
+    .filter(({ key }) => !writtenAs.has(key))
     .map((message) => ({
       message,
-      sides: (sides.get(`${message.accountId}|${message.direction}`) ?? [])
-        .filter(
-          ({ rials, slack, at }) =>
-            Math.abs(rials - message.amount) <= slack && Math.abs(dayNumber(at) - dayNumber(message.receivedAt)) <= 1,
-        )
-        .sort((a, b) => distance(a, message) - distance(b, message)),
+      sides: (sides.get(placeOf(message)) ?? [])
+        .flatMap((side) => {
+          const difference = differenceOf(side, message, written);
+          return difference === undefined ? [] : { side, difference, gap: Math.abs(side.at - message.receivedAt) };
+        })
+        .sort((a, b) => a.difference - b.difference || a.gap - b.gap),
     }))
     .filter((claim) => claim.sides.length > 0)
     .sort(
       (a, b) =>
-        Number(recorded.has(b.message.key)) - Number(recorded.has(a.message.key)) ||
-        distance(a.sides[0]!, a.message) - distance(b.sides[0]!, b.message),
+        Number(recorded.has(b.message.key)) - Number(recorded.has(a.message.key)) || a.sides[0]!.gap - b.sides[0]!.gap,
     );
 
-  const holders = new Map<Side, (typeof claims)[number]>();
+  const holders = new Map<MoneySide, (typeof claims)[number]>();
   /** Whoever holds what is wanted moves on to another one where that is possible. */
-  const take = (claim: (typeof claims)[number], asked = new Set<Side>()): boolean =>
-    claim.sides.some((side) => {
+  const take = (claim: (typeof claims)[number], asked = new Set<MoneySide>()): boolean =>
+    claim.sides.some(({ side }) => {
       if (asked.has(side)) return false;
       asked.add(side);
       const holder = holders.get(side);
@@ -80,8 +69,12 @@ export function coveredKeys(messages: readonly BankMessage[], written: Written):
       holders.set(side, claim);
       return true;
     });
-  return new Set(claims.filter((claim) => take(claim)).map(({ message }) => message.key));
+  for (const claim of claims) take(claim);
+  return new Map(Array.from(holders, ([{ transaction }, { message }]) => [message.key, transaction]));
 }
+
+export const coveredKeys = (messages: readonly BankMessage[], written: Written): ReadonlySet<string> =>
+  new Set(coveringTransactions(messages, written).keys());
 
 /** What the household has not written down yet, the newest first; without adverts and promises of money. */
 export function unrecordedMessages(messages: readonly BankMessage[], written: Written): readonly BankMessage[] {

@@ -20,6 +20,7 @@ export function messageOf(text: string, more: Partial<BankMessage> = {}): BankMe
     senderLabel: 'BANK',
     accountId,
     amount: Math.abs(Number(amount)),
+    fee: 0,
     direction,
     balance: null,
     fromOtp: mark === 'otp',

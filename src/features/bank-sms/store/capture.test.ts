@@ -2,28 +2,17 @@ import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import { Currency } from '#core/model/records/currency.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
-import { apiClientProvider } from '#core/network/index.ts';
-import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { showNotification } from '#core/platform/notifications.ts';
-import { phone } from '#core/platform/phone.ts';
 import { sms } from '#core/platform/sms.ts';
-import { type AppStore, appStore, override, startAppStore } from '#core/state/app-store.ts';
+import type { AppStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
-import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
-import { storeIsOpen } from '#core/storage/connection.ts';
-import { collections, takeServerRecords, whenRead } from '#core/storage/index.ts';
-import { marksProvider } from '#core/storage/sync-schedule.ts';
-import { memoryPort } from '#core/storage/testing/memory-store.ts';
+import { collections, whenRead } from '#core/storage/index.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, transferPairsProvider, waitingCountProvider } from './inbox.ts';
 import { recordTransfer } from './record.ts';
+import { phoneWithBanks } from './testing.ts';
 
 vi.mock('#core/auth/index.ts', async (original) => ({
   ...(await original<object>()),
@@ -40,39 +29,7 @@ let stop: () => void;
 
 beforeEach(async () => {
   stop?.();
-  const kept = new Map([
-    ['varnu.phone.smsAccess', 'granted'],
-    ['varnu.phone.filledFor', ''],
-  ]);
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => kept.set(key, value),
-  });
-  vi.stubGlobal('document', { visibilityState: 'visible' });
-  vi.stubGlobal('addEventListener', () => {});
-  vi.stubGlobal('removeEventListener', () => {});
-  phone.now = moment;
-  startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
-  store = appStore();
-  const refuse = async () => {
-    throw new Error('no network');
-  };
-  store.set(apiClientProvider, { get: refuse, request: refuse });
-  const user = { userId: crypto.randomUUID(), firstName: 'Me', lastName: null, mobile: '', hasPassword: false };
-  store.set(sessionControllerProvider, SignedIn(user));
-  storeIsOpen(memoryPort());
-  await takeServerRecords('currency', [Currency.toJson(Currency.read({ id: tomanCurrencyId, name: 'تومان' }))]);
-  await collections['transaction-category'].create(
-    ...['hazine', 'daramad', 'enteghal'].map((type) => TransactionCategory.read({ id: type, name: type, type })),
-  );
-  await collections['hesab-banki'].create(...['a', 'b'].map((id) => HesabBanki.read({ id, name: id })));
-  await collections['sms-sender'].create(
-    ...['a', 'b'].map((id) => SmsSender.read({ id, sender: `Bank24-${id}`, hesabBankiId: id })),
-  );
-  store.set(marksProvider, { lastSynced: moment, bootstrapped: true });
-  store.set(smsAutoCaptureProvider, true);
-  stop = captureMessages(store);
-  await whenRead(inboxMessagesProvider);
+  ({ store, stop } = await phoneWithBanks(moment));
 });
 
 /** With the time that banks write. */

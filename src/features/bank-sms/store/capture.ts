@@ -9,11 +9,10 @@ import { readInbox, watchInbox } from '#core/platform/sms-inbox.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
 import { textsProvider } from '#core/state/language.ts';
-import { changeTogether, queueProvider, whenRead } from '#core/storage/index.ts';
-import { checkedTransaction } from '#features/transactions/index.ts';
+import { changeTogether, collections, queueProvider, whenRead } from '#core/storage/index.ts';
+import { checkedTransaction, halvesOfTransfersProvider } from '#features/transactions/index.ts';
 import { type PhoneMessage, receiptOf } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
-import { coveredKeys } from '../logic/recorded.ts';
 import { transactionOfMessage } from '../logic/transactions.ts';
 import { earlierMessages, smsAccessProvider } from './access.ts';
 import { automaticProvider } from './automatic.ts';
@@ -25,13 +24,16 @@ import {
   transferPairsProvider,
 } from './inbox.ts';
 import { installmentMatchesProvider } from './installments.ts';
-import { markRecorded } from './marks.ts';
+import { recordedKeysProvider } from './marks.ts';
 import { tellOfMessages, tellOfUnknownSenders, tellRecorded } from './notices.ts';
 import { categoryOfMessage, messagesRecorded } from './record.ts';
-import { recordsProvider, writtenBetween } from './written.ts';
+import { settleWritten } from './settle.ts';
+import { recordsProvider } from './written.ts';
 
 /** A phone that slept may have told of nothing. */
 const lookEvery = 15_000;
+/** By then the form that recorded something has said what it has to say. */
+const settleAfter = 700;
 
 /** Keeps the inbox in step with the phone, and records what came since the app was opened. */
 export function captureMessages(store: AppStore): () => void {
@@ -63,6 +65,15 @@ export function captureMessages(store: AppStore): () => void {
     turn = turn.then(look).catch((error) => reportError(error));
   };
 
+  /** A person may write down what waits here, in any form of the app. */
+  let settling: ReturnType<typeof setTimeout> | undefined;
+  const settleSoon = () => {
+    clearTimeout(settling);
+    settling = setTimeout(() => {
+      turn = turn.then(() => settleWaiting(store)).catch((error) => reportError(error));
+    }, settleAfter);
+  };
+
   const timer = setInterval(() => document.visibilityState === 'visible' && lookInTurn(), lookEvery);
   const stops = [
     store.sub(smsAccessProvider, lookInTurn),
@@ -71,12 +82,25 @@ export function captureMessages(store: AppStore): () => void {
     store.sub(inboxMessagesProvider, () => {}),
     store.sub(installmentMatchesProvider, () => {}),
     store.sub(queueProvider, () => {}),
+    store.sub(collections.transaction.listProvider, settleSoon),
+    store.sub(transferPairsProvider, () => {
+      const automatic = store.get(automaticProvider);
+      const halves = store.get(transferPairsProvider).flatMap(({ withdrawal, deposit }) => [withdrawal, deposit]);
+      store.set(halvesOfTransfersProvider, new Set(halves.flatMap(({ key }) => automatic[key] ?? [])));
+    }),
   ];
   lookInTurn();
   return () => {
     clearInterval(timer);
+    clearTimeout(settling);
     for (const stop of stops) stop();
   };
+}
+
+async function settleWaiting(store: AppStore) {
+  if (store !== appStore() || !store.get(recordsProvider)) return;
+  const waiting = store.get(inboxMessagesProvider)?.filter(({ isRecorded, isDoubtful }) => !isRecorded && !isDoubtful);
+  await settleWritten(store, waiting ?? []);
 }
 
 async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
@@ -99,17 +123,14 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
   tellOfUnknownSenders(fresh);
 }
 
-/** Whether it did. What is recorded already, typed at the till or by a recurring payment, only gets its mark. */
+/** Whether it did. What is written down already, by whom ever, only gets its mark. */
 async function recordByItself(store: AppStore, message: BankMessage): Promise<boolean> {
   const scale = store.get(currencyScaleProvider);
   const mayRecord = scale && store.get(permissionSetProvider).allows('transaction_create');
-  if (!mayRecord || message.isDoubtful || isOfSeveralAccounts(store, message) || isTransfer(store, message))
+  if (!mayRecord || message.isDoubtful || isOfSeveralAccounts(store, message)) return false;
+  await settleWritten(store, [message]);
+  if (store.get(recordedKeysProvider).has(message.key) || !message.isCertain || isTransfer(store, message))
     return false;
-  if (isCovered(store, message)) {
-    markRecorded([message.key]);
-    return false;
-  }
-  if (!message.isCertain) return false;
   const { categoryId } = await categoryOfMessage(message);
   if (!categoryId) return false;
   // The same whenever it is tried again, and another one for the same number on another phone.
@@ -130,15 +151,3 @@ const isOfSeveralAccounts = (store: AppStore, { messageId }: BankMessage) =>
 
 const isTransfer = (store: AppStore, { key }: BankMessage) =>
   store.get(transferPairsProvider).some(({ withdrawal, deposit }) => withdrawal.key === key || deposit.key === key);
-
-const nearby = 3 * 86_400_000;
-
-function isCovered(store: AppStore, { key, receivedAt }: BankMessage): boolean {
-  const [from, to] = [receivedAt - nearby, receivedAt + nearby];
-  const written = writtenBetween(store, from, to);
-  const claimants = (store.get(bankMessagesProvider) ?? []).filter(
-    (other) =>
-      other.key === key || (written.recorded.has(other.key) && other.receivedAt > from && other.receivedAt < to),
-  );
-  return coveredKeys(claimants, written).has(key);
-}

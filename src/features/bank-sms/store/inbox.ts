@@ -1,6 +1,7 @@
 // What the banks wrote since reading began, as all screens see it. Everything here follows from the phone's messages, the
 // linked senders and what was done with each message.
 import { atom } from 'jotai';
+import { entriesBetween } from '#core/model/newest-first.ts';
 import { smsTransferWindowProvider } from '#core/state/choices.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { type Codec, prefAtom } from '#core/state/preferences.ts';
@@ -74,8 +75,15 @@ export const transferPairsProvider = atom((get) => {
   const automatic = get(automaticProvider);
   const separate = get(separatePairsProvider);
   const open = get(inboxMessagesProvider)?.filter(({ key, isRecorded }) => !isRecorded || key in automatic) ?? [];
+  // What the person wrote down since, in the place of what the app had recorded, is no half any more.
+  const isLoose = ({ key, isRecorded, receivedAt }: InboxMessage) =>
+    !isRecorded ||
+    entriesBetween(get(collections.transaction.listProvider) ?? [], receivedAt - 1, receivedAt + 1).some(
+      ({ id, source }) => id === automatic[key] && source === 'sms',
+    );
   return findTransfers(open, get(smsTransferWindowProvider)).filter(
-    ({ key, withdrawal, deposit }) => !separate.has(key) && !(withdrawal.isRecorded && deposit.isRecorded),
+    ({ key, withdrawal, deposit }) =>
+      !separate.has(key) && !(withdrawal.isRecorded && deposit.isRecorded) && isLoose(withdrawal) && isLoose(deposit),
   );
 });
 

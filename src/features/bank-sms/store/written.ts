@@ -7,6 +7,7 @@ import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { awaitedTransactions } from '../logic/awaited-transactions.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { coveredKeys, type Written } from '../logic/recorded.ts';
+import { automaticProvider, writtenAsProvider } from './automatic.ts';
 import { recordedKeysProvider } from './marks.ts';
 
 const kinds = ['sms-sender', 'hesab-banki', 'transaction', 'transaction-category', 'aghsat', 'currency'] as const;
@@ -37,6 +38,11 @@ export function writtenBetween(store: AppStore, from: number, to: number): Writt
     transactions: [...entriesBetween(transactions, from, to), ...awaited],
     rialsOf: store.get(amountInRialsProvider),
     installments: new Set(payments.flatMap(({ transactionId }) => transactionId ?? [])),
+    writtenAs: new Map(
+      [automaticProvider, writtenAsProvider]
+        .flatMap((provider) => Object.entries(store.get(provider)))
+        .filter(([, id]) => known.has(id)),
+    ),
   };
 }
 

@@ -13,6 +13,8 @@ export interface PaymentForm {
   /** The two are for new payments only. */
   readonly withTransaction: boolean;
   readonly nextDueDate: Date | null;
+  /** What the bank told of was something else. */
+  readonly isAnother?: boolean;
 }
 
 /** A transaction without an account would change no balance. */

@@ -12,7 +12,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
-import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, followingTransaction, settledByBank } from '#features/transactions/index.ts';
 import { type DebtForm, debtOfForm, openingTransactionOf } from '../logic/debt-form.ts';
 import {
   amountPaidBy,
@@ -43,7 +43,7 @@ export async function saveDebt(
   const debt = debtOfForm(form, Talab.read({ id }), contact);
   const documents = await photosOf('talab', id, photos);
   if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
-  const transaction = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())));
+  const transaction = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())), 'debt');
   const named = { ...debt, transactionId: transaction.id };
   await changeTogether(['create', 'transaction', [transaction]], ['create', 'talab', [named]], ...documents);
 }
@@ -119,13 +119,11 @@ export async function savePayment(
   const moved: readonly JointChange[] = next ? [['save', 'talab', [next]]] : [];
   const more = [...moved, ...(await photosOf('talabPardakht', paymentId, photos))];
   if (form.withTransaction) {
-    const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(paymentId, 1)));
-    const named = { ...payment, transactionId: transaction.id };
-    await changeTogether(
-      ['createUnlessPresent', 'transaction', [transaction]],
-      ['createUnlessPresent', 'talab-pardakht', [named]],
-      ...more,
-    );
+    const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(paymentId, 1)), 'debt');
+    const told = form.isAnother ? undefined : settledByBank(transaction);
+    const named = { ...payment, transactionId: told?.transaction.id ?? transaction.id };
+    const booked: readonly JointChange[] = told?.changes ?? [['createUnlessPresent', 'transaction', [transaction]]];
+    await changeTogether(...booked, ['createUnlessPresent', 'talab-pardakht', [named]], ...more);
   } else await changeTogether(['createUnlessPresent', 'talab-pardakht', [payment]], ...more);
   return 'created';
 }

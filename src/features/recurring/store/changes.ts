@@ -7,7 +7,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
-import { checkedTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, inPlaceOfTold } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
 import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
@@ -60,11 +60,13 @@ export interface OccurrencePayment {
   readonly note: string | null;
   /** False when the person recorded it already or paid it in another way. */
   readonly withTransaction: boolean;
+  /** What the bank told of was something else. */
+  readonly isAnother?: boolean;
 }
 
 export async function recordOccurrence(
   rule: RecurringTransaction,
-  { amountText, date, accountId, note, withTransaction }: OccurrencePayment,
+  { amountText, date, accountId, note, withTransaction, isAnother = false }: OccurrencePayment,
 ): Promise<RecurringPayResult> {
   const due = new Date(rule.nextRunAt);
   const paidAt = date.toISOString();
@@ -76,14 +78,15 @@ export async function recordOccurrence(
     return isRecorded ? 'alreadyExists' : 'skipped';
   }
   const expected = transactionOfOccurrence(rule, id, due);
-  const transaction = checkedTransaction({
+  const paid = checkedTransaction({
     ...expected,
     mablagh: amountText,
     tarikh: paidAt,
     hesabBankiId: accountId ?? expected.hesabBankiId,
     description: note ?? expected.description,
   });
-  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', kind, [next]]);
+  const { transaction, changes } = isAnother ? { transaction: paid, changes: [] } : inPlaceOfTold(paid, true);
+  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', kind, [next]], ...changes);
   return 'created';
 }
 

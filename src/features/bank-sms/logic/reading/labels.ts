@@ -1,7 +1,8 @@
 // The words by which banks say what a number is and which way the money went. They keep to no layout, so words and
 // distances count, not places.
 
-export type LabelKind = 'balance' | 'fee' | 'amount' | 'income' | 'expense' | 'datetime' | 'identifier' | 'unit';
+export type LabelKind =
+  'earlierBalance' | 'balance' | 'fee' | 'amount' | 'income' | 'expense' | 'datetime' | 'identifier' | 'unit';
 
 export interface Label {
   readonly kind: LabelKind;
@@ -11,36 +12,51 @@ export interface Label {
   readonly weight: number;
 }
 
+const word = (text: string) => `(?<![آ-ی])(?:${text})(?![آ-ی])`;
+const held = String.raw`(?:باقی\s*)?(?:مانده|موجودی)`;
+const own = '(?:حساب|کارت|سپرده)';
+const yours = String.raw`(?:\s*(?:شما|تان|خود)|تان|ت)(?![آ-ی])`;
+
 // Where several fit, the first counts: long phrases stand before their parts.
 const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] = [
+  [
+    'earlierBalance',
+    0,
+    String.raw`${held}(?:\s*(?:حساب|کارت|شما))*\s*(?:قبلی|قبل|پیشین|پیش|اولیه)(?![آ-ی])(?:\s*از\s*(?:تراکنش|برداشت|واریز|عملیات))?|\b(?:previous|opening)\s+balance\b`,
+  ],
   // What is left of a debt is no balance of the account.
   [
     'balance',
     0,
-    String.raw`(?:باقی\s*)?(?:مانده|موجودی)(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|فعلی|جدید|شما|پس\s*از\s*تراکنش))*|balance|bal\b|mande`,
+    String.raw`${held}(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط|اعتبار|کیف))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|در\s*دسترس|واقعی|نهایی|فعلی|جدید|شما|(?:پس|بعد)(?:\s*از\s*(?:تراکنش|برداشت|واریز|خرید|عملیات))?))*|balance|bal\b|mande`,
   ],
   ['fee', 0, String.raw`کارمزد|\bfee\b`],
   ['amount', 0, String.raw`مبلغ|مبلع|\bamount\b|\bamt\b`],
   [
     'income',
     6,
-    String.raw`(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*(?:حساب|کارت)\s*(?:شما|تان)|واریز|بستانکار|نشست|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
+    String.raw`(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*${own}${yours}|واریز|بستانکار|نشست|${word('بس')}(?=\s*[:.])|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
   ],
   [
     'expense',
     6,
-    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*(?:حساب|کارت)\s*(?:شما|تان)|برداشت|بدهکار|خرید|کسر|پرید|خودپرداز|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b`,
+    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b`,
   ],
-  ['income', 4, String.raw`به\s*(?:حساب|کارت)\s*(?:شما|تان)|دریافت|افزایش|سود|\breceived?\b`],
-  ['expense', 4, String.raw`از\s*(?:حساب|کارت)\s*(?:شما|تان)|پرداخت|کاهش|قبض|اقساط|قسط|خروج|\bpayment\b`],
-  ['expense', 2, String.raw`کارت\s*به\s*کارت|انتقال|حواله|\btransfer\b`],
+  // What the money is for tells more than that it was paid.
+  ['expense', 5, word('قبض|اقساط|قسط|حق\\s*بیمه|مالیات|عوارض|جریمه|هزینه|شارژ|پاس')],
+  ['income', 5, word('حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب')],
+  ['income', 4, String.raw`به\s*${own}${yours}|دریافت|افزایش|منظور|\breceived?\b`],
+  ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|کاهش|خروج|\bpayment\b|\bpaid\b`],
+  // The account itself still says what the number behind it is. "To an account" may be somebody else's.
+  ['expense', 3, String.raw`(?<![آ-ی])از(?=\s*${own}(?![آ-ی]))`],
+  ['expense', 2, String.raw`کارت\s*به\s*کارت|انتقال|حواله|پایا|ساتنا|${word('چک|پل')}|\btransfer\b|\bsent\b`],
   ['datetime', 0, String.raw`تاریخ|ساعت|زمان|\bdate\b|\btime\b`],
   [
     'identifier',
     0,
-    String.raw`حساب|سپرده|کارت|شبا|شعبه|شماره|پیگیری|رهگیری|مرجع|سند|سریال|شناسه|ترمینال|پایانه|پذیرنده|رمز|(?<![\u0600-\u06ff])کد(?![\u0600-\u06ff])|(?<![\u0600-\u06ff])(?:ش|ح)(?![\u0600-\u06ff])|\bacc(?:ount)?\b|\bcard\b|\bref\b|\btrace\b|\bterminal\b|\bno\b`,
+    String.raw`حساب|سپرده|کارت|شبا|شعبه|شماره|پیگیری|رهگیری|ارجاع|مرجع|سند|سریال|شناسه|ترمینال|پایانه|پذیرنده|رمز|${word('کد|ش|ح')}|\bacc(?:ount)?\b|\bcard\b|\bref\b|\btrace\b|\bterminal\b|\bno\b`,
   ],
-  ['unit', 0, String.raw`ریال|﷼|تومان|تومن|\birr\b|\brls\b|\brial\b|\btoman\b`],
+  ['unit', 0, String.raw`ریال|﷼|تومان|تومن|\birr\b|\brls\b|\brials?\b|\btomans?\b`],
 ];
 
 const anyWord = new RegExp(words.map(([, , pattern]) => `(${pattern})`).join('|'), 'gi');

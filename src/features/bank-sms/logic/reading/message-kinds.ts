@@ -50,6 +50,27 @@ const bouncedCheque = /(?<![آ-ی])چک(?![آ-ی]).*برگشت/s;
 /** Nothing moved, though the bank speaks of an amount that came back. */
 export const isBouncedCheque = (text: string) => bouncedCheque.test(text);
 
+const institution = /^\W*(?:بانک|مو[سئ]?سسه|موسسه|صندوق|تعاونی|قرض ?الحسنه)[^\d:،\n]{0,30}(?=[:،\n])/;
+/** Without the sender's own name: what is a word of doubt elsewhere may be a part of that. */
+export const withoutHeading = (text: string) => text.replace(institution, '');
+
+const notYet = [
+  // What is to happen, or may.
+  /(?<![آ-ی])ن?می ?(?:شو|گرد|کن|توان|یاب|ده|گیر|رس|پرداز|خواه|آی)[آ-ی]*/,
+  /(?<![آ-ی])(?:خواه[دیمن]+|باید|بزودی|به زودی|آینده|فردا)(?![آ-ی])/,
+  // What somebody is asked to do.
+  /(?<![آ-ی])(?:کن|نمای|فرمای|ده|شو|گیر|باش|دار|توان|یاب|پرداز|ساز)ید(?![آ-ی])/,
+  /(?<![آ-ی])ب(?!ازخرید|ازدید|عید)[آ-ی]{2,6}ید(?![آ-ی])/,
+  /(?<![آ-ی])(?:کن|بگیر|بزن|ببر|بخر|بساز|بده|بیا|برو|نکن)(?![آ-ی])/,
+  // What would be, if.
+  /(?<![آ-ی])(?:اگر|چنانچه|در صورت|به ازای|به شرط|هنگام)(?![آ-ی])/,
+  /(?<![آ-ی])(?:با|پس از|بعد از|تا) (?:هر|پرداخت|خرید|واریز|دریافت|انتقال|سپرده|افتتاح|حفظ|سقف|پایان)(?![آ-ی])/,
+  /(?<![آ-ی])از (?:ابتدا|اول|تاریخ)[آ-ی]*(?![آ-ی])/,
+  /\b(?:will|would|if|up to)\b/i,
+];
+/** A receipt tells what happened. Whoever asks, promises or sets conditions tells of no movement. */
+export const isNotYet = (text: string) => notYet.some((pattern) => pattern.test(text));
+
 const promotionalWords = [
   'تخفیف',
   'جشنواره',
@@ -71,6 +92,17 @@ const offer = /درصد|[%٪]|تا\s*(?:سقف|مبلغ)?\s*\d{1,3},\d{3}/;
 const link = /https?:\/\/|www\.|\b[a-z0-9-]{2,}\.(?:ir|com|net|org|co|me)\b/i;
 export const isPromotional = (text: string) =>
   promotionalWords.some((word) => text.includes(word)) || offer.test(text) || link.test(text);
+
+const offers = [
+  /(?<![آ-ی])(?:جایز|جوایز|برنده|هدیه|میانگین|حداقل|حداکثر|سقف|امتیاز|باشگاه|کمپین|رایگان|دعوت|پیشنهاد|فرصت)/,
+  /(?<![آ-ی])(?:بالای|بیش از|افتتاح|سرمایه ?گذاری|اعتبار|کیف پول|کش ?بک|نصب|کلیک|مشاوره|شرکت در|ویژه|آسان)/,
+  /(?<![آ-ی])(?:طرح(?! ترافیک)|شانس|حفظ|ضامن)(?![آ-ی])/,
+  /(?<!(?:قسط|اقساط|بازپرداخت) )(?<![آ-ی])(?:وام|تسهیلات)(?![آ-ی])/,
+  /[!?؟]/,
+  /\b(?:offer|win|prize|discount|bonus|cashback|loan|reward)\b/i,
+];
+/** Words by which something is offered. A receipt may hold one, too, in the name of a shop. */
+export const isOffer = (text: string) => isPromotional(text) || offers.some((pattern) => pattern.test(text));
 
 const signals: readonly (readonly [BankReceiptSignal, RegExp])[] = [
   ['accountRef', /(?:حساب|کارت|سپرده|شبا|شماره\s*کارت)[^\d\n]{0,12}\d{4}|(?<!\d)\d{16,19}(?!\d)/],

@@ -1,4 +1,4 @@
-// Digits that are never an amount: dates, times, accounts, cards, links and references.
+// Digits that are never an amount: dates, times, accounts, cards, links, references, and what counts something else.
 
 export interface Run {
   readonly start: number;
@@ -31,6 +31,9 @@ const patterns: readonly RegExp[] = [
   // 140/123456
   /(?<!\d)\d{2,4}\/\d{6,}(?!\d)/g,
   /(?<![\d,])\d{10,}(?!\d)(?!,\d)/g,
+  // 500 points, 3 grams, 36 months, 4 percent; in millions only adverts count.
+  /(?<![\d,.])\d[\d,.]{0,14}(?=\s?(?:امتیاز|گرم|سوت|مگابایت|گیگ|میلیون|میلیارد|هزار|سهم|دلار|یورو|درهم|درصد|%|٪))/g,
+  /(?<![\d,.])\d{1,3}(?=\s?(?:روز|ماه|هفته|سال|قسط|نفر|عدد|فقره|بار|نوبت))/g,
 ];
 
 export const findNoAmounts = (text: string): readonly Run[] =>

@@ -20,6 +20,9 @@ const number = /(?<![\dA-Za-z])(?<!\d,)(\d{1,3}(?:,\d{3})+|\d+)(?:\.(\d{1,2}))?(
 /** Nothing but blanks, colons and signs. */
 export const isBareGap = (text: string) => /^[ :+-]*$/.test(text);
 
+/** Banks group and name only money: accounts, codes and dates have neither commas nor "rial". */
+export const isMoney = ({ isGrouped, hasUnit }: NumberInText) => isGrouped || hasUnit;
+
 export const isPlausible = ({ isGrouped, value, digits }: NumberInText) => isGrouped || (value >= 1000 && digits <= 9);
 
 export function findNumbers(text: string, labels: readonly Label[], noAmounts: readonly Run[]): NumberInText[] {
@@ -41,6 +44,17 @@ export function findNumbers(text: string, labels: readonly Label[], noAmounts: r
     return isFreeSign(after) && !/\d/.test(text[after + 1] ?? '') ? (text[after] as '+' | '-') : undefined;
   }
 
+  /** Behind the number, or before it as in "IRR 60,000". */
+  function unitOf({ start, end }: Run): string | undefined {
+    const unit =
+      units.find((after) => after.start >= end && isBareGap(text.slice(end, after.start))) ??
+      units.findLast((before) => {
+        const isOfNumberBefore = /\d[ :+-]*$/.test(text.slice(0, before.start).slice(-8));
+        return before.end <= start && isBareGap(text.slice(before.end, start)) && !isOfNumberBefore;
+      });
+    return unit && text.slice(unit.start, unit.end);
+  }
+
   function isGlued(token: Run, digits: number) {
     const joins = (from: number, to: number) => {
       if (to < from || to - from > 3) return false;
@@ -56,16 +70,15 @@ export function findNumbers(text: string, labels: readonly Label[], noAmounts: r
     const written = match[1]!.replaceAll(',', '');
     const isGrouped = match[1]!.includes(',');
     const isPartOfDate = !isGrouped && written.length < 9 && isGlued(place, written.length);
-    const unit = units.find(({ start }) => start >= place.end);
-    const hasUnit = unit !== undefined && isBareGap(text.slice(place.end, unit.start));
+    const unit = unitOf(place);
     return {
       ...place,
       value: Number(written),
       isGrouped,
       digits: written.length,
       sign: isPartOfDate ? undefined : signBeside(place),
-      hasUnit,
-      isToman: hasUnit && /^(?:توم|toman$)/i.test(text.slice(unit.start, unit.end)),
+      hasUnit: unit !== undefined,
+      isToman: unit !== undefined && /^توم|^toman/i.test(unit),
       isPartOfDate,
     };
   });

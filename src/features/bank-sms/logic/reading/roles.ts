@@ -1,9 +1,9 @@
 // What each number of a message is, told by the nearest word before it, else by the one right after it.
-import type { Label } from './labels.ts';
+import type { Label, LabelKind } from './labels.ts';
 import type { Run } from './no-amounts.ts';
-import { isBareGap, isPlausible, type NumberInText } from './numbers.ts';
+import { isBareGap, isMoney, isPlausible, type NumberInText } from './numbers.ts';
 
-export type Role = 'other' | 'balance' | 'amount' | 'fee' | 'datetime' | 'identifier' | 'direction';
+export type Role = Exclude<LabelKind, 'income' | 'expense' | 'unit'> | 'direction' | 'other';
 
 export interface ReadNumber extends NumberInText {
   readonly role: Role;
@@ -26,7 +26,7 @@ export function withRoles(
   function contextStartOf({ start }: NumberInText, previousEnd: number) {
     const line = lineStartOf(start);
     const own = Math.max(previousEnd, line);
-    if (line <= previousEnd || hasLetter(text.slice(own, start))) return own;
+    if (line <= previousEnd || hasLetter(text.slice(own, start).replace(unitBefore, ''))) return own;
     return Math.max(lineStartOf(line - 1), previousEnd);
   }
 
@@ -35,9 +35,11 @@ export function withRoles(
     for (const { kind, end } of before.reverse()) {
       const gap = text.slice(end, number.start);
       const isDirect = isPunctuation(gap);
-      if (kind === 'balance' || kind === 'amount') return gap.length <= 40 ? kind : 'other';
-      if (kind === 'fee' || kind === 'datetime') return kind;
-      if (kind === 'identifier' && (!number.isGrouped || isDirect)) return kind;
+      if (kind === 'balance' || kind === 'earlierBalance' || kind === 'amount')
+        return gap.length <= 40 ? kind : 'other';
+      if (kind === 'fee') return kind;
+      // No account and no date is written as money is.
+      if ((kind === 'datetime' || kind === 'identifier') && !isMoney(number)) return kind;
       const isMoved = (kind === 'income' || kind === 'expense') && gap.length <= 20;
       if (isMoved && (number.isGrouped || isDirect) && (isPlausible(number) || number.sign)) return 'direction';
     }
@@ -54,7 +56,7 @@ export function withRoles(
     if (next && (lineEnd < 0 || next.start < lineEnd) && isPunctuation(text.slice(label?.end, next.start))) return;
     if (isCutOff || !isBareGap(text.slice(number.end, label.start))) return;
     if (label.kind === 'balance' || label.kind === 'amount' || label.kind === 'fee') return label.kind;
-    return label.kind === 'identifier' && !number.isGrouped ? 'identifier' : undefined;
+    return label.kind === 'identifier' && !isMoney(number) ? 'identifier' : undefined;
   }
 
   return numbers.map((number, index) => {
@@ -63,3 +65,5 @@ export function withRoles(
     return { ...number, contextStart, role: told ?? roleAfter(number, numbers[index + 1]) ?? 'other' };
   });
 }
+
+const unitBefore = /(?:\birr\b|ریال|تومان)[\s:]*$/i;

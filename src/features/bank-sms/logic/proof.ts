@@ -1,0 +1,28 @@
+// The balances prove the movements: where one message says what the account held before another one, the difference is
+// what moved, to the rial, whatever words the bank has for it.
+import type { BankMessage } from './message.ts';
+
+/** So many neighbours are looked at on either side: phones deliver out of order, and an advert may stand in between. */
+const reach = 3;
+
+export function withProof(messages: readonly BankMessage[]): readonly BankMessage[] {
+  const proven = new Map<string, BankMessage>();
+  const stating = messages.filter(({ balance, fromOtp }) => balance !== null && !fromOtp);
+  for (const ofAccount of Map.groupBy(stating, ({ accountId }) => accountId).values()) {
+    const inOrder = ofAccount.toSorted((a, b) => a.receivedAt - b.receivedAt);
+    for (const [place, message] of inOrder.entries()) {
+      const near = inOrder.slice(Math.max(place - reach, 0), place + reach + 1);
+      const amount = amountProvenBy(message, new Set(near.map(({ balance }) => balance!)));
+      if (amount) proven.set(message.key, { ...message, amount, isCertain: true, isDoubtful: false });
+    }
+  }
+  return proven.size === 0 ? messages : messages.map((message) => proven.get(message.key) ?? message);
+}
+
+/** What the bank takes for a transfer leaves the account with it. */
+function amountProvenBy({ amount, fee, balance, direction, isDoubtful }: BankMessage, balances: ReadonlySet<number>) {
+  // An advert that names an account and its "balance" names round sums.
+  if (isDoubtful && balance! % 10_000 === 0) return;
+  const sign = direction === 'hazine' ? 1 : -1;
+  return [amount, amount + fee * sign].find((moved) => moved > 0 && balances.has(balance! + sign * moved));
+}

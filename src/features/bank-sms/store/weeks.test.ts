@@ -1,0 +1,204 @@
+// Weeks in which the banks tell of every movement, and people write half of them down as well: before the message comes or
+// after it, in tomans and in dollars, as plain expenses, cheques, rents, debts and transfers. Whoever told first, each
+// evening the accounts hold what the banks say.
+import { atom } from 'jotai';
+import { afterEach, expect, test, vi } from 'vitest';
+import { idBeside } from '#core/model/ids.ts';
+import { amountText, balanceEffectOf, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Talab } from '#core/model/records/talab.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { phone } from '#core/platform/phone.ts';
+import { sms } from '#core/platform/sms.ts';
+import { collections, whenRead } from '#core/storage/index.ts';
+import { clearCheque } from '#features/cheques/store/changes.ts';
+import { savePayment } from '#features/debts/store/changes.ts';
+import { recordOccurrence } from '#features/recurring/store/changes.ts';
+import { createTransaction, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import type { Direction } from '../logic/message.ts';
+import { inboxMessagesProvider, phoneMessagesProvider, transferPairsProvider } from './inbox.ts';
+import { recordTransfer } from './record.ts';
+import { phoneWithBanks } from './testing.ts';
+
+vi.mock('#core/auth/index.ts', async (original) => ({
+  ...(await original<object>()),
+  permissionSetProvider: atom({ allows: () => true }),
+}));
+
+const minute = 60_000;
+const day = 1440 * minute;
+const dollarRials = 1_490_000;
+const monday = Date.parse('2026-12-21T07:00:00');
+
+/** The same numbers from 0 to 1 for the same seed. */
+function chances(seed: number) {
+  let state = seed * 2_654_435_761;
+  return () => {
+    state = (Math.imul(state ^ (state >>> 15), 2_246_822_519) + 3_266_489_917) >>> 0;
+    return state / 2 ** 32;
+  };
+}
+
+const written = (count: number) => count.toLocaleString('en-US');
+
+async function householdOf(seed: number) {
+  const random = chances(seed);
+  const between = (low: number, high: number) => Math.floor(low + random() * (high - low));
+  const oneOf = <T>(list: readonly T[]) => list[between(0, list.length)]!;
+  const rates = [{ fromCurrencyId: 'usd', toCurrencyId: rialCurrencyId, rate: dollarRials }];
+  const { store, stop } = await phoneWithBanks(monday, rates);
+  const follow = [currencyRatesProvider, unclaimedTransactionsProvider, transferPairsProvider].map((provider) =>
+    store.sub(provider as never, () => {}),
+  );
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'dollars', name: 'dollars', currencyId: 'usd' }));
+  expect(store.get(currencyRatesProvider).inRials(1, 'usd')).toBe(dollarRials);
+  await whenRead(unclaimedTransactionsProvider);
+
+  const held: Record<string, number> = { a: 0, b: 0 };
+  let last = 0;
+  /** The bank tells of it, in one of its ways. Resolves once the phone has dealt with it. */
+  async function tell(account: string, direction: Direction, rials: number, at: number) {
+    held[account]! += direction === 'hazine' ? -rials : rials;
+    const [amount, balance] = [written(rials), written(held[account]!)];
+    const time = new Date(at).toTimeString().slice(0, 5);
+    const isOut = direction === 'hazine';
+    const body = oneOf([
+      `${isOut ? 'برداشت' : 'واریز'}:${amount}${isOut ? '-' : '+'}\nمانده:${balance}\n${time}`,
+      `${isOut ? 'بدهکار' : 'بستانکار'} ${amount}\nحساب 12345678\nمانده ${balance}\n${time}`,
+      `${amount} ریال ${isOut ? 'از حساب شما کسر شد' : 'به حساب شما نشست'}. مانده ${balance} ریال ${time}`,
+    ]);
+    phone.now = at;
+    sms.deliver({ address: `Bank24-${account}`, body, date: at });
+    last++;
+    await vi.waitFor(() => expect(store.get(phoneMessagesProvider)).toHaveLength(last), { interval: 1 });
+    await vi.waitFor(
+      () => {
+        const told = store.get(inboxMessagesProvider)!.find(({ receivedAt }) => receivedAt === at)!;
+        const isHalf = store.get(transferPairsProvider).some(({ deposit }) => deposit.key === told.key);
+        expect(told.isRecorded || isHalf, body).toBe(true);
+      },
+      { interval: 1 },
+    );
+  }
+
+  /** What a person writes down of it; the amounts are in the money of the form. */
+  type Write = (account: string, direction: Direction, toman: number, id: string, at: Date) => Promise<unknown>;
+  const plain = (more: object) => createTransaction(Transaction.read({ source: 'manual', ...more }));
+  const ways: readonly Write[] = [
+    (hesabBankiId, transactionType, toman, id, at) =>
+      plain({
+        ...{ id, mablagh: `${toman}`, currencyId: tomanCurrencyId, transactionType, hesabBankiId },
+        ...{ categoryId: transactionType, tarikh: at.toISOString() },
+      }),
+    (hesabBankiId, transactionType, toman, id, at) =>
+      plain({
+        // At the app's rate, not at that of the bank.
+        ...{ id, mablagh: amountText((toman * 10) / dollarRials), currencyId: 'usd', transactionType, hesabBankiId },
+        ...{ categoryId: transactionType, tarikh: at.toISOString() },
+      }),
+    async (hesabBankiId, direction, toman, id, at) => {
+      const chekType = direction === 'hazine' ? 'pardakhti' : 'daryafti';
+      const known = { id, chekType, mablagh: `${toman}`, currencyId: tomanCurrencyId, hesabBankiId };
+      const cheque = Chek.read({ ...known, tarikhSarRasid: at.toISOString() });
+      await collections.chek.create(cheque);
+      return clearCheque(cheque, { clearedAt: at, withTransaction: true });
+    },
+    async (hesabBankiId, transactionType, toman, id, at) => {
+      const due = at.toISOString();
+      const known = { id, transactionType, mablagh: `${toman}`, currencyId: tomanCurrencyId, hesabBankiId };
+      const rule = RecurringTransaction.read({ ...known, startDate: due, nextRunAt: due, confirmMode: 'manual' });
+      await collections['recurring-transaction'].create(rule);
+      const paid = { amountText: rule.mablagh, date: at, accountId: hesabBankiId, note: null, withTransaction: true };
+      return recordOccurrence(rule, paid);
+    },
+    async (accountId, direction, toman, id, at) => {
+      const no = direction === 'hazine' ? 'bedehi' : 'talab';
+      const debt = Talab.read({ id, no, mablagh: `${toman * 3}`, currencyId: tomanCurrencyId, mokhatabId: 'reza' });
+      await collections.talab.create(debt);
+      const paid = { amountText: `${toman}`, date: at, accountId, categoryId: null, notes: '', nextDueDate: null };
+      return savePayment(debt, { ...paid, withTransaction: true }, idBeside(id, 7), undefined);
+    },
+  ];
+
+  const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+  /** Half of the movements are only told by the bank. */
+  async function live(at: number) {
+    const [account, other] = random() < 0.5 ? ['a', 'b'] : ['b', 'a'];
+    const direction: Direction = held[account]! > 50_000_000 && random() < 0.75 ? 'hazine' : 'daramad';
+    // The same price comes again and again, as that of a bus or a loaf does.
+    const toman = oneOf([25_000, 25_000, 80_000, between(10_000, 900_000)]);
+    const way = oneOf(ways);
+    const id = crypto.randomUUID();
+    const who = random();
+    const isForeign = way === ways[1];
+    // In dollars the bank has its own rate.
+    const rials = isForeign ? Math.round((toman * (97 + random() * 6)) / 100) * 10 : toman * 10;
+    const isTransfer = random() < 0.15 && held[account]! > rials;
+    const write = async (when: number) => {
+      phone.now = when;
+      const tarikh = new Date(when);
+      if (!isTransfer) await way(account, direction, toman, id, tarikh);
+      else {
+        const known = { id, mablagh: `${toman}`, currencyId: tomanCurrencyId, transactionType: 'enteghal' };
+        const accounts = { hesabBankiId: account, hesabBankiMaghsadId: other, categoryId: 'enteghal' };
+        await plain({ ...known, ...accounts, tarikh: tarikh.toISOString() });
+      }
+      await settled();
+    };
+    if (who < 0.25) await write(at - between(1, 90) * minute);
+    if (isTransfer) {
+      await tell(account, 'hazine', toman * 10, at);
+      await tell(other, 'daramad', toman * 10, at + minute);
+    } else await tell(account, direction, rials, at);
+    if (who > 0.75) await write(at + between(2, 120) * minute);
+  }
+
+  const balances = () => {
+    const rates = store.get(currencyRatesProvider);
+    const all = store.get(collections.transaction.listProvider)!;
+    const sumOf = (id: string) => all.reduce((sum, transaction) => sum + balanceEffectOf(transaction, id, rates), 0);
+    return { a: sumOf('a'), b: sumOf('b') };
+  };
+  return {
+    between,
+    live,
+    tell,
+    held,
+    balances,
+    /** What the app asks about in the evening. */
+    async confirmTransfers() {
+      for (const pair of store.get(transferPairsProvider)) await recordTransfer(pair);
+    },
+    stop() {
+      for (const unfollow of follow) unfollow();
+      stop();
+    },
+  };
+}
+
+afterEach(() => {
+  phone.now = undefined;
+});
+
+test.each([1, 2, 3, 4, 5, 6])(
+  'week %i',
+  async (seed) => {
+    const { live, tell, between, held, balances, confirmTransfers, stop } = await householdOf(seed);
+    await tell('a', 'daramad', 300_000_000, monday);
+    await tell('b', 'daramad', 200_000_000, monday + minute);
+    for (let days = 0; days < 7; days++) {
+      let at = monday + days * day + 120 * minute;
+      for (let count = between(3, 7); count > 0; count--) {
+        await live(at);
+        at += between(125, 180) * minute;
+      }
+      await confirmTransfers();
+      await vi.waitFor(() => expect(balances(), `evening ${days}`).toEqual(held));
+    }
+    stop();
+  },
+  60_000,
+);
