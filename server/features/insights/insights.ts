@@ -2,9 +2,11 @@
 import { within } from '#core/model/advice/compare.ts';
 import { incomeIn } from '#core/model/advice/meaning.ts';
 import { FinancialProfileKind } from '#core/model/enums.ts';
+import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
 import { findInsights } from '#core/model/insights/find-insights.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { adviceFor, booksFor, factsFor } from '#server/features/advice/advice.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
@@ -40,6 +42,13 @@ function unlabelledTransfers(household: Household, now: number): readonly Unlabe
     .sort((a, b) => b.count - a.count);
 }
 
+/** As the phones that read messages reported it. */
+const toldBalancesOf = (household: Household, now: number): readonly ToldBalance[] =>
+  booksFor(household, now).accounts.flatMap(({ id: accountId }) => {
+    const { balanceRial, at } = docOf(household.settingOf(`reported-balance/${accountId}`));
+    return typeof balanceRial === 'number' ? { accountId, rials: balanceRial, at: Date.parse(textOf(at)) } : [];
+  });
+
 /** What is worth telling of these books today. */
 export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
@@ -47,17 +56,18 @@ export function insightsOf(household: Household, now: number) {
   const said = saidKind(household);
   const kind = said ?? guessedKind(advice);
   const transfers = unlabelledTransfers(household, now);
+  const toldBalances = toldBalancesOf(household, now);
   const insights = findInsights({
-    ...{ facts: factsFor(household, now), profile: kind, transfers },
+    ...{ facts: factsFor(household, now), profile: kind, transfers, toldBalances },
     goals: goalsFor(household, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
-  return { said, kind, transfers, insights, advice };
+  return { said, kind, transfers, toldBalances, insights, advice };
 }
 
 export function insightsReport(household: Household, now: number): Doc {
   const { db, owner } = household;
-  const { said, kind, transfers, insights, advice } = insightsOf(household, now);
+  const { said, kind, transfers, toldBalances, insights, advice } = insightsOf(household, now);
   const { nextIncome, usual, free } = advice;
   const isPaydayKnown = nextIncome.source !== 'monthEnd';
   return {
@@ -81,6 +91,7 @@ export function insightsReport(household: Household, now: number): Doc {
       },
     },
     c2cUnlabelled: transfers,
+    toldBalances,
     insights,
     dataAccuracy: accuracyOf(filingOf(db, owner, 90)),
   };

@@ -7,6 +7,7 @@ import type { GoalPace } from '../goals/pace.ts';
 import type { GoalValue } from '../goals/value.ts';
 import { type When, yearMonthOf } from '../jalali.ts';
 import type { Hadaf } from '../records/hadaf.ts';
+import type { ToldBalance } from './balance-drift.ts';
 import type { UnlabelledTransfers } from './card-transfers.ts';
 import type { Insight } from './insight.ts';
 
@@ -20,6 +21,7 @@ export interface InsightFacts {
   readonly profile: FinancialProfileKind;
   /** Of which nobody said yet what they are. */
   readonly transfers: readonly UnlabelledTransfers[];
+  readonly toldBalances?: readonly ToldBalance[];
 }
 
 /** Finds what there is to say, if anything. */

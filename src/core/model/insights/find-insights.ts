@@ -1,4 +1,5 @@
 // All that is worth telling a household about its money.
+import { driftingBalances } from './balance-drift.ts';
 import { unlabelledCards } from './card-transfers.ts';
 import { debtShare, incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
 import type { Finder, InsightFacts } from './facts.ts';
@@ -10,6 +11,7 @@ import { habitCost, monthSpending, needsAndWants, weekSpending } from './spendin
 const finders: readonly (readonly [codes: readonly string[], find: Finder])[] = [
   [['cash.runway'], ({ facts }) => runwayInsight(facts)],
   [['cash.wrong_account'], wrongAccount],
+  [['balance.drift'], driftingBalances],
   [['cheque.incoming'], incomingCheques],
   [['debt.dsr'], debtShare],
   [['goal.off_track'], lateGoals],

@@ -5,6 +5,7 @@ import { Household } from '../advice/testing.ts';
 import { jalaliToDate } from '../jalali.ts';
 import { appLanguages } from '../language.ts';
 import type { Doc } from '../record.ts';
+import { driftingBalances } from './balance-drift.ts';
 import { incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
 import type { InsightFacts } from './facts.ts';
 import { insightSentence, insightSentences } from './sentence.ts';
@@ -70,6 +71,23 @@ test.each([
   expect(found?.params.shortRial).toBe(short && short * 10_000);
   if (found)
     expect(found).toMatchObject({ evidence: ['account:card'], params: { accountName: 'card', date: '2027-01-02' } });
+});
+
+/** In thousands of tomans. */
+test.each([
+  ['the same', 0, () => {}, undefined],
+  ['an expense that nobody wrote down', -300, () => {}, 'less'],
+  ['a rent that stands twice', 500, (home: Household) => [home.spend(500), home.spend(500)], 'twice'],
+  ['a rent that the bank has yet to take', 500, (home: Household) => home.spend(500), undefined],
+])('the bank’s balance against the account’s: %s', (_, drift, more, said) => {
+  const facts = factsAt(dey(10), (home) => {
+    home.account('card', 5000, { noe: 'card' });
+    more(home);
+  });
+  const rials = (facts.facts.books.balances.get('card') ?? 0) + drift * 10_000;
+  const [found] = driftingBalances({ ...facts, toldBalances: [{ accountId: 'card', rials, at: +dey(10) + 1 }] });
+  expect(found?.textKey).toBe(said && `ins.balance.drift.${said}`);
+  if (found) expect(found.params).toMatchObject({ accountName: 'card', driftRial: Math.abs(drift) * 10_000 });
 });
 
 test('a rent that nobody entered as a rule makes no week dear', () => {

@@ -8,6 +8,7 @@ import {
 import { docOf, numberOrNull, roundedOrNull, roundedOrZero, textListOf, textOf, textOrNull } from '../json.ts';
 import type { Doc } from '../record.ts';
 import { roundAway } from '../round.ts';
+import type { ToldBalance } from './balance-drift.ts';
 import type { UnlabelledTransfers } from './card-transfers.ts';
 import type { Insight, ValueBand } from './insight.ts';
 
@@ -28,6 +29,7 @@ export interface InsightsReport {
   readonly insights: readonly Insight[];
   readonly profile: FinancialProfile;
   readonly transfers: readonly UnlabelledTransfers[];
+  readonly toldBalances: readonly ToldBalance[];
   readonly accuracy: DataAccuracy | undefined;
   /** What may be left in the end, in rials. */
   readonly cashEnd: ValueBand | null;
@@ -114,6 +116,11 @@ export function readReport(value: unknown): InsightsReport {
         txIds: textListOf(txIds),
       }))
       .filter(({ destination }) => destination),
+    toldBalances: listOf(doc.toldBalances).map(({ accountId, rials, at }) => ({
+      accountId: textOf(accountId),
+      rials: numberOrNull(rials) ?? 0,
+      at: numberOrNull(at) ?? 0,
+    })),
     accuracy: readAccuracy(doc.dataAccuracy),
     cashEnd: forecast.ok === true ? readBand(forecast.cashEnd) : null,
   };

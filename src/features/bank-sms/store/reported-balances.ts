@@ -3,6 +3,7 @@ import { textListOf } from '#core/model/json.ts';
 import { roundAway } from '#core/model/round.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
+import { toldBalancesProvider } from '#core/state/told-balances.ts';
 import { queueAction } from '#core/storage/index.ts';
 import type { BankMessage } from '../logic/message.ts';
 
@@ -19,6 +20,11 @@ export function reportBalances(told: readonly ToldBalance[]) {
   const store = appStore();
   for (const [accountId, ofAccount] of Map.groupBy(told.filter(isUsable), (one) => one.accountId)) {
     const newest = ofAccount.reduce((best, other) => (other.receivedAt > best.receivedAt ? other : best));
+    const known = store.get(toldBalancesProvider);
+    if (newest.receivedAt >= (known[accountId]?.at ?? 0)) {
+      const told = { rials: roundAway(newest.balance!), at: newest.receivedAt };
+      store.set(toldBalancesProvider, { ...known, [accountId]: told });
+    }
     const reported = store.get(reportedProvider);
     if (reported.includes(newest.key)) continue;
     // Marked before anything is awaited: several reports may be under way.

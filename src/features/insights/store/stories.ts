@@ -2,6 +2,7 @@
 // down a moment ago; the rest is what the server found.
 import { atom } from 'jotai';
 import { insightsProvider } from '#core/live/insights.ts';
+import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import type { InsightFacts } from '#core/model/insights/facts.ts';
 import { findInsights, foundInBooks } from '#core/model/insights/find-insights.ts';
 import type { Insight } from '#core/model/insights/insight.ts';
@@ -13,6 +14,7 @@ import { locationOfLink } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { toldBalancesProvider } from '#core/state/told-balances.ts';
 import { goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
 import { insightStory, type StoryWording } from '../logic/story.ts';
 
@@ -24,6 +26,17 @@ const reportProvider = atom((get) => {
   get(todayProvider);
   return value && now() - value.at < staleAfter ? value.report : null;
 });
+
+/** Another phone may have read a later message, or this one. */
+const newestTold = (
+  elsewhere: readonly ToldBalance[],
+  here: Readonly<Record<string, Omit<ToldBalance, 'accountId'>>>,
+) => [
+  ...elsewhere.filter(({ accountId, at }) => at > (here[accountId]?.at ?? 0)),
+  ...Object.entries(here)
+    .map(([accountId, told]) => ({ accountId, ...told }))
+    .filter(({ accountId, at }) => !elsewhere.some((other) => other.accountId === accountId && other.at > at)),
+];
 
 const factsProvider = atom((get): InsightFacts | undefined => {
   const facts = get(adviceProvider) && get(recentFactsProvider);
@@ -38,6 +51,7 @@ const factsProvider = atom((get): InsightFacts | undefined => {
     kinds: get(steadyPortfolioProvider)?.kinds ?? [],
     profile: report?.profile.kind ?? 'unknown',
     transfers: report?.transfers ?? [],
+    toldBalances: newestTold(report?.toldBalances ?? [], get(toldBalancesProvider)),
   };
 });
 

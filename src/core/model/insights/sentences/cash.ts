@@ -18,6 +18,12 @@ export const cashSentences = {
     'Your bank SMS says “{accountName}” has {driftRial} more than Varnu shows; an income was probably missed.',
     'بحسب رسالة البنك، رصيد «{accountName}» أكثر بـ{driftRial} مما يعرضه وارنو؛ ربما فات تسجيل دخل.',
   ],
+  'ins.balance.drift.twice': [
+    'انگار {driftRial} توی «{accountName}» دوبار ثبت شده؛ بانک فقط یکیش رو می‌شناسه.',
+    '{driftRial} seems to be recorded twice in “{accountName}”; the bank knows only one of the two.',
+    'يبدو أن {driftRial} سُجّلت مرتين في «{accountName}»؛ والبنك لا يعرف إلا واحدة منهما.',
+  ],
+  'ins.balance.drift.twice.action': ['یکی از دو تا رو پاک کن', 'Delete one of the two', 'احذف إحداهما'],
   'ins.balance.drift.action': [
     'تراکنش جاافتاده رو ثبت کن یا موجودی رو اصلاح کن',
     'Add the missing transaction or fix the balance',
