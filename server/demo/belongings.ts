@@ -66,7 +66,8 @@ function recurring(household: Household): Change[] {
         interval: 'mahane',
         intervalCount: 1,
         startDate: nextDue(due, since).toISOString(),
-        nextRunAt: nextDue(due, until).toISOString(),
+        // On its day it waits until the money comes, hours later.
+        nextRunAt: nextDue(due, last?.at ?? until).toISOString(),
         lastRunAt: last?.at.toISOString(),
         confirmMode: 'manual',
       };

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test, vi } from 'vitest';
 import { averageMonthOf } from '#core/model/advice/average-month.ts';
 import { purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { daysLeft, elapsedShare, placeInMonth } from '#core/model/budgets/month-place.ts';
@@ -24,26 +24,21 @@ import { startServer } from '#server/testing.ts';
 import { adviceFor } from './advice.ts';
 import { cashForecast } from './cash-forecast.ts';
 
-let world: Awaited<ReturnType<typeof startServer>>;
-beforeAll(async () => {
-  world = await startServer();
-});
-afterAll(async () => {
-  vi.useRealTimers();
-  await world.app.close();
-});
+afterAll(() => vi.useRealTimers());
 
 const wording = { language: 'en', amount: String, categoryName: () => '' } as const;
-const days = 28;
-const step = 13;
+const days = 18;
+const step = 20;
 
 /** Everything that speaks of income, spending, dues and what is left, on days all over a year of the demo household. */
-test('on any day of the year all pages draw the same conclusions', () => {
-  const { db } = world.server;
+test('on any day of the year all pages draw the same conclusions', { timeout: 60_000 }, async () => {
   const spoken = new Set<string>();
   for (let index = 0; index < days; index++) {
     const now = +startOfDay('2026-03-25', index * step) + 12 * 3_600_000;
     vi.useFakeTimers({ toFake: ['Date'], now });
+    // A family that is left alone for a year pays none of its cheques.
+    const world = await startServer();
+    const { db } = world.server;
     const person = findPersonByMobile(db, provideFamily(db))!;
     const household = householdOf(db, person);
     const advice = adviceFor(household, now);
@@ -103,6 +98,7 @@ test('on any day of the year all pages draw the same conclusions', () => {
     if (isWarned) expect(monthly.tone, about).not.toBe('ok');
     spoken.add(monthly.tone);
     if (daily) spoken.add(daily.tone);
+    await world.app.close();
   }
   // The year has good and tight days, or this would prove little.
   expect(spoken.size).toBeGreaterThan(1);

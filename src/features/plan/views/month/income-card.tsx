@@ -70,6 +70,9 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
 
 function incomeBasisText(t: Texts, basis: string): string {
   if (basis === 'confirmed') return t('درآمدِ تأییدشدهٔ خودت', 'Your confirmed income', 'دخلك المؤكد');
+  if (basis === 'awaited') {
+    return t('اولین درآمدِ ثبت‌شده‌ات هنوز در راه است', 'Your first income is still to come', 'أول دخل سجلته لم يصل بعد');
+  }
   return basis === 'median_regular'
     ? t('بر پایهٔ میانهٔ درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
     : t('هنوز درآمدِ منظمی ثبت نشده', 'No regular income recorded yet', 'لا يوجد دخل منتظم مسجل بعد');
