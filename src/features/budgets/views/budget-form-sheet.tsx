@@ -104,6 +104,7 @@ function CapFields({ form, change }: FieldsProps) {
     <>
       <TourTarget stepKey="budget.form.amount">
         <MoneyField
+          autofocus={amountText === ''}
           currencyId={currencyId}
           label={t('مبلغ بودجه', 'Budget amount', 'مبلغ الميزانية')}
           onChanged={(text) => change({ amountText: text })}

@@ -16,12 +16,14 @@ export const lastAccountsProvider = atom(
   (get) => {
     const chosen = get(chosenProvider);
     const { history } = get(suggestEngineProvider);
-    return (type: string): readonly string[] => {
+    const lastOf = (type: string) => {
       const newest = history.find(
         ({ transaction }) => transaction.transactionType === type && transaction.hesabBankiId,
       );
       return [chosen[type], newest?.transaction.hesabBankiId].filter((id) => id != null);
     };
+    // What goes to the account of the last transfer comes from the one that pays for everything else.
+    return (type: string): readonly string[] => (type === 'enteghal' ? [type, 'hazine'] : [type]).flatMap(lastOf);
   },
   (get, set, { transactionType, hesabBankiId }: Transaction) => {
     if (hesabBankiId) set(chosenProvider, { ...get(chosenProvider), [transactionType]: hesabBankiId });

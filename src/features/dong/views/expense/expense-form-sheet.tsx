@@ -90,6 +90,7 @@ export function ExpenseFormSheet({ groupId, members, expense, total: opened = 0 
       }
     >
       <AppTextField
+        autofocus={title === ''}
         label={titleLabel}
         onChanged={(next) => setForm((held) => ({ ...held, title: next }))}
         required
