@@ -72,8 +72,8 @@ function FloatingTools({ offered }: { offered: readonly Tool[] }) {
             : supportText(t)
         }
         // Rows of cards that run off the screen begin on this side, so that no card lies below it.
-        // A thumb needs more room than the margin has: it reaches over the empty edge of the cards.
-        className="pointer-events-auto relative flex h-56 w-14 flex-col items-center justify-center gap-4 rounded-e-8 border border-s-0 border-divider bg-surface text-primary shadow-raised before:absolute before:-inset-y-4 before:start-0 before:-end-10 data-pressed:bg-surface-muted"
+        // The margin is narrow, so it is as tall as a thumb.
+        className="pointer-events-auto relative flex h-56 w-14 flex-col items-center justify-center gap-4 rounded-e-8 border border-s-0 border-divider bg-surface text-primary shadow-raised before:absolute before:-inset-y-8 before:start-0 before:-end-2 data-pressed:bg-surface-muted"
         onPress={({ target }) => {
           tick();
           setAnchor(besideMargin(target));
