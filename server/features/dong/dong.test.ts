@@ -203,3 +203,23 @@ test('nobody finds an invitation by trying', async () => {
   expect(answers.at(-1)).toBe(429);
   expect((await world.call('/moaref/peek/K7QM2XZ')).status).toBe(429);
 });
+
+test('who was paid back by somebody without the app says so, and what both had paid is set off', async () => {
+  const narges = await world.device('09121110181');
+  const { data: group } = await narges.send('/dong', { id: 'villa trip', title: 'Villa' });
+  await narges.send('/dong-member/invite', { dongId: group.id, displayName: 'Sara', mobile: '09121110182' });
+  const [own, sara] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
+  const pay = (id: string, from: string, to: string, mablagh: string) =>
+    narges.send('/dong-transaction', {
+      ...{ id, dongId: group.id, title: id, mablagh, transactionIds: [] },
+      items: [{ mablagh, fromDongMemberId: from, toDongMemberId: to }],
+    });
+  await pay('house', own, sara, '8000000');
+  await pay('food', sara, own, '3000000');
+  const settle = (net: string) => narges.send(`/dong-member/settle/${sara}`, { net });
+  // A phone that had not heard of the food.
+  expect((await settle('8000000')).status).toBe(409);
+  expect((await settle('5000000')).status).toBe(200);
+  expect(await netOf(narges)).toBe(0);
+  expect(await membersIn(narges)).toMatchObject([{ bedehkarMablagh: 0, bestankarMablagh: 0 }, { bedehkarMablagh: 0 }]);
+});

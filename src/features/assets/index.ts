@@ -1,4 +1,5 @@
 // Assets: what a household owns beside its accounts, what it is worth today, and what was gained.
+import { lazy } from 'react';
 import { priceBoardProvider } from '#core/money/assets.ts';
 import type { CarryOut, Feature, HomeCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -30,6 +31,10 @@ const homeCard: HomeCard = {
 /** Loaded when the assistant first proposes something. */
 const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
 
+const TransactionNote = lazy(() =>
+  import('./views/transaction-note.tsx').then((module) => ({ default: module.TransactionNote })),
+);
+
 export const feature: Feature = {
   pages: {
     daraei: () => import('./views/portfolio/portfolio-screen.tsx').then((module) => module.PortfolioScreen),
@@ -39,6 +44,7 @@ export const feature: Feature = {
   },
   homeCards: [homeCard],
   stories: [assetStories],
+  slots: { recordedTransaction: TransactionNote },
   editors: { daraei: openPurchase, 'daraei-foroush': openSale },
   proposals: { create_asset: carryOut, create_asset_sale: carryOut, edit_asset: carryOut, delete_asset: carryOut },
   tours: { daraei: async (start) => (await import('./tour.ts')).assetsTour(start) },

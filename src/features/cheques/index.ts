@@ -1,4 +1,5 @@
 // Cheques: those that the household wrote and those that it was given.
+import { lazy } from 'react';
 import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { askedChequesProvider, chequeDuesProvider, chequesDueSoonProvider } from './store/cheques.ts';
 import { openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
@@ -19,6 +20,10 @@ const homeCard: HomeCard = {
 /** Loaded when the assistant first proposes something. */
 const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
 
+const TransactionNote = lazy(() =>
+  import('./views/transaction-note.tsx').then((module) => ({ default: module.TransactionNote })),
+);
+
 export const feature: Feature = {
   pages: {
     chek: () => import('./views/cheques-screen.tsx').then((module) => module.ChequesScreen),
@@ -35,6 +40,7 @@ export const feature: Feature = {
       ...openFirstOf(askedChequesProvider, settleOverdueCheque),
     },
   ],
+  slots: { recordedTransaction: TransactionNote },
   editors: { chek: openChequeForm },
   proposals: { create_cheque: carryOut, edit_cheque: carryOut, delete_cheque: carryOut },
   tours: { chek: async (start) => (await import('./tour.ts')).chequesTour(start) },

@@ -64,3 +64,16 @@ export function ownPartIn(expense: DongExpense, memberId: string): number {
   const isPayer = debts.every(({ fromDongMemberId }) => fromDongMemberId === memberId);
   return Math.min((isPayer ? total - sumOf('fromDongMemberId') : sumOf('toDongMemberId')) / total, 1);
 }
+
+/** The open shares that one of the two owes the other. */
+export const openBetween = ({ items }: Pick<DongExpense, 'items'>, one: string, other: string): readonly DongShare[] =>
+  debtsIn({ items }).filter(
+    (share) =>
+      isOpen(share) && [one, other].includes(share.fromDongMemberId) && [one, other].includes(share.toDongMemberId),
+  );
+
+/** What `other` owes `own` on the whole, when both set off what they paid for each other; below 0 the other way round. */
+export const balanceBetween = (expenses: readonly Pick<DongExpense, 'items'>[], own: string, other: string): number =>
+  expenses
+    .flatMap((expense) => openBetween(expense, own, other))
+    .reduce((sum, share) => sum + (share.fromDongMemberId === own ? 1 : -1) * remainingOf(share), 0);

@@ -2,6 +2,7 @@
 // named by its caller, so that one whose answer was lost is not made twice when the person tries again.
 import { ExpenseTerms, termsOfExpense } from '#core/model/dong/expense-terms.ts';
 import { owedShares, type Shares } from '#core/model/dong/shares.ts';
+import { newId } from '#core/model/ids.ts';
 import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { requestDateText } from '#core/model/record.ts';
@@ -60,6 +61,10 @@ export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: 
   const items = [{ id: share.id, mablaghPardakhtShode: amountText(amount), paidBefore, payDate, description: null }];
   return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, { opId, signal }));
 };
+
+/** All that is open between the person and this member is paid, what they owed each other set off. @param net as it was seen */
+export const settleWith = ({ id, dongId }: DongMember, net: number) =>
+  change(dongId, post(accepted, apiPath`/dong-member/settle/${id}`, { net: amountText(net) }, newId()));
 
 export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 'reject') =>
   change(

@@ -38,6 +38,12 @@ export async function openSettlement(expenses: readonly DongExpense[]): Promise<
   await showAppSheet(() => <SettlementSheet opened={expenses} />);
 }
 
+/** How the person stands with everybody in the group. */
+export async function openMemberSettlement(groupId: string): Promise<void> {
+  const { SettleMembersSheet } = await import('./group/settle-members-sheet.tsx');
+  await showAppSheet(() => <SettleMembersSheet groupId={groupId} />);
+}
+
 export async function openAddMember(groupId: string): Promise<void> {
   const { AddMemberSheet } = await import('./members/add-member-sheet.tsx');
   await showAppSheet(() => <AddMemberSheet groupId={groupId} />);

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { RecordNote } from '#core/ui/cards/record-note.tsx';
 import { untitledText } from '../logic/texts.ts';
 import { planOfTransactionProvider } from '../store/plans.ts';
 
@@ -12,15 +12,12 @@ export function TransactionNote({ transaction: { id } }: { transaction: Transact
   if (!plan) return null;
   const title = plan.title || untitledText(t);
   return (
-    <p className="flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-caption text-info">
-      <Icon name="receipt_long" size={18} />
-      <span className="min-w-0">
-        {t(
-          `پرداختِ قسطِ «${title}». اگر مبلغش را عوض کنی یا حذفش کنی، آن قسط هم تغییر می‌کند.`,
-          `Payment of “${title}”. If you change its amount or delete it, the installment follows.`,
-          `دفعة قسط «${title}». إن غيّرت مبلغها أو حذفتها يتغيّر القسط معها.`,
-        )}
-      </span>
-    </p>
+    <RecordNote icon="receipt_long">
+      {t(
+        `پرداختِ قسطِ «${title}». اگر مبلغش را عوض کنی یا حذفش کنی، آن قسط هم تغییر می‌کند.`,
+        `Payment of “${title}”. If you change its amount or delete it, the installment follows.`,
+        `دفعة قسط «${title}». إن غيّرت مبلغها أو حذفتها يتغيّر القسط معها.`,
+      )}
+    </RecordNote>
   );
 }

@@ -4,6 +4,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { RecordNote } from '#core/ui/cards/record-note.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { recurringCandidatesProvider, recurringRulesProvider } from '../store/rules.ts';
 import { openRecurringPatternReview } from './open-pattern-review.ts';
@@ -22,13 +23,10 @@ function RuleBanner({ ruleId }: { ruleId: string }) {
     ? rule.title || t('تراکنشِ تکرارشونده', 'Recurring transaction', 'معاملة متكررة')
     : t('قاعده‌ی حذف‌شده', 'Deleted rule', 'قاعدة محذوفة');
   return (
-    <p className="flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-caption text-info">
-      <Icon name="autorenew" size={18} />
-      <span className="min-w-0">
-        {t('از قانونِ تکرارشونده: ', 'From recurring rule: ', 'من قاعدة متكررة: ')}
-        {name}
-      </span>
-    </p>
+    <RecordNote icon="autorenew">
+      {t('از قانونِ تکرارشونده: ', 'From recurring rule: ', 'من قاعدة متكررة: ')}
+      {name}
+    </RecordNote>
   );
 }
 

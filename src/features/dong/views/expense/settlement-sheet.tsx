@@ -11,6 +11,8 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
+import { openPairsOf } from '../../store/settling.ts';
+import { PairRow } from '../group/settle-members-sheet.tsx';
 import { settleText } from '../texts.ts';
 import { SharePaymentCard } from './share-payment-card.tsx';
 
@@ -30,6 +32,8 @@ export function SettlementSheet({ opened }: { opened: readonly DongExpense[] }) 
     .toSorted((a, b) => Number(isOpen(b.share)) - Number(isOpen(a.share)));
   const owed = shares.reduce((sum, { share }) => sum + remainingOf(share), 0);
   const payments = paymentsOf(expenses);
+  const pairs = useAtomValue(openPairsOf(dongId));
+  const debtors = mayPay ? pairs.filter(({ member, net }) => net > 0 && owesIn(expenses, own?.id, member.id)) : [];
   return (
     <AppSheetFrame title={(isOne && title) || settleText(t)}>
       <div className="flex flex-col gap-16">
@@ -50,7 +54,11 @@ export function SettlementSheet({ opened }: { opened: readonly DongExpense[] }) 
             title={isOne ? undefined : expense.title}
           />
         ))}
-        {shares.length + payments.length === 0 && (
+        {/* Who has no app cannot say that they paid: the one who got the money does. */}
+        {debtors.map((pair) => (
+          <PairRow key={pair.member.id} pair={pair} />
+        ))}
+        {shares.length + payments.length + debtors.length === 0 && (
           <div className="flex flex-col items-center gap-10 py-16 font-bold">
             <Icon className="text-success" name="check_circle" size={48} />
             {t('بدهیِ پرداخت‌نشده‌ای ندارید', 'You have nothing to pay', 'لا شيء عليك لدفعه')}
@@ -61,6 +69,11 @@ export function SettlementSheet({ opened }: { opened: readonly DongExpense[] }) 
     </AppSheetFrame>
   );
 }
+
+const owesIn = (expenses: readonly DongExpense[], ownId: string | undefined, memberId: string) =>
+  expenses.some((expense) =>
+    sharesOwedBy(expense, memberId).some((share) => share.fromDongMemberId === ownId && isOpen(share)),
+  );
 
 function useMemberNames(groupId: string) {
   const t = useTexts();

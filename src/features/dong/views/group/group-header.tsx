@@ -10,8 +10,9 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
+import { openPairsOf } from '../../store/settling.ts';
 import { MemberAvatars } from '../member-avatars.tsx';
-import { openSettlement } from '../open.tsx';
+import { openMemberSettlement, openSettlement } from '../open.tsx';
 import { balanceText, dongText, inviteMembersText, memberCountText, settleText } from '../texts.ts';
 import { shareInviteLink } from './invite-link.ts';
 
@@ -62,16 +63,29 @@ function Actions({ own, inviteCode }: { own: DongMember | undefined; inviteCode:
   const mayPay = useAtomValue(permissionSetProvider).allows('dong_transaction_pay');
   const look = { color: useColors().onHero, fullWidth: true, variant: 'tertiary' } as const;
   const { value: expenses } = useAtomValue(expensesOf(own?.dongId ?? ''));
+  // Whoever gets money back on the whole is not asked to pay first; each expense can still be settled by itself.
+  const owes = own !== undefined && balanceOf(own) < 0;
+  const pairs = useAtomValue(openPairsOf(own?.dongId ?? ''));
   const owed = expenses?.filter((expense) => sharesOwedBy(expense, own?.id).some(isOpen)) ?? [];
   return (
     <div className="flex flex-wrap gap-8 pt-16 empty:hidden">
-      {mayPay && owed.length > 0 && (
+      {mayPay && owes && owed.length > 0 && (
+        <div className="max-w-full grow basis-2/5">
+          <AppButton
+            {...look}
+            icon="check_circle_outline"
+            label={t('پرداختِ سهمم', 'Pay my share', 'دفع حصتي')}
+            onPress={() => void openSettlement(owed)}
+          />
+        </div>
+      )}
+      {mayPay && !owes && pairs.length > 0 && (
         <div className="max-w-full grow basis-2/5">
           <AppButton
             {...look}
             icon="check_circle_outline"
             label={settleText(t)}
-            onPress={() => void openSettlement(owed)}
+            onPress={() => void openMemberSettlement(own!.dongId)}
           />
         </div>
       )}

@@ -1,0 +1,53 @@
+// How the person stands with each single member, and the money that came in when somebody paid them back.
+import { atom } from 'jotai';
+import { balanceBetween } from '#core/model/dong/standing.ts';
+import { isHomeCurrency, wholeRials } from '#core/model/money.ts';
+import type { DongMember } from '#core/model/records/dong.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { collections } from '#core/storage/index.ts';
+import { expensesOf, membersOf, ownMemberOf } from './groups.ts';
+
+export interface PairBalance {
+  readonly member: DongMember;
+  /** Above 0: the member owes the person, in rials. */
+  readonly net: number;
+}
+
+/** Those with whom something is open, the largest first. */
+export const openPairsOf = perKey((groupId) =>
+  atom((get): readonly PairBalance[] => {
+    const own = get(ownMemberOf(groupId));
+    const { value: expenses } = get(expensesOf(groupId));
+    if (!own || !expenses) return [];
+    return (get(membersOf(groupId)) ?? [])
+      .filter(({ id }) => id !== own.id)
+      .map((member) => ({ member, net: balanceBetween(expenses, own.id, member.id) }))
+      .filter(({ net }) => net !== 0)
+      .sort((a, b) => b.net - a.net);
+  }),
+);
+
+const longestWait = 60 * 86_400_000;
+
+/** An income of just that amount: most likely it is what was paid back. The person says whether it is. */
+export function incomeOf(net: number): Transaction | undefined {
+  const since = now() - longestWait;
+  return appStore()
+    .get(collections.transaction.listProvider)
+    ?.find(
+      ({ transactionType, includeInReport, recurringTransactionId, mablagh, currencyId, tarikh }) =>
+        transactionType === 'daramad' &&
+        includeInReport &&
+        !recurringTransactionId &&
+        Date.parse(tarikh ?? '') > since &&
+        (!currencyId || isHomeCurrency(currencyId)) &&
+        wholeRials(mablagh, currencyId) === net,
+    );
+}
+
+/** Money that came back was never earned: it stays on its account and out of what reports call income. */
+export const setAsideIncome = (income: Transaction) =>
+  collections.transaction.save({ ...income, includeInReport: false });
