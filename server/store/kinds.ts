@@ -1,6 +1,6 @@
 // The synchronised kinds, and what follows on the server when a record of theirs changes. The rules come from the features.
 import { nilId } from '#core/model/ids.ts';
-import type { Doc, RecordType } from '#core/model/record.ts';
+import { type Doc, date, dateMust, type Field, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { amountOrNull } from './amounts.ts';
 import type { Change } from './changes.ts';
@@ -45,6 +45,11 @@ export function kindsWith(brought: readonly RecordRules[]): Kinds {
   return new Map(Object.entries(syncedKinds).map(([name, kind]) => [name, { ...kind, ...rules[name as SyncedKind] }]));
 }
 
+const isDateField = (field: Field<unknown> | undefined) => field?.read === date.read || field?.read === dateMust.read;
+
+/** What is due each day since the year 1, or for the first time in the year 9999, is a slip that no list comes to the end of. */
+const isInOurTimes = (day: string) => Math.abs(new Date(day).getFullYear() - 2000) < 200;
+
 /**
  * The document that results when a device sends these fields: absent ones stay as they were, null clears, and what only
  * the server sets is kept. Throws a TypeError on what no such record can hold.
@@ -59,6 +64,10 @@ export function mergeFields(kind: Pick<Kind, 'record' | 'amounts' | 'complete'>,
   const { id: _, ...doc } = kind.record.toJson(kind.record.read({ ...current, ...fields, id: '' }));
   for (const name of kind.amounts ?? []) {
     if (doc[name] != null && amountOrNull(doc[name]) === null) throw new TypeError(`${name} is no amount`);
+  }
+  for (const name of Object.keys(fields)) {
+    const isDate = isDateField(kind.record.fields[name]);
+    if (isDate && doc[name] != null && !isInOurTimes(String(doc[name]))) throw new TypeError(`${name} is no day`);
   }
   return doc;
 }

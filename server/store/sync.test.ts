@@ -140,6 +140,13 @@ test.each([
   ['an unknown kind', 'create', 'constructor', {}, /can’t be changed/],
   ['an amount that is a number', 'create', 'transaction', { mablagh: 12 }, /aren’t valid/],
   ['an amount that is no amount', 'create', 'transaction', { mablagh: 'many' }, /aren’t valid/],
+  [
+    'a payment of each day since the year 1',
+    'create',
+    'recurring-transaction',
+    { mablagh: '5', startDate: '0001-01-01T00:00:00.000Z', nextRunAt: day },
+    /aren’t valid/,
+  ],
 ])(
   '%s is refused with a sentence, and the rest of the batch goes on',
   async (_what, kind, entity, payload, sentence) => {

@@ -42,5 +42,14 @@ export const sharesOfTransaction = (
   usualArea: number | null,
 ): Shares =>
   distributionType === 'custom'
-    ? new Map(typed.filter((share) => share.mablagh > 0).map((share) => [share.unitId, share.mablagh]))
+    ? sumOfTyped(typed.filter((share) => share.mablagh > 0))
     : splitAmongUnits(units, distributionType, mablagh, usualArea);
+
+/** A unit that was typed twice owes both. */
+const sumOfTyped = (typed: Charge['units']): Shares =>
+  new Map(
+    [...Map.groupBy(typed, ({ unitId }) => unitId)].map(([unitId, own]) => [
+      unitId,
+      own.reduce((sum, share) => sum + share.mablagh, 0),
+    ]),
+  );

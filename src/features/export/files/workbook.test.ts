@@ -10,19 +10,21 @@ async function rowsOf(model: ExportDocument | ExportTable) {
   return sheet!.data.map((row) => row.slice(0, row.findLastIndex((cell) => cell !== null) + 1));
 }
 
-test('a table keeps every text as it stands, also one that looks like a formula', async () => {
+test('a table keeps every text as it stands, also one that looks like a formula, and its figures can be added up', async () => {
   const rows = [
-    ['=1+1', '+98912'],
-    ['-5', '@SUM(A1)'],
-    ['می‌شود\u0007 <&>', '۱۲٬۰۰۰ تومان'],
+    ['=1+1', '@SUM(A1)'],
+    ['+98912', '\u2066-۴۵۰٬۰۰۰\u2069 تومان'],
+    ['-5', '۱۲ میلیون تومان'],
+    ['می‌شود\u0007 <&>', '12.50 $'],
   ];
   expect(await rowsOf(tableOf({ rows, footerLines: [{ label: 'جمع', value: '۲' }] }))).toEqual([
     ['شرح', 'مبلغ'],
-    ['=1+1', '+98912'],
-    ['-5', '@SUM(A1)'],
-    ['می‌شود <&>', '۱۲٬۰۰۰ تومان'],
+    ['=1+1', '@SUM(A1)'],
+    ['+98912', -450_000],
+    ['-5', '۱۲ میلیون تومان'],
+    ['می‌شود <&>', 12.5],
     [],
-    ['جمع', '۲'],
+    ['جمع', 2],
   ]);
 });
 
@@ -44,20 +46,20 @@ test('a report is written part after part, without a trace of what it lacks', as
     ['امسال'],
     ['نوع', 'همه'],
     [],
-    ['تراز', '۵', 'مازاد'],
+    ['تراز', 5, 'مازاد'],
     [],
     ['نمودار'],
-    ['خانه', '۵', '12.50٪'],
+    ['خانه', 5, 0.125],
     [],
     ['شرح', 'مبلغ'],
-    ['نان', '۵'],
+    ['نان', 5],
     [],
-    ['جمع', '۵'],
+    ['جمع', 5],
     [],
     ['ماه‌ها'],
     ['ماه'],
     ['مهر'],
-    ['جمع', '۱'],
+    ['جمع', 1],
   ]);
 });
 

@@ -127,7 +127,7 @@ export function buildTransactionsReport(
       }),
     ]),
     rowTones: sorted.map((transaction) => kindOf(transaction).tone),
-    total: { label: t('جمع خالص', 'Net total', 'الإجمالي الصافي'), value: money.ofRials(Math.abs(net)) },
+    total: { label: t('جمع خالص', 'Net total', 'الإجمالي الصافي'), value: money.ofRials(net) },
     sections: [],
     generatedLine: t('تاریخ تهیه: ', 'Generated: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now, language),
     fileName: 'transactions-report',
