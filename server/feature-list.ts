@@ -11,6 +11,7 @@ import { feature as attachments } from './features/attachments/index.ts';
 import { feature as bankSms } from './features/bank-sms/index.ts';
 import { feature as budgets } from './features/budgets/index.ts';
 import { feature as buildings } from './features/buildings/index.ts';
+import { feature as campaigns } from './features/campaigns/index.ts';
 import { feature as categories } from './features/categories/index.ts';
 import { feature as cheques } from './features/cheques/index.ts';
 import { feature as debts } from './features/debts/index.ts';
@@ -81,6 +82,7 @@ export const features: readonly Feature[] = [
   staff,
   logs,
   messages,
+  campaigns,
   monitor,
   analytics,
   assistant,

@@ -123,6 +123,12 @@ const office: Readonly<Record<string, string>> = {
       ].map((route) => [route, 'moaref_tanzimat']),
     ),
   ),
+  ...list('/admin/campaign', 'campaign'),
+  ...Object.fromEntries(
+    ['settings', ':id', ':id/preview', ':id/results'].map((end) => [`GET /admin/campaign/${end}`, 'campaign_list']),
+  ),
+  'POST /admin/campaign/settings': 'campaign_update',
+  'POST /admin/campaign/:id/status': 'campaign_update',
   'GET /sms-result': 'sms_result_menu',
   'POST /admin/sms-result/check-recent': 'sms_result_menu',
   'POST /admin/sms-result/check/:id': 'sms_result_menu',

@@ -3,6 +3,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { countingTables } from './tables/analytics.ts';
 import { assistantTables, questionsThatGoOn, suggestionTable, transactionsByDay } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
+import { campaignTables } from './tables/campaigns.ts';
 import { monitorTables } from './tables/monitor.ts';
 
 export const firstTables = `
@@ -442,6 +443,7 @@ const versions = [
   questionsThatGoOn,
   promisedRewards,
   textMessages,
+  campaignTables,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

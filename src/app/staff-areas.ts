@@ -2,6 +2,7 @@
 export { area as analytics } from '#admin/analytics/index.ts';
 export { area as announcements } from '#admin/announcements/index.ts';
 export { area as assetTypes } from '#admin/asset-types/index.ts';
+export { area as campaigns } from '#admin/campaigns/index.ts';
 export { area as console } from '#admin/console/index.ts';
 export { area as logs } from '#admin/logs/index.ts';
 export { area as messages } from '#admin/messages/index.ts';

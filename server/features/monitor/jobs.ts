@@ -7,6 +7,7 @@ import { daysOf, spanIn, spanOf } from './span.ts';
 /** Every job and how often it runs, in seconds. */
 export const schedule = {
   'reminder.fire': 60,
+  'campaign.run': 60,
   'monitor.flush': 60,
   'monitor.prune': 3600,
 } as const;

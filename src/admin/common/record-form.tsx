@@ -14,9 +14,9 @@ import { type FormField, missingIn, RecordField } from './form-fields.tsx';
 import { afterChange, apiOf, type EditedRecords } from './staff-records.ts';
 import { beingSure } from './sure.ts';
 
-/** For a new record without one. */
+/** For a new record without one. Gives the id of what was saved. */
 export const openRecordForm = <T extends { readonly id: string }>(records: EditedRecords<T>, opened?: T) =>
-  showAppSheet<void>(() => <RecordForm opened={opened} records={records} />);
+  showAppSheet<string>(() => <RecordForm opened={opened} records={records} />);
 
 export function saySaved() {
   tick('light');
@@ -56,7 +56,10 @@ function RecordForm<T extends { readonly id: string }>({ records, opened }: Reco
         ? sendEdit(opened, record.body(opened), body, (sent) => api.create({ ...sent, id: opened.id }, attempt))
         : api.update(opened, record.body(opened), body, attempt);
     });
-    return answer === notYet ? notYet : afterChange(table, answer);
+    if (answer === notYet) return notYet;
+    await afterChange(table, answer);
+    // The operation names a new record.
+    return opened?.id ?? opId;
   };
   return (
     <FormSheet

@@ -203,9 +203,9 @@ export function findingsIn(
         severity: 'low',
         title: [`${areas} بخش بدون استفاده`, `${areas} unused areas`, `${areas} أقسام لم يستخدمها أحد`],
         detail: [
-          'هیچ کاربری سراغشان نرفته؛ یا لازم نیستند یا پیدا نمی‌شوند.',
-          'No user has touched them: either they aren’t needed, or they can’t be found.',
-          'إما أنها غير لازمة أو لا يمكن العثور عليها.',
+          'هیچ کاربری آنجا نرفته؛ یا به کار کسی نمی‌آید یا کسی پیدایش نمی‌کند.',
+          'Nobody goes there: either nobody needs it, or nobody finds it.',
+          'لا يدخل أحد هناك: إما لا حاجة إليه أو لا يجده أحد.',
         ],
       },
     ],

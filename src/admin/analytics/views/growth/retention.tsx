@@ -117,7 +117,7 @@ function CohortTable({ cohorts }: { cohorts: readonly Cohort[] }) {
   return (
     <section
       aria-label={t('گروه‌های ثبت‌نام', 'Sign-up cohorts', 'مجموعات التسجيل')}
-      className="overflow-x-auto border-t border-divider pt-12"
+      className="capped-growth overflow-x-auto border-t border-divider pt-12"
     >
       <table className="text-label-small">
         <thead className="text-text-secondary">

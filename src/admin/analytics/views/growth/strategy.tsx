@@ -1,6 +1,7 @@
 // Where people are stuck at the moment, and how they could be reached.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { campaignName, segmentNames } from '#core/model/campaigns.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -9,9 +10,10 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
+import { createCampaign } from '../../../campaigns/index.ts';
 import { figureText, inSentence } from '../../logic/figure-text.ts';
 import type { Segment, Strategy } from '../../logic/reports.ts';
-import { aboutSegment } from '../../logic/segments.ts';
+import { suggestionFor } from '../../logic/segments.ts';
 import { stepName } from '../../logic/steps.ts';
 import { strategyProvider } from '../../store/reports.ts';
 import { Block, SmallSample } from '../block.tsx';
@@ -105,7 +107,8 @@ function SegmentCard({ segment }: { segment: Segment }) {
   const writing = useWriting();
   const { t } = writing;
   const { key, users, sharePct, reach, stuckAt } = segment;
-  const { title, suggestion } = aboutSegment(key);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('campaign_create');
+  const suggestion = suggestionFor(key);
   const count = inSentence(users);
   const share = figureText('percent', sharePct, writing);
   const total = reach.push + reach.smsOnly + reach.none;
@@ -113,7 +116,7 @@ function SegmentCard({ segment }: { segment: Segment }) {
   const shareOf = (some: number) => (users >= 10 ? ` (${figureText('percent', (some / total) * 100, writing)})` : '');
   return (
     <AppCard>
-      <h3 className="text-body font-bold">{t(...title)}</h3>
+      <h3 className="text-body font-bold">{t(...campaignName(segmentNames, key))}</h3>
       <p className="pt-4 text-caption text-text-secondary">
         <span className="text-body-large font-bold text-info">
           {t(`${count} نفر`, `${count} people`, `${count} أشخاص`)}
@@ -153,6 +156,17 @@ function SegmentCard({ segment }: { segment: Segment }) {
             {t('پیشنهاد:', 'Suggestion:', 'اقتراح:')} {t(...suggestion)}
           </span>
         </p>
+      )}
+      {mayCreate && (
+        <div className="pt-10">
+          <AppButton
+            icon="campaign"
+            label={t('ساخت کمپین', 'Create campaign', 'إنشاء حملة')}
+            onPress={() => void createCampaign(key)}
+            size="sm"
+            variant="outline"
+          />
+        </div>
       )}
     </AppCard>
   );

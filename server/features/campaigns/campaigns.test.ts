@@ -1,0 +1,190 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { newId } from '#core/model/ids.ts';
+import { countCall } from '#server/http/calls.ts';
+import { findPersonByMobile, register } from '#server/people/people.ts';
+import { listRecords } from '#server/store/records.ts';
+import { writeSetting } from '#server/store/settings.ts';
+import { startServer } from '#server/testing.ts';
+import { controlsOf } from './members.ts';
+import { liftOf } from './results.ts';
+import { runCampaigns } from './running.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+let office: Awaited<ReturnType<typeof world.deviceAs>>;
+beforeEach(async () => {
+  world = await startServer();
+  office = await world.deviceAs('09120000411', 'root');
+});
+afterEach(() => world.app.close());
+
+const path = '/admin/campaign';
+const dayMs = 86_400_000;
+const mobileOf = (place: number) => `0935${String(place).padStart(7, '0')}`;
+const step = { offsetDays: 0, title: 'Hello {name}', body: 'Gold is {goldPrice}.', route: '/app/daraei' };
+const draft = {
+  title: 'Come back',
+  segment: 'never_used',
+  steps: [step],
+  goal: { event: 'owns_data', withinDays: 7 },
+  sendHour: 0,
+};
+
+/** People who opened the app this morning and recorded nothing. */
+function settle(count: number, hasCome = true) {
+  const { db } = world.server;
+  const at = new Date();
+  db.transaction(() => {
+    for (let place = 0; place < count; place++) {
+      const person = {
+        id: newId(),
+        mobile: mobileOf(place),
+        firstName: place === 0 ? '' : `P${place}`,
+        lastName: null,
+      };
+      register(db, { ...person, role: 'member', source: null, createdAt: at.toISOString() });
+      const call = { personId: person.id, method: 'GET', route: '/profile', status: 200, ms: 1, ip: '', device: '' };
+      if (hasCome) countCall(db, { ...call, at, platform: 'web', version: '1.0.54' });
+    }
+  });
+}
+
+const newsOf = (place: number) => {
+  const { db } = world.server;
+  return listRecords(db, findPersonByMobile(db, mobileOf(place))!.id, 'notification').map(({ doc }) => doc);
+};
+const allNews = (count: number) => Array.from({ length: count }, (_, place) => newsOf(place)).flat();
+
+async function begin(campaign: object) {
+  const { id } = (await office.send(path, campaign)).data;
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await runCampaigns(world.server);
+  return {
+    id: id as string,
+    results: async () => (await office.send(`${path}/${id}/results`)).data,
+  };
+}
+
+test('a campaign writes to each person once, leaves a tenth alone, and sees who did what it was for', async () => {
+  settle(300);
+  const { id } = (await office.send(path, { ...draft, rewardVarnucoin: 500 })).data;
+  const preview = (await office.send(`${path}/${id}/preview`)).data;
+  expect(preview).toMatchObject({ audience: 300, estTreatment: 270, estControl: 30, flags: { enabled: false } });
+  expect(preview.steps[0]).toMatchObject({
+    resolved: true,
+    smsSegments: 0,
+    body: expect.stringMatching(/\d Toman\.$/),
+  });
+
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await runCampaigns(world.server);
+  expect(allNews(300), 'while the switch is off').toHaveLength(0);
+  await office.send(`${path}/settings`, { enabled: true, rewardsEnabled: true });
+  await Promise.all([runCampaigns(world.server), runCampaigns(world.server)]);
+  expect(newsOf(0), 'without a name there is nothing to say').toEqual([]);
+  const results = (await office.send(`${path}/${id}/results`)).data;
+  const { sent, skipped } = results.perStep[0];
+  expect([results.treatment.members, results.control.members, sent + skipped]).toEqual([270, 30, 270]);
+  expect(allNews(300)).toHaveLength(sent);
+  expect(skipped).toBeLessThanOrEqual(1);
+
+  const [reader, alone] = [true, false].map((isMessaged) => {
+    for (let place = 1; ; place++) if (newsOf(place).length > 0 === isMessaged) return place;
+  }) as [number, number];
+  expect(newsOf(reader)[0]).toMatchObject({
+    title: `Hello P${reader}`,
+    payload: { campaignId: id, step: 1, route: '/app/daraei' },
+  });
+  const phone = await world.device(mobileOf(reader));
+  await phone.send('/telemetry/event', { events: [{ name: 'campaign_opened', props: { campaignId: id, step: 1 } }] });
+  for (const device of [phone, await world.device(mobileOf(alone))]) {
+    await device.push('create', 'transaction-category', newId(), { type: 'hazine', name: 'Bread' });
+  }
+  await runCampaigns(world.server);
+  await runCampaigns(world.server);
+  expect((await office.send(`${path}/${id}/results`)).data).toMatchObject({
+    treatment: { opened: 1, converted: 1, rate: 0.37 },
+    control: { converted: 1, rate: 3.33 },
+    sufficient: true,
+  });
+  expect((await phone.send('/kifpool')).data.mandeRial).toBe(5000);
+  expect((await (await world.device(mobileOf(alone))).send('/kifpool')).data.mandeRial).toBe(0);
+
+  // It has members and results now.
+  const refused = [
+    await office.send(`${path}/edit/${id}`, { title: 'Other' }),
+    await office.send(`${path}/delete/${id}`, {}),
+    await office.send(`${path}/${id}/status`, { status: 'draft' }),
+  ];
+  expect(refused.map(({ status }) => status)).toEqual([409, 409, 409]);
+  await office.send(`${path}/${id}/status`, { status: 'paused' });
+  expect((await office.send(`${path}/edit/${id}`, { segment: 'healthy' })).status).toBe(409);
+  expect((await office.send(`${path}/edit/${id}`, { title: 'Other' })).data).toMatchObject({
+    title: 'Other',
+    status: 'paused',
+    members: 300,
+  });
+});
+
+test('nobody hears of two campaigns within a week, and after three without an answer of none', async () => {
+  settle(2);
+  await office.send(`${path}/settings`, { enabled: true });
+  const days = [0, 3, 7, 14, 21, 28];
+  const steps = days.map((offsetDays) => ({ ...step, offsetDays }));
+  const { results } = await begin({ ...draft, holdoutPct: 0, steps });
+  await begin({ ...draft, holdoutPct: 0 });
+  expect(newsOf(1)).toHaveLength(1);
+  const now = Date.now();
+  for (const day of days) await runCampaigns(world.server, now + day * dayMs);
+  expect(newsOf(1)).toHaveLength(3);
+  const { perStep } = await results();
+  expect(perStep.map(({ sent }: { sent: number }) => sent)).toEqual([1, 0, 1, 1, 0, 0]);
+});
+
+test('a text message goes only to those whom no notification reaches, when it may cost something', async () => {
+  settle(3, false);
+  const { db, network } = world.server;
+  writeSetting(db, findPersonByMobile(db, mobileOf(2))!.id, '/campaign/optout', true);
+  await office.send(`${path}/settings`, { enabled: true });
+  const sms = { ...draft, holdoutPct: 0, channel: 'push_then_sms', steps: [{ ...step, title: 'Hello' }] };
+  const silent = await begin(sms);
+  expect((await silent.results()).perStep[0]).toMatchObject({ sent: 0, skipped: 3 });
+  await office.send(`${path}/settings`, { smsEnabled: true });
+  const { results } = await begin(sms);
+  expect(await results()).toMatchObject({ perStep: [{ sent: 2, skipped: 1 }], smsCost: 3300 });
+  expect(network.lastTo(mobileOf(1))?.body).toMatch(/^Hello\nGold is /);
+  expect(network.lastTo(mobileOf(2))).toBeUndefined();
+});
+
+test('what cannot work is refused with a sentence', async () => {
+  const cases: [changes: object, sentence: string][] = [
+    [{ title: ' ' }, 'complete'],
+    [{ segment: 'everybody' }, 'complete'],
+    [{ steps: [] }, 'complete'],
+    [{ steps: [{ ...step, body: '{first_name}' }] }, 'variables'],
+    [{ steps: [step, step] }, 'after the step before'],
+    [{ steps: [{ ...step, route: 'https://varnu.test' }] }, '/app/'],
+    [{ kind: 'manual' }, 'start date'],
+    [{ startAt: '2026-05-02T00:00:00Z', endAt: '2026-05-02T10:00:00Z' }, 'after the start'],
+    [{ rewardVarnucoin: 1_000_001 }, 'complete'],
+  ];
+  for (const [changes, sentence] of cases) {
+    const { status, message } = await office.send(path, { ...draft, ...changes });
+    expect([status, message]).toEqual([422, expect.stringContaining(sentence)]);
+  }
+});
+
+test('the result is worth what its numbers are', () => {
+  const group = (members: number, converted: number) => ({ members, converted });
+  expect(liftOf(group(300, 36), group(100, 6))).toMatchObject({
+    liftPts: 6,
+    liftCi95: [expect.closeTo(0.1, 1), expect.closeTo(11.9, 1)],
+    sufficient: true,
+  });
+  expect(liftOf(group(180, 27), group(20, 2))).toMatchObject({ liftCi95: null, sufficient: false });
+
+  // Who joins alone is left alone as often as those who join together.
+  const alone = Array.from({ length: 2000 }, (_, place) => controlsOf({ id: 'a', holdoutPct: 10 }, [`${place}`]).size);
+  const share = alone.reduce((sum, one) => sum + one, 0) / alone.length;
+  expect(share).toBeGreaterThan(0.07);
+  expect(share).toBeLessThan(0.13);
+});

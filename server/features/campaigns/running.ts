@@ -1,0 +1,51 @@
+// What the campaigns do by themselves, once a minute and whenever the office changes one: take people, write to them, and pay
+// those who did what was asked.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { Campaign } from '#core/model/records/campaign.ts';
+import type { Server } from '#server/api/server.ts';
+import { usersOf } from '#server/features/analytics/index.ts';
+import type { Database } from '#server/store/database.ts';
+import { campaignsOf, setStatus, settingsOf } from './campaigns.ts';
+import { noteOpenings } from './guards.ts';
+import { join } from './members.ts';
+import { payRewards } from './rewards.ts';
+import { type Sender, sendDue } from './sending.ts';
+
+/** The last day belongs to it. */
+const isOver = ({ endAt }: Campaign, now: number) =>
+  endAt !== null && dayNumber(new Date(now)) > dayNumber(new Date(endAt));
+const hasBegun = ({ startAt }: Campaign, now: number) => startAt === null || Date.parse(startAt) <= now;
+
+async function run(server: Sender, now: number) {
+  const { db } = server;
+  const settings = settingsOf(db);
+  const active = campaignsOf(db).filter(({ status }) => status === 'active');
+  if (!settings.enabled || active.length === 0) return;
+  const users = new Map((await usersOf(db)).map((user) => [user.id, user]));
+  noteOpenings(db);
+  for (const campaign of active) {
+    if (isOver(campaign, now)) setStatus(db, campaign, 'done');
+    else if (hasBegun(campaign, now)) {
+      join(db, campaign, [...users.values()], now);
+      await sendDue(server, campaign, settings, users, now);
+      payRewards(server, campaign, settings, users);
+    }
+  }
+}
+
+/** One after the other: nobody is written to twice because two of them meet. */
+const last = new WeakMap<Database, Promise<void>>();
+
+export function runCampaigns(server: Sender & Pick<Server, 'happenings'>, now = Date.now()): Promise<void> {
+  const next = (last.get(server.db) ?? Promise.resolve()).then(async () => {
+    const [at, start] = [new Date(), performance.now()];
+    const error = await run(server, now).then(
+      () => undefined,
+      (thrown: unknown) => thrown,
+    );
+    if (error !== undefined) console.error('The campaigns could not go on:', error);
+    server.happenings.tell('ran', { job: 'campaign.run', at, ms: performance.now() - start, error });
+  });
+  last.set(server.db, next);
+  return next;
+}
