@@ -58,7 +58,13 @@ export function goals({ id, until }: Household): Change[] {
       vahedGheymatAvalie: String(priceAt(gold.code, +inDays(-180))),
     }),
     ...deposits('gold', [120, 75, 40], 0.7, inGold),
-    goal('phone', { onvan: 'گوشی رضا', icon: 'phone', meghdar: '24000000', vaziat: 'takmil', kharidAt: inDays(-320).toISOString() }),
+    goal('phone', {
+      onvan: 'گوشی رضا',
+      icon: 'phone',
+      meghdar: '24000000',
+      vaziat: 'takmil',
+      kharidAt: inDays(-320).toISOString(),
+    }),
     ...deposits('phone', [390, 360, 330], 8e6),
   ];
 }
