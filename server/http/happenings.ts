@@ -2,6 +2,19 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Call } from './calls.ts';
 
+export interface OutsideCall {
+  /** Kind and provider, such as "llm:api.example". */
+  readonly name: string;
+  readonly kind: 'sms' | 'llm';
+  readonly at: Date;
+  readonly ms: number;
+  /** The status with which it answered; null for none. */
+  readonly status: number | null;
+  /** "refused": it answered, but did not do what it was asked. */
+  readonly outcome: 'done' | 'refused' | 'failed';
+  readonly error?: string;
+}
+
 export interface Happening {
   /** A call came in. */
   readonly asked: { readonly reply: FastifyReply };
@@ -10,6 +23,8 @@ export interface Happening {
   readonly noted: Record<never, never>;
   /** The server did something by itself. */
   readonly ran: { readonly job: string; readonly at: Date; readonly ms: number; readonly error?: unknown };
+  /** The server called a service beyond this machine. */
+  readonly calledOut: OutsideCall;
   /** A phone handed over a change that it had made by itself. */
   readonly handedOver: { readonly entity: string; readonly outcome: string; readonly reason: string };
   /** A phone reported an error of the app. */
@@ -48,12 +63,12 @@ export class Happenings {
 }
 
 /** Runs the job, and tells how that went. What it fails with goes no further. */
-export function runJob(happenings: Happenings, job: string, work: () => unknown) {
+export async function runJob(happenings: Happenings, job: string, work: () => unknown): Promise<void> {
   const at = new Date();
   const start = performance.now();
   let error: unknown;
   try {
-    work();
+    await work();
   } catch (thrown) {
     error = thrown;
     console.error(`The job ${job} failed:`, thrown);

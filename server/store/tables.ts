@@ -1,5 +1,6 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
+import { serviceKeyTable } from './tables/ai.ts';
 import { countingTables } from './tables/analytics.ts';
 import { assistantTables, questionsThatGoOn, suggestionTable, transactionsByDay } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
@@ -444,6 +445,7 @@ const versions = [
   promisedRewards,
   textMessages,
   campaignTables,
+  serviceKeyTable,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -77,6 +77,7 @@ export class Monitor {
       this.#later(() => countHandedOver(db, change as HandedOver, at));
     });
     happenings.listen('reported', (report) => this.#fail({ source: 'client', ...report }));
+    happenings.listen('calledOut', (call) => this.#later(() => keepOutsideCall(db, call)));
     network.listen(({ address }) => {
       // What a bank writes is no message of the server.
       if (address !== 'Varnu') return;

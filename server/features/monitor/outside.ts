@@ -2,21 +2,9 @@
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { timeAmong } from '#server/http/call-times.ts';
+import type { OutsideCall } from '#server/http/happenings.ts';
 import type { Database } from '#server/store/database.ts';
 import { bucketsOf, daysOf, grainOf, hourOf, spanIn } from './span.ts';
-
-export interface OutsideCall {
-  /** Kind and provider, such as "llm:api.example". */
-  readonly name: string;
-  readonly kind: 'sms' | 'llm';
-  readonly at: Date;
-  readonly ms: number;
-  /** The status with which it answered; null for none. */
-  readonly status: number | null;
-  /** "refused": it answered, but did not do what it was asked. */
-  readonly outcome: 'done' | 'refused' | 'failed';
-  readonly error?: string;
-}
 
 export function keepOutsideCall({ sql }: Database, { name, kind, at, ms, status, outcome, error = '' }: OutsideCall) {
   sql.run`
