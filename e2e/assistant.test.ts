@@ -26,6 +26,16 @@ test('what the assistant proposes is written down with a yes, and once, also aft
   await chat.getByRole('button', { name: 'ثبت کن' }).dblclick();
   await chat.getByText('ثبت شد').waitFor();
   await expect.poll(kept).toEqual(['250000']);
+
+  // A correction changes what was saved, instead of adding a second one.
+  await ask(page, 'نه ۳۰۰ هزار تومن بود');
+  await chat.getByRole('button', { name: 'ویرایش کن' }).click();
+  await expect.poll(kept).toEqual(['300000']);
+
+  await ask(page, 'یه چک ۱۰ میلیونی به احمدی دادم برای ۲۰ اسفند');
+  await chat.getByRole('button', { name: 'ثبت کن' }).click();
+  const cheques = () => world.recordsOf(mobile, 'chek').map(({ mablagh, tarafHesabName }) => [mablagh, tarafHesabName]);
+  await expect.poll(cheques).toEqual([['10000000', 'احمدی']]);
 });
 
 test('a question without an answer waits for another try, and nothing is kept of why', async ({ phone }) => {

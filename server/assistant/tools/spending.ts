@@ -13,6 +13,7 @@ import { findRecord } from '#server/store/records.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
+import { beforeTheFirst } from './first-transaction.ts';
 import { categoryName, movements } from './movements/answers.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
@@ -89,6 +90,8 @@ const mostShown = 6;
 /** Transactions of any kind by a word, a day or a category. */
 function find(question: Question): Answer | undefined {
   const { basis } = question;
+  const none = beforeTheFirst(question);
+  if (none) return none;
   const { t, money } = basis;
   if (question.has('count', 'most', 'least')) return movements(question, 'hazine');
   if (question.has('above', 'below', 'more', 'less', 'bought', 'loans', 'paid', 'spending'))

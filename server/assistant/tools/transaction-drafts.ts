@@ -5,6 +5,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
+import { beforeTheFirst } from './first-transaction.ts';
 import { entriesOf, queryOf } from './movements/query.ts';
 import { field, inForeignMoney, momentOf, preparing, saidAmount, sure } from './proposing.ts';
 import { lineOf, transactionById } from './spending.ts';
@@ -12,6 +13,8 @@ import { statement } from './statement.ts';
 
 /** The one that the question means: "that one", else the latest that fits; several that fit are asked about. */
 function meant(question: Question): Transaction | Answer | undefined {
+  const none = beforeTheFirst(question);
+  if (none) return none;
   const { basis, period, lastAbout, pieces } = question;
   const { t, now } = basis;
   const isNamed = pieces.length > 0 || period !== undefined;

@@ -192,7 +192,7 @@ function ToLatest({ shown, missed, onPress }: { shown: boolean; missed: number; 
   const t = useTexts();
   return (
     <div
-      className={`absolute right-14 bottom-12 transition-[opacity,scale] duration-160 ease-out ${shown ? '' : 'pointer-events-none scale-60 opacity-0'}`}
+      className={`absolute end-14 bottom-12 transition-[opacity,scale] duration-160 ease-out ${shown ? '' : 'pointer-events-none scale-60 opacity-0'}`}
       inert={!shown}
     >
       <Button
