@@ -17,6 +17,8 @@ test.each([
   ['انتقال 5,000', 'daramad', 'واریزِ انتقال'],
   ['برداشت atm', 'hazine', 'خودپرداز'],
   ['پرداخت قبض برق', 'hazine', 'پرداختِ قبض'],
+  ['واریز حقوق دی ماه', 'daramad', 'حقوق'],
+  ['چک 123 پاس شد', 'hazine', 'چک'],
   ['   ', 'hazine', undefined],
 ] as const)('the title of %s', (body, direction, title) => {
   expect(titleOfMessage(body, direction, t)).toBe(title);

@@ -1,6 +1,6 @@
 // A short title for a transaction that a bank told. It is all of a message that ever leaves the phone.
 import { toLatinDigits } from '#core/model/format.ts';
-import type { Texts } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Direction } from './message.ts';
 import { withoutLongGaps } from './reading/plain-text.ts';
 
@@ -14,7 +14,10 @@ export function titleOfMessage(body: string, direction: Direction, t: Texts): st
   }
   if (text.includes('قبض')) return t('پرداختِ قبض', 'Bill payment', 'دفع فاتورة');
   if (!isIncome && text.includes('خرید')) return purchaseTitle(text, t);
-  if (!/کارت\s*به\s*کارت|انتقال|پایا|ساتنا|حواله/.test(text)) return;
+  if (!/کارت\s*به\s*کارت|انتقال|پایا|ساتنا|حواله/.test(text)) {
+    const purpose = purposes.find(([, word]) => word.test(text))?.[0];
+    return purpose && t(...purpose);
+  }
 
   const card = otherCard(text, isIncome);
   if (isIncome) {
@@ -26,6 +29,20 @@ export function titleOfMessage(body: string, direction: Direction, t: Texts): st
     ? t(`کارت به کارت به ${card}`, `Card transfer to ${card}`, `تحويل إلى البطاقة ${card}`)
     : t('انتقالِ وجه', 'Money transfer', 'تحويل أموال');
 }
+
+const whole = (word: string) => new RegExp(`(?<![آ-ی])(?:${word})(?![آ-ی])`);
+/** What money comes in for, or goes out, where the message names neither a shop nor a card. */
+const purposes: readonly (readonly [title: TextTriple, word: RegExp])[] = [
+  [['قسطِ وام', 'Loan installment', 'قسط قرض'], whole('قسط|اقساط')],
+  [['حقوق', 'Salary', 'راتب'], whole('حقوق')],
+  [['یارانه', 'Subsidy', 'دعم حكومي'], whole('یارانه')],
+  [['مستمری', 'Pension', 'معاش'], whole('مستمری|بازنشستگی')],
+  [['سودِ سپرده', 'Interest', 'فائدة الوديعة'], whole('سود')],
+  [['بیمه', 'Insurance', 'تأمين'], whole('بیمه')],
+  [['مالیات و عوارض', 'Taxes and tolls', 'ضرائب ورسوم'], whole('مالیات|عوارض')],
+  [['چک', 'Cheque', 'شيك'], whole('چک')],
+  [['کارمزدِ بانک', 'Bank fee', 'رسوم البنك'], whole('کارمزد')],
+];
 
 function purchaseTitle(text: string, t: Texts): string {
   const shop = shopOf(text);

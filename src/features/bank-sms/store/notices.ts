@@ -28,16 +28,13 @@ import { areSameSender } from '../logic/senders.ts';
 import { unknownSendersProvider } from './inbox.ts';
 import { unknownSenderNotice } from './marks.ts';
 
-/** Amounts of messages stay in rials, as the bank wrote them. */
-export const plainMessageAmountProvider = atom((get) => {
+/** In rials, as the bank wrote it; covered while amounts are hidden. */
+const messageAmountProvider = atom((get) => {
+  const isHidden = get(hideBalanceProvider);
   const language = get(localeControllerProvider);
   const suffix = get(textsProvider)('﷼', 'Rial', 'ريال');
-  return (rials: number) => formatNumber(rials, { suffix, language });
+  return (rials: number) => (isHidden ? coveredAmount : formatNumber(rials, { suffix, language }));
 });
-/** Covered while amounts are hidden. */
-export const messageAmountProvider = atom((get) =>
-  get(hideBalanceProvider) ? () => coveredAmount : get(plainMessageAmountProvider),
-);
 
 const accountNameOf = ({ accountId, senderLabel }: BankMessage) =>
   appStore().get(bankAccountsByIdProvider).get(accountId)?.name || senderLabel;

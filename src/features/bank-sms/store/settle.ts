@@ -10,6 +10,7 @@ import { coveringTransactions, type Written } from '../logic/recorded.ts';
 import { repeatedKeys } from '../logic/repeated.ts';
 import { writtenAsProvider } from './automatic.ts';
 import { bankMessagesProvider } from './inbox.ts';
+import { installmentMatchesProvider } from './installments.ts';
 import { messagesRecorded } from './record.ts';
 import { writtenBetween } from './written.ts';
 
@@ -26,7 +27,9 @@ export async function settleWritten(store: AppStore, waiting: readonly BankMessa
   // All of them have a claim to what is written, also those that were waved away: the bus costs the same each day.
   const repeated = repeatedKeys(near, written.recorded);
   const claimants = near.filter(({ key }) => !repeated.has(key));
-  const covering = coveringTransactions(claimants, written);
+  const covering = new Map(coveringTransactions(claimants, written));
+  // Whether it paid an installment is the person's to say, also after they took that back.
+  for (const { message } of store.get(installmentMatchesProvider)) covering.delete(message.key);
   if (covering.size === 0) return;
   const ids = Array.from(covering, ([key, { id }]) => [key, id]);
   store.set(writtenAsProvider, { ...store.get(writtenAsProvider), ...Object.fromEntries(ids) });

@@ -3,18 +3,20 @@ import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { Texts } from '#core/model/language.ts';
+import { isToldByBank } from '#core/model/same-money.ts';
 import type { HomeStory, StoryStep } from '#core/model/story.ts';
 import type { StorySource } from '#core/navigation/index.ts';
-import { smsHistoryImportDoneProvider, smsOnboardedProvider } from '#core/state/choices.ts';
+import { smsHistoryImportDoneProvider } from '#core/state/choices.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { smsAccessProvider } from './access.ts';
+import { areMessagesReadProvider } from './accounts.ts';
 
 const fewestRecorded = 10;
 /** Those that were typed. Half of them would be too few to speak of. */
 const countProvider = atom((get) => {
   const all = get(firstFetchProvider) === 'done' ? get(collections.transaction.listProvider) : undefined;
-  return all?.filter(({ source }) => source !== 'sms').length ?? 0;
+  return all?.filter((transaction) => !isToldByBank(transaction)).length ?? 0;
 });
 
 const benefitsOf = (t: Texts): readonly StoryStep[] => [
@@ -55,7 +57,7 @@ export const discoveryStories: StorySource = {
     const t = get(textsProvider);
     const count = get(countProvider);
     const common = { kind: 'discovery', tone: 'neutral', kicker: t('امکانات', 'Tips', 'ميزات') } as const;
-    if (!get(smsOnboardedProvider)) {
+    if (!get(areMessagesReadProvider)) {
       if (count < fewestRecorded) return [];
       const action = { label: t('ببین چطور', 'See how', 'شاهد كيف'), kind: '/app/sms-onboarding' };
       return [

@@ -19,11 +19,11 @@ export const cashSentences = {
     'بحسب رسالة البنك، رصيد «{accountName}» أكثر بـ{driftRial} مما يعرضه وارنو؛ ربما فات تسجيل دخل.',
   ],
   'ins.balance.drift.twice': [
-    'انگار {driftRial} توی «{accountName}» دوبار ثبت شده؛ بانک فقط یکیش رو می‌شناسه.',
+    'انگار {driftRial} در «{accountName}» دوبار ثبت شده است؛ بانک فقط یکی از آن‌ها را می‌شناسد.',
     '{driftRial} seems to be recorded twice in “{accountName}”; the bank knows only one of the two.',
     'يبدو أن {driftRial} سُجّلت مرتين في «{accountName}»؛ والبنك لا يعرف إلا واحدة منهما.',
   ],
-  'ins.balance.drift.twice.action': ['یکی از دو تا رو پاک کن', 'Delete one of the two', 'احذف إحداهما'],
+  'ins.balance.drift.twice.action': ['یکی از آن دو را پاک کن', 'Delete one of the two', 'احذف إحداهما'],
   'ins.balance.drift.action': [
     'تراکنش جاافتاده رو ثبت کن یا موجودی رو اصلاح کن',
     'Add the missing transaction or fix the balance',
@@ -41,7 +41,7 @@ export const cashSentences = {
   ],
   'ins.c2c.unlabelled.tradeoff': ['فقط یه بار می‌پرسیم.', 'We’ll only ask this once.', 'نسأل عن هذا مرة واحدة فقط.'],
   'ins.cash.critical_day': [
-    'با این روند، تا {date} حدود {shortRial} کم میاری.',
+    'با این روند، تا {date} حدود {shortRial} کم می‌آری.',
     'At this rate, you’ll be about {shortRial} short by {date}.',
     'بهذا المعدل، سينقصك نحو {shortRial} بحلول {date}.',
   ],
@@ -76,7 +76,7 @@ export const cashSentences = {
     'ستحتاج إلى تقليل إنفاقك بضعة أيام.',
   ],
   'ins.cash.short': [
-    'احتمالاً تا {horizonDate} حدود {shortRial} کم میاری (بازه‌ی محتمل: بدترین حالت {worstRial}).',
+    'احتمالاً تا {horizonDate} حدود {shortRial} کم می‌آری (بازه‌ی محتمل: بدترین حالت {worstRial}).',
     'You’ll likely be short about {shortRial} by {horizonDate} (worst case up to {worstRial}).',
     'من المرجح أن ينقصك نحو {shortRial} بحلول {horizonDate} (في أسوأ الأحوال {worstRial}).',
   ],
@@ -126,7 +126,7 @@ export const cashSentences = {
     'لا تعتمد عليه حتى يُصرف.',
   ],
   'ins.cheque.stress_scenario': [
-    'اگه چک‌های دریافتیت ({count} تا) پاس نشن، {date} حدود {shortRial} کم میاری.',
+    'اگه چک‌های دریافتیت ({count} تا) پاس نشن، {date} حدود {shortRial} کم می‌آری.',
     'If your incoming cheques ({count}) bounce, you’ll be short about {shortRial} by {date}.',
     'إذا ارتدّت شيكاتك الواردة ({count})، فسينقصك نحو {shortRial} بحلول {date}.',
   ],

@@ -13,7 +13,8 @@ export interface Label {
 }
 
 const word = (text: string) => `(?<![آ-ی])(?:${text})(?![آ-ی])`;
-const held = String.raw`(?:باقی\s*)?(?:مانده|موجودی)`;
+// An average, or what an advert wants to see on the account, is none.
+const held = String.raw`(?<!(?:میانگین|معدل|حداقل|حداکثر|کسری|حفظ|نگهداری|کف|با)\s{1,3})(?:باقی\s*)?(?:مانده|موجودی)`;
 const own = '(?:حساب|کارت|سپرده)';
 const yours = String.raw`(?:\s*(?:شما|تان|خود)|تان|ت)(?![آ-ی])`;
 
@@ -22,32 +23,35 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'earlierBalance',
     0,
-    String.raw`${held}(?:\s*(?:حساب|کارت|شما))*\s*(?:قبلی|قبل|پیشین|پیش|اولیه)(?![آ-ی])(?:\s*از\s*(?:تراکنش|برداشت|واریز|عملیات))?|\b(?:previous|opening)\s+balance\b`,
+    String.raw`${held}(?:\s*(?:حساب|کارت|شما))*\s*(?:قبلی|قبل|پیشین|پیش|اولیه)(?![آ-ی])(?:\s*از\s*(?:تراکنش|برداشت|واریز|عملیات))?|${word('قبل')}(?=\s*:)|\b(?:previous|opening)\s+balance\b`,
   ],
   // What is left of a debt is no balance of the account.
   [
     'balance',
     0,
-    String.raw`${held}(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط|اعتبار|کیف))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|در\s*دسترس|واقعی|نهایی|فعلی|جدید|شما|(?:پس|بعد)(?:\s*از\s*(?:تراکنش|برداشت|واریز|خرید|عملیات))?))*|balance|bal\b|mande`,
+    String.raw`${held}(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط|اعتبار|کیف))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|در\s*دسترس|واقعی|نهایی|فعلی|جدید|شما|(?:پس|بعد)(?:\s*از\s*(?:تراکنش|برداشت|واریز|خرید|عملیات))?))*|${word('بعد')}(?=\s*:)|(?:available\s*)?balance|bal\b|available|mande`,
   ],
   ['fee', 0, String.raw`کارمزد|\bfee\b`],
   ['amount', 0, String.raw`مبلغ|مبلع|\bamount\b|\bamt\b`],
   [
     'income',
     6,
-    String.raw`(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*${own}${yours}|واریز|بستانکار|نشست|${word('بس')}(?=\s*[:.])|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
+    String.raw`(?:پاداش|جایزه)\s*خرید|(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*${own}${yours}|واریز|بستانکار|نشست|${word('بس')}(?=\s*[:.])|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
   ],
   [
     'expense',
     6,
-    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b`,
+    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|(?<![آ-ی])خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b|\bused\b`,
   ],
   // What the money is for tells more than that it was paid.
   ['expense', 5, word('قبض|اقساط|قسط|حق\\s*بیمه|مالیات|عوارض|جریمه|هزینه|شارژ|پاس')],
   ['income', 5, word('حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب')],
-  ['income', 4, String.raw`به\s*${own}${yours}|دریافت|افزایش|منظور|\breceived?\b`],
-  ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|کاهش|خروج|\bpayment\b|\bpaid\b`],
-  // The account itself still says what the number behind it is. "To an account" may be somebody else's.
+  ['income', 5, String.raw`به\s*${own}${yours}`],
+  ['income', 4, String.raw`دریافت|افزایش|منظور|${word('وارده|رسید(?=\\s*(?:[\\n.!]|$))')}|\breceived?\b`],
+  ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|فرستاد|کاهش|خروج|\bpayment\b|\bpaid\b`],
+  // The account itself still says what the number behind it is. Of two the own one comes first; "to an account" alone is
+  // somebody else's.
+  ['income', 3, String.raw`(?<![آ-ی])به(?=\s*${own}[^آ-ی]{0,30}از\s*${own}(?![آ-ی]))`],
   ['expense', 3, String.raw`(?<![آ-ی])از(?=\s*${own}(?![آ-ی]))`],
   ['expense', 2, String.raw`کارت\s*به\s*کارت|انتقال|حواله|پایا|ساتنا|${word('چک|پل')}|\btransfer\b|\bsent\b`],
   ['datetime', 0, String.raw`تاریخ|ساعت|زمان|\bdate\b|\btime\b`],

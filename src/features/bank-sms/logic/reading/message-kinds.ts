@@ -12,7 +12,7 @@ const unsubscribe = [
 export const hasUnsubscribeLine = (text: string) => unsubscribe.some((pattern) => pattern.test(text));
 
 const otp = [
-  /رمز\s*(?:پویا|دوم|یکبار|یک\s*بار)?\s*(?:مصرف\s*)?[:]?\s*\d/,
+  /رمز\s*(?:پویا|دوم|یکبار|یک\s*بار)?\s*(?:مصرف\s*)?[:]?\s*\d(?!\d{0,2},)/,
   /اعتبار\s*(?:تا|:)/,
   /یک\s*بار\s*مصرف/,
   /یکبار\s*مصرف/,
@@ -53,6 +53,10 @@ export const isBouncedCheque = (text: string) => bouncedCheque.test(text);
 const institution = /^\W*(?:بانک|مو[سئ]?سسه|موسسه|صندوق|تعاونی|قرض ?الحسنه)[^\d:،\n]{0,30}(?=[:،\n])/;
 /** Without the sender's own name: what is a word of doubt elsewhere may be a part of that. */
 export const withoutHeading = (text: string) => text.replace(institution, '');
+
+const done = /(?<![آ-ی])(?:شد|گردید|نشست|پرید|رسید)(?![آ-ی])/;
+/** In the past, as receipts speak. */
+export const isToldAsDone = (text: string) => done.test(text);
 
 const notYet = [
   // What is to happen, or may.
@@ -97,7 +101,7 @@ const offers = [
   /(?<![آ-ی])(?:جایز|جوایز|برنده|هدیه|میانگین|حداقل|حداکثر|سقف|امتیاز|باشگاه|کمپین|رایگان|دعوت|پیشنهاد|فرصت)/,
   /(?<![آ-ی])(?:بالای|بیش از|افتتاح|سرمایه ?گذاری|اعتبار|کیف پول|کش ?بک|نصب|کلیک|مشاوره|شرکت در|ویژه|آسان)/,
   /(?<![آ-ی])(?:طرح(?! ترافیک)|شانس|حفظ|ضامن)(?![آ-ی])/,
-  /(?<!(?:قسط|اقساط|بازپرداخت) )(?<![آ-ی])(?:وام|تسهیلات)(?![آ-ی])/,
+  /(?<!(?:قسط|اقساط|بازپرداخت)[^\n]{0,20})(?<![آ-ی])(?:وام|تسهیلات)(?!\s*\d|[آ-ی])/,
   /[!?؟]/,
   /\b(?:offer|win|prize|discount|bonus|cashback|loan|reward)\b/i,
 ];

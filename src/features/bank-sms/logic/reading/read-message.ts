@@ -1,7 +1,7 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
-import { hasMarksOfReceipt, isBeyondDoubt } from './certainty.ts';
+import { hasMarksOfReceipt, isBeyondDoubt, isDoubted } from './certainty.ts';
 import { findLabels } from './labels.ts';
 import {
   directionOfReturn,
@@ -14,6 +14,7 @@ import {
   isPromotional,
   isReminder,
   isStatement,
+  isToldAsDone,
   mentionsRefund,
   receiptSignalsOf,
   withoutHeading,
@@ -68,7 +69,10 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   const isSigned = amount?.sign !== undefined;
   if (!isSigned && (isBouncedCheque(text) || (!balance && isReminder(text)))) return;
   const telling = withoutHeading(text);
-  const isAdvert = isOffer(telling) && !(balance && hasMarksOfReceipt(text, amount));
+  const isStated =
+    balance !== undefined &&
+    (hasMarksOfReceipt(text, amount) || isToldAsDone(telling) || text.lastIndexOf('\n', balance.start) > 0);
+  const isAdvert = isOffer(telling) && !isStated;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
   return {
     amount: movement.rials,
@@ -81,7 +85,13 @@ export function readBankMessage(body: string): BankReceipt | undefined {
     // What an advert asks for is not what the account holds.
     balance: balance && !isAdvert ? balanceIn(text, balance) : null,
     isPromotional: isPromotional(telling),
-    isDoubtful: isAdvert || hasFailed || isReminder(text) || isStatement(telling) || isNotYet(telling),
+    isDoubtful:
+      isAdvert ||
+      hasFailed ||
+      isReminder(text) ||
+      isNotYet(telling) ||
+      (isStatement(telling) && !isToldAsDone(telling)) ||
+      (!isStated && isDoubted(telling)),
     isCertain: isBeyondDoubt(text, movement, numbers, labels),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };

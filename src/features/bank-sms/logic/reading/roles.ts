@@ -59,11 +59,17 @@ export function withRoles(
     return label.kind === 'identifier' && !isMoney(number) ? 'identifier' : undefined;
   }
 
-  return numbers.map((number, index) => {
+  const read = numbers.map((number, index): ReadNumber => {
     const contextStart = contextStartOf(number, numbers[index - 1]?.end ?? 0);
     const told = number.isPartOfDate ? 'datetime' : roleBefore(number, contextStart);
     return { ...number, contextStart, role: told ?? roleAfter(number, numbers[index + 1]) ?? 'other' };
   });
+  // "For looking up the balance 64,000, balance: 14,936,000": what has the word right beside it is the balance.
+  const isBeside = ({ role, start }: ReadNumber) =>
+    role === 'balance' &&
+    labels.some(({ kind, end }) => kind === 'balance' && end <= start && isPunctuation(text.slice(end, start)));
+  if (!read.some(isBeside)) return read;
+  return read.map((number) => (number.role === 'balance' && !isBeside(number) ? { ...number, role: 'other' } : number));
 }
 
 const unitBefore = /(?:\birr\b|ریال|تومان)[\s:]*$/i;

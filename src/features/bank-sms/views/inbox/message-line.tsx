@@ -2,13 +2,12 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
-import { Amount, useServerText } from '#core/money/index.ts';
+import { Amount, useMoney, usePlainMoney, useServerText } from '#core/money/index.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { useAgo } from '#core/state/today.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
-import { messageAmountProvider, plainMessageAmountProvider } from '../../store/notices.ts';
 
 export interface MessageLineProps {
   message: BankMessage;
@@ -23,7 +22,8 @@ export interface MessageLineProps {
 export function MessageLine({ message, isQuiet = false, isPlain = false, id, trailing }: MessageLineProps) {
   const { amount, direction, senderLabel, accountId, receivedAt } = message;
   const ago = useAgo();
-  const amountText = useAtomValue(isPlain ? plainMessageAmountProvider : messageAmountProvider);
+  const [money, plainMoney] = [useMoney(), usePlainMoney()];
+  const amountText = (isPlain ? plainMoney : money).ofRials(amount);
   const accountName = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name;
   const isExpense = direction === 'hazine';
   const ink = isQuiet ? 'text-text-secondary' : isExpense ? 'text-danger' : 'text-success';
@@ -33,7 +33,7 @@ export function MessageLine({ message, isQuiet = false, isPlain = false, id, tra
         <Icon name={isExpense ? 'south_west' : 'north_east'} size={18} />
       </span>
       <div className="whole-words basis-[6rem]" id={id}>
-        <Amount className={`text-body-large font-bold ${ink}`} text={amountText(amount)} wraps />
+        <Amount className={`text-body-large font-bold ${ink}`} text={amountText} wraps />
         <p className="line-clamp-2 text-caption text-text-muted">
           {[senderLabel, accountName, ago(receivedAt)].filter(Boolean).map((part, index) => (
             <span key={part}>

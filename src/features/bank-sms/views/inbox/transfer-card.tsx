@@ -1,7 +1,7 @@
 // A withdrawal and a like deposit on another account: most likely one transfer, and neither spent nor earned.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { Amount } from '#core/money/index.ts';
+import { Amount, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -13,7 +13,6 @@ import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 import type { BankMessage, InboxMessage, TransferPair } from '../../logic/message.ts';
 import { keepSeparate, undoKeepSeparate } from '../../store/marks.ts';
-import { messageAmountProvider, plainMessageAmountProvider } from '../../store/notices.ts';
 import { messagesRecorded, prefillOfTransfer, recordTransfer } from '../../store/record.ts';
 import { accountText } from '../texts.ts';
 import { recordMessage } from './message-actions.ts';
@@ -39,7 +38,8 @@ export function TransferCard(props: TransferCardProps) {
   const accounts = useAtomValue(bankAccountsByIdProvider);
   const nameOf = (accountId: string) => accounts.get(accountId)?.name || accountText(t);
   const names = [withdrawal, deposit].map(({ accountId }) => `\u2068${nameOf(accountId)}\u2069`);
-  const amount = useAtomValue(isPlain ? plainMessageAmountProvider : messageAmountProvider)(withdrawal.amount);
+  const [money, plainMoney] = [useMoney(), usePlainMoney()];
+  const amount = (isPlain ? plainMoney : money).ofRials(withdrawal.amount);
 
   const setSeparate = props.onSeparate ?? ((isSeparate) => (isSeparate ? keepSeparate(key) : undoKeepSeparate(key)));
   const separate = () => {

@@ -1,4 +1,4 @@
-// The messages of one account begin here: choosing them all, and what they say of its balance.
+// One account among the messages: choosing them all, and what they say of its balance.
 import { useAtomValue } from 'jotai';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { usePlainMoney } from '#core/money/index.ts';
@@ -15,21 +15,49 @@ export interface AccountHeadProps {
   accountId: string;
   /** Those in the list. */
   messages: readonly BankMessage[];
+  review: Review;
+}
+
+const useAccountName = (accountId: string) => {
+  const t = useTexts();
+  return useAtomValue(bankAccountsByIdProvider).get(accountId)?.name || accountText(t);
+};
+
+export function AccountHead({ accountId, messages, review }: AccountHeadProps) {
+  const t = useTexts();
+  const name = useAccountName(accountId);
+  const selectedCount = messages.filter(review.isSelected).length;
+  const isAll = selectedCount === messages.length;
+  return (
+    <header className="flex items-center gap-14 ps-4 pt-8 pb-12">
+      <TickBox isTicked={isAll} label={name} onChanged={(isSelected) => review.select(messages, isSelected)} />
+      <h2 className="whole-words text-title-medium">{name}</h2>
+      <span className="text-caption text-text-muted">
+        {t(
+          `${selectedCount} از ${messages.length}`,
+          `${selectedCount} of ${messages.length}`,
+          `${selectedCount} من ${messages.length}`,
+        )}
+      </span>
+    </header>
+  );
+}
+
+export interface AccountBalancesProps extends AccountHeadProps {
   /** With those that stand in transfers: the balances follow from all. */
   counted: readonly BankMessage[];
-  review: Review;
   opening: Ticks;
   /** Without it the present balance is no matter here. */
   latest: Ticks | undefined;
 }
 
-export function AccountHead({ accountId, messages, counted, review, opening, latest }: AccountHeadProps) {
+/** What the messages say of the balance of the account, to be taken over or not. */
+export function AccountBalances({ accountId, messages, counted, review, opening, latest }: AccountBalancesProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = usePlainMoney();
-  const name = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name || accountText(t);
+  const name = useAccountName(accountId);
   const selectedCount = messages.filter(review.isSelected).length;
-  const isAll = selectedCount === messages.length;
   const latestBalance = latest && latestBalanceOf(counted);
   const openingBalance = openingBalanceOf(counted);
   const setsBalance = latest?.has(accountId) ?? false;
@@ -38,19 +66,10 @@ export function AccountHead({ accountId, messages, counted, review, opening, lat
     latestBalance && `${money.ofRials(latestBalance.rials)} (${formatJalaliDateLong(latestBalance.at, language)})`;
   const openingText = openingBalance && money.ofRials(openingBalance.rials);
   const firstDay = openingBalance && formatJalaliDateLong(openingBalance.at, language);
+  if (!latestBalance && !openingBalance) return null;
   return (
-    <section className="flex flex-col gap-6 pt-8 pb-12">
-      <header className="flex items-center gap-14 ps-4">
-        <TickBox isTicked={isAll} label={name} onChanged={(isSelected) => review.select(messages, isSelected)} />
-        <h2 className="whole-words text-title-medium">{name}</h2>
-        <span className="text-caption text-text-muted">
-          {t(
-            `${selectedCount} از ${messages.length}`,
-            `${selectedCount} of ${messages.length}`,
-            `${selectedCount} من ${messages.length}`,
-          )}
-        </span>
-      </header>
+    <section className="flex flex-col gap-6">
+      <h3 className="text-body font-bold">{name}</h3>
       {latestBalance && (
         <SwitchRow
           onChanged={() => latest!.flip([accountId])}

@@ -9,8 +9,8 @@ import type { BankMessage } from '../../logic/message.ts';
 import { latestBalanceOf, openingBalanceOf, type StatedBalance } from '../../logic/review.ts';
 import { recordMessages, setLatestBalances, setOpeningBalances } from '../../store/record.ts';
 import { TransferCard } from '../inbox/transfer-card.tsx';
-import { AccountHead } from './account-head.tsx';
-import { ReviewChoices, ReviewNotices } from './review-head.tsx';
+import { AccountBalances, AccountHead } from './account-head.tsx';
+import { ReviewSettings, ReviewTotals, TransferNotice } from './review-head.tsx';
 import { ReviewRow } from './review-row.tsx';
 import { useReview, useTicks } from './review-state.ts';
 
@@ -33,7 +33,7 @@ const manyMessages = 50;
 export function ReviewList(props: ReviewListProps) {
   const { messages, onRecorded, fromInbox, offersBalance = false, header, onMove } = props;
   const t = useTexts();
-  const review = useReview(messages);
+  const review = useReview(messages, fromInbox);
   const latest = useTicks();
   const opening = useTicks();
   const [busy, setBusy] = useState(false);
@@ -79,7 +79,7 @@ export function ReviewList(props: ReviewListProps) {
         header={
           <>
             {header}
-            <ReviewNotices review={review} />
+            <TransferNotice review={review} />
             {review.transfers.map((pair) => (
               <TransferCard
                 fromInbox={fromInbox}
@@ -90,7 +90,7 @@ export function ReviewList(props: ReviewListProps) {
                 pair={pair}
               />
             ))}
-            {shown.length > 0 && <ReviewChoices review={review} />}
+            {shown.length > 0 && <ReviewTotals review={review} />}
           </>
         }
         itemBuilder={(row) =>
@@ -104,18 +104,26 @@ export function ReviewList(props: ReviewListProps) {
               />
             </div>
           ) : (
-            <AccountHead
-              accountId={row.accountId}
-              counted={countedOf(row.accountId)}
-              latest={offersBalance ? latest : undefined}
-              messages={row.ofAccount}
-              opening={opening}
-              review={review}
-            />
+            <AccountHead accountId={row.accountId} messages={row.ofAccount} review={review} />
           )
         }
         items={rows}
       />
+      {shown.length > 0 && (
+        <ReviewSettings review={review}>
+          {groups.map(([accountId, ofAccount]) => (
+            <AccountBalances
+              accountId={accountId}
+              counted={countedOf(accountId)}
+              key={accountId}
+              latest={offersBalance ? latest : undefined}
+              messages={ofAccount}
+              opening={opening}
+              review={review}
+            />
+          ))}
+        </ReviewSettings>
+      )}
       {shown.length > 0 && (
         <PageFooter>
           <AppButton

@@ -25,7 +25,7 @@ export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProp
   const t = useTexts();
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryId = review.categoryOf(message);
-  const isSure = review.isSure(message);
+  const isSure = review.hasSureCategory(message);
   const category = categories.get(categoryId ?? '');
   const prefill = { ...prefillOf(message, { categoryId, isSure }), source: 'import' };
   const recordInForm = () =>

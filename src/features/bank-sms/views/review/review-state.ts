@@ -21,11 +21,12 @@ export function useTicks() {
 }
 export type Ticks = ReturnType<typeof useTicks>;
 
-export function useReview(messages: readonly BankMessage[]) {
-  /** An advert that names an amount, and what was recorded before, count only when the person ticks them. */
+/** @param fromInbox they were found, not pasted: only what can be nothing but a receipt is ticked at first */
+export function useReview(messages: readonly BankMessage[], fromInbox: boolean) {
   const changed = useTicks();
-  const isSelected = ({ key, isDoubtful, isWritten = false }: BankMessage) =>
-    changed.has(key) === (isDoubtful || isWritten);
+  const isSure = ({ isDoubtful, isCertain, isWritten = false }: BankMessage) =>
+    !isWritten && (fromInbox ? isCertain : !isDoubtful);
+  const isSelected = (message: BankMessage) => changed.has(message.key) !== isSure(message);
   const separate = useTicks();
   const transferWindow = useAtomValue(smsTransferWindowProvider);
   const categories = useAtomValue(categoriesProvider);
@@ -43,7 +44,7 @@ export function useReview(messages: readonly BankMessage[]) {
     /** Without those that say again what another one says, and those in a transfer. */
     shown,
     /** What the balances of an account follow from. */
-    counted: messages.filter(({ key }) => !repeated.has(key)),
+    counted: messages.filter((message) => !repeated.has(message.key) && (message.isWritten || isSure(message))),
     selected: shown.filter(isSelected),
     isSelected,
     select: (chosen: readonly BankMessage[], wanted: boolean) =>
@@ -51,7 +52,7 @@ export function useReview(messages: readonly BankMessage[]) {
     usualOf,
     setUsual: (direction: Direction, categoryId: string) => setUsual({ ...usual, [direction]: categoryId }),
     categoryOf: ({ key, direction }: BankMessage) => sure.get(key) ?? usualOf(direction),
-    isSure: ({ key }: BankMessage) => sure.has(key),
+    hasSureCategory: ({ key }: BankMessage) => sure.has(key),
     choose,
   };
 }
