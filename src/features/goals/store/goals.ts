@@ -78,24 +78,25 @@ const growthIn =
     vahedType === 'daraei' && vahedId ? yearlyGrowth(get(priceHistoryOf(vahedId, 'days', yearInDays)).value ?? []) : 0;
 
 /** The day of the month on which the money comes; of one that is not known, the first. */
-const paydayProvider = atom((get) => {
+export const incomeDayProvider = atom((get) => {
   const advice = get(adviceProvider);
   return advice ? toJalali(advice.nextIncome.date).day : 1;
 });
 
+/** @param plan the monthly one that it would have, in the goal's money */
+const paceIn = (get: Getter, id: string, plan?: string): GoalPace | undefined => {
+  const goal = get(goalById(id));
+  // The day is enough: what is late changes at midnight.
+  const [today, payday] = [get(todayProvider), get(incomeDayProvider)];
+  const planned = goal && plan !== undefined ? { ...goal, mahaneBarname: plan } : goal;
+  return planned && goalPace(planned, get(depositsOfGoal(id)), get(goalValueOf(id)), growthIn(get), today, { payday });
+};
+
 /** Undefined for a goal that is not known. */
-export const goalPaceOf = perKey((id) =>
-  atom((get): GoalPace | undefined => {
-    const goal = get(goalById(id));
-    // The day is enough: what is late changes at midnight.
-    return (
-      goal &&
-      goalPace(goal, get(depositsOfGoal(id)), get(goalValueOf(id)), growthIn(get), get(todayProvider), {
-        payday: get(paydayProvider),
-      })
-    );
-  }),
-);
+export const goalPaceOf = perKey((id) => atom((get) => paceIn(get, id)));
+
+/** How it would get on with another monthly plan. */
+export const paceWithPlanOf = perKey((id) => atom((get) => (plan: string) => paceIn(get, id, plan)));
 
 const referenceCodes = ['gold_18k', 'usd_market', 'usdt_nobitex'];
 

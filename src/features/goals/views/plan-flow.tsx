@@ -3,11 +3,11 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { paydayProvider } from '#core/live/facts.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
+import { moneyInRials } from '#core/model/goals/units.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -18,10 +18,10 @@ import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { englishMonths } from '../logic/english-months.ts';
-import { estimateReachDate, monthlyAmounts } from '../logic/goal-plan.ts';
+import { monthlyAmounts } from '../logic/goal-plan.ts';
 import { dayAfterPayday, sortedDays } from '../logic/reminder-days.ts';
 import { changeGoal } from '../store/changes.ts';
-import { goalValueOf } from '../store/goals.ts';
+import { goalValueOf, paceWithPlanOf } from '../store/goals.ts';
 import { declinedPlansProvider } from '../store/plans.ts';
 import { usePlainQuantities } from '../store/quantities.ts';
 import { amountLabel, monthlyPlanLabel } from './texts.ts';
@@ -122,14 +122,18 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
   const language = useLanguage();
   const quantities = usePlainQuantities();
   const { saved, progress } = useAtomValue(goalValueOf(goal.id));
-  const [today] = useState(() => new Date(now()));
   const [choice, setChoice] = useState<'suggested' | 'lighter' | 'custom'>('suggested');
   const [customText, setCustomText] = useState('');
   const remaining = Math.max(readAmount(goal.meghdar) - saved, 0);
-  const amounts = monthlyAmounts(remaining, new Date(goal.tarikhHadaf!), today);
+  const paceWith = useAtomValue(paceWithPlanOf(goal.id));
+  const needed = paceWith('0')?.neededMonthly;
+  const amounts = monthlyAmounts(needed ? needed / moneyInRials(1, goal) : remaining);
   const monthly = choice === 'custom' ? readAmount(customText) : amounts[choice];
-  const reached = estimateReachDate(remaining, monthly, today);
-  const date = reached && formatJalaliDateLong(reached.date, language);
+  const { monthsLeft, date: reached } = (monthly > 0 && paceWith(String(Math.round(monthly)))) || {
+    monthsLeft: 0,
+    date: null,
+  };
+  const date = reached && formatJalaliDateLong(reached, language);
   const money = (amount: number) => quantities.write(amount, goal);
   const choices = [
     ['suggested', 'auto_awesome', `${t('پیشنهادی', 'Suggested', 'مقترح')} • ${money(amounts.suggested)}`],
@@ -169,9 +173,9 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
         <p className="text-center text-body">
           {reached
             ? t(
-                `با این برنامه ${reached.months} ماه دیگه، ${date}`,
-                `At this pace, ${englishMonths(reached.months)} away, ${date}`,
-                `بهذه الوتيرة بعد ${reached.months} أشهر، ${date}`,
+                `با این برنامه ${monthsLeft ?? 0} ماه دیگه، ${date}`,
+                `At this pace, ${englishMonths(monthsLeft ?? 0)} away, ${date}`,
+                `بهذه الوتيرة بعد ${monthsLeft ?? 0} أشهر، ${date}`,
               )
             : t('با این عدد به هدف نمی‌رسی', "You won't reach the goal at this amount", 'بهذا المبلغ لن تصل إلى الهدف')}
         </p>

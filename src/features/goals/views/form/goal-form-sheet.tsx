@@ -10,8 +10,8 @@ import { amountText, readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { roundAway } from '#core/model/round.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -28,10 +28,10 @@ import {
   withReminder,
   withUnit,
 } from '../../logic/goal-form.ts';
-import { estimateReachDate } from '../../logic/goal-plan.ts';
+import { paceOfSaving } from '../../logic/goal-plan.ts';
 import { dayAfterPayday } from '../../logic/reminder-days.ts';
 import { saveGoal } from '../../store/changes.ts';
-import { averageMonthProvider, goalValueOf } from '../../store/goals.ts';
+import { averageMonthProvider, goalValueOf, incomeDayProvider } from '../../store/goals.ts';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { amountLabel, monthlyPlanLabel, newGoalText, noDeadlineText, notesLabel, unitFieldLabel } from '../texts.ts';
 import { IconChoice } from './icon-choice.tsx';
@@ -162,6 +162,8 @@ interface UsualSavingProps {
   onTaken: (part: Partial<GoalForm>) => void;
 }
 
+const nothing = { date: null, monthsLeft: null };
+
 /** When the goal is reached if the household puts aside what it usually has left. */
 function UsualSaving({ form: { amountText: amount, unit }, goalId, onTaken }: UsualSavingProps) {
   const t = useTexts();
@@ -172,22 +174,25 @@ function UsualSaving({ form: { amountText: amount, unit }, goalId, onTaken }: Us
   const one = moneyInRials(1, unit);
   const monthly = roundAway(saving / one);
   // The goal may be counted in another unit so far.
-  const reached = estimateReachDate(readAmount(amount) - current / one, monthly, new Date(now()));
-  if (!reached) return null;
-  const [each, date] = [quantities.write(monthly, unit), formatJalaliDateLong(reached.date, language)];
+  const remaining = readAmount(amount) * one - current;
+  const [today, payday] = [useAtomValue(todayProvider), useAtomValue(incomeDayProvider)];
+  const isPossible = remaining > 0 && monthly > 0;
+  const { date: reached, monthsLeft } = isPossible ? paceOfSaving(remaining, monthly * one, today, payday) : nothing;
+  if (!reached || !monthsLeft) return null;
+  const [each, date] = [quantities.write(monthly, unit), formatJalaliDateLong(reached, language)];
   return (
     <div className="flex items-center gap-8 rounded-12 bg-primary/7 p-12 text-caption">
       <Icon className="shrink-0 text-primary" name="auto_awesome" size={18} />
       <p className="grow">
         {t(
-          `با پس‌اندازِ معمولت (ماهی ${each}) حدوداً ${reached.months} ماه دیگه — ${date}`,
-          `At your usual saving (${each}/month) about ${englishMonths(reached.months)} — ${date}`,
-          `بادّخارك المعتاد (${each} شهريًا) نحو ${reached.months} شهرًا — ${date}`,
+          `با پس‌اندازِ معمولت (ماهی ${each}) حدوداً ${monthsLeft} ماه دیگه — ${date}`,
+          `At your usual saving (${each}/month) about ${englishMonths(monthsLeft)} — ${date}`,
+          `بادّخارك المعتاد (${each} شهريًا) نحو ${monthsLeft} شهرًا — ${date}`,
         )}
       </p>
       <Button
         className="min-h-44 shrink-0 px-8 font-bold text-primary"
-        onPress={() => onTaken({ deadline: reached.date, monthlyText: amountText(monthly) })}
+        onPress={() => onTaken({ deadline: reached, monthlyText: amountText(monthly) })}
       >
         {t('همین', 'Use this', 'اعتمد هذا')}
       </Button>
