@@ -35,7 +35,7 @@ export function RecordSection<T extends { readonly id: string }>(props: RecordSe
   return (
     <section>
       <SectionHeading detail={detail} title={title} />
-      {loadedOnce && notice?.(items)}
+      {(items.length > 0 || (loadedOnce && !error)) && notice?.(items)}
       {items.map((record) => (
         <RecordLine key={record.id} onPress={edit} record={record} records={records} />
       ))}
