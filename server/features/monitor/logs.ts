@@ -40,7 +40,8 @@ export const logs: ReadonlyMap<string, Log> = new Map<string, Log>([
   [
     'telemetry',
     {
-      days: 90,
+      // The reports compare with the year before.
+      days: 730,
       rows: (sql) => all(sql.get`SELECT count(*) AS n FROM telemetry`),
       older: (sql, at) => all(sql.get`SELECT count(*) AS n FROM telemetry WHERE receivedAt < ${at}`),
       remove: (sql, at) => sql.run`DELETE FROM telemetry WHERE receivedAt < ${at}`,

@@ -1,6 +1,6 @@
 // Figures and moments as the monitor writes them, each in one way.
 import { fileSizeText } from '#core/model/file-size.ts';
-import { formatNumber, formatRoughPercent, localizedDigits } from '#core/model/format.ts';
+import { formatNumber, formatRoughPercent, localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDate, formatJalaliDateTime, timeOfDay, toJalali } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
@@ -17,14 +17,13 @@ export const unknownFigure = '—';
 
 export const countText = (value: number, { language }: Writing): string => formatNumber(value, { language });
 
+/** For a number within a text, which follows it in Arabic and gets its digits with the whole. */
+export const inText = (value: number): string => toLatinDigits(formatNumber(value));
+
 const counted =
   (...names: TextTriple) =>
   (value: number, writing: Writing): string => {
-    const [persian, english, arabic] = names.map((name) => `${countText(value, writing)} ${name}`) as [
-      string,
-      string,
-      string,
-    ];
+    const [persian, english, arabic] = names.map((name) => `${inText(value)} ${name}`) as [string, string, string];
     return writing.t(persian, english, arabic);
   };
 export const requestsText = counted('درخواست', 'requests', 'طلبات');
@@ -60,10 +59,11 @@ export const workTimeText = (ms: number | null, writing: Writing): string =>
 
 /** For how long the server has been up: to the hour for days, to the minute for hours. */
 export function uptimeText(seconds: number, writing: Writing): string {
-  const [unit, part] = seconds >= 86_400 ? [86_400, 3600] : [3600, 60];
-  const rest = seconds % unit;
-  if (seconds < unit || rest < part) return durationText(seconds, writing);
-  const [large, small] = [seconds - rest, rest].map((time) => durationText(time, writing)) as [string, string];
+  const whole = Math.round(seconds);
+  const [unit, part] = whole >= 86_400 ? [86_400, 3600] : [3600, 60];
+  const rest = whole % unit;
+  if (whole < unit || rest < part) return durationText(whole, writing);
+  const [large, small] = [whole - rest, rest].map((time) => durationText(time, writing)) as [string, string];
   return writing.t(`${large} و ${small}`, `${large} ${small}`, `${large} و${small}`);
 }
 

@@ -71,7 +71,7 @@ function summaryOf({ status }: LiveState, writing: Writing): string {
   const requests = Math.round(status.app.reqPerMin);
   const rate = percentText(status.app.errorRate * 100, writing);
   return [
-    t(`${users} کاربر آنلاین`, `${users} users online`, `${users} مستخدمين متصلين`),
+    t(`${users} کاربر آنلاین`, `${users} users online`, `المستخدمون المتصلون: ${users}`),
     t(`${requests} درخواست در دقیقه`, `${requests} requests a minute`, `${requests} طلبات في الدقيقة`),
     t(`نرخ خطا ${rate}`, `error rate ${rate}`, `نسبة الخطأ ${rate}`),
   ].join(' • ');

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { now } from '#core/platform/phone.ts';
 import { tr } from '#core/state/language.ts';
-import { showToast } from '#core/ui/messages/toast.tsx';
+import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { verdictOf } from '../logic/verdict.ts';
 import { followServer, type LiveNews, lineProvider, liveProvider } from '../store/live.ts';
@@ -17,7 +17,7 @@ export const liveNews: LiveNews = {
     const count = others.length;
     const more = tr(`${count} هشدار بحرانی دیگر`, `${count} more critical alerts`, `${count} تنبيهات حرجة أخرى`);
     tick('heavy');
-    showToast({
+    showToastInTurn({
       kind: 'danger',
       title: first!.message,
       subtitle: count > 0 ? `${now} • ${more}` : now,
@@ -29,7 +29,7 @@ export const liveNews: LiveNews = {
     const { title, status } = first;
     const count = others.length;
     tick('medium');
-    showToast({
+    showToastInTurn({
       kind: 'danger',
       title:
         status === 'regressed'

@@ -17,7 +17,10 @@ export function sparseLabels(
   selectedIndex: number | null,
   step = Math.ceil(Math.max(texts.length, 8) / 8),
 ) {
-  const isShown = (index: number) => index % step === 0 || index === texts.length - 1 || index === selectedIndex;
+  const last = texts.length - 1;
+  // One just before the last would run into it.
+  const isShown = (index: number) =>
+    (index % step === 0 && last - index >= step / 2) || index === last || index === selectedIndex;
   return texts.map((text, index) => ({ text: isShown(index) ? text : '' }));
 }
 

@@ -82,7 +82,12 @@ export function BarChart(props: BarChartProps) {
           />
         )}
       </ChartArea>
-      <AxisLabels color={color} labels={points.map(({ label: text }) => ({ text }))} selectedIndex={selectedIndex} />
+      <AxisLabels
+        color={color}
+        labels={points.map(({ label: text }) => ({ text }))}
+        selectedIndex={selectedIndex}
+        spreading={points.some(({ label: text }) => text === '')}
+      />
     </div>
   );
 }

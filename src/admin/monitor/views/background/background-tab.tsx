@@ -75,7 +75,7 @@ function Summary({ jobs, outside }: { jobs: Jobs; outside: Dependencies }) {
           {isHealthy
             ? t(
                 `همه‌ی ${total} کار پس‌زمینه سالم‌اند و ${answering} سرویس بیرونی پاسخ می‌دهند.`,
-                `All ${total} background jobs are healthy, and ${answering} outside services answer.`,
+                `All ${total} background jobs are healthy, and ${answering} outside services can be reached.`,
                 `كل مهام الخلفية (${total}) سليمة، وتجيب ${answering} خدمات خارجية.`,
               )
             : sentences.join(' ')}

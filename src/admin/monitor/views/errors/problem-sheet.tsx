@@ -1,6 +1,7 @@
 // One problem: whom it hits, since when, and what is needed to mend it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
@@ -18,9 +19,10 @@ import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile, ReportView, TileGrid } from '../../../common/index.ts';
 import { isOpenProblem, problemState, sourceLook } from '../../logic/kinds.ts';
 import type { Occurrence, ProblemDetail } from '../../logic/reports.ts';
-import { agoText, barText, countText, dayText, momentText, unknownFigure } from '../../logic/texts.ts';
+import { agoText, countText, dayText, momentText, unknownFigure } from '../../logic/texts.ts';
 import { type Decision, decideProblem } from '../../store/problems.ts';
 import { problemOf } from '../../store/reports.ts';
+import { sparseBars } from '../bars.ts';
 import { Latin, MethodBadge, Remark, Row, Rows } from '../pieces.tsx';
 import { showUserActivity } from '../users/user-sheet.tsx';
 import { useWriting } from '../writing.ts';
@@ -52,7 +54,7 @@ const Code = ({ children }: { children: string }) => (
 
 function Detail({ problem }: { problem: ProblemDetail }) {
   const writing = useWriting();
-  const { t } = writing;
+  const { t, language } = writing;
   const colors = useColors();
   const { source, kind, title, route, method, status, series, versions, events, recentUsers } = problem;
   const { sampleMessage, sampleStack, statusChangedAt, statusChangedBy, lastVersion } = problem;
@@ -108,7 +110,7 @@ function Detail({ problem }: { problem: ProblemDetail }) {
         <FigureTile
           icon="phone_android"
           title={t('آخرین نسخه', 'Latest version', 'آخر إصدار')}
-          value={lastVersion ?? unknownFigure}
+          value={lastVersion ? localizedDigits(lastVersion, language) : unknownFigure}
         />
       </TileGrid>
       {series.some(({ server }) => server > 0) && (
@@ -117,10 +119,7 @@ function Detail({ problem }: { problem: ProblemDetail }) {
           <BarChart
             barWidth={8}
             color={colors[look.tone]}
-            points={series.map(({ label, server }, index) => ({
-              value: server,
-              label: index % 7 === 0 ? barText(label, writing) : '',
-            }))}
+            points={sparseBars(series, ({ server }) => server, writing)}
           />
         </section>
       )}
@@ -152,7 +151,7 @@ function Detail({ problem }: { problem: ProblemDetail }) {
             {versions.map(({ name, count }) => (
               <StatusChip
                 key={name}
-                label={`${name === 'unknown' ? t('نامشخص', 'Unknown', 'غير معروف') : name} • ${countText(count, writing)}`}
+                label={`${name === 'unknown' ? t('نامشخص', 'Unknown', 'غير معروف') : localizedDigits(name, language)} • ${countText(count, writing)}`}
               />
             ))}
           </div>
@@ -180,7 +179,7 @@ function Detail({ problem }: { problem: ProblemDetail }) {
           <Rows>
             {events.map((event, index) => (
               <Row
-                detail={event.appVersion}
+                detail={localizedDigits(event.appVersion, language)}
                 // biome-ignore lint/suspicious/noArrayIndexKey: several may have come in one moment
                 key={index}
                 onPress={() => showOccurrence(event)}
@@ -208,7 +207,7 @@ function OccurrenceSheet({ event }: { event: Occurrence }) {
           [t('زمان', 'Time', 'الوقت'), momentText(event.createdAt, writing)],
           [t('کاربر', 'User', 'المستخدم'), event.userName],
           [t('کد پاسخ', 'Answer', 'الإجابة'), event.statusCode],
-          [t('نسخه', 'Version', 'الإصدار'), event.appVersion],
+          [t('نسخه', 'Version', 'الإصدار'), localizedDigits(event.appVersion, writing.language)],
           [t('پلتفرم', 'Platform', 'المنصة'), event.platform],
           [t('شناسه‌ی درخواست', 'Request id', 'معرّف الطلب'), event.requestId],
           [t('پیام', 'Message', 'الرسالة'), event.message && <Latin key="message">{event.message}</Latin>],

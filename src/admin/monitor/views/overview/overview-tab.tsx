@@ -28,12 +28,20 @@ function Headline() {
   const { state, level, icon, title, detail } = useVerdict();
   const seeds = { ok: colors.primary, warning: colors.warning, stale: colors.warning, critical: colors.danger };
   const { uptimeSeconds, version } = state.status!;
-  const age = durationText(ageOf(state, Math.max(Date.now(), state.heardAt)) / 1000, writing);
+  const seconds = ageOf(state, Math.max(Date.now(), state.heardAt)) / 1000;
+  const age = durationText(seconds, writing);
   const up = uptimeText(uptimeSeconds, writing);
   const facts = [
     ['schedule', t(`روشن از ${up} پیش`, `Up for ${up}`, `يعمل منذ ${up}`)],
     ['sell', version && t(`نسخه‌ی ${version}`, `Version ${version}`, `الإصدار ${version}`)],
-    ['sync', level === 'stale' ? '' : t(`به‌روز تا ${age} پیش`, `Updated ${age} ago`, `محدّث منذ ${age}`)],
+    [
+      'sync',
+      level === 'stale'
+        ? ''
+        : seconds < 5
+          ? t('به‌روز', 'Up to date', 'محدّث')
+          : t(`به‌روز تا ${age} پیش`, `Updated ${age} ago`, `محدّث منذ ${age}`),
+    ],
   ] as const;
   return (
     <HeroCard seedColor={seeds[level]}>

@@ -48,7 +48,7 @@ export function WhereNext() {
       'primary',
       t('پرمصرف، کم‌مصرف و بی‌استفاده', 'Used much, little and never', 'كثيرة الاستخدام وقليلته وغير المستخدمة'),
     ],
-    ['live', 'warning', t(`${count} رویداد اخیر`, `${count} recent events`, `${count} أحداث أخيرة`)],
+    ['live', 'warning', t(`${count} رویداد اخیر`, `${count} recent events`, `الأحداث الأخيرة: ${count}`)],
     ['api', 'info', requestsText(app.totalRequests, writing)],
     [
       'users',
@@ -56,7 +56,7 @@ export function WhereNext() {
       t(
         `${presence.onlineUsers} کاربر آنلاین`,
         `${presence.onlineUsers} users online`,
-        `${presence.onlineUsers} مستخدمين متصلين`,
+        `المستخدمون المتصلون: ${presence.onlineUsers}`,
       ),
     ],
     [

@@ -9,7 +9,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { ReportView } from '../../../common/index.ts';
 import { logTitle } from '../../logic/kinds.ts';
 import type { LogSize, LogSizes } from '../../logic/reports.ts';
-import { bytesText, countText, rowsText } from '../../logic/texts.ts';
+import { bytesText, inText, rowsText } from '../../logic/texts.ts';
 import { logSizesProvider } from '../../store/reports.ts';
 import { purgeLogs } from '../../store/server.ts';
 import { Latin, Row, Rows, TickBox } from '../pieces.tsx';
@@ -46,7 +46,7 @@ function Logs({ sizes: { tables, totalBytes } }: { sizes: LogSizes }) {
     const { rows, done, hasFailed } = await purgeLogs(names, days);
     setBusy(false);
     setTicked((before) => new Set([...before].filter((name) => !done.includes(name))));
-    const count = countText(rows, writing);
+    const count = inText(rows);
     const gone = rows > 0 && t(`${count} ردیف پاک شد.`, `${count} rows were deleted.`, `حُذفت ${count} صفوف.`);
     const failure = hasFailed && t('پاک‌سازی ناموفق بود.', 'Not everything could be deleted.', 'تعذّر حذف كل شيء.');
     showToast({

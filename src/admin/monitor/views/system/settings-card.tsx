@@ -1,25 +1,25 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
+import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { NumberField, ReportView, saySaved } from '../../../common/index.ts';
+import { NumberField, ReportView } from '../../../common/index.ts';
 import { logTitle } from '../../logic/kinds.ts';
 import type { Settings } from '../../logic/reports.ts';
 import { daysField, isSavable, isTooShort, settingsFrom, thresholds, typedOf, watched } from '../../logic/settings.ts';
-import { countText } from '../../logic/texts.ts';
 import { settingsProvider } from '../../store/reports.ts';
 import { saveSettings } from '../../store/server.ts';
 import { useWriting } from '../writing.ts';
 
 export function SettingsCard() {
-  const writing = useWriting();
-  const { t } = writing;
+  const { t, language } = useWriting();
   const mayChange = useAtomValue(permissionSetProvider).allows('monitor_purge_logs');
   const title = t('هشدار و نگهداری', 'Alerts and keeping', 'التنبيه والحفظ');
   return (
@@ -33,7 +33,10 @@ export function SettingsCard() {
         {(settings) => (
           <>
             <FactList
-              rows={watched(settings).map((name) => [t(...thresholds[name]), countText(settings[name]!, writing)])}
+              rows={watched(settings).map((name) => [
+                t(...thresholds[name]),
+                formatNumber(settings[name]!, { decimals: 3, language }),
+              ])}
             />
             {mayChange && (
               <div className="pt-12">
@@ -54,14 +57,14 @@ export function SettingsCard() {
 }
 
 function SettingsForm({ loaded }: { loaded: Settings }) {
-  const writing = useWriting();
-  const { t } = writing;
+  const { t } = useWriting();
   const [typed, setTyped] = useState(() => typedOf(loaded));
   const set = (name: string) => (value: number | null) => setTyped({ ...typed, [name]: value });
   return (
     <FormSheet
       missing={[!isSavable(typed) && t('عددی که درست باشد', 'a number that is right', 'رقم صحيح')]}
-      onSaved={saySaved}
+      // The alert that a new threshold raises is told in the same moment.
+      onSaved={() => showToastInTurn({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
       save={async (signal) => dataOrThrow(await saveSettings(settingsFrom(loaded, typed), signal))}
       title={t('هشدار و نگهداری', 'Alerts and keeping', 'التنبيه والحفظ')}
     >
