@@ -2,16 +2,18 @@
 
 const words: Readonly<Record<string, string>> = {
   admin:
-    'admin analytics audit-api-log audit-log currency event-log map-provider official-holiday queue role user wage-policy',
-  aghsat: 'aghsat',
+    'admin analytics audit-api-log audit-log currency event-log map-provider monitor official-holiday queue role user wage-policy',
+  aghsat: 'aghsat aghsat-prefs',
   app_update: 'android-version app',
   article: 'article blog',
   assistant: 'assistant insights',
   attachment: 'attachment',
   auth: 'auth profile',
-  basic: 'basic-info geo select-list',
+  bank_sms: 'sms-result',
+  basic: 'basic-info config geo select-list',
   building: 'building',
   chat: 'chat',
+  chek: 'chek',
   daraei: 'daraei',
   dong: 'dong dong-member dong-transaction',
   hadaf: 'hadaf hadaf-variz',
@@ -19,12 +21,14 @@ const words: Readonly<Record<string, string>> = {
   hoshdar: 'hoshdar',
   notification: 'announcement notification push-notification',
   plan: 'checkin plan timeline',
-  preferences: 'preferences',
+  preferences: 'home-layout onboarding preferences services-layout',
   property: 'property',
   referral: 'moaref',
+  reminder: 'reminder',
   support: 'app-rating support',
   sync: 'sync',
-  transaction: 'transaction transaction-budget transaction-category',
+  talab: 'talab',
+  transaction: 'recurring-transaction transaction transaction-budget transaction-category',
   wallet: 'campaign kifpool padash rank',
 };
 const areaOfWord = new Map(
