@@ -117,7 +117,7 @@ const governing = [
 ].join('|');
 /** Neither a part of an amount or a date, nor the first of two numbers. */
 const counted = new RegExp(
-  `(?<before>(?:${governing}) |[بل]ـ ?)?(?<![\\d.,/٫٬])(?<count>\\d+(?:,\\d{3})*) (?<form>${[...byForm.keys()].join('|')})` +
+  `(?<before>(?:${governing}) |[بل]ـ ?)?(?<![\\d.,/٫٬])(?<count>\\d+(?:[,٬]\\d{3})*) (?<form>${[...byForm.keys()].join('|')})` +
     `(?<adjectives>(?: (?:غير )?(?:${[...described.keys()].join('|')})(?![ء-ْ]))*)(?![ء-ْ])`,
   'g',
 );
@@ -141,7 +141,7 @@ function agreeing(word: string, kind: Kind, isFeminine: boolean, isNegated: bool
 export const withArabicCounts = (text: string): string =>
   text.replace(counted, (_, before: string | undefined, count: string, form: string, adjectives: string) => {
     const { one, two, few, many } = byForm.get(form)!;
-    const kind = rules.select(Number(count.replaceAll(',', ''))) as Kind;
+    const kind = rules.select(Number(count.replace(/[,٬]/g, ''))) as Kind;
     const isFeminine = /ة(?: |$)/.test(one);
     const rest = adjectives
       .split(' ')
