@@ -19,9 +19,11 @@ export function withWorth(
   const { mablagh, currencyId, tarikh } = transaction;
   if (typeof currencyId !== 'string' || isHomeCurrency(currencyId)) return transaction;
   const booked = findStored(db, owner, 'transaction', id)?.doc;
-  // It was told of one amount, and says nothing of another.
+  // It was told of one amount, and says nothing of another. Of a transfer the person gives both.
   const isOfAnother =
-    booked?.mablaghBanki === told && (booked?.mablagh !== mablagh || booked?.currencyId !== currencyId);
+    transaction.transactionType !== 'enteghal' &&
+    booked?.mablaghBanki === told &&
+    (booked?.mablagh !== mablagh || booked?.currencyId !== currencyId);
   if (amountOrNull(told) !== null && !isOfAnother) return { ...transaction, rialMablagh: told, mablaghBanki: told };
   if (booked?.rialMablagh && !booked.mablaghBanki && isWorthAlike(booked, transaction)) {
     return { ...transaction, rialMablagh: booked.rialMablagh };

@@ -2,7 +2,7 @@
 // them, saving reads them.
 import { countedIn } from '#core/model/account-balance.ts';
 import { equal } from '#core/model/equal.ts';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { amountText, readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -32,6 +32,8 @@ export interface TransactionForm {
   readonly fee: TransactionFee | null;
   /** The expense that an income gives back; empty when the link was taken away. */
   readonly refundOfId: string | null;
+  /** What the other account gave or got, where money was changed on the way; empty for the rate of the day. */
+  readonly exchangedText: string;
 }
 
 export interface TransactionFee {
@@ -75,10 +77,16 @@ export function newTransactionForm(now: Date, prefill: TransactionPrefill = {}):
     includeInReport: type !== 'enteghal',
     fee: null,
     refundOfId: null,
+    exchangedText: '',
   };
 }
 
-export const formOfTransaction = (transaction: Transaction, now: Date): TransactionForm => ({
+/** @param homeCurrencyId in which the person thinks of home money */
+export const formOfTransaction = (
+  transaction: Transaction,
+  now: Date,
+  homeCurrencyId = tomanCurrencyId,
+): TransactionForm => ({
   type: transaction.transactionType,
   amountText: transaction.mablagh,
   // An amount without a currency is one in rials; the usual currency would make it ten times as much.
@@ -95,6 +103,9 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
   includeInReport: transaction.includeInReport,
   fee: readAmount(transaction.karmozd) > 0 ? { text: transaction.karmozd, edited: true } : null,
   refundOfId: transaction.refundOfId,
+  exchangedText: transaction.mablaghBanki
+    ? amountText(readAmount(transaction.mablaghBanki) / (homeCurrencyId === tomanCurrencyId ? 10 : 1))
+    : '',
 });
 
 /**

@@ -44,7 +44,8 @@ async function edit(opened: Transaction, { payload }: Proposal) {
   const mablagh = rials && inOwn(rials, opened.currencyId ?? '');
   if ('amount' in payload && !mablagh) return 'refused';
   const changed = proposedParts<Transaction>(payload, {
-    amount: () => ({ mablagh: mablagh as string }),
+    // What the bank told was of the amount before.
+    amount: () => ({ mablagh: mablagh as string, mablaghBanki: '', rialMablagh: null }),
     categoryId: (value) => ({ categoryId: proposedText(value) }),
     accountId: (value) => ({ hesabBankiId: proposedText(value) }),
     dateIso: (value) => ({ tarikh: proposedDate(value) ?? opened.tarikh }),

@@ -23,6 +23,7 @@ import { AccountPickerField, bankAccountsProvider } from '#features/accounts/ind
 import { categoriesProvider } from '#features/categories/index.ts';
 import { SplitSection, splitGroupText, splitSaved, tellOfOldShares } from '#features/dong/index.ts';
 import { type HeldPhoto, ReceiptsField, usePhotoCount } from '#features/files/index.ts';
+import { exchangeOf, homeCurrencyOf, withExchange } from '../../logic/exchange.ts';
 import {
   applySuggestion,
   chooseCategory,
@@ -51,6 +52,7 @@ import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { AccountCurrencyOffer } from './account-currency-offer.tsx';
 import { AdvancedOptions } from './advanced-options.tsx';
 import { CategoryBlock } from './category-block.tsx';
+import { ExchangedField } from './exchanged-field.tsx';
 import { QuickDateChips } from './quick-date-chips.tsx';
 import { RefundLinkChip } from './refund-link-chip.tsx';
 import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
@@ -95,7 +97,9 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const [before] = useState(present);
   const [opened] = useState((): TransactionForm => {
     const date = new Date(now());
-    const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
+    const first = transaction
+      ? formOfTransaction(transaction, date, homeCurrencyOf(usualCurrencyId))
+      : newTransactionForm(date, prefill);
     return type ? switchType(first, type, categories) : first;
   });
   const [entered, setForm] = useFormState(opened, isUntouchedForm);
@@ -115,6 +119,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
   const currencyId = currencyOfForm(form, accounts, usualCurrencyId);
+  const exchange = exchangeOf(form, accounts, { currencyId, usualCurrencyId });
   const { suggestion, reportChoice } = useSuggestion({
     form,
     currencyId,
@@ -145,7 +150,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   };
 
   const save = async () => {
-    const record = lateEdit(Transaction, recordOfForm(form, base, currencyId, categories), before, present);
+    const entered = withExchange(recordOfForm(form, base, currencyId, categories), form.exchangedText, exchange);
+    const record = lateEdit(Transaction, entered, before, present);
     await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     if (isNew) rememberAccount(record);
     onSaved?.(record);
@@ -263,6 +269,14 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           label={t('به حساب', 'To account', 'إلى حساب')}
           onChanged={(destinationAccountId) => change({ destinationAccountId })}
           value={form.destinationAccountId}
+        />
+      )}
+      {exchange && (
+        <ExchangedField
+          amount={{ text: form.amountText, currencyId }}
+          exchange={exchange}
+          onChanged={(exchangedText) => change({ exchangedText })}
+          value={form.exchangedText}
         />
       )}
       <TourTarget stepKey="transaction.form.date">
