@@ -1,6 +1,6 @@
 // What the ways of sorting assets are called: `t(...assetKindLabels[type.category])`.
 import type { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
-import type { TextTriple } from '../language.ts';
+import type { Texts, TextTriple } from '../language.ts';
 
 type Labels<Key extends string> = Readonly<Record<Key, TextTriple>>;
 
@@ -91,4 +91,14 @@ export const assetLiquidityLabels: Labels<AssetLiquidity> = {
   medium: ['نقدشوندگی متوسط', 'Medium liquidity', 'سيولة متوسطة'],
   low: ['نقدشوندگی کم', 'Low liquidity', 'سيولة منخفضة'],
   illiquid: ['غیرنقدشونده', 'Illiquid', 'غير سائل'],
+};
+
+const sourceNames: Readonly<Record<string, TextTriple>> = {
+  'Varnu local market': ['بازار محلی وارنو', 'Varnu local market', 'سوق وارنو المحلية'],
+};
+
+/** Where prices come from, as its reader calls it; a name that is not known here stays as it is. */
+export const sourceText = (t: Texts, source: string): string => {
+  const name = sourceNames[source];
+  return name ? t(...name) : source;
 };

@@ -22,7 +22,8 @@ export function PersonAvatar({
   foreground = readableColorOf('primary'),
 }: PersonAvatarProps) {
   const [brokenUrl, setBrokenUrl] = useState<string>();
-  const [initial = '؟'] = name.trim().toUpperCase();
+  // Who is known by a number alone has no first letter.
+  const initial = /\p{L}/u.exec(name)?.[0].toUpperCase() ?? '؟';
   return (
     <span
       aria-hidden="true"

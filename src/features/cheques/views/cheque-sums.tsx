@@ -29,7 +29,7 @@ export function ChequeTotalsCard({ cheques, side }: { cheques: readonly Chek[]; 
       <span>
         {t(`${count} چک باز`, count === 1 ? '1 open cheque' : `${count} open cheques`, `${count} شيكات مفتوحة`)}
       </span>
-      {overdue > 0 && <span>{t(`${overdue} عقب‌افتاده`, `${overdue} overdue`, `${overdue} متأخرة`)}</span>}
+      {overdue > 0 && <span>{t(`${overdue} سررسید گذشته`, `${overdue} overdue`, `${overdue} متأخرة`)}</span>}
     </SumCard>
   );
 }

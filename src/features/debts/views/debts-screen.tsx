@@ -90,7 +90,7 @@ function Totals({ debts }: { debts: readonly Talab[] }) {
   return (
     <SumCard
       sum={money.ofRials(leftOf(debts.filter((debt) => !isDebtOwed(debt))))}
-      title={t('طلبِ من', 'Owed to me', 'لي')}
+      title={`${t('مجموعِ باقی‌مانده', 'Total remaining', 'إجمالي المتبقي')} • ${t('طلبِ من', 'Owed to me', 'لي')}`}
     >
       <span>{t('بدهیِ من', 'I owe', 'عليّ')}</span>
       <Amount className="font-bold" text={money.ofRials(leftOf(debts.filter(isDebtOwed)))} />

@@ -1,5 +1,7 @@
 // Prices on the phone's first screen: a list of them, or a single one with its past. They are known to everybody.
+
 import { useAtomValue } from 'jotai';
+import { sourceText } from '#core/model/assets/labels.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypeProvider, priceSparkOf } from '#core/money/assets.ts';
@@ -42,7 +44,7 @@ function PriceTime({ types }: { types: readonly AssetType[] }) {
 
 function Sources({ types }: { types: readonly AssetType[] }) {
   const t = useTexts();
-  const sources = [...new Set(types.map(({ source }) => source))].filter(Boolean).join(' · ');
+  const sources = [...new Set(types.map(({ source }) => sourceText(t, source)))].filter(Boolean).join(' · ');
   return sources && <WidgetFoot text={t(`منبع: ${sources}`, `Source: ${sources}`, `المصدر: ${sources}`)} />;
 }
 

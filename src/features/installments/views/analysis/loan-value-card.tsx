@@ -50,7 +50,9 @@ export function LoanValueCard(props: ValuedLoan) {
   const paid = measure.payments.reduce((sum, { rials }) => sum + rials, 0);
   const since = favourSinceOf(measure);
   const day = since && formatJalaliDateLong(since, language);
-  const [soFar, now] = [units(value.paid, unit), units(value.owed, unit)];
+  // Who settles today pays no interest of the months to come.
+  const settled = measure.settleToday ? value.owed * (measure.settleToday / measure.remainingDebt) : value.owed;
+  const [soFar, now] = [units(value.paid, unit), units(settled, unit)];
   return (
     <TitledCard
       icon={unitIcon(unit)}
@@ -83,9 +85,9 @@ export function LoanValueCard(props: ValuedLoan) {
         {!isDone && (
           <p className="text-caption text-text-secondary">
             {t(
-              `شامل ${soFar} که تا امروز داده‌ای، و ${now} اگر همین حالا تسویه کنی.`,
-              `Includes ${soFar} paid so far, and ${now} if you settled today.`,
-              `يشمل ${soFar} دفعتها حتى اليوم، و${now} إذا سددت الآن.`,
+              `شامل ${soFar} که تا امروز داده‌ای؛ اگر همین حالا تسویه کنی ${now} دیگر می‌دهی.`,
+              `Includes ${soFar} paid so far; if you settled today, you would pay ${now} more.`,
+              `يشمل ${soFar} دفعتها حتى اليوم؛ وإذا سددت الآن تدفع ${now} أخرى.`,
             )}
           </p>
         )}

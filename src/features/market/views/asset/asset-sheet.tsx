@@ -1,7 +1,7 @@
 // One type of asset of the market: its price and how it came to be, what is held of it, and where the figures are from.
 
 import { useAtomValue } from 'jotai';
-import { assetKindLabels } from '#core/model/assets/labels.ts';
+import { assetKindLabels, sourceText } from '#core/model/assets/labels.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypeProvider } from '#core/money/assets.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
@@ -63,10 +63,14 @@ function Summary({ type }: { type: AssetType }) {
   );
 }
 
-function Sources({ type: { lastFetchedAt, source, market } }: { type: AssetType }) {
+function Sources({ type: { lastFetchedAt, source: place, market } }: { type: AssetType }) {
   const t = useTexts();
+  const source = sourceText(t, place);
   const ago = useAgo();
-  const ofMarket = [market?.source && `\u2068${market.source}\u2069`, market?.at && ago(market.at)].filter(Boolean);
+  const ofMarket = [
+    market?.source && `\u2068${sourceText(t, market.source)}\u2069`,
+    market?.at && ago(market.at),
+  ].filter(Boolean);
   const lines: readonly (readonly [icon: IconName, text: string] | false)[] = [
     lastFetchedAt !== null && ['schedule', `${lastUpdateText(t)}: ${ago(lastFetchedAt)}`],
     source !== '' && ['verified', t(`منبع قیمت: ${source}`, `Price source: ${source}`, `مصدر السعر: ${source}`)],

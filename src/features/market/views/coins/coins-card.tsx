@@ -1,5 +1,7 @@
 // What all digital coins are worth together, and how the two large ones share it with the rest.
+
 import { useAtomValue, useSetAtom } from 'jotai';
+import { sourceText } from '#core/model/assets/labels.ts';
 import type { ExplainRow } from '#core/model/explanation.ts';
 import { formatRoughPercent } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
@@ -84,7 +86,7 @@ function Explanation({ coins }: { coins: CoinsTogether }) {
     { label: t('سهم بیت‌کوین', 'Bitcoin dominance', 'هيمنة البيتكوين'), value: bitcoin },
     { label: t('سهم اتریوم', 'Ethereum dominance', 'هيمنة الإيثريوم'), value: percent(ethDominancePct) },
     at !== null && { label: lastUpdateText(t), value: ago(at) },
-    source !== '' && { label: t('منبع', 'Source', 'المصدر'), value: source },
+    source !== '' && { label: t('منبع', 'Source', 'المصدر'), value: sourceText(t, source) },
   ];
   return (
     <AppSheetFrame title={titleText(t)}>
