@@ -10,6 +10,7 @@ import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
+import { provideCampaign } from './campaigns.ts';
 import { livingNextDoor } from './neighbours.ts';
 import { providePlans, purchasesOf } from './purchases.ts';
 import { answersOf } from './ratings.ts';
@@ -117,6 +118,7 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
       coverFrom(db, dayNumber(rememberedSince(until)));
       writeSetting(db, everybody, remembered, until);
     });
+    await provideCampaign(db, until);
   };
   const stop = () => {
     isOver = true;

@@ -4,7 +4,7 @@ import type { BiteTone, VarnuStoryTone } from '#core/model/enums.ts';
 import type { HomeStory, StoryAction } from '#core/model/story.ts';
 import { goBack, runAction } from '#core/navigation/index.ts';
 import { showExplanation } from '#core/ui/messages/explanation.tsx';
-import { noteAsked, noteUsed } from './events.ts';
+import { noteAsked, noteOpened, noteUsed } from './events.ts';
 
 export const closeStories = () => goBack('/app/home');
 
@@ -52,6 +52,7 @@ export const hasReasons = ({ facts = [], action }: HomeStory): boolean =>
 
 /** @param canAsk whether the assistant can be asked about it */
 export function explainStory(story: HomeStory, canAsk: boolean) {
+  noteOpened(story);
   const { title, tone, facts = [], question } = story;
   void showExplanation(
     { text: title, tone: moods[tone], rows: facts },

@@ -74,4 +74,6 @@ export function noteDismissed(story: HomeStory) {
   if (notice) set(dismissSpotlightNoticeProvider, notice.id);
 }
 
+/** Somebody wanted to know on what it rests. */
+export const noteOpened = (story: HomeStory) => tell('action_opened', story);
 export const noteAsked = (story: HomeStory) => tell('insight_asked', story);

@@ -83,8 +83,12 @@ function Sample({ sample }: { sample: CampaignSample }) {
           `الخطوة ${step} · اليوم ${offsetDays}`,
         )}
       </p>
-      <p className="pt-4 font-bold wrap-anywhere">{title}</p>
-      <p className="whitespace-pre-line wrap-anywhere">{body}</p>
+      <p className="pt-4 font-bold wrap-anywhere" dir="auto">
+        {title}
+      </p>
+      <p className="whitespace-pre-line wrap-anywhere" dir="auto">
+        {body}
+      </p>
       {!resolved && (
         <p className="pt-4 text-caption text-warning">
           {t(
