@@ -1,7 +1,9 @@
 // The campaigns as the office keeps them, and what holds for all of them.
 import type { Doc } from '#core/model/record.ts';
 import { Campaign, CampaignSettings, type CampaignStatus } from '#core/model/records/campaign.ts';
+import type { Server } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
+import { may } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, findRecord, listRecords } from '#server/store/records.ts';
@@ -36,4 +38,10 @@ export const membersOf = ({ sql }: Database): ReadonlyMap<string, number> =>
     sql.all`SELECT campaignId, count(*) AS count FROM campaignMember GROUP BY campaignId`.map(
       ({ campaignId, count }) => [String(campaignId), Number(count)],
     ),
+  );
+
+/** Has the office's open pages read them again. */
+export const tellOffice = ({ realtime }: Pick<Server, 'realtime'>) =>
+  realtime.publish('notification', 'notification.table', (reader) =>
+    may(reader, 'campaign_list') ? { tableName: campaignKind } : undefined,
   );

@@ -20,16 +20,16 @@ export function controlsOf({ id, holdoutPct }: Pick<Campaign, 'id' | 'holdoutPct
   return new Set(drawn.slice(0, Math.floor((people.length * holdoutPct) / 100 + luck)));
 }
 
-/** Takes those who are in the group by now, a one-off campaign all of them at once. */
-export function join(db: Database, campaign: Campaign, users: readonly User[], now: number) {
+/** Takes those who are in the group by now, a one-off campaign all of them at once. Gives whether there was anybody. */
+export function join(db: Database, campaign: Campaign, users: readonly User[], now: number): boolean {
   const { id, kind, segment, goal, startAt } = campaign;
   const rows = db.sql.all`SELECT personId FROM campaignMember WHERE campaignId = ${id}`;
   const known = new Set(rows.map(({ personId }) => String(personId)));
-  if (kind === 'manual' && known.size > 0) return;
+  if (kind === 'manual' && known.size > 0) return false;
   const present = hourOf(now);
   const hour = Math.floor(present);
   const coming = users.filter((user) => !known.has(user.id) && segmentOf(user, present) === segment);
-  if (coming.length === 0) return;
+  if (coming.length === 0) return false;
   const controls = controlsOf(
     campaign,
     coming.map((user) => user.id),
@@ -44,6 +44,7 @@ export function join(db: Database, campaign: Campaign, users: readonly User[], n
         VALUES (${id}, ${user.id}, ${Number(controls.has(user.id))}, ${day}, ${from})`;
     }
   });
+  return true;
 }
 
 export interface Member {

@@ -8,7 +8,15 @@ import { usersOf } from '#server/features/analytics/index.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
 import { everybody } from '#server/store/records.ts';
-import { campaignKind, changeSettings, findCampaign, membersOf, setStatus, settingsOf } from './campaigns.ts';
+import {
+  campaignKind,
+  changeSettings,
+  findCampaign,
+  membersOf,
+  setStatus,
+  settingsOf,
+  tellOffice,
+} from './campaigns.ts';
 import { noteOpenings } from './guards.ts';
 import { previewOf } from './preview.ts';
 import { resultsOf } from './results.ts';
@@ -30,6 +38,7 @@ export const campaignRoutes: Routes = (app, server) => {
     const { enabled, smsEnabled, rewardsEnabled } = docOf(body);
     const wanted = Object.entries({ enabled, smsEnabled, rewardsEnabled });
     changeSettings(db, Object.fromEntries(wanted.filter(([, value]) => typeof value === 'boolean')));
+    tellOffice(server);
     void runCampaigns(server);
     return { data: settingsOf(db) };
   });

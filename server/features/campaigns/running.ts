@@ -4,8 +4,9 @@ import { dayNumber } from '#core/model/day-number.ts';
 import type { Campaign } from '#core/model/records/campaign.ts';
 import type { Server } from '#server/api/server.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
+import { runJob } from '#server/http/happenings.ts';
 import type { Database } from '#server/store/database.ts';
-import { campaignsOf, setStatus, settingsOf } from './campaigns.ts';
+import { campaignsOf, setStatus, settingsOf, tellOffice } from './campaigns.ts';
 import { noteOpenings } from './guards.ts';
 import { join } from './members.ts';
 import { payRewards } from './rewards.ts';
@@ -24,11 +25,14 @@ async function run(server: Sender, now: number) {
   const users = new Map((await usersOf(db)).map((user) => [user.id, user]));
   noteOpenings(db);
   for (const campaign of active) {
-    if (isOver(campaign, now)) setStatus(db, campaign, 'done');
-    else if (hasBegun(campaign, now)) {
-      join(db, campaign, [...users.values()], now);
-      await sendDue(server, campaign, settings, users, now);
+    if (isOver(campaign, now)) {
+      setStatus(db, campaign, 'done');
+      tellOffice(server);
+    } else if (hasBegun(campaign, now)) {
+      const hasNew = join(db, campaign, [...users.values()], now);
+      const hasSent = await sendDue(server, campaign, settings, users, now);
       payRewards(server, campaign, settings, users);
+      if (hasNew || hasSent) tellOffice(server);
     }
   }
 }
@@ -37,15 +41,9 @@ async function run(server: Sender, now: number) {
 const last = new WeakMap<Database, Promise<void>>();
 
 export function runCampaigns(server: Sender & Pick<Server, 'happenings'>, now = Date.now()): Promise<void> {
-  const next = (last.get(server.db) ?? Promise.resolve()).then(async () => {
-    const [at, start] = [new Date(), performance.now()];
-    const error = await run(server, now).then(
-      () => undefined,
-      (thrown: unknown) => thrown,
-    );
-    if (error !== undefined) console.error('The campaigns could not go on:', error);
-    server.happenings.tell('ran', { job: 'campaign.run', at, ms: performance.now() - start, error });
-  });
+  const next = (last.get(server.db) ?? Promise.resolve()).then(() =>
+    runJob(server.happenings, 'campaign.run', () => run(server, now)),
+  );
   last.set(server.db, next);
   return next;
 }

@@ -38,17 +38,18 @@ function dueNow({ sql }: Database, { id, steps, sendHour }: Campaign, now: numbe
   );
 }
 
+/** Gives whether anybody was due. */
 export async function sendDue(
   server: Sender,
   campaign: Campaign,
   settings: CampaignSettings,
   users: ReadonlyMap<string, User>,
   now: number,
-) {
+): Promise<boolean> {
   const { db } = server;
   const present = hourOf(now);
   const waiting = [...dueNow(db, campaign, present)];
-  if (waiting.length === 0) return;
+  if (waiting.length === 0) return false;
   const reachOf = reachesIn(db);
 
   function write({ personId, step, number }: Due) {
@@ -76,6 +77,7 @@ export async function sendDue(
     return next !== undefined;
   });
   await sendQueued(server);
+  return true;
 }
 
 interface Message {

@@ -32,7 +32,7 @@ export const resultsOf = serverSnapshots((id: string) => ({
 
 export const settingsProvider = serverSnapshot<CampaignSettings>({
   load: () => ask(CampaignSettings.read, `/${path}/settings`),
-  freshFor: 10_000,
+  ...shared,
 });
 
 export type SendSwitch = 'enabled' | 'smsEnabled' | 'rewardsEnabled';

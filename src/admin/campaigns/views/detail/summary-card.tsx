@@ -1,12 +1,12 @@
 // How a campaign was set up.
 import { campaignName, channelNames, goalNames, kindNames, segmentNames, statusNames } from '#core/model/campaigns.ts';
-import { formatCoins } from '#core/model/coins.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { Campaign } from '#core/model/records/campaign.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { useCoins } from '#features/wallet/index.ts';
 import { statusVariants } from '../campaigns.tsx';
 
 export function SummaryCard({ campaign }: { campaign: Campaign }) {
@@ -15,6 +15,7 @@ export function SummaryCard({ campaign }: { campaign: Campaign }) {
   const { status, kind, segment, channel, goal, holdoutPct, startAt, endAt, sendHour, members } = campaign;
   const dayOf = (moment: string | null) => (moment ? formatJalaliDate(new Date(moment), language) : '—');
   const doing = campaignName(goalNames, goal.event);
+  const coins = useCoins();
   const reward = campaign.rewardVarnucoin * 10;
   return (
     <AppCard>
@@ -42,7 +43,7 @@ export function SummaryCard({ campaign }: { campaign: Campaign }) {
             [t('شروع', 'Start', 'البداية'), dayOf(startAt)],
             [t('پایان', 'End', 'النهاية'), dayOf(endAt)],
             [t('ساعت ارسال', 'Send hour', 'ساعة الإرسال'), t(`${sendHour}:۰۰`, `${sendHour}:00`, `${sendHour}:00`)],
-            [t('پاداش', 'Reward', 'المكافأة'), reward > 0 && formatCoins(reward, language)],
+            [t('پاداش', 'Reward', 'المكافأة'), reward > 0 && coins(reward)],
             [
               t('اعضا تا حالا', 'Members so far', 'الأعضاء حتى الآن'),
               t(`${members} نفر در هر دو گروه`, `${members} people in both groups`, `${members} أشخاص في المجموعتين`),
