@@ -3,6 +3,7 @@
 import { firstWordTime } from './bench/assistant.ts';
 import { expenseRedraws, fullHomeTime } from './bench/home.ts';
 import { firstDownload, keptWeight, lateLineTime } from './bench/kept.ts';
+import { mailingHold } from './bench/mailings.ts';
 import { longestHold, overviewAnswers } from './bench/management.ts';
 import { marketRedraws, marketScrollTask } from './bench/market.ts';
 import { monitorReportTime, noteTime } from './bench/monitor.ts';
@@ -56,6 +57,7 @@ const figures: readonly Figure[] = [
   { name: 'drawing 1,000 points: longest task', unit: 'ms', goal: 16, measure: chartTask },
   { name: 'management reports: nine answers of the overview', unit: 'ms', goal: 300, measure: overviewAnswers },
   { name: 'management reports: a household waits at most', unit: 'ms', goal: 50, measure: longestHold },
+  { name: 'a message to 600 people: a household waits at most', unit: 'ms', goal: 50, measure: mailingHold },
   { name: 'server monitor: noting a call', unit: 'ms', goal: 0.2, measure: noteTime },
   { name: 'server monitor: slowest report over 90 days', unit: 'ms', goal: 50, measure: monitorReportTime },
   { name: 'full pull of 50,000 over a bare bulk insertion', unit: '×', goal: 1.5, measure: intakeRatio },

@@ -19,7 +19,7 @@ interface Answer {
   readonly held: number;
 }
 
-async function timed(path: string, ask: (path: string) => Promise<unknown>): Promise<Answer> {
+export async function timed(path: string, ask: (path: string) => Promise<unknown>): Promise<Answer> {
   const start = performance.now();
   let [last, held, isOver] = [start, 0, false];
   const look = () => {
