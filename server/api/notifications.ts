@@ -1,10 +1,11 @@
 // News that the server has for a person: kept for the notification centre, and told at once to an open app.
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf } from '#core/model/json.ts';
-import type { AppLanguage } from '#core/model/language.ts';
+import { type AppLanguage, appLanguages } from '#core/model/language.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import type { NotificationKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
+import { languageOfPerson } from '#server/people/language.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { listRecords } from '#server/store/records.ts';
@@ -77,4 +78,17 @@ export function notify(
     changeRecords(db, owner, [{ kind, id, doc: { ...doc, ...(wordings && { wordings }) } }, ...changes]),
   );
   realtime.tell(owner, 'notification.user', { ...doc, id, unreadCount: countUnread(db, owner) });
+}
+
+/** Tells somebody in their own language, and keeps the others for when they read the app in another one. */
+export function notifyInLanguages(
+  server: Pick<Server, 'db' | 'realtime'>,
+  owner: string,
+  newsIn: (language: AppLanguage) => News,
+) {
+  const written = appLanguages.map((language) => {
+    const { title, message, payload = {} } = newsIn(language);
+    return [language, { title, message, payload }] as const;
+  });
+  notify(server, owner, newsIn(languageOfPerson(server.db, owner)), { wordings: Object.fromEntries(written) });
 }

@@ -1,6 +1,6 @@
 // What somebody sees of a building and may do in it, and how the others hear of what was done.
 import type { Building } from '#core/model/records/building.ts';
-import { type News, notify } from '#server/api/notifications.ts';
+import { type News, notifyInLanguages } from '#server/api/notifications.ts';
 import type { Server } from '#server/api/server.ts';
 import { forbidden, notFound } from '#server/http/refusal.ts';
 import { type Household, householdOf } from '#server/people/household.ts';
@@ -41,5 +41,5 @@ export function renewFor({ realtime }: Server, people: Iterable<string>, exceptS
 /** Tells somebody in their own language. */
 export function tell(server: Server, personId: string | null, newsFor: (household: Household) => News) {
   const person = personId && findPerson(server.db, personId);
-  if (person) notify(server, person.id, newsFor(householdOf(server.db, person)));
+  if (person) notifyInLanguages(server, person.id, (language) => newsFor(householdOf(server.db, person, language)));
 }

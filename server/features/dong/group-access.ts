@@ -3,7 +3,7 @@ import { managesGroup } from '#core/model/dong/members.ts';
 import { takesPart } from '#core/model/dong/standing.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Dong, DongMember } from '#core/model/records/dong.ts';
-import { type News, notify } from '#server/api/notifications.ts';
+import { type News, notifyInLanguages } from '#server/api/notifications.ts';
 import type { Server } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
 import { type Household, householdOf } from '#server/people/household.ts';
@@ -57,8 +57,10 @@ export function notifyMembers(
   for (const member of members) {
     const person = member.userId && findPerson(server.db, member.userId);
     if (!person) continue;
-    const news = newsFor(householdOf(server.db, person), member);
-    notify(server, person.id, { ...news, payload: { dongId: member.dongId } });
+    notifyInLanguages(server, person.id, (language) => ({
+      ...newsFor(householdOf(server.db, person, language), member),
+      payload: { dongId: member.dongId },
+    }));
   }
 }
 

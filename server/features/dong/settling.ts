@@ -13,7 +13,7 @@ import { expensesOf, groupOfMember, saveExpense } from './groups.ts';
 
 const changedMeanwhile = new Refusal(409, (t) =>
   t(
-    'حسابِ شما دو نفر در این میان تغییر کرده است. دوباره ببین چقدر مانده.',
+    'حساب میان تو و او تغییر کرده است. دوباره ببین چقدر مانده.',
     'What is open between you has changed meanwhile. See what is left.',
     'تغيّر الحساب بينكما في الأثناء. انظر كم بقي.',
   ),

@@ -45,6 +45,10 @@ test('two people save for one goal, and money whose answer was lost is booked on
     { displayName: 'Reza', status: 'accepted', contributionRial: 50_000_000, count: 2 },
   ]);
 
+  // The news came while she read the app in one language, and reads well in another.
+  const news = (await narges.send('/notification', undefined, { lang: 'ar' })).data.data;
+  expect(news).toContainEqual(expect.objectContaining({ message: expect.stringContaining('أودع Reza') }));
+
   await reza.send('/hadaf/laptop/members/leave', {});
   expect((await reza.send('/hadaf/shared')).data.items).toEqual([]);
   expect((await reza.send('/hadaf/laptop/members/deposit', share)).status).toBe(409);

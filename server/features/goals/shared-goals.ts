@@ -5,10 +5,10 @@ import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { isoText } from '#core/model/record.ts';
-import { notify } from '#server/api/notifications.ts';
+import { type News, notifyInLanguages } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
-import { householdOf } from '#server/people/household.ts';
+import { type Household, householdOf } from '#server/people/household.ts';
 import {
   findPerson,
   findPersonByMobile,
@@ -131,8 +131,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const invited = findPersonByMobile(db, mobile);
     const [who, what] = [fullName(person), found.goal.onvan];
     if (invited) {
-      const { t } = householdOf(db, invited);
-      notify(server, invited.id, {
+      tellInLanguages(invited, ({ t }) => ({
         event: 'hadaf.member_invite',
         title: t('دعوت به یک هدف مشترک', 'Invitation to a shared goal', 'دعوة إلى هدف مشترك'),
         message: t(
@@ -142,7 +141,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
         ),
         // The goal itself is not among the records of who is invited.
         payload: { hadafId: goalId, route: '/app/shared-goals' },
-      });
+      }));
     } else {
       const text = `${who} تو را دعوت کرده در وارنو با هم برای «${what}» پس‌انداز کنید. با همین شماره وارد شو.`;
       network.send(mobile, text);
@@ -150,17 +149,18 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     return { data: { userExists: invited !== undefined, notified: true } };
   });
 
+  const tellInLanguages = (person: Person, newsFor: (household: Household) => News) =>
+    notifyInLanguages(server, person.id, (language) => newsFor(householdOf(db, person, language)));
+
   function tellOfNewMember({ owner: ownerId, goalId, name }: GoalMember) {
-    const owner = findPerson(db, ownerId)!;
-    const { t } = householdOf(db, owner);
     const goal = findGoal(db, ownerId, goalId)?.goal.onvan ?? '';
-    notify(server, ownerId, {
+    tellInLanguages(findPerson(db, ownerId)!, ({ t }) => ({
       event: 'hadaf.member_joined',
       type: 'success',
       title: t('یک هم‌پس‌انداز تازه', 'A new co-saver', 'شريك ادخار جديد'),
       message: t(`${name} به «${goal}» پیوست.`, `${name} joined “${goal}”.`, `انضم ${name} إلى «${goal}».`),
       payload: { hadafId: goalId, route: `/app/hadaf/${goalId}` },
-    });
+    }));
   }
 
   for (const [path, status] of [
@@ -224,19 +224,19 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     // What the member entered before an answer was lost is corrected; whatever else the owner has is none of their business.
     if (earlier && (earlier.deletedAt || earlier.doc.contributorId !== member.id)) throw unreadableShare;
     db.transaction(() => changeRecords(db, member.owner, [{ kind: 'hadaf-variz', id, doc }]));
-    const owner = findPerson(db, member.owner)!;
-    const { t, money } = householdOf(db, owner);
-    const amount = money.own(rials, rialCurrencyId);
-    notify(server, owner.id, {
-      event: 'hadaf.member_deposit',
-      type: 'success',
-      title: t('واریز هم‌پس‌انداز', 'A co-saver added money', 'إيداع من شريك الادخار'),
-      message: t(
-        `${member.name} ${amount} در «${goal.onvan}» گذاشت.`,
-        `${member.name} put ${amount} into “${goal.onvan}”.`,
-        `أودع ${member.name} ${amount} في «${goal.onvan}».`,
-      ),
-      payload: { hadafId: goal.id, route: `/app/hadaf/${goal.id}` },
+    tellInLanguages(findPerson(db, member.owner)!, ({ t, money }) => {
+      const amount = money.own(rials, rialCurrencyId);
+      return {
+        event: 'hadaf.member_deposit',
+        type: 'success',
+        title: t('واریز هم‌پس‌انداز', 'A co-saver added money', 'إيداع من شريك الادخار'),
+        message: t(
+          `${member.name} ${amount} در «${goal.onvan}» گذاشت.`,
+          `${member.name} put ${amount} into “${goal.onvan}”.`,
+          `أودع ${member.name} ${amount} في «${goal.onvan}».`,
+        ),
+        payload: { hadafId: goal.id, route: `/app/hadaf/${goal.id}` },
+      };
     });
     return { data: {} };
   });

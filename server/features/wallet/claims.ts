@@ -2,7 +2,6 @@
 import { textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
-import { languageOfPerson } from '#server/people/language.ts';
 import { isMobile, may } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
@@ -108,13 +107,15 @@ export function refuseClaim(server: Teller, id: string, why: string) {
   if (!why) throw noReason;
   decide(db, claim, 'rad', why);
   tellOffice(server);
-  const t = textsIn[languageOfPerson(db, claim.owner)];
-  const name = t(...inLanguages(claim.title));
-  tellOwner(server, claim.owner, {
-    event: 'padash.rad',
-    type: 'warning',
-    title: t('درخواست پاداش رد شد', 'A reward claim was rejected', 'رُفض طلب مكافأة'),
-    message: t(`«${name}»: ${why}`, `“${name}”: ${why}`, `«${name}»: ${why}`),
+  tellOwner(server, claim.owner, (language) => {
+    const t = textsIn[language];
+    const name = t(...inLanguages(claim.title));
+    return {
+      event: 'padash.rad',
+      type: 'warning',
+      title: t('درخواست پاداش رد شد', 'A reward claim was rejected', 'رُفض طلب مكافأة'),
+      message: t(`«${name}»: ${why}`, `“${name}”: ${why}`, `«${name}»: ${why}`),
+    };
   });
 }
 

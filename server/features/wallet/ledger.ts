@@ -1,6 +1,7 @@
 // The coins of a person: a balance is the sum of what was booked, and nothing is booked twice for the same reason.
 import type { YearMonth } from '#core/model/jalali.ts';
-import { type News, notify } from '#server/api/notifications.ts';
+import type { AppLanguage } from '#core/model/language.ts';
+import { type News, notifyInLanguages } from '#server/api/notifications.ts';
 import type { Server } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 
@@ -58,7 +59,7 @@ export const balanceOf = (db: Database, owner: string): number => sumOf(entriesO
 export type Teller = Pick<Server, 'db' | 'realtime'>;
 
 /** Says what happened around somebody's wallet, and has the open apps of that person read it again. */
-export function tellOwner(teller: Teller, owner: string, news: News) {
+export function tellOwner(teller: Teller, owner: string, newsIn: (language: AppLanguage) => News) {
   teller.realtime.tell(owner, 'notification.table', { tableName: 'kifpool' });
-  notify(teller, owner, news);
+  notifyInLanguages(teller, owner, newsIn);
 }

@@ -1,9 +1,8 @@
 // Who recommended the app to whom. Once the friend has taken the first steps, both get coins.
 import { formatCoins } from '#core/model/coins.ts';
 import { startOfDay } from '#core/model/day-number.ts';
-import { textsIn } from '#core/model/language.ts';
+import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import { Refusal } from '#server/http/refusal.ts';
-import { languageOfPerson } from '#server/people/language.ts';
 import { findPerson, nameOf, type Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { countOf } from './abilities.ts';
@@ -31,8 +30,8 @@ export function lastChanceToEnter(db: Database, { id, createdAt }: Person): stri
   return end > Date.now() && !referralOf(db, id) ? new Date(end).toISOString() : null;
 }
 
-const friendName = (server: Pick<Teller, 'db'>, friend: Person, reader: string) =>
-  nameOf(friend) || textsIn[languageOfPerson(server.db, reader)]('دوستت', 'Your friend', 'صديقك');
+const friendName = (friend: Person, language: AppLanguage) =>
+  nameOf(friend) || textsIn[language]('دوستت', 'Your friend', 'صديقك');
 
 /** @param inviter whose code the person entered, when anybody has it */
 export function enterCode(server: Teller, person: Person, inviter: string | undefined) {
@@ -48,16 +47,18 @@ export function enterCode(server: Teller, person: Person, inviter: string | unde
   if (!isProgrammeRunning(db)) throw paused;
   if (!lastChanceToEnter(db, person)) throw tooLate;
   addReferral(db, person.id, inviter);
-  const t = textsIn[languageOfPerson(db, inviter)];
-  const name = friendName(server, person, inviter);
-  tellOwner(server, inviter, {
-    event: 'moaref.joined',
-    title: t('یک دوست با کد تو آمد', 'A friend joined with your code', 'انضم صديق برمزك'),
-    message: t(
-      `${name} به وارنو پیوست؛ با چند قدم اولش هر دو وارنوکوین می‌گیرید.`,
-      `${name} joined Varnu; after their first steps you both get VarnuCoin.`,
-      `انضم ${name} إلى وارنو؛ بعد خطواته الأولى تحصلان على وارنوكوين.`,
-    ),
+  tellOwner(server, inviter, (language) => {
+    const t = textsIn[language];
+    const name = friendName(person, language);
+    return {
+      event: 'moaref.joined',
+      title: t('یک دوست با کد تو آمد', 'A friend joined with your code', 'انضم صديق برمزك'),
+      message: t(
+        `${name} به وارنو پیوست؛ با چند قدم اولش هر دو وارنوکوین می‌گیرید.`,
+        `${name} joined Varnu; after their first steps you both get VarnuCoin.`,
+        `انضم ${name} إلى وارنو؛ بعد خطواته الأولى تحصلان على وارنوكوين.`,
+      ),
+    };
   });
 }
 
@@ -101,25 +102,26 @@ export function confirmFriend(server: Teller, friend: Person) {
   const { inviter } = referral;
   if (!isDone || !isWithinLimits(db, inviter)) return;
   const paid = db.transaction(() => payBoth(db, referral));
-  if (paid > 0) tellOfCoins(server, inviter, paid, friendName(server, friend, inviter));
+  if (paid > 0) tellOfCoins(server, inviter, paid, friend);
   const host = findPerson(db, inviter);
-  if (host && forFriend > 0) tellOfCoins(server, friend.id, forFriend, friendName(server, host, friend.id));
+  if (host && forFriend > 0) tellOfCoins(server, friend.id, forFriend, host);
 }
 
-function tellOfCoins(server: Teller, reader: string, rials: number, name: string) {
-  const language = languageOfPerson(server.db, reader);
-  const t = textsIn[language];
-  const coins = formatCoins(rials, language);
-  tellOwner(server, reader, {
-    event: 'moaref.taeed',
-    type: 'success',
-    title: t('دعوت تأیید شد', 'The invitation was confirmed', 'تم تأكيد الدعوة'),
-    message: t(
-      `${coins} برای دعوت میان تو و ${name} به کیف پولت آمد.`,
-      `${coins} for the invitation between you and ${name} is in your wallet.`,
-      `وصل ${coins} إلى محفظتك عن الدعوة بينك وبين ${name}.`,
-    ),
-    payload: { route: '/app/kifpool' },
+function tellOfCoins(server: Teller, reader: string, rials: number, friend: Person) {
+  tellOwner(server, reader, (language) => {
+    const t = textsIn[language];
+    const [coins, name] = [formatCoins(rials, language), friendName(friend, language)];
+    return {
+      event: 'moaref.taeed',
+      type: 'success',
+      title: t('دعوت تأیید شد', 'The invitation was confirmed', 'تم تأكيد الدعوة'),
+      message: t(
+        `${coins} برای دعوت میان تو و ${name} به کیف پولت آمد.`,
+        `${coins} for the invitation between you and ${name} is in your wallet.`,
+        `وصل ${coins} إلى محفظتك عن الدعوة بينك وبين ${name}.`,
+      ),
+      payload: { route: '/app/kifpool' },
+    };
   });
 }
 

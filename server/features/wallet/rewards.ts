@@ -6,7 +6,6 @@ import { addMonths, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { textOf, wholeOrZero } from '#core/model/json.ts';
 import { type TextTriple, textsIn } from '#core/model/language.ts';
 import { RewardDefinition } from '#core/model/records/reward-definition.ts';
-import { languageOfPerson } from '#server/people/language.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
 import { type Condition, countOf, isAbility } from './abilities.ts';
@@ -96,17 +95,18 @@ export const payReward = (db: Database, owner: string, { id, rials }: Pick<Rewar
   book(db, { owner, kind: 'padash', about: id, period }, rials);
 
 export function tellOfReward(server: Teller, owner: string, { title, rials }: Pick<Reward, 'title' | 'rials'>) {
-  const language = languageOfPerson(server.db, owner);
-  const t = textsIn[language];
-  const [name, coins] = [t(...title), formatCoins(rials, language)];
-  tellOwner(server, owner, {
-    event: 'padash.taeed',
-    type: 'success',
-    title: t('پاداش گرفتی', 'You earned a reward', 'حصلت على مكافأة'),
-    message: t(
-      `${coins} برای «${name}» به کیف پولت آمد.`,
-      `${coins} for “${name}” is in your wallet.`,
-      `وصل ${coins} إلى محفظتك عن «${name}».`,
-    ),
+  tellOwner(server, owner, (language) => {
+    const t = textsIn[language];
+    const [name, coins] = [t(...title), formatCoins(rials, language)];
+    return {
+      event: 'padash.taeed',
+      type: 'success',
+      title: t('پاداش گرفتی', 'You earned a reward', 'حصلت على مكافأة'),
+      message: t(
+        `${coins} برای «${name}» به کیف پولت آمد.`,
+        `${coins} for “${name}” is in your wallet.`,
+        `وصل ${coins} إلى محفظتك عن «${name}».`,
+      ),
+    };
   });
 }

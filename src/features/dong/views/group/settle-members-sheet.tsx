@@ -70,12 +70,12 @@ async function settle({ member, net }: PairBalance, name: string, amount: string
     message:
       net > 0
         ? tr(
-            `${amount} گرفته‌ای و همه‌ی سهم‌های بازِ بین شما تسویه می‌شود.`,
+            `${amount} گرفته‌ای و همه‌ی سهم‌های باز میان تو و ${name} تسویه می‌شود.`,
             `You got ${amount}, and all open shares between you are settled.`,
             `استلمت ${amount} وتُسوّى كل الحصص المفتوحة بينكما.`,
           )
         : tr(
-            `${amount} داده‌ای و همه‌ی سهم‌های بازِ بین شما تسویه می‌شود.`,
+            `${amount} داده‌ای و همه‌ی سهم‌های باز میان تو و ${name} تسویه می‌شود.`,
             `You paid ${amount}, and all open shares between you are settled.`,
             `دفعت ${amount} وتُسوّى كل الحصص المفتوحة بينكما.`,
           ),

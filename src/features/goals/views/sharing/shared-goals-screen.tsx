@@ -222,9 +222,9 @@ function Ended({ goal, how }: { goal: SharedGoal; how: Ending }) {
   const share =
     how !== 'reached' && goal.mine > 0
       ? t(
-          `سهمت پیش ${ownerName} است؛ با خودش حساب کن.`,
-          `Your share is with ${ownerName}; settle it with them.`,
-          `حصتك لدى ${ownerName}؛ سوِّها معه.`,
+          'سهمت پیش اوست؛ با خودش حساب کن.',
+          'They have your share; settle it with them.',
+          'حصتك لديه؛ سوِّها معه.',
         )
       : '';
   return (
