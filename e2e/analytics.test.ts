@@ -36,7 +36,7 @@ test('the office reads how seven days went, also while one report is missing', a
   await press('Export management reports');
   const [download] = await Promise.all([page.waitForEvent('download'), page.getByText('xlsx spreadsheet').click()]);
   const [table] = await readSheets(await download.path());
-  expect(table!.data).toContainEqual(['Pulse', 'Active users', '5', '4', '+25%']);
+  expect(table!.data).toContainEqual(['Pulse', 'Active users', 5, 4, '+25%']);
 
   const part = (name: string) => page.getByText(name, { exact: true }).first().click();
   await part('Growth');
