@@ -3,9 +3,11 @@
 
 import { Chance } from '#core/model/chance.ts';
 import { dayNumber } from '#core/model/day-number.ts';
+import { isoDateText } from '#core/model/jalali.ts';
 import { coverFrom } from '#server/features/analytics/index.ts';
 import { lastSeen } from '#server/http/calls.ts';
 import { editPerson, findPerson, register } from '#server/people/people.ts';
+import { noteCounted } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody } from '#server/store/records.ts';
@@ -118,6 +120,8 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
       coverFrom(db, dayNumber(rememberedSince(until)));
       writeSetting(db, everybody, remembered, until);
     });
+    // Whoever looked at the reports meanwhile reads them anew.
+    noteCounted(db, isoDateText(rememberedSince(until)));
     await provideCampaign(db, until);
   };
   const stop = () => {
