@@ -20,6 +20,8 @@ import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
 import { leadsSomewhere, takeBack, writtenAnnouncements } from '../store/announcements.ts';
+import { helpWith } from './assist/help-with.ts';
+import { assistText } from './assist/texts.ts';
 import { MainButton } from './main-button.tsx';
 import { Notes } from './notes.tsx';
 import { NotificationPreview } from './notification-preview.tsx';
@@ -37,7 +39,7 @@ export function EditorScreen() {
       <>
         <PageTopBar padded showBack />
         <ErrorStateView
-          message={t('این اطلاعیه باز نشد', "Couldn't open this announcement", 'تعذّر فتح هذا الإعلان')}
+          message={t('این اطلاعیه باز نشد', 'Couldn’t open this announcement', 'تعذّر فتح هذا الإعلان')}
           onRetry={() => void editor.load()}
         />
       </>
@@ -67,6 +69,13 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
         icon: 'pause',
         label: t(...takeBackText),
         onPress: () => void takeBackAnnouncement(() => editor.act(takeBack)),
+      },
+    !isReadOnly &&
+      allows('announcement_ai_assist') && {
+        icon: 'auto_awesome',
+        label: t(...assistText),
+        onPress: () =>
+          void helpWith({ editor, change, field: text.editor.current!, maySetUp: allows('announcement_ai_setting') }),
       },
     !isReadOnly && { icon: 'tune', label: t(...settingsText), onPress: openSettings },
   ];
@@ -102,7 +111,15 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
             />
             <MarkdownField
               {...text.field}
-              hint={t('متن اطلاعیه…', 'Announcement text…', 'نص الإعلان…')}
+              hint={
+                allows('announcement_ai_assist')
+                  ? t(
+                      'متن اطلاعیه… یا از دستیار هوشمند کمک بگیر',
+                      'Write the announcement… or ask the smart assistant',
+                      'اكتب الإعلان… أو استعن بالمساعد الذكي',
+                    )
+                  : t('متن اطلاعیه…', 'Announcement text…', 'نص الإعلان…')
+              }
               isReadOnly={isReadOnly}
               onChanged={(message) => change({ message })}
               value={draft.message}

@@ -12,6 +12,8 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import type { StatusChipProps } from '#core/ui/cards/status-chip.tsx';
 import { announcementTone } from '#core/ui/text/announcement-text.tsx';
 import { table } from '../store/announcements.ts';
+import { settingsText } from './assist/texts.ts';
+import { openModels } from './models/open-models.tsx';
 import { askToPublish, unpublish } from './publishing.tsx';
 import { draftText, publishedText, publishText, takeBackText, untitled } from './texts.ts';
 
@@ -80,6 +82,18 @@ export function ListScreen() {
           } as const,
         ];
   };
+  const tools = [
+    allows('notification_announce') && {
+      icon: 'send' as const,
+      label: t('اعلان سریع', 'Quick broadcast', 'بث سريع'),
+      onPress: () => void openBroadcast(),
+    },
+    allows('announcement_ai_setting') && {
+      icon: 'auto_awesome' as const,
+      label: t(...settingsText),
+      onPress: () => void openModels(),
+    },
+  ];
   return (
     <RecordsPage
       actions={actions}
@@ -87,17 +101,7 @@ export function ListScreen() {
       onPress={({ id }) => open(id)}
       query={{ sort: '-createdAt' }}
       records={announcements}
-      tools={
-        allows('notification_announce')
-          ? [
-              {
-                icon: 'send',
-                label: t('اعلان سریع', 'Quick broadcast', 'بث سريع'),
-                onPress: () => void openBroadcast(),
-              },
-            ]
-          : []
-      }
+      tools={tools.filter((tool) => tool !== false)}
     />
   );
 }

@@ -14,6 +14,7 @@ export interface MarkdownEditor {
   redo(): void;
   focus(): void;
   readonly selectedText: string;
+  readonly selected: Selected;
 }
 
 export interface UndoSteps {
@@ -140,6 +141,9 @@ export function MarkdownField(props: MarkdownFieldProps) {
     get selectedText() {
       const { text, from, to } = selectedIn(editor.current!.state);
       return text.slice(from, to);
+    },
+    get selected() {
+      return selectedIn(editor.current!.state);
     },
   }));
   return <div className="text-body-large leading-[1.9]" ref={place} />;
