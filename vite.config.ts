@@ -33,6 +33,7 @@ export default defineConfig({
   server: {
     proxy: {
       '/api': server,
+      '/blog': server,
       '/__local': server,
       '/ws': { target: server, ws: true },
     },

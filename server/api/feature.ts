@@ -15,6 +15,8 @@ export interface Feature {
   readonly records?: RecordRules;
   /** What the clock is to tell people by itself. */
   readonly tells?: readonly Source[];
+  /** Does what is due for nobody in particular by this moment, in epoch milliseconds. */
+  readonly passes?: (server: Pick<Server, 'db' | 'realtime'>, until: number) => void;
   /** Others see something of these records of a person: their phones hear of a change, too. */
   readonly sharing?: {
     readonly kinds: readonly string[];

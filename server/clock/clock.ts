@@ -44,9 +44,22 @@ export function letTimePass(server: Told, { until = Date.now(), after }: Partial
   const { db } = server;
   const lastLook = Number(findSetting(db, everybody, name)?.value ?? until);
   const span = { after: after ?? lastLook, until };
-  const failures = peopleWithHousehold(db).flatMap((person) => look(server, person, span));
+  const failures = [
+    ...server.features.flatMap(({ passes }) => failuresOf(() => passes?.(server, until))),
+    ...peopleWithHousehold(db).flatMap((person) => look(server, person, span)),
+  ];
   writeSetting(db, everybody, name, until);
   return failures;
+}
+
+function failuresOf(work: () => void): readonly unknown[] {
+  try {
+    work();
+    return [];
+  } catch (error) {
+    console.error('The clock could not do what is due:', error);
+    return [error];
+  }
 }
 
 const lastChange = ({ sql }: Database) => Number(sql.get`SELECT coalesce(max(seq), 0) AS seq FROM record`!.seq);

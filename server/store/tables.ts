@@ -2,6 +2,7 @@
 import { DatabaseSync } from 'node:sqlite';
 import { serviceKeyTable } from './tables/ai.ts';
 import { countingTables } from './tables/analytics.ts';
+import { websiteTables } from './tables/articles.ts';
 import { assistantTables, questionsThatGoOn, suggestionTable, transactionsByDay } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
 import { campaignTables } from './tables/campaigns.ts';
@@ -446,6 +447,7 @@ const versions = [
   textMessages,
   campaignTables,
   serviceKeyTable,
+  websiteTables,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -1,111 +1,110 @@
-// The blog: a few short articles about money, their covers, and the pages on which they are read.
-import { docOf, textOf } from '#core/model/json.ts';
-import type { Routes } from '#server/api/server.ts';
-import { notFound } from '#server/http/refusal.ts';
+// Articles as the office writes them, brings them out and takes them back.
 
-interface Article {
-  readonly id: string;
-  readonly slug: string;
-  /** Before the server was started, so that there is always something new to read. */
-  readonly daysAgo: number;
-  readonly title: string;
-  readonly summary: string;
-  /** Names of categories that it is about. */
-  readonly tags: readonly string[];
-  readonly readingMinutes: number;
-  readonly colors: readonly [string, string];
-  readonly paragraphs: readonly string[];
+import { slugOf } from '#core/model/articles.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import { isoText } from '#core/model/record.ts';
+import { Article } from '#core/model/records/article.ts';
+import { addResource } from '#server/api/resources.ts';
+import type { ById, Routes } from '#server/api/server.ts';
+import { Refusal } from '#server/http/refusal.ts';
+import { type Person, requirePermission } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody } from '#server/store/records.ts';
+import { articleKind, findArticle, setArticle, shownArticle } from './articles.ts';
+import { planBuild, takeOffSite } from './site/build.ts';
+
+const permission = 'article';
+
+/** What readers see already changes only by somebody who may publish. */
+export function mayChange(person: Person, { status }: Pick<Article, 'status'>) {
+  if (status === 'published') requirePermission(person, 'article_publish');
 }
 
-const articles: readonly Article[] = [
-  {
-    id: 'a-groceries',
-    slug: 'kharid-ba-fehrest',
-    daysAgo: 1,
-    readingMinutes: 2,
-    colors: ['#2f6f5e', '#9cc9a5'],
-    title: 'خرید با فهرست، کمتر از همیشه',
-    summary: 'یک فهرستِ کوتاه پیش از رفتن به فروشگاه، ماهی چند خرید بی‌برنامه را کم می‌کند.',
-    tags: ['سوپرمارکت', 'میوه و سبزی'],
-    paragraphs: [
-      'بیشترِ خریدهای اضافه جلوی قفسه تصمیم گرفته می‌شوند. کافی است پیش از رفتن، چیزهایی را که واقعاً تمام شده‌اند بنویسی.',
-      'هفته‌ای یک بار خرید کن، نه هر روز. هر سر زدن به فروشگاه چند قلمِ تازه با خودش می‌آورد.',
-      'آخر ماه به دسته‌ی سوپرمارکت نگاه کن و فهرستِ ماه بعد را از روی همان بنویس.',
-    ],
-  },
-  {
-    id: 'a-cushion',
-    slug: 'sandogh-ezterari',
-    daysAgo: 4,
-    readingMinutes: 3,
-    colors: ['#3d4f8a', '#a9b8e8'],
-    title: 'صندوقِ روزِ مبادا را از کجا شروع کنیم؟',
-    summary: 'لازم نیست یک‌باره پر شود؛ اولین هدف، خرجِ ضروریِ یک ماه است.',
-    tags: ['پس‌انداز'],
-    paragraphs: [
-      'خرجِ ضروریِ یک ماه را حساب کن: خانه، خوراک، دارو، رفت‌وآمد و قسط. این اولین هدفِ صندوق است.',
-      'روزی که درآمد می‌رسد، پیش از هر خرجی سهمِ صندوق را جدا کن. مبلغِ کمِ همیشگی از مبلغِ زیادِ گاه‌به‌گاه بهتر است.',
-      'این پول را جایی نگه دار که زود در دسترس باشد، ولی جلوی چشم نباشد.',
-    ],
-  },
-  {
-    id: 'a-eating-out',
-    slug: 'ghazaye-biroon',
-    daysAgo: 9,
-    readingMinutes: 2,
-    colors: ['#8a4b2f', '#f0c08a'],
-    title: 'غذای بیرون بدون عذابِ وجدان',
-    summary: 'سقفِ ماهانه‌ای که خودت گذاشته‌ای، خیالت را از شامِ آخر هفته راحت می‌کند.',
-    tags: ['رستوران', 'کافه'],
-    paragraphs: [
-      'لازم نیست بیرون رفتن را کنار بگذاری. میانگینِ سه ماهِ گذشته را ببین و همان را سقف کن.',
-      'وقتی سقف مشخص است، هر بار لازم نیست از نو تصمیم بگیری: تا سقف جا دارد، نوشِ جان.',
-      'اگر ماهی از سقف گذشت، ماه بعد یک بار کمتر کافی است.',
-    ],
-  },
-];
+/** Why it cannot be read by anybody. */
+function faultOf(article: Article): TextTriple | undefined {
+  if (!article.title.trim() || !article.content.trim()) {
+    return ['برای انتشار، عنوان و متن لازم است.', 'A title and body are required to publish.', 'يلزم عنوان ونص للنشر.'];
+  }
+  if (slugOf(article)) return;
+  return [
+    'از این عنوان نشانی ساخته نمی‌شود؛ در تنظیمات مقاله یک نشانی بنویس.',
+    'This title gives no address; write one in the article’s settings.',
+    'لا ينتج عن هذا العنوان عنوان رابط؛ اكتب واحدًا في إعدادات المقالة.',
+  ];
+}
 
-const day = 86_400_000;
+export const articleRoutes: Routes = (app, { db }) => {
+  const shown = (article: Article) => ({ data: shownArticle(db, article) });
 
-const coverOf = ({ colors: [deep, light] }: Article) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 600"><rect width="800" height="600" fill="${deep}"/><circle cx="620" cy="170" r="210" fill="${light}" opacity=".35"/><circle cx="190" cy="470" r="260" fill="${light}" opacity=".22"/><path d="M250 200h300a24 24 0 0 1 24 24v212a24 24 0 0 1-24 24H250a24 24 0 0 1-24-24V224a24 24 0 0 1 24-24z" fill="#fff" opacity=".9"/><path d="M274 262h252M274 312h252M274 362h168" stroke="${deep}" stroke-width="16" stroke-linecap="round"/></svg>`;
+  addResource(app, db, {
+    path: '/admin/article',
+    kind: articleKind,
+    record: Article,
+    permission,
+    owner: everybody,
+    shown: (entity) => shownArticle(db, Article.read(entity)) as unknown as Doc,
+    check: (person, _id, before) => mayChange(person, Article.read(before)),
+    problem: (_id, after) => (after.status !== 'draft' ? faultOf(Article.read(after)) : undefined),
+    changed: (id) => follow(db, id),
+  });
 
-const pageOf = ({ title, summary, paragraphs, colors: [deep] }: Article) =>
-  `<!doctype html><html lang="fa" dir="rtl"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>body{max-width:38rem;margin:0 auto;padding:2rem 1.25rem;font:1.05rem/2 system-ui;color:#1d2433}h1{color:${deep};line-height:1.5}p:first-of-type{font-weight:600}</style><h1>${title}</h1><p>${summary}</p>${paragraphs.map((text) => `<p>${text}</p>`).join('')}</html>`;
+  app.get<ById>('/admin/article/:id', ({ person, params }) => {
+    requirePermission(person, `${permission}_list`);
+    return shown(findArticle(db, params.id));
+  });
 
-const find = (member: 'id' | 'slug', params: unknown): Article => {
-  const name = textOf(docOf(params)[member]);
-  const article = articles.find((held) => held[member] === name);
-  if (!article) throw notFound;
-  return article;
+  app.post<ById>('/admin/article/publish/:id', ({ person, params }) => {
+    requirePermission(person, 'article_publish');
+    return shown(db.transaction(() => publishArticle(db, params.id)));
+  });
+  app.post<ById>('/admin/article/unpublish/:id', ({ person, params }) => {
+    requirePermission(person, 'article_publish');
+    return shown(
+      db.transaction(() => {
+        takeOffSite(db, params.id);
+        return setArticle(db, params.id, { status: 'draft', scheduledAt: null });
+      }),
+    );
+  });
+  app.post<ById>('/admin/article/schedule/:id', ({ person, params, body }) => {
+    requirePermission(person, 'article_publish');
+    const article = findArticle(db, params.id);
+    const fault = faultOf(article);
+    if (fault) throw new Refusal(422, (t) => t(...fault));
+    if (article.status === 'published') throw isOut;
+    const scheduledAt = isoText(textOf(docOf(body).scheduledAt));
+    if (!scheduledAt || Date.parse(scheduledAt) <= Date.now()) throw hasPassed;
+    return shown(db.transaction(() => setArticle(db, params.id, { status: 'scheduled', scheduledAt })));
+  });
 };
 
-export const articleRoutes: Routes = (app) => {
-  const started = Date.now();
-  app.get('/article', () => ({
-    data: articles.map(({ id, slug, title, summary, tags, readingMinutes, daysAgo }) => ({
-      id,
-      slug,
-      title,
-      summary,
-      tags,
-      readingMinutes,
-      hasCover: true,
-      publishedAt: new Date(started - daysAgo * day).toISOString(),
-    })),
-  }));
-  // For everybody: the tag of a picture brings no token.
-  app.get('/article/cover/:id', ({ params }, reply) =>
-    reply
-      .header('cache-control', 'public, max-age=86400')
-      .type('image/svg+xml')
-      .send(coverOf(find('id', params))),
-  );
-};
+/** Address, length and time follow from what was written. */
+function follow(db: Database, id: string) {
+  db.transaction(() => {
+    const found = db.sql.get`
+      SELECT 1 FROM record WHERE owner = ${everybody} AND kind = ${articleKind} AND id = ${id} AND deletedAt IS NULL`;
+    if (!found) return takeOffSite(db, id);
+    const { status } = setArticle(db, id, {});
+    if (status === 'published') planBuild(db);
+  });
+}
 
-/** Outside the API, as any page of the web. */
-export const blogRoutes: Routes = (app) => {
-  app.get('/blog/:slug', ({ params }, reply) =>
-    reply.type('text/html; charset=utf-8').send(pageOf(find('slug', params))),
-  );
-};
+/** Runs inside a transaction. */
+export function publishArticle(db: Database, id: string): Article {
+  const article = findArticle(db, id);
+  const fault = faultOf(article);
+  if (fault) throw new Refusal(422, (t) => t(...fault));
+  planBuild(db);
+  // Who takes one back for a moment makes no news of it.
+  const publishedAt = article.publishedAt ?? new Date().toISOString();
+  return setArticle(db, id, { status: 'published', publishedAt, scheduledAt: null });
+}
+
+const isOut = new Refusal(409, (t) =>
+  t('این مقاله منتشر شده است.', 'This article is published already.', 'هذه المقالة منشورة بالفعل.'),
+);
+const hasPassed = new Refusal(422, (t) =>
+  t('این زمان گذشته است.', 'That time has already passed.', 'لقد مضى هذا الوقت.'),
+);

@@ -5,6 +5,7 @@ import { memberOf, textOf } from '#core/model/json.ts';
 import { photoSubjects } from '#core/model/photo-subjects.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { ById, Routes } from '#server/api/server.ts';
+import { articlePictures } from '#server/features/articles/pictures/subject.ts';
 import { mayShowReceipt } from '#server/features/buildings/shares.ts';
 import { isClaimOf } from '#server/features/wallet/claims.ts';
 import { harmless, largestFile, longestFileName, readForms } from '#server/http/files.ts';
@@ -24,7 +25,10 @@ import type { Reference } from '#server/store/kinds.ts';
 import { findRecord, listRecords } from '#server/store/records.ts';
 
 interface Subject {
-  readonly column: string;
+  /** Some things have photos of several kinds. */
+  readonly column: string | readonly string[];
+  /** Whose photos they are, where the person only sends them. */
+  readonly owner?: string;
   /** What its owner needs to change the photos. */
   readonly permission?: string;
   /** The photos can be seen by everybody who is signed in. */
@@ -33,6 +37,10 @@ interface Subject {
   has(db: Database, owner: string, id: string): boolean;
   /** The id under which its photos are kept, where that can be another one. */
   keptUnder?(db: Database, owner: string, id: string): string;
+  /** Refuses who must not change these. */
+  check?(db: Database, person: Person, place: Place): void;
+  /** Runs after a photo came or went. */
+  changed?(db: Database, place: Place): void;
   /** The record that counts its photos. */
   counter?(db: Database, owner: string, id: string): Reference | undefined;
 }
@@ -75,12 +83,15 @@ const subjects: Readonly<Record<string, Subject>> = {
     permission: 'building_transaction_unit_pay',
     has: mayShowReceipt,
   },
+  article: articlePictures,
   padash_daryaft: { column: 'madrak_tasvir', permission: 'padash_vaziat', has: isClaimOf },
 };
 
+const ownerOf = (person: Person, objectType: string) => memberOf(subjects, objectType)?.owner ?? person.id;
+
 function ownSubject(db: Database, { owner, objectType, objectColumn, objectId }: Place) {
   const subject = memberOf(subjects, objectType);
-  if (subject?.column !== objectColumn || !subject.has(db, owner, objectId)) throw notFound;
+  if (!subject || ![subject.column].flat().includes(objectColumn) || !subject.has(db, owner, objectId)) throw notFound;
   return subject;
 }
 
@@ -88,6 +99,7 @@ function ownSubject(db: Database, { owner, objectType, objectColumn, objectId }:
 function changeableSubject(db: Database, person: Person, place: Place) {
   const subject = ownSubject(db, place);
   if (subject.permission) requirePermission(person, subject.permission);
+  subject.check?.(db, person, place);
   return subject;
 }
 
@@ -106,7 +118,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
       if (!imageTypeOf(bytes)) throw noPicture;
       const field = (name: string) => textOf(body.get(name));
       const sent = {
-        owner: person.id,
+        owner: ownerOf(person, field('objectType')),
         objectType: field('objectType'),
         objectColumn: field('objectColumn'),
         objectId: field('objectId'),
@@ -114,11 +126,12 @@ export const attachmentRoutes: Routes = (app, { db }) => {
       const name = (file as File).name.slice(0, longestFileName);
       return db.transaction(() => {
         const subject = changeableSubject(db, person, sent);
-        const place = { ...sent, objectId: subject.keptUnder?.(db, person.id, sent.objectId) ?? sent.objectId };
+        const place = { ...sent, objectId: subject.keptUnder?.(db, sent.owner, sent.objectId) ?? sent.objectId };
         const earlier = field('main') === 'true' ? attachmentsOf(db, place) : [];
         const id = addAttachment(db, place, idOrNull(field('id')), name, bytes);
         for (const old of earlier) if (old.id !== id) removeAttachment(db, old.id);
-        countAnew(db, person.id, subject, place.objectId);
+        countAnew(db, place.owner, subject, place.objectId);
+        subject.changed?.(db, place);
         return { data: { id } };
       });
     });
@@ -127,7 +140,8 @@ export const attachmentRoutes: Routes = (app, { db }) => {
   app.get<{ Params: { type: string; column: string; id: string } }>(
     '/attachment/:type/:column/:id',
     ({ person, params }) => {
-      const place = { owner: person.id, objectType: params.type, objectColumn: params.column, objectId: params.id };
+      const owner = ownerOf(person, params.type);
+      const place = { owner, objectType: params.type, objectColumn: params.column, objectId: params.id };
       ownSubject(db, place);
       return { data: attachmentsOf(db, place) };
     },
@@ -144,11 +158,12 @@ export const attachmentRoutes: Routes = (app, { db }) => {
 
   app.post<ById>('/attachment/delete/:id', ({ person, params }) => {
     const found = findAttachment(db, params.id);
-    if (found?.owner !== person.id) throw notFound;
+    if (!found || found.owner !== ownerOf(person, found.objectType)) throw notFound;
     db.transaction(() => {
       const subject = changeableSubject(db, person, found);
       removeAttachment(db, found.id);
-      countAnew(db, person.id, subject, found.objectId);
+      countAnew(db, found.owner, subject, found.objectId);
+      subject.changed?.(db, found);
     });
     return { data: {} };
   });

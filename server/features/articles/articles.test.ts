@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import type { Article } from '#core/model/records/article.ts';
+import { letTimePass } from '#server/clock/clock.ts';
+import { provideStaff } from '#server/demo/staff.ts';
+import { startServer } from '#server/testing.ts';
+import { buildSite } from './site/build.ts';
+
+const { app, server, device, deviceAs } = await startServer();
+const [, rootMobile] = provideStaff(server.db);
+const root = await device(rootMobile!);
+
+const write = async (article: object) =>
+  (await root.send('/admin/article', { title: 'Loans', content: 'How to borrow.', ...article })).data as Article;
+const edit = (id: string, changes: object) => root.send(`/admin/article/edit/${id}`, changes);
+const publish = (id: string) => root.send(`/admin/article/publish/${id}`, {});
+const page = async (slug: string) => {
+  const { statusCode, body, headers } = await app.inject(`/blog/${encodeURIComponent(slug)}`);
+  return { status: statusCode, body, headers };
+};
+const listed = async () => ((await root.send('/article')).data as { id: string }[]).map(({ id }) => id);
+
+test('readers see exactly what was published, at an address that stays', async () => {
+  const { id, slug } = await write({ title: 'راهنمای وام' });
+  expect(slug).toBe('راهنمای-وام');
+  expect((await write({ title: 'راهنمای وام' })).slug).toBe('راهنمای-وام-2');
+  expect((await edit(id, { title: 'راهنمای وام مسکن' })).data.slug).toBe('راهنمای-وام-مسکن');
+  await edit(id, { title: 'راهنمای وام' });
+  buildSite(server.db);
+  expect((await page(slug)).status).toBe(404);
+
+  await publish(id);
+  buildSite(server.db);
+  expect((await page(slug)).body).toContain('How to borrow.');
+  expect(await listed()).toContain(id);
+  // A new title reaches readers with the next build, at the old address.
+  expect((await edit(id, { title: 'Borrowing' })).data.slug).toBe(slug);
+  expect((await page(slug)).body).not.toContain('Borrowing');
+  buildSite(server.db);
+  expect((await page(slug)).body).toContain('Borrowing');
+  // Its text cannot be emptied, and taken back it is gone at once.
+  expect((await edit(id, { content: ' ' })).status).toBe(422);
+  await root.send(`/admin/article/unpublish/${id}`, {});
+  expect([(await page(slug)).status, (await listed()).includes(id)]).toEqual([404, false]);
+});
+
+test('nothing in a text ever runs', async () => {
+  const script = '<script>alert(1)</script>';
+  const content = `[x](javascript:alert(1)) ${script}\n\n![" onerror="alert(1)](https://a.example/a.png)`;
+  const html = `<p onclick="alert(1)">Yes &amp; no</p>${script}<a href="javascript:alert(1)">a</a><iframe src="/"></iframe><a href='/app'>b</a>`;
+  const written = [
+    await write({ title: script, summary: script, content, seoTitle: `</title>${script}`, tags: [script] }),
+    await write({ title: 'Old', content: html, contentFormat: 'html' }),
+  ];
+  for (const { id } of written) await publish(id);
+  buildSite(server.db);
+  for (const { slug } of written) {
+    const { body, headers } = await page(slug);
+    expect(body).not.toMatch(/<script|<iframe|="javascript|\son(?:click|error)="/i);
+    expect(headers['content-security-policy']).toMatch(/default-src 'none'.*sandbox allow-popups/);
+  }
+  expect((await page(written[0]!.slug)).body).toContain('&lt;script&gt;alert(1)&lt;/script&gt;</h1>');
+  expect((await page(written[1]!.slug)).body).toContain('<p>Yes &amp; no</p>');
+  expect((await app.inject('/blog')).body).not.toContain('<script');
+});
+
+test('a scheduled article comes out by itself, also when the server was off', async () => {
+  const { id } = await write({ title: 'Later' });
+  const at = Date.now() + 60_000;
+  const schedule = (moment: number) =>
+    root.send(`/admin/article/schedule/${id}`, { scheduledAt: new Date(moment).toISOString() });
+  expect((await schedule(Date.now() - 1)).status).toBe(422);
+  expect((await schedule(at)).data).toMatchObject({ status: 'scheduled' });
+  letTimePass(server, { until: at - 1 });
+  expect((await root.send(`/admin/article/${id}`)).data.status).toBe('scheduled');
+  letTimePass(server, { until: at + 3_600_000 });
+  expect((await root.send(`/admin/article/${id}`)).data).toMatchObject({ status: 'published', scheduledAt: null });
+});
+
+const png = [0x89, 0x50, 0x4e, 0x47, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 4, 0, 0, 0, 2, 0];
+function picture(objectId: string, objectColumn: string) {
+  const form = new FormData();
+  const fields = { objectType: 'article', objectColumn, objectId, main: String(objectColumn === 'cover') };
+  for (const [name, value] of Object.entries(fields)) form.set(name, value);
+  form.set('file', new File([new Uint8Array(png)], 'a.png'));
+  return form;
+}
+
+test('a picture is for everybody, and brings no half sentence to readers', async () => {
+  const { data: role } = await root.send('/role', { name: 'Writer', code: 'writer', roleType: 'admin' });
+  await root.send(`/role/edit/${role.id}`, { permissions: ['article_create', 'article_update', 'article_list'] });
+  const writer = await deviceAs('09121110301', role.id);
+  const { id, slug } = await write({ title: 'Pictures' });
+  await publish(id);
+  const sent = await writer.send('/attachment', picture(id, 'media'));
+  const { statusCode, headers } = await app.inject(`/api/v1/article/media/${sent.data.id}`);
+  expect([statusCode, headers['content-type'], headers['cross-origin-resource-policy']]).toEqual([
+    ...[200, 'image/png', 'cross-origin'],
+  ]);
+  // Who may not publish changes neither text nor cover of what is out.
+  expect((await writer.send(`/admin/article/edit/${id}`, { content: 'Half a' })).status).toBe(403);
+  expect((await writer.send('/attachment', picture(id, 'cover'))).status).toBe(403);
+  const cover = (await root.send('/attachment', picture(id, 'cover'))).data.id;
+  expect((await root.send(`/admin/article/${id}`)).data.coverId).toBe(cover);
+
+  const address = `http://elsewhere:1/api/v1/article/media/${sent.data.id}`;
+  await edit(id, { content: `Text\n\n![Tree](${address})\n\n![Open](ai-image:2)` });
+  buildSite(server.db);
+  const { body } = await page(slug);
+  expect(body).toContain(`<img src="/api/v1/article/media/${sent.data.id}" alt="Tree" width="1024" height="512"`);
+  expect(body).not.toContain('ai-image');
+});

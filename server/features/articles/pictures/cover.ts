@@ -1,0 +1,115 @@
+// Covers: a few words over a picture or over a drawn ground, in one of three layouts.
+import { Chance } from '#core/model/chance.ts';
+import type { CoverLayout } from '#core/model/records/article-picture.ts';
+import { escaped } from '../site/markup.ts';
+import type { Picture } from './files.ts';
+
+export interface CoverWords {
+  readonly headline: string;
+  /** A part of the headline. */
+  readonly highlight: string;
+  readonly subtitle: string;
+}
+
+interface Cover extends CoverWords {
+  readonly layout: CoverLayout;
+  /** Gives each article colours and shapes of its own. */
+  readonly seed: string;
+  readonly ground?: Picture | undefined;
+}
+
+const [width, height] = [1280, 720];
+
+const palettes = [
+  ['#0b5d43', '#7fd1a8', '#f4d58d'],
+  ['#27407d', '#9db7ef', '#ffd08a'],
+  ['#7a3f25', '#f0bd8c', '#fff0c2'],
+  ['#4d2f6f', '#c3a5e8', '#ffd9a0'],
+  ['#1f5566', '#8fcfdc', '#ffe09a'],
+] as const;
+
+interface Box {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+  readonly fill: string;
+  readonly radius?: number;
+}
+
+/** Where the words stand. */
+const boxes: Readonly<Record<CoverLayout, Omit<Box, 'fill'>>> = {
+  side: { x: 640, y: 0, width: 640, height },
+  card: { x: 140, y: 130, width: 1000, height: 460, radius: 36 },
+  band: { x: 0, y: 450, width, height: 270 },
+};
+
+export function composeCover({ layout, seed, ground, headline, highlight, subtitle }: Cover): Uint8Array {
+  const chance = new Chance([...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) | 0, 7));
+  const [deep, light, accent] = chance.pick(palettes);
+  const back = ground
+    ? `<image href="data:${ground.mime};base64,${Buffer.from(ground.bytes).toString('base64')}" width="${width}" height="${height}" preserveAspectRatio="xMidYMid slice"/>`
+    : drawnGround(chance, deep, light);
+  const words = headline || subtitle ? wordsIn(boxes[layout], { headline, highlight, subtitle }, { deep, accent }) : '';
+  return new TextEncoder().encode(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${back}${words}</svg>`,
+  );
+}
+
+function drawnGround(chance: Chance, deep: string, light: string): string {
+  const circles = Array.from({ length: 5 }, () => {
+    const [x, y, radius] = [chance.between(0, width), chance.between(0, height), chance.between(90, 330)].map(
+      Math.round,
+    );
+    return `<circle cx="${x}" cy="${y}" r="${radius}" fill="${light}" opacity="${chance.between(0.12, 0.32).toFixed(2)}"/>`;
+  });
+  return `<rect width="${width}" height="${height}" fill="${deep}"/>${circles.join('')}`;
+}
+
+/** So wide is a letter, measured by its height; a guess that is on the safe side. */
+const letterWidth = 0.56;
+
+/** As many words a line as fit. */
+function linesOf(text: string, room: number, size: number): readonly string[] {
+  const most = Math.max(4, Math.floor(room / (size * letterWidth)));
+  const lines: string[] = [];
+  for (const word of text.split(/\s+/).filter(Boolean)) {
+    const last = lines.at(-1);
+    if (last !== undefined && last.length + word.length < most) lines[lines.length - 1] = `${last} ${word}`;
+    else lines.push(word);
+  }
+  return lines;
+}
+
+function wordsIn(
+  box: Omit<Box, 'fill'>,
+  words: CoverWords,
+  { deep, accent }: { deep: string; accent: string },
+): string {
+  const [padding, room] = [56, box.width - 112];
+  const fitting = [72, 60, 50, 42, 34].map((size) => ({
+    size,
+    head: linesOf(words.headline, room, size),
+    sub: linesOf(words.subtitle, room, size * 0.5),
+  }));
+  const heightOf = ({ size, head, sub }: (typeof fitting)[number]) =>
+    head.length * size * 1.5 + sub.length * size * 0.85;
+  const chosen = fitting.find((one) => heightOf(one) <= box.height - padding) ?? fitting.at(-1)!;
+  const { size, head, sub } = chosen;
+  let y = box.y + (box.height - heightOf(chosen)) / 2 + size;
+  const x = box.x + box.width - padding;
+  const line = (text: string, fontSize: number, step: number, fill: string) => {
+    const drawn = `<text x="${x}" y="${Math.round(y)}" font-size="${fontSize}" fill="${fill}">${marked(text, words.highlight, accent)}</text>`;
+    y += step;
+    return drawn;
+  };
+  const texts = [
+    ...head.map((text) => line(text, size, size * 1.5, '#fff')),
+    ...sub.map((text) => line(text, size * 0.5, size * 0.85, '#ffffffd0')),
+  ];
+  return `<rect x="${box.x}" y="${box.y}" width="${box.width}" height="${box.height}" rx="${box.radius ?? 0}" fill="${deep}" opacity=".86"/><g direction="rtl" font-family="Vazirmatn, Segoe UI, Tahoma, sans-serif" font-weight="700">${texts.join('')}</g>`;
+}
+
+/** A highlight that is broken over two lines stands out in neither. */
+const marked = (line: string, highlight: string, accent: string) =>
+  escaped(line).replace(escaped(highlight.trim()) || '\0', (found) => `<tspan fill="${accent}">${found}</tspan>`);
