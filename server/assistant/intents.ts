@@ -90,9 +90,7 @@ export const seeds: readonly Seed[] = [
     args: { kind: 'daramad' },
   }),
   seed('buy_asset', 'draft_asset', ['خرید یک دارایی را ثبت کن', 'Record the purchase of an asset', 'سجّل شراء أصل']),
-  seed('sell_asset', 'draft_asset', ['فروش یک دارایی را ثبت کن', 'Record the sale of an asset', 'سجّل بيع أصل'], {
-    args: { about: 'sale' },
-  }),
+  seed('sell_asset', 'draft_asset_sale', ['فروش یک دارایی را ثبت کن', 'Record the sale of an asset', 'سجّل بيع أصل']),
   seed('create_cheque', 'draft_cheque', ['یک چک ثبت کن', 'Record a cheque', 'سجّل شيكًا']),
   seed('create_goal', 'draft_new_goal', ['یک هدف تازه بساز', 'Create a new goal', 'أنشئ هدفًا جديدًا']),
   seed('create_loan', 'draft_loan', ['یک وام تازه ثبت کن', 'Record a new loan', 'سجّل قرضًا جديدًا']),

@@ -25,12 +25,12 @@ const table = `
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
-  edit                 | do/edit/set @amount transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
+  edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told came/income/@income/sold/benefit !@expense | got paid record do benefit
   record_expense       | @told bought/paid/spending/got/record | loans cheques record do category shared recurring account came
   record_expense       | @told @spendable/@unknown !came    |
   create_category      | category set/record               | *
-  late                 | late                              | list sum count loans cheques dues own which when owing
+  late                 | late !goal                        | list sum count loans cheques dues own which when owing
   cheques_covered      | cheques enough                    | sum can own left dues
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives
   debt_free            | loans ends/free                   | when left sum own may
@@ -43,9 +43,11 @@ const table = `
   dues_share           | share income loans/dues           | paid does
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
+  dues                 | next @category !loans !cheques !payday !@income !last | list when sum which
+  dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
-  debts                | owing !@person !who !when         | sum left own list count
+  debts                | owing !@person !who !when         | sum left own list count most which
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left
   with_person          | @person sum/paid                  | paid sum got owing owed
@@ -59,8 +61,9 @@ const table = `
   budget_runs_out      | budget ends                       | which next when own list
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next
   budget_ideas         | budget list/which/how may         | set own sum
+  capacity             | saved enough !@goal !@time         | sum
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
-  goals                | goal !price                       | when left sum own list how which count may saved next
+  goals                | goal !price                       | when left sum own list how which count may saved next late
   goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count
   most_used_account    | account most/more/which           | list sum does paid spending
   net_worth            | worth                             | sum own list
@@ -68,6 +71,7 @@ const table = `
   best_asset           | assets/@asset which/most          | which list sum most more own profit
   assets               | assets                            | sum own list worthIt how profit which count left plan shared
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
+  holding              | @asset profit !why !which !most   | sum own bought assets
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
@@ -75,7 +79,8 @@ const table = `
   next_income          | @income/@rule when/next arrives/next | got income
   a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
-  runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account
+  runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account goal
+  runs_short           | @income left !@time                | sum own account
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | balance @ahead                    | sum own left can enough outlook account
@@ -92,12 +97,14 @@ const table = `
   review               | report                            | aMonth aWeek list spending income how
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left
+  saved                | income left @time !@ahead         | sum own spending
   saved                | compare/more/less income spending | sum does
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | compare @time !@name !spending !income | sum more less
   compare              | how @time                         | own spending
   earned               | income/@income                    | sum own got came paid does sold
+  earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
   earned               | @income/@title got/came !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
@@ -108,6 +115,7 @@ const table = `
   latest               | last transaction/bought/spending/paid | list sum own
   find                 | find                              | transaction do paid bought list own spending
   find                 | transaction                       | account list sum own count above below bought paid most
+  find                 | above/below @amount list/all      | do
   find                 | list bought/paid/transaction !sum | own
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
@@ -142,7 +150,7 @@ const asking = new Set(
 );
 
 /** Whatever is asked, these ask for no more than an answer to it. */
-export const polite: readonly Mark[] = ['sum', 'list', 'does', 'own', 'do', 'may', 'must'];
+export const polite: readonly Mark[] = ['sum', 'list', 'does', 'own', 'do', 'may', 'must', 'all'];
 
 const rows: readonly MeaningRow[] = table
   .trim()
@@ -177,7 +185,8 @@ function signsOf(
     signs.add('@name');
     if (ofMine.test(words[to - 1]!.word) && !named.some(({ name }) => spelled(name).endsWith(words[to - 1]!.word)))
       signs.add('@mine');
-    for (const { kind, id } of named.length > 0 ? named : parts) {
+    const goals = parts.filter(({ kind }) => kind === 'goal');
+    for (const { kind, id } of named.length > 0 ? [...named, ...goals] : parts) {
       signs.add(`@${kind}`);
       if (kind === 'category') signs.add(isIncome(id) ? '@income' : '@spendable');
       if (kind === 'category' && named.length > 0 && !isIncome(id)) signs.add('@expense');
@@ -193,6 +202,7 @@ function signsOf(
   const isShort =
     counts.some(({ unit }) => unit === '') &&
     heard.some(({ marks }) => marks.includes('bought') || marks.includes('paid'));
+  if (isShort) signs.add('@short');
   if ((amounts.length > 0 || isShort) && !heard.some(({ marks }) => marks.every((mark) => asking.has(mark))))
     signs.add('@told');
   return signs;

@@ -191,7 +191,8 @@ export const assistantRoutes: Routes = (app, { db }) => {
     const { limit, cursor } = docOf(query);
     const before = Number(textOf(cursor)) || Number.MAX_SAFE_INTEGER;
     if (before === Number.MAX_SAFE_INTEGER) renewSuggestions(db, person);
-    return { data: suggestionsBefore(db, person.id, before, Math.min(Number(textOf(limit)) || 20, 100)) };
+    const most = Math.min(Math.max(Math.trunc(Number(textOf(limit))) || 20, 1), 100);
+    return { data: suggestionsBefore(db, person.id, before, most) };
   });
   app.post('/assistant/suggestions/now', ({ person }) => {
     const found = renewSuggestions(db, person);

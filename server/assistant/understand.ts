@@ -99,7 +99,7 @@ function attempt(
   } catch (error) {
     if (!(error instanceof Unclear)) throw error;
     // What nobody knows may be the very thing that would make it clear.
-    const isChosen = chosen !== undefined;
+    const isChosen = chosen !== undefined || tools[intent.tool]!.drafts === true;
     return {
       choose: error.choose,
       left: isChosen || isTaught ? [] : reading.unknown.map(({ from, to }) => reading.text.slice(from, to)),

@@ -13,9 +13,8 @@ const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|p
 const one = new Set(['یه', 'یک', 'a', 'one']);
 const each = new Set(['گرمی', 'دونهای', 'دانهای', 'هرگرم', 'عددی', 'each', 'per']);
 
-function trade(question: Question): Answer | undefined {
-  const { basis, amounts, counts, reading, args } = question;
-  const isSale = args.about === 'sale';
+function trade(question: Question, isSale: boolean): Answer | undefined {
+  const { basis, amounts, counts, reading } = question;
   const { t, money, language, db, owner } = basis;
   const found = findType(db, owner, question.named('asset')?.id ?? '');
   const at = momentOf(question);
@@ -39,13 +38,15 @@ function trade(question: Question): Answer | undefined {
       isAsking: true,
     };
   }
+  const quantity = quantityText(count, { unit: unit ?? '', decimals: 4 }, language);
   return sure(basis, {
     type: isSale ? 'create_asset_sale' : 'create_asset',
     summary: name,
-    payload: { assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
+    payload: {
+      ...{ assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
+      headline: `${quantity} ${name}`,
+    },
     fields: [
-      ...field(t('دارایی', 'Asset', 'الأصل'), name),
-      ...field(t('مقدار', 'Quantity', 'الكمية'), quantityText(count, { unit: unit ?? '', decimals: 4 }, language)),
       ...field(
         isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
         paid && money.ofRials(paid),
@@ -56,5 +57,6 @@ function trade(question: Question): Answer | undefined {
 }
 
 export const assetDrafts = {
-  draft_asset: tool(preparing, ['draft_asset'], trade, { drafts: true }),
+  draft_asset: tool(preparing, ['draft_asset'], (question) => trade(question, false), { drafts: true }),
+  draft_asset_sale: tool(preparing, ['list_assets'], (question) => trade(question, true), { drafts: true }),
 };

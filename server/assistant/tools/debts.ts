@@ -60,7 +60,7 @@ function debts({ basis, args }: Question): Answer {
     { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
   ];
   if (all.length === 0)
-    return { text: t('بدهی بازی نداری.', 'You have no open debts.', 'لا ديون مفتوحة عليك.'), links };
+    return { text: t('هیچ بدهی‌ای باز نیست.', 'You have no open debts.', 'لا ديون مفتوحة عليك.'), links };
   if (args.about !== 'order') {
     const lines = all
       .toSorted((a, b) => b.rials - a.rials)
@@ -226,12 +226,12 @@ function standings(question: Question): Answer {
   ].filter((line) => line !== false);
   const lines = person ? open : [...open, ...groups];
   const nothing = person
-    ? t(`با ${person.name} حساب بازی نداری.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
+    ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
     : isOwn
       ? t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.')
       : isOthers
         ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
-        : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
+        : t('با همه بی‌حسابی.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
   return {
     text: lines.length > 0 ? listed(lines) : nothing,
     links: [

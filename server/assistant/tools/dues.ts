@@ -92,7 +92,9 @@ function tell(
     (name
       ? t('از امروز به بعد', 'From today on', 'من اليوم فصاعدًا')
       : t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة'));
-  if (isNext && !question.has('sum', 'count', 'list')) {
+  // "When is the next cheque, and how much?"
+  if (isNext && (question.has('next') || !question.has('sum', 'count', 'list'))) {
+    question.has('sum', 'list');
     return { text: nearest(basis, found, question.reading.further) ?? t(...noneAtAll), links };
   }
   const behind = lateSentence(basis, sumOfDues(basis, late));

@@ -28,7 +28,7 @@ function goals(question: Question): Answer {
     ? [{ title: named.name, route: `/app/hadaf/${encodeURIComponent(named.id)}` }]
     : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
   if (held.length === 0) {
-    return { text: t('هدف بازی نداری.', 'You have no open goals.', 'لا أهداف مفتوحة لديك.'), links };
+    return { text: t('هیچ هدفی باز نیست.', 'You have no open goals.', 'لا أهداف مفتوحة لديك.'), links };
   }
   const lineOf = ({ goal, value, paceWith }: (typeof held)[number]) => {
     if (!value.isPriced)

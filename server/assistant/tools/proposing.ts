@@ -31,6 +31,8 @@ const halfDay = 12 * 3_600_000;
 export function momentOf({ basis, reading, period }: Question): Date | undefined {
   const now = new Date(basis.now);
   if (!period) return now;
+  // "I got this month's salary" is said on the day.
+  if (reading.times.length === 1 && period.kind === 'month' && period.from <= now && period.to > now) return now;
   if (reading.times.length > 1 || period.kind !== 'day' || period.from > now) return;
   return period.to <= now ? new Date(+period.from + halfDay) : now;
 }

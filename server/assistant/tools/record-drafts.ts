@@ -95,6 +95,11 @@ function newLoan(question: Question): Answer | undefined {
     summary: title,
     payload: {
       title,
+      headline: t(
+        `وام ${money.ofRials(principal)}`,
+        `Loan of ${money.ofRials(principal)}`,
+        `قرض ${money.ofRials(principal)}`,
+      ),
       total: each * count.value,
       plan: {
         installmentCount: count.value,
@@ -104,7 +109,6 @@ function newLoan(question: Question): Answer | undefined {
       },
     },
     fields: [
-      ...field(t('وام', 'Loan', 'القرض'), money.ofRials(principal)),
       ...field(
         t('قسط‌ها', 'Installments', 'الأقساط'),
         `${formatNumber(count.value, { language })} × ${money.ofRials(each)}`,
@@ -175,8 +179,8 @@ function removeRecord(question: Question): Answer | undefined {
 const drafts = true;
 
 export const recordDrafts = {
-  draft_cheque: tool(preparing, ['list_cheques'], newCheque, { drafts }),
+  draft_cheque: tool(preparing, ['draft_cheque'], newCheque, { drafts }),
   draft_new_goal: tool(preparing, ['draft_savings_goal'], newGoal, { drafts }),
-  draft_loan: tool(preparing, ['draft_installment_payment'], newLoan, { drafts }),
+  draft_loan: tool(preparing, ['list_installments'], newLoan, { drafts }),
   delete_record: tool(preparing, ['find_transactions'], removeRecord, { drafts }),
 };

@@ -9,7 +9,10 @@ import { thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { categoryName } from './movements/answers.ts';
 
-function capacity({ basis }: Question): Answer {
+const monthLength = 30.4 * 86_400_000;
+
+function capacity(question: Question): Answer {
+  const { basis } = question;
   const { t, money, advice } = basis;
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   if (advice.capacity === null) {
@@ -23,6 +26,20 @@ function capacity({ basis }: Question): Answer {
     };
   }
   const sum = money.ofRials(Math.abs(advice.capacity));
+  // "Until Nowruz" adds up.
+  const { coming } = question;
+  const months = coming && Math.round((+coming.to - basis.now) / monthLength);
+  if (coming && months && months > 1 && advice.capacity > 0) {
+    const all = money.ofRials(advice.capacity * months);
+    return {
+      text: t(
+        `${coming.name} حدود ${all} می‌توانی کنار بگذاری؛ ماهی ${sum}.`,
+        `${coming.name} you can put aside about ${all}: ${sum} a month.`,
+        `${coming.name} يمكنك ادخار نحو ${all}: ${sum} شهريًا.`,
+      ),
+      links,
+    };
+  }
   return {
     text:
       advice.capacity > 0

@@ -43,7 +43,7 @@ const places: Readonly<Record<string, Place>> = {
     route: '/app/categories',
     title: ['دسته‌ها', 'Categories', 'الفئات'],
     text: [
-      'دسته را خودت در صفحه‌ی دسته‌ها بساز؛ نام، آیکون و جایش را آنجا انتخاب می‌کنی.',
+      'دسته را خودت در صفحه‌ی دسته‌ها بساز؛ نام، آیکن و جایش را آنجا انتخاب می‌کنی.',
       'Create the category on the page of categories, where you choose its name, icon and place.',
       'أنشئ الفئة في صفحة الفئات، حيث تختار اسمها وأيقونتها ومكانها.',
     ],

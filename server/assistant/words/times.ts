@@ -134,6 +134,8 @@ const season = (first: number) => (now: Date) => {
   return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
 };
 
+const sinceSeason = (first: number) => (now: Date) => span(season(first)(now).from, startOfDay(now, 1));
+
 const weekdays: Lists[string] = [
   ['شنبه', 'saturday', 'السبت', 'سبت'],
   ['یکشنبه', 'sunday', 'الأحد'],
@@ -318,6 +320,13 @@ const rows: readonly Row[] = [
   ['از اول سال|امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['تا عید|نوروز', (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز'])],
+  ['از اول? بهار', sinceSeason(1)],
+  ['از اول? تابستان|تابستون', sinceSeason(4)],
+  ['از اول? پاییز', sinceSeason(7)],
+  ['از اول? زمستان|زمستون', sinceSeason(10)],
   ['بهار|spring', season(1)],
   ['تابستان|تابستون|summer', season(4)],
   ['پاییز|autumn|fall', season(7)],
@@ -420,7 +429,7 @@ const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', '
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
-const comparing = new Set(['بیشتر', 'کمتر', 'زیادتر', 'more', 'less']);
+const comparing = new Set(['بیشتر', 'کمتر', 'زیادتر', 'more', 'less', 'اکثر', 'اقل']);
 const betweenWords = new Set(['بین', 'between']);
 
 /** All times of a sentence, those that belong together as one. */

@@ -15,7 +15,7 @@ import type { Question } from '../../question.ts';
 import { type Answer, type Link, listed, type Visual } from '../../tool.ts';
 import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import type { Picked } from './pick.ts';
-import { type Entry, entriesOf, ever, type Query, queryOf, sumOf, usualPeriod } from './query.ts';
+import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, sumOf, usualPeriod } from './query.ts';
 
 export const categoryName = ({ categories, t }: Basis, id: string | null): string =>
   categories.get(id ?? '')?.name ?? t('بدون دسته', 'No category', 'بلا فئة');
@@ -141,7 +141,7 @@ function groupsOf(entries: readonly Entry[], keyOf: (entry: Entry) => string): r
 function nothing({ basis, query, period, on, isSpent }: Asked): Answer | undefined {
   const { t, now, language } = basis;
   const links = [linkTo(query, period)];
-  const [last] = query.picks.length > 0 ? entriesOf(query, ever(basis)) : [];
+  const [last] = query.picks.length > 0 ? latestOf(query) : [];
   // What never was is no "none": nobody knows what was meant.
   if (query.picks.some(({ kind }) => kind === 'title') && !last) return;
   const day = last?.transaction.tarikh ? formatJalaliDateShort(last.transaction.tarikh, now, language) : '';
@@ -643,7 +643,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isOverMonths = question.has('byMonth');
   const period = question.period ?? (isLast || isDone || isOverMonths ? ever(basis) : usualPeriod(query));
   if (isAhead(period, basis.now)) return;
-  const entries = entriesOf(query, period);
+  const isOne = !(isMost || isLeast || isGrouped || question.reading.counts.length > 0);
+  const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count', 'sum');
+  const entries = isNewest ? latestOf(query) : entriesOf(query, period);
   const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
   const [isByMonth, isByDay] = [question.has('byMonth'), question.has('byDay')];
   // "None" answers how often, how much and which ones alike.

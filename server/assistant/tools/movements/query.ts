@@ -1,9 +1,10 @@
 // One query for all questions about what came and went: its kind, its names, its limits and its time.
+import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
-import { sortNewestFirst } from '#core/model/newest-first.ts';
+import { momentOf, sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -45,15 +46,31 @@ function titled({ db, owner }: Basis, titles: readonly string[], { from, to }: S
   return sortNewestFirst(rows.map(fromRow).map(({ id, doc }) => Transaction.read({ ...doc, id })));
 }
 
+const byTransaction = (movements: readonly Movement[]) => Map.groupBy(movements, ({ transactionId }) => transactionId);
+const known = new WeakMap<readonly Movement[], ReturnType<typeof byTransaction>>();
+
+/** The last months are at hand; whatever is older has to be read. */
+function recorded(basis: Basis, { from, to }: Stretch) {
+  const { db, owner, now, advice } = basis;
+  const books = booksFor(basis, now);
+  if (+from < +booksBegin(now)) {
+    const all = transactionsBetween(db, owner, from, to);
+    return { all, movements: byTransaction(movementsOf(books, all, now)) };
+  }
+  const all = books.transactions.filter((one) => momentOf(one) >= +from && momentOf(one) < +to);
+  const movements = known.get(advice.movements) ?? byTransaction(advice.movements);
+  known.set(advice.movements, movements);
+  return { all, movements };
+}
+
 /** The newest first. Without names it is what counts as spent or earned; what is asked for by name, all of it. */
 export function entriesOf({ basis, flow, picks, without, least, most }: Query, period: Stretch): readonly Entry[] {
   const titles =
     picks.length > 0 && picks.every((pick) => pick.titles) ? picks.flatMap((pick) => pick.titles!) : undefined;
-  const all = titles
-    ? titled(basis, titles, period)
-    : transactionsBetween(basis.db, basis.owner, period.from, period.to);
-  const books = booksFor(basis, basis.now);
-  const movements = Map.groupBy(movementsOf(books, all, basis.now), ({ transactionId }) => transactionId);
+  const ofTitles = titles && titled(basis, titles, period);
+  const { all, movements } = ofTitles
+    ? { all: ofTitles, movements: byTransaction(movementsOf(booksFor(basis, basis.now), ofTitles, basis.now)) }
+    : recorded(basis, period);
   const counted = flow === 'hazine' ? spent : earned;
   const [byPlace, byMatter] = [
     picks.filter(({ kind }) => kind === 'account'),
@@ -86,6 +103,13 @@ export const ever = ({ now, t }: Basis): Period => ({
   to: startOfDay(now, 1),
   name: t('تا امروز', 'So far', 'حتى اليوم'),
 });
+
+/** Whenever that was; the last months mostly tell. */
+export function latestOf(query: Query): readonly Entry[] {
+  const { basis } = query;
+  const recent = entriesOf(query, { from: booksBegin(basis.now), to: startOfDay(basis.now, 1) });
+  return recent.length > 0 ? recent : entriesOf(query, ever(basis));
+}
 
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
@@ -154,7 +178,7 @@ function both(basis: Basis, one: Picked, other: Picked, flow: Flow): Picked | un
     ...(titles && { titles }),
   };
   const query = { basis, flow, picks: [joined], without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  if (entriesOf(query, ever(basis)).length > 0) return joined;
+  if (latestOf(query).length > 0) return joined;
   // "ماشین … تعویض روغن": a whole title says enough by itself.
   return [one, other].find(({ isWhole }) => isWhole);
 }

@@ -1,0 +1,93 @@
+// What goes on from the last answer, from a page, or from nothing at all.
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { provideFamily } from '#server/demo/households.ts';
+import { addPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
+import { listRecords } from '#server/store/records.ts';
+import { startServer } from '#server/testing.ts';
+import { type Asked, answerQuestion } from './ask.ts';
+import { offered } from './offered.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+let person: Person;
+beforeAll(async () => {
+  world = await startServer();
+  person = findPersonByMobile(world.server.db, provideFamily(world.server.db))!;
+  // Prices move while one looks.
+  vi.setSystemTime(Date.now());
+});
+afterAll(async () => {
+  vi.useRealTimers();
+  await world.app.close();
+});
+
+const nowhere = { scope: '', entityId: '', label: '' };
+let conversations = 0;
+
+/** The answer to the last of several sentences in one conversation. */
+function say(sentences: readonly string[], more: Partial<Asked> = {}) {
+  const asked = { sessionId: String(++conversations), subject: nowhere, story: null, choice: null, clarified: null };
+  const given = sentences.map((question) => answerQuestion(world.server.db, person, { ...asked, ...more, question }));
+  return given.at(-1)!;
+}
+
+test.each([
+  [['این ماه چقدر خرج کردم؟', 'هفته پیش چی؟'], 'هفته پیش چقدر خرج کردم؟'],
+  [['این ماه چقدر خرج کردم؟', 'رستوران؟'], 'این ماه چقدر خرج رستوران کردم؟'],
+  [['ماه پیش چقدر خرج رستوران کردم', 'و کافه؟'], 'ماه پیش چقدر خرج کافه کردم'],
+  [['ماه پیش چقدر خرج رستوران کردم', 'چند بار؟'], 'ماه پیش چند بار رستوران رفتم'],
+  [['قسط بعدی کیه', 'یخچال چی'], 'قسط بعدی یخچال کیه'],
+  [['دلار چنده', 'یورو؟'], 'یورو چنده'],
+  [['how much did I spend last week', 'and on restaurants?'], 'how much did I spend on restaurants last week'],
+  [['كم صرفت هذا الشهر', 'والشهر الماضي؟'], 'كم صرفت الشهر الماضي'],
+])('%s is asked like «%s»', (sentences, whole) => {
+  const { answer, readings } = say(sentences);
+  expect(readings).toEqual([]);
+  expect(answer.text).toBe(say([whole]).answer.text);
+});
+
+test('a correction changes the proposal that stands, and nothing else of it', () => {
+  const first = 'برای تولد سارا ۸۰۰ هزار تومن کادو خریدم';
+  const before = say([first]).answer.action!.payload;
+  const after = say([first, 'نه ۹۰۰ هزار تومن بود']);
+  expect(after.replaces).toBeTruthy();
+  expect(after.answer.action!.payload).toMatchObject({
+    amount: 9_000_000,
+    description: before.description,
+    categoryId: before.categoryId,
+  });
+});
+
+test.each(['این ماه چقدر خرج کردم؟', 'قسط بعدی کیه', 'وضع مالیم چطوره', 'موجودیم چقدره'])(
+  '"more detail" after «%s» tells more than that',
+  (question) => {
+    const more = say([question, 'جزئیات بیشتر']);
+    expect(more.readings).toEqual([]);
+    expect(more.answer.text).not.toBe(say([question]).answer.text);
+  },
+);
+
+test('on the page of a record it speaks of that record', () => {
+  const { db } = world.server;
+  for (const [kind, scope] of [
+    ['chek', 'chek'],
+    ['aghsat', 'aghsat'],
+  ] as const) {
+    const texts = listRecords(db, person.id, kind).map(({ id }) => {
+      const subject = { scope, entityId: id, label: 'این' };
+      return say(['«این» را برایم تحلیل کن'], { subject }).answer.text;
+    });
+    expect(texts.length).toBeGreaterThan(2);
+    expect(new Set(texts).size, texts.join('\n')).toBeGreaterThan(2);
+  }
+});
+
+test('who has written nothing down yet is neither praised nor warned, and nothing fails', () => {
+  const { db } = world.server;
+  const newcomer = addPerson(db, '09123334455');
+  const asked = { sessionId: 'new', story: null, choice: null, clarified: null };
+  const answers = offered.map(({ text: [question], scope = '' }) => {
+    const subject = { ...nowhere, scope };
+    return answerQuestion(db, newcomer, { ...asked, question, subject }).answer.text;
+  });
+  expect(answers.filter((text) => /کم نمی‌آوری|همه‌چیز خوب|تمام شده/.test(text))).toEqual([]);
+});
