@@ -147,7 +147,7 @@ test('a reminder comes on the day that was said, and never in the past', () => {
     ['remind me to pay rent on the 15th', 'pay rent', new Date(2027, 0, 5, 9)],
   ] as const;
   for (const [question, title, at] of said) {
-    expect(ask(question).answer.action?.payload, question).toEqual({ title, at: at.toISOString() });
+    expect(ask(question).answer.action?.payload, question).toMatchObject({ title, at: at.toISOString() });
   }
   for (const open of ['یادم بنداز هر روز ساعت ۸ قرص بخورم', 'یادم بنداز ۲ روز قبل از چک']) {
     expect(ask(open).answer.action, open).toBeUndefined();

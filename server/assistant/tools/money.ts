@@ -312,8 +312,8 @@ function prices(question: Question): Answer | undefined {
   if (!question.isNow()) return;
   const { basis } = question;
   const { t, money, now, db, owner, language } = basis;
-  const named = question.named('asset');
-  const ids = named ? [named.id] : usualPrices.map((code) => market.find((asset) => asset.code === code)!.id);
+  const named = question.allNamed('asset').map(({ id }) => id);
+  const ids = named.length > 0 ? named : usualPrices.map((code) => market.find((asset) => asset.code === code)!.id);
   const lines = ids.flatMap((id) => {
     const type = findType(db, owner, id);
     const { currentPrice, change24hPct } = type ? quoteOf(type.pricing, now) : {};

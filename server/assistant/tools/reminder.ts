@@ -68,9 +68,8 @@ export function reminder(question: Question): Answer | undefined {
   return sure(basis, {
     type: 'create_reminder',
     summary: what,
-    payload: { title: what, at: at.toISOString() },
+    payload: { title: what, headline: what, at: at.toISOString() },
     fields: [
-      ...field(t('یادآوری', 'Reminder', 'التذكير'), what),
       ...field(
         t('وقت', 'Time', 'الوقت'),
         t(
