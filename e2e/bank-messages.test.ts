@@ -38,7 +38,7 @@ world.write(mobile, { kind: 'sms-sender', id: newId(), doc: sender }, { kind: 'a
 
 const phone = await world.newPhone();
 const { page } = phone;
-const { press, shows, open } = handsOf(phone);
+const { press, shows, sheet, open } = handsOf(phone);
 phone.context.on('request', (request) => sent.push(request.url(), request.postData() ?? ''));
 page.on('websocket', (socket) => socket.on('framesent', ({ payload }) => sent.push(String(payload))));
 await page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
@@ -76,6 +76,17 @@ test('an expense that was typed at the till stays one when the bank tells of it'
   expect(transactionsOf('200000')).toMatchObject([{ description: 'ناهار' }]);
 });
 
+test('an expense that the bank told of first stays one when somebody types it, with the name that they give it', async () => {
+  const before = balance();
+  await deliver('خرید 940,000 ریال\nمانده 7,990,000 ریال');
+  await expect.poll(() => transactionsOf('94000')).toMatchObject([{ source: 'sms' }]);
+  await open('/app/home');
+  await recordExpense(phone, 'شام', '94000');
+  await shows('پیامکِ بانک این را ثبت کرده بود؛ یکی شدند');
+  await expect.poll(() => transactionsOf('94000')).toMatchObject([{ description: 'شام', source: 'manual' }]);
+  expect(balance() - before).toBe(-940_000);
+});
+
 test('an installment that the bank took is asked about, and paid with one expense, to and fro', async () => {
   const before = balance();
   await open('/app/aghsat');
@@ -93,6 +104,23 @@ test('an installment that the bank took is asked about, and paid with one expens
   await expect.poll(() => balance() - before).toBe(0);
   expect(transactionsOf('1130500')).toEqual([]);
   await record();
+});
+
+test('a cheque whose message has booked its money is linked to it, and not paid a second time', async () => {
+  const cheque = { chekType: 'pardakhti', mablagh: '1830000', currencyId: tomanCurrencyId, hesabBankiId: accountId() };
+  const id = newId();
+  world.write(mobile, { kind: 'chek', id, doc: { ...cheque, tarikhSarRasid: new Date().toISOString() } });
+  const before = balance();
+  await open('/app/home');
+  await deliver('چک 552 به مبلغ 18,300,000 ریال از حساب 12345678 برداشت شد\nمانده 470,395,000 ریال');
+  await expect.poll(() => balance() - before).toBe(-18_300_000);
+  await open(`/app/chek/${id}`);
+  await press('وصول شد');
+  await shows('پیامکِ بانک این را ثبت کرده');
+  await sheet('وصول چک').getByRole('button', { name: 'وصول شد' }).click();
+  await expect.poll(() => world.recordsOf(mobile, 'chek')[0]?.vaziat).toBe('vosul_shode');
+  expect(world.recordsOf(mobile, 'chek')[0]!.transactionId).toBe(transactionsOf('1830000')[0]!.id);
+  expect(balance() - before).toBe(-18_300_000);
 });
 
 test('nothing of a message left the phone but the title of its transaction', async () => {

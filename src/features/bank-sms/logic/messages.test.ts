@@ -3,6 +3,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { accountMessages, linksOf } from './account-messages.ts';
+import { withProof } from './proof.ts';
 import { coveredKeys, unrecordedMessages } from './recorded.ts';
 import { repeatedKeys } from './repeated.ts';
 import { latestBalanceOf, openingBalanceOf } from './review.ts';
@@ -88,6 +89,24 @@ test('a receipt that was delivered twice is one, unless the account held somethi
   const messages = [receipt('10:00'), receipt('10:02'), other, ...unclear, receipt('12:00')];
   expect([...repeatedKeys(messages)]).toEqual(['a|10:02']);
   expect([...repeatedKeys(messages, new Set(['a|10:02']))]).toEqual(['a|10:00']);
+});
+
+test.each([
+  ['what the words leave open', 'a -300 10:05', { balance: 1700, isCertain: false }, '-300 certain'],
+  ['with what the bank took besides', 'a -300 10:05', { balance: 1695, fee: 5 }, '-305 certain'],
+  ['though the words say the other way', 'a 300 10:05', { balance: 1700 }, '-300 certain'],
+  ['not where the balance says something else', 'a -300 10:05', { balance: 1600, isCertain: false }, '-300'],
+  [
+    'not an advert with its round sums',
+    'a 58000 10:05',
+    { balance: 60_000, isDoubtful: true, isCertain: false },
+    '58000',
+  ],
+])('the balances prove a movement: %s', (_, text, more, proven) => {
+  const before = messageOf('a 2000 10:00', { balance: 2000 });
+  const [, message] = withProof([before, messageOf(text, more)]);
+  const amount = message!.direction === 'hazine' ? -message!.amount : message!.amount;
+  expect(`${amount}${message!.isCertain ? ' certain' : ''}`).toBe(proven);
 });
 
 test.each([

@@ -29,7 +29,7 @@ class CurrencyNotReadyError extends ExplainedError {
   explain(t: Texts) {
     return t(
       'ارز پیش‌فرض هنوز آماده نیست. چند لحظه صبر کنید تا داده‌ها همگام شوند و دوباره تلاش کنید.',
-      "The default currency isn't ready yet. Wait a moment for your data to sync, then try again.",
+      'The default currency isn’t ready yet. Wait a moment for your data to sync, then try again.',
       'العملة الافتراضية ليست جاهزة بعد. انتظر لحظات حتى تتزامن بياناتك ثم حاول مرة أخرى.',
     );
   }

@@ -11,6 +11,7 @@ import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { smsAccessProvider } from '../store/access.ts';
 import { unlinkedAccountsProvider } from '../store/accounts.ts';
 import { smsSendersProvider } from '../store/senders.ts';
+import { DriftNotice } from './drift-notice.tsx';
 import { transfersIn, waitingIn } from './inbox/inbox.ts';
 import { MessageCard } from './inbox/message-card.tsx';
 import { TransferCard } from './inbox/transfer-card.tsx';
@@ -46,6 +47,7 @@ function Messages({ accountId }: { accountId: string }) {
     >
       <div className="flex flex-col gap-8">
         {isUnlinked && <LinkNotice accountId={accountId} />}
+        <DriftNotice accountId={accountId} />
         <Slot accountId={accountId} name="bankMessages" />
         {transfers.map((pair) => (
           <TransferCard key={pair.key} pair={pair} />
@@ -101,8 +103,8 @@ function LinkNotice({ accountId }: { accountId: string }) {
       <p className="rounded-12 bg-warning-soft p-12 text-caption">
         {t(
           'این حساب هنوز به پیامکِ بانک وصل نیست؛ وصلش کن تا تراکنش‌ها خودشان پیدا شوند.',
-          "This account isn't linked to bank SMS yet; link it so transactions show up by themselves.",
-          'هذا الحساب غير مرتبط برسائل البنك بعد؛ اربطه لتظهر المعاملات تلقائياً.',
+          'This account isn’t linked to bank SMS yet; link it so transactions show up by themselves.',
+          'هذا الحساب غير مرتبط برسائل البنك بعد؛ اربطه لتظهر المعاملات تلقائيًا.',
         )}
       </p>
       <AppButton

@@ -24,7 +24,7 @@ export function DeclinedSenders() {
         <span className="block text-caption opacity-70">
           {t(
             `${count} سرشماره که همیشه رد کرده‌ای`,
-            `${count} senders you've always declined`,
+            `${count} senders you’ve always declined`,
             `أرقام تتجاهلها دائمًا: ${count}`,
           )}
         </span>

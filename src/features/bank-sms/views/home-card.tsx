@@ -48,7 +48,7 @@ function ReadingOffer() {
       <PastingCard
         note={t(
           'پیامک‌های بانک خودکار خوانده نمی‌شوند. می‌توانی خواندنِ خودکار را روشن کنی یا متنِ پیامک را دستی بچسبانی.',
-          "Bank messages aren't read automatically. You can turn on auto-reading, or paste the SMS text manually.",
+          'Bank messages aren’t read automatically. You can turn on auto-reading, or paste the SMS text manually.',
           'لا تُقرأ رسائل البنك تلقائيًا. يمكنك تفعيل القراءة التلقائية أو لصق نص الرسالة يدويًا.',
         )}
       />

@@ -29,7 +29,8 @@ const doubts: readonly RegExp[] = [
   /\b(?:not|minimum|maximum|per)\b/i,
 ];
 
-const isDoubted = (text: string) =>
+/** One word that no receipt needs. */
+export const isDoubted = (text: string) =>
   [isFailureNotice, isReminder, isOffer, isStatement, isNotYet].some((is) => is(text)) ||
   doubts.some((doubt) => doubt.test(text));
 

@@ -41,11 +41,14 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'expense',
     6,
-    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|(?<![آ-ی])خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b|\bused\b`,
+    String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|(?<![آ-ی])خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b|\bused\b|\bpos\b`,
   ],
+  // Whose account it was decides, wherever else the money came from or went.
+  ['expense', 7, String.raw`(?<![آ-ی])از(?=\s*${own}${yours}[^\n]{0,40}(?:برداشت|کسر))`],
+  ['income', 7, String.raw`(?<![آ-ی])به(?=\s*${own}${yours}[^\n]{0,40}(?:واریز|نشست))`],
   // What the money is for tells more than that it was paid.
   ['expense', 5, word('قبض|اقساط|قسط|حق\\s*بیمه|مالیات|عوارض|جریمه|هزینه|شارژ|پاس')],
-  ['income', 5, word('حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب')],
+  ['income', 5, word('ورودی|حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب')],
   ['income', 5, String.raw`به\s*${own}${yours}`],
   ['income', 4, String.raw`دریافت|افزایش|منظور|${word('وارده|رسید(?=\\s*(?:[\\n.!]|$))')}|\breceived?\b`],
   ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|فرستاد|کاهش|خروج|\bpayment\b|\bpaid\b`],

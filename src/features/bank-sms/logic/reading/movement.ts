@@ -40,7 +40,8 @@ export function movementOf(
     const direction = moved < 0 ? 'hazine' : 'daramad';
     if (moved !== 0 && isMeant) return { rials: Math.abs(moved), direction, amount, isProven: true };
   }
-  const direction = amount && directionOf(amount, numbers, labels);
+  // Banks say so when money comes. Where they only name what it was for, such as a bus, it went.
+  const direction = amount && (directionOf(amount, numbers, labels) ?? (after ? 'hazine' : undefined));
   return direction && { rials: rialsOf(amount), direction, amount, isProven: false };
 }
 

@@ -36,12 +36,16 @@ export function findNumbers(text: string, labels: readonly Label[], noAmounts: r
     return place;
   };
 
+  /** "Deposit 410,000 - balance 51,400,000": with blanks on both sides it only parts two things. */
+  const isDash = (place: number) => /^[^\n:] - [^\n]$/.test(text.slice(place - 2, place + 3));
+
   function signBeside({ start, end }: Run) {
     const before = pastBlanks(start - 1, -1);
     const isOwn = !/[\dA-Za-z\u0600-\u06ff]/.test(text[before - 1] ?? '');
-    if (isFreeSign(before) && isOwn) return text[before] as '+' | '-';
+    if (isFreeSign(before) && isOwn && !isDash(before)) return text[before] as '+' | '-';
     const after = pastBlanks(end, 1);
-    return isFreeSign(after) && !/\d/.test(text[after + 1] ?? '') ? (text[after] as '+' | '-') : undefined;
+    const isSign = isFreeSign(after) && !/\d/.test(text[after + 1] ?? '') && !isDash(after);
+    return isSign ? (text[after] as '+' | '-') : undefined;
   }
 
   /** Behind the number, or before it as in "IRR 60,000". */

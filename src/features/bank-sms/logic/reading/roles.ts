@@ -56,14 +56,27 @@ export function withRoles(
     if (next && (lineEnd < 0 || next.start < lineEnd) && isPunctuation(text.slice(label?.end, next.start))) return;
     if (isCutOff || !isBareGap(text.slice(number.end, label.start))) return;
     if (label.kind === 'balance' || label.kind === 'amount' || label.kind === 'fee') return label.kind;
+    if ((label.kind === 'income' || label.kind === 'expense') && isPlausible(number)) return 'direction';
     return label.kind === 'identifier' && !isMoney(number) ? 'identifier' : undefined;
   }
 
   const read = numbers.map((number, index): ReadNumber => {
     const contextStart = contextStartOf(number, numbers[index - 1]?.end ?? 0);
-    const told = number.isPartOfDate ? 'datetime' : roleBefore(number, contextStart);
-    return { ...number, contextStart, role: told ?? roleAfter(number, numbers[index + 1]) ?? 'other' };
+    const after = roleAfter(number, numbers[index + 1]);
+    // In "900,000 balance" on a line of its own the word of the line above speaks of something else.
+    const isFirst = !hasLetter(text.slice(lineStartOf(number.start), number.start));
+    const before = isFirst && after ? undefined : roleBefore(number, contextStart);
+    return { ...number, contextStart, role: number.isPartOfDate ? 'datetime' : (before ?? after ?? 'other') };
   });
+  // In "balance of account 7719: 43,255,000" the account comes first.
+  for (const [index, { role, isGrouped, hasUnit, end }] of read.entries()) {
+    const next = read[index + 1];
+    if (role !== 'balance' || isGrouped || hasUnit || next?.role !== 'other' || !isMoney(next)) continue;
+    if (!/^ ?:? ?$/.test(text.slice(end, next.start))) continue;
+    read[index] = { ...read[index]!, role: 'identifier' };
+    read[index + 1] = { ...next, role: 'balance' };
+    return read;
+  }
   // "For looking up the balance 64,000, balance: 14,936,000": what has the word right beside it is the balance.
   const isBeside = ({ role, start }: ReadNumber) =>
     role === 'balance' &&

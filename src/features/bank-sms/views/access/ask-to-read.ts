@@ -34,7 +34,7 @@ export const tellReadingWasRefused = () =>
     icon: 'auto_awesome',
     title: tr(
       'دسترسیِ خواندن پیامک داده نشد؛ راهنمای فعال‌سازی را ببین',
-      "SMS read permission wasn't granted; see the setup guide",
+      'SMS read permission wasn’t granted; see the setup guide',
       'لم يُمنح إذن قراءة الرسائل؛ راجع دليل التفعيل',
     ),
   });

@@ -46,13 +46,13 @@ export const readingExplanation = (t: Texts): PermissionExplanation => ({
   neverDone: [
     t(
       'خواندن و تحلیلِ پیامک تماماً روی خودِ گوشیِ تو انجام می‌شود؛ متنِ هیچ پیامکی به سرورِ وارنو فرستاده نمی‌شود.',
-      "Reading and parsing happen entirely on your own phone; no message text is ever sent to Varnu's servers.",
+      'Reading and parsing happen entirely on your own phone; no message text is ever sent to Varnu’s servers.',
       'تتم قراءة الرسائل وتحليلها على هاتفك فقط؛ لا يُرسل نص أي رسالة إلى خوادم وارنو.',
     ),
     t(
       'وارنو اجازه‌ی فرستادنِ پیامک ندارد؛ این دسترسی را اصلاً نگرفته‌ایم، پس هیچ پیامکی به حسابِ تو ارسال نمی‌شود.',
       'Varnu cannot send SMS. We never requested that permission, so no message is ever sent from your number.',
-      'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلاً، فلا تُرسل أي رسالة من رقمك.',
+      'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلًا، فلا تُرسل أي رسالة من رقمك.',
     ),
     t(
       'پیامک‌های غیربانکی خوانده، ذخیره یا کپی نمی‌شوند.',
@@ -61,7 +61,7 @@ export const readingExplanation = (t: Texts): PermissionExplanation => ({
     ),
     t(
       'تا وقتی خودت «ثبتِ خودکار» را روشن نکنی، هیچ تراکنشی بدون تأییدِ تو ثبت نمی‌شود.',
-      'Until you turn «auto-record» on yourself, no transaction is saved without your confirmation.',
+      'Until you turn “auto-record” on yourself, no transaction is saved without your confirmation.',
       'ما لم تُفعّل «التسجيل التلقائي» بنفسك، لا تُحفظ أي معاملة دون تأكيدك.',
     ),
   ],

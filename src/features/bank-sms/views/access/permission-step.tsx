@@ -30,7 +30,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
         labelIcon={icon}
         onAnswer={request}
         onOther={onLater}
-        title={t('اول، اجازه‌ی خواندنِ پیامک', 'First, permission to read SMS', 'أولاً، إذن قراءة الرسائل')}
+        title={t('اول، اجازه‌ی خواندنِ پیامک', 'First, permission to read SMS', 'أولًا، إذن قراءة الرسائل')}
       >
         <PrivacyPoints />
       </FlowQuestion>
@@ -40,7 +40,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
     <FlowQuestion
       body={t(
         'اجازه داده نشد. از تنظیماتِ گوشی دسترسیِ «پیامک» را برای وارنو روشن کن و برگرد؛ بقیه‌اش با ما.',
-        "Permission wasn't granted. Turn on the “SMS” permission for Varnu in phone settings and come back; we'll take it from there.",
+        'Permission wasn’t granted. Turn on the “SMS” permission for Varnu in phone settings and come back; we’ll take it from there.',
         'لم يُمنح الإذن. فعّل إذن «الرسائل» لوارنو من إعدادات الهاتف ثم عُد؛ والباقي علينا.',
       )}
       busy={busy}
@@ -52,7 +52,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
       onOther={onLater}
       title={t(
         'بدونِ این اجازه، اتصال کار نمی‌کند',
-        "Without this permission, linking can't work",
+        'Without this permission, linking can’t work',
         'بدون هذا الإذن، لا يمكن الربط',
       )}
     >

@@ -50,14 +50,14 @@ export function PermissionsScreen() {
           <Icon name="settings" size={18} />
           {t(
             'دسترسی‌ای که داده‌ای را هر وقت بخواهی می‌توانی از تنظیماتِ خودِ گوشی پس بگیری.',
-            "You can take back any permission you granted at any time from your phone's own settings.",
+            'You can take back any permission you granted at any time from your phone’s own settings.',
             'يمكنك سحب أي إذن منحته في أي وقت من إعدادات هاتفك نفسه.',
           )}
         </p>
         <AppButton
           fullWidth
           icon="open_in_new"
-          label={t('تنظیماتِ وارنو در گوشی', "Varnu's settings on your phone", 'إعدادات «وارنو» في الهاتف')}
+          label={t('تنظیماتِ وارنو در گوشی', 'Varnu’s settings on your phone', 'إعدادات «وارنو» في الهاتف')}
           onPress={() => void openSmsPhoneSettings()}
           variant="light"
         />

@@ -50,7 +50,7 @@ export const phoneGuides = {
         text: [
           'اگر «Allow» خاکستری و قفل بود: منوی سه‌نقطه (⋮) بالا ‹ «Allow restricted settings» را بزن و پینِ گوشی را وارد کن.',
           'If “Allow” is grey and locked: open the three-dot menu (⋮) at the top, tap “Allow restricted settings” and enter the phone’s PIN.',
-          'إذا كان «Allow» رماديًا ومقفلاً: افتح قائمة النقاط الثلاث (⋮) في الأعلى واضغط «Allow restricted settings» وأدخل رمز الهاتف.',
+          'إذا كان «Allow» رماديًا ومقفلًا: افتح قائمة النقاط الثلاث (⋮) في الأعلى واضغط «Allow restricted settings» وأدخل رمز الهاتف.',
         ],
         screen: 'restricted',
       },
@@ -64,7 +64,7 @@ export const phoneGuides = {
         note: [
           'اگر «Allow» هنوز خاکستری است، اول قدمِ ۲ را انجام بده.',
           'If “Allow” is still grey, do step 2 first.',
-          'إذا ظل «Allow» رماديًا، فنفّذ الخطوة 2 أولاً.',
+          'إذا ظل «Allow» رماديًا، فنفّذ الخطوة 2 أولًا.',
         ],
       },
       {
@@ -87,7 +87,7 @@ export const phoneGuides = {
     tip: [
       'ساده‌ترین راه این است که وارنو را از یک فروشگاهِ برنامه نصب کنی؛ آن‌وقت «Allow» قفل نیست و اجازه مثلِ همیشه داده می‌شود.',
       'The easiest way is to install Varnu from an app store: “Allow” is not locked then, and the permission works as usual.',
-      'أسهل طريقة أن تثبّت وارنو من متجر تطبيقات؛ عندها لا يكون «Allow» مقفلاً ويُمنح الإذن كالمعتاد.',
+      'أسهل طريقة أن تثبّت وارنو من متجر تطبيقات؛ عندها لا يكون «Allow» مقفلًا ويُمنح الإذن كالمعتاد.',
     ],
   },
   samsung: {

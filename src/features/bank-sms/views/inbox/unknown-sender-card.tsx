@@ -35,7 +35,7 @@ export function UnknownSenderCard({ sender: { address, body, count } }: { sender
       icon="sms"
       message={t(
         `${count} پیامکِ بانکی از شماره‌ای که هنوز به وارنو معرفی نکردی`,
-        `${count} bank SMS from a number you haven't added to Varnu yet`,
+        `${count} bank SMS from a number you haven’t added to Varnu yet`,
         `${count} رسالة بنكية من رقم لم تُضِفه إلى وارنو بعد`,
       )}
       onPrimary={() => void openSenderSheet({ address })}

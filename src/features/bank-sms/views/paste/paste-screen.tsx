@@ -159,7 +159,7 @@ function NoAccount({ onClose }: { onClose: () => void }) {
         body={t(
           'اول یک حساب بانکی بساز تا بتوانی تراکنش‌ها را واردش کنی.',
           'Create a bank account first so you can import transactions into it.',
-          'أنشئ حساباً بنكياً أولاً حتى تتمكن من استيراد المعاملات إليه.',
+          'أنشئ حسابًا بنكيًا أولًا حتى تتمكن من استيراد المعاملات إليه.',
         )}
         icon="account_balance"
         scene={{ name: 'bankFees' }}

@@ -72,7 +72,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
     <FlowQuestion
       body={t(
         'متنِ یک یا چند پیامک بانکی را بچسبان؛ خودکار به تراکنش تبدیل می‌شود.',
-        "Paste one or more bank SMS; they're turned into transactions automatically.",
+        'Paste one or more bank SMS; they’re turned into transactions automatically.',
         'الصق نص رسالة بنكية واحدة أو أكثر؛ تتحول إلى معاملات تلقائيًا.',
       )}
       icon="content_paste"

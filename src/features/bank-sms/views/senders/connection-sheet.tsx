@@ -67,7 +67,7 @@ function Outcome({ check: { messageCount, messages } }: { check: SenderCheck }) 
       : count === 0
         ? t(
             'پیامک‌های این سرشماره واریز/برداشت نیستند.',
-            "This sender's messages aren't deposits/withdrawals.",
+            'This sender’s messages aren’t deposits/withdrawals.',
             'رسائل هذا المرسل ليست إيداعًا/سحبًا.',
           )
         : t(

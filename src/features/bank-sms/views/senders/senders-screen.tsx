@@ -41,7 +41,7 @@ export function SendersScreen() {
             icon="sms"
             message={t(
               'سرشماره‌ی بانک را برای خواندن خودکار تراکنش بیفزایید.',
-              "Add the bank's sender number to read transactions automatically.",
+              'Add the bank’s sender number to read transactions automatically.',
               'أضف رقم مرسل البنك لقراءة المعاملات تلقائيًا.',
             )}
             onAction={() => void openSenderSheet()}

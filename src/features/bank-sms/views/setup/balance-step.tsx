@@ -28,8 +28,8 @@ export function BalanceStep({ accountId, balance: { rials, at }, onNext }: Balan
         kind: 'danger',
         title: t(
           'تنظیمِ موجودی انجام نشد؛ بعداً از صفحه‌ی حساب امتحان کن.',
-          "Couldn't set the balance; try later from the account page.",
-          'تعذّر ضبط الرصيد؛ جرّب لاحقاً من صفحة الحساب.',
+          'Couldn’t set the balance; try later from the account page.',
+          'تعذّر ضبط الرصيد؛ جرّب لاحقًا من صفحة الحساب.',
         ),
       });
     }
@@ -39,7 +39,7 @@ export function BalanceStep({ accountId, balance: { rials, at }, onNext }: Balan
     <FlowQuestion
       body={t(
         'طبقِ آخرین پیامکِ بانک، مانده‌ی این حساب این است:',
-        "According to the latest bank SMS, this account's balance is:",
+        'According to the latest bank SMS, this account’s balance is:',
         'حسب آخر رسالة من البنك، رصيد هذا الحساب هو:',
       )}
       busy={busy}

@@ -54,7 +54,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
   const historyTitle = t(
     'تراکنش‌های سه ماهِ گذشته را هم بیاورم؟',
     'Bring in the last 3 months too?',
-    'هل أجلب معاملات الأشهر الثلاثة الماضية أيضاً؟',
+    'هل أجلب معاملات الأشهر الثلاثة الماضية أيضًا؟',
   );
   const pages = {
     permission: () => (
@@ -62,7 +62,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
         body={t(
           `تا «${name}» خودش به‌روز بماند، وارنو باید پیامک‌های بانک را روی همین گوشی بخواند.`,
           `To keep “${name}” up to date by itself, Varnu needs to read bank SMS on this phone.`,
-          `ليبقى «${name}» محدّثاً تلقائياً، يحتاج وارنو لقراءة رسائل البنك على هذا الهاتف.`,
+          `ليبقى «${name}» محدّثًا تلقائيًا، يحتاج وارنو لقراءة رسائل البنك على هذا الهاتف.`,
         )}
         onGranted={next}
         onLater={leaveFlow}
@@ -93,7 +93,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
       <FlowQuestion
         body={t(
           'پیامک‌های قبلیِ همین حساب را مرور می‌کنی و هرکدام را خواستی ثبت می‌کنی.',
-          "Review this account's earlier SMS and record the ones you want.",
+          'Review this account’s earlier SMS and record the ones you want.',
           'راجع رسائل هذا الحساب السابقة وسجّل ما تريد منها.',
         )}
         icon="history"
@@ -111,8 +111,8 @@ function LinkFlow({ account }: { account: HesabBanki }) {
       <FlowEnd
         body={t(
           'از این به بعد پیامک‌های بانکِ این حساب خودکار خوانده می‌شود و برای ثبت جلوی چشمت می‌آید.',
-          "From now on this account's bank SMS are read automatically and shown to you to record.",
-          'من الآن تُقرأ رسائل بنك هذا الحساب تلقائياً وتُعرض عليك للتسجيل.',
+          'From now on this account’s bank SMS are read automatically and shown to you to record.',
+          'من الآن تُقرأ رسائل بنك هذا الحساب تلقائيًا وتُعرض عليك للتسجيل.',
         )}
         onClose={leaveFlow}
         title={t(`«${name}» وصل شد`, `“${name}” is linked`, `تم ربط «${name}»`)}

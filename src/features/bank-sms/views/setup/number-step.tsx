@@ -51,7 +51,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
     <FlowQuestion
       body={t(
         'شماره را بنویس یا از پیامک‌های گوشی انتخابش کن.',
-        "Type the number or pick it from your phone's messages.",
+        'Type the number or pick it from your phone’s messages.',
         'اكتب الرقم أو اختره من رسائل الهاتف.',
       )}
       busy={busy}
@@ -76,7 +76,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
         textDirection="ltr"
         value={typed}
       />
-      <PartHeading level={2}>{t('از پیامک‌های گوشی', "From your phone's messages", 'من رسائل الهاتف')}</PartHeading>
+      <PartHeading level={2}>{t('از پیامک‌های گوشی', 'From your phone’s messages', 'من رسائل الهاتف')}</PartHeading>
       <ul className="flex flex-col gap-8">
         {shown.map((sender) => (
           <li key={sender.address}>
@@ -92,7 +92,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
       <AppButton
         disabled={busy}
         fullWidth
-        label={t('این حساب پیامک بانکی نداره', "This account doesn't get bank SMS", 'هذا الحساب لا يستقبل رسائل البنك')}
+        label={t('این حساب پیامک بانکی نداره', 'This account doesn’t get bank SMS', 'هذا الحساب لا يستقبل رسائل البنك')}
         onPress={() => {
           decline(accountId);
           leaveFlow();

@@ -28,7 +28,7 @@ export function ResultStep({ accountId, number, check: { messages }, onChange, o
       <FlowQuestion
         body={t(
           'از این شماره پیامکِ تراکنشی پیدا نکردیم. مطمئنی شماره‌ی درستی است؟',
-          "We found no transaction SMS from this number. Are you sure it's the right one?",
+          'We found no transaction SMS from this number. Are you sure it’s the right one?',
           'لم نجد رسائل معاملات من هذا الرقم. هل أنت متأكد أنه الرقم الصحيح؟',
         )}
         busy={busy}

@@ -63,7 +63,7 @@ export function SetupScreen() {
           'من الآن تُدار رسائل بنكك تلقائيًا.',
         )}
         onClose={finish}
-        title={t('آماده‌ای!', "You're all set!", 'أنت جاهز!')}
+        title={t('آماده‌ای!', 'You’re all set!', 'أنت جاهز!')}
       />
     ),
   };
@@ -111,7 +111,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
         body={t(
           'اول یک حساب بانکی بساز، بعد سرشماره‌ی پیامکش را اضافه کن.',
           'First create a bank account, then add its SMS sender number.',
-          'أنشئ حسابًا بنكيًا أولاً، ثم أضف رقم مرسل رسائله.',
+          'أنشئ حسابًا بنكيًا أولًا، ثم أضف رقم مرسل رسائله.',
         )}
         icon="account_balance"
         scene={{ name: 'bankFees' }}
@@ -119,7 +119,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
         labelIcon="add"
         onAnswer={() => void openAccountForm()}
         onOther={leaveFlow}
-        title={t('هنوز حساب بانکی نداری', "You don't have a bank account yet", 'ليس لديك حساب بنكي بعد')}
+        title={t('هنوز حساب بانکی نداری', 'You don’t have a bank account yet', 'ليس لديك حساب بنكي بعد')}
       />
     );
   }
