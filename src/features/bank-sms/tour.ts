@@ -20,9 +20,9 @@ export const bankSmsTour: TourBuilder = async () => ({
       'task_alt',
       ['تأیید با یک لمس', 'Confirm with a tap', 'أكّد بلمسة'],
       [
-        'روی پیامک بزن؛ مبلغ و حساب از قبل پر شده‌اند.',
-        'Tap a message; amount and account are filled in already.',
-        'اضغط على الرسالة؛ المبلغ والحساب معبّآن مسبقًا.',
+        'هر پیامکی که آمد، رویش بزن؛ مبلغ و حساب از قبل پر شده‌اند.',
+        'When a message has come, tap it; amount and account are filled in already.',
+        'حين تصل رسالة اضغط عليها؛ المبلغ والحساب معبّآن مسبقًا.',
       ],
     ),
     told(

@@ -12,7 +12,12 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
-import { checkedTransaction, followingTransaction, settledByBank } from '#features/transactions/index.ts';
+import {
+  checkedTransaction,
+  followingTransaction,
+  inPlaceOfTold,
+  settledByBank,
+} from '#features/transactions/index.ts';
 import { type DebtForm, debtOfForm, openingTransactionOf } from '../logic/debt-form.ts';
 import {
   amountPaidBy,
@@ -43,9 +48,11 @@ export async function saveDebt(
   const debt = debtOfForm(form, Talab.read({ id }), contact);
   const documents = await photosOf('talab', id, photos);
   if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
-  const transaction = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())), 'debt');
+  const lent = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())), 'debt');
+  const { transaction, changes } = inPlaceOfTold(lent, true);
   const named = { ...debt, transactionId: transaction.id };
-  await changeTogether(['create', 'transaction', [transaction]], ['create', 'talab', [named]], ...documents);
+  const booked: JointChange = ['create', 'transaction', [transaction]];
+  await changeTogether(booked, ['create', 'talab', [named]], ...changes, ...documents);
 }
 
 async function changeDebt(edited: Talab, opened: Talab) {

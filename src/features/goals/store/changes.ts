@@ -14,7 +14,14 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
-import { changeTogether, collections, laterDeletion, syncFresh, whenRead } from '#core/storage/index.ts';
+import {
+  changeTogether,
+  collections,
+  type JointChange,
+  laterDeletion,
+  syncFresh,
+  whenRead,
+} from '#core/storage/index.ts';
 import {
   checkedTransaction,
   followingTransaction,
@@ -146,8 +153,9 @@ export async function closeWithPurchase(goal: Hadaf, paid: Pick<Purchase, 'rials
   const { next: id } = purchaseIdsOf(goal, (known) => transactions.has(known));
   const currencyId = appStore().get(usualCurrencyProvider);
   const purchase = { ...paid, id, at: new Date(now()), currencyId };
-  const transaction = checkedTransaction(transactionOfPurchase(goal, purchase));
-  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'hadaf', [await closed(goal)]]);
+  const { transaction, changes } = inPlaceOfTold(checkedTransaction(transactionOfPurchase(goal, purchase)), true);
+  const booked: JointChange = ['createUnlessPresent', 'transaction', [transaction]];
+  await changeTogether(booked, ['save', 'hadaf', [await closed(goal)]], ...changes);
 }
 
 const assetIdOf = ({ id }: Hadaf) => idBeside(id, 1);
