@@ -337,7 +337,7 @@ const claims: readonly (readonly [
   ],
   [
     'the goal is late',
-    /goal «trip» is <(\d+)> behind/,
+    /“trip” is <(\d+)> behind/,
     (moment, behind) => {
       const [first] = moment.life.home.books().deposits;
       const isBegun = first !== undefined && toJalali(first.tarikh).month < toJalali(moment.life.home.at).month;

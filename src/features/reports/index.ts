@@ -15,7 +15,6 @@ export const feature: Feature = {
   tours: { reports: async (start) => (await import('./tour.ts')).reportsTour(start) },
 };
 
-export { categorySpikeOf } from './logic/category-changes.ts';
 export { categoryEmoji } from './logic/category-emoji.ts';
 export { momentText } from './logic/moment-texts.ts';
 export { type Moment, momentsOf } from './logic/moments.ts';

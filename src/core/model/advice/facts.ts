@@ -117,6 +117,14 @@ export class Facts implements Held {
     return total > 0 ? total : null;
   }
 
+  /** On how many of these days something was written down, of whatever kind. */
+  daysWritten(span: Span): number {
+    const lying = this.#transactions.flatMap(({ tarikh }) =>
+      tarikh && isWithin(span, tarikh) ? dayNumber(tarikh) : [],
+    );
+    return new Set(lying).size;
+  }
+
   #movedToSavings(lies: (when: When | null) => boolean): number {
     const { books, advice } = this;
     const saved = new Set(

@@ -89,9 +89,10 @@ export const sentences = {
   goalIsLate: (pace: GoalPace): number | null => (!pace.isOnTrack && pace.behind > 0 ? pace.behind : null),
 
   /** "You wrote on so many of so many days": since the household came; else nothing. */
-  wroteOn({ diary, today }: Facts, from: number): { readonly days: number; readonly first: number } | null {
-    const first = Math.max(from, diary.first);
-    const days = dayNumber(today) - first + 1;
-    return days > 0 && Number.isFinite(days) ? { days, first } : null;
+  wroteOn(facts: Facts, period: Period): { readonly written: number; readonly days: number } | null {
+    const { from, length } = facts.spanOf(period);
+    const first = Math.max(from, facts.diary.first);
+    const days = Math.min(from + length - 1, dayNumber(facts.today)) - first + 1;
+    return days > 0 ? { written: facts.daysWritten({ from: first, length: days }), days } : null;
   },
 };

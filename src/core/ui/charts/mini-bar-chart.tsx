@@ -13,6 +13,8 @@ export interface MiniBarChartProps {
   /** The first is the leftmost, in every language. */
   bars: readonly BarPoint[];
   selectedIndex?: number | null;
+  /** The bar of a time that still runs: neither good nor bad yet. */
+  runningIndex?: number | null;
   onSelect?: (index: number) => void;
   height?: number;
   barWidth?: number;
@@ -27,7 +29,16 @@ export interface MiniBarChartProps {
 export function MiniBarChart(props: MiniBarChartProps) {
   const t = useTexts();
   const language = useLanguage();
-  const { bars, selectedIndex = null, onSelect, height = 90, barWidth = 6, minSlotWidth = 0, label } = props;
+  const {
+    bars,
+    selectedIndex = null,
+    runningIndex = null,
+    onSelect,
+    height = 90,
+    barWidth = 6,
+    minSlotWidth = 0,
+    label,
+  } = props;
   const { valueFormatter = (value: number) => formatNumber(value, { language }) } = props;
   const values = bars.map((bar) => finiteOrZero(bar.value));
   const { up, down, above } = signedRoom(values, height);
@@ -61,7 +72,7 @@ export function MiniBarChart(props: MiniBarChartProps) {
                 key={index}
               >
                 <div
-                  className={`absolute left-1/2 max-w-3/4 -translate-x-1/2 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${value >= 0 ? 'rounded-t-[4px] bg-success' : 'rounded-b-[4px] bg-danger'} ${index === selectedIndex ? '' : 'opacity-32'}`}
+                  className={`absolute left-1/2 max-w-3/4 -translate-x-1/2 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${value >= 0 ? 'rounded-t-[4px]' : 'rounded-b-[4px]'} ${index === runningIndex ? 'bg-neutral' : value >= 0 ? 'bg-success' : 'bg-danger'} ${index === selectedIndex ? '' : 'opacity-32'}`}
                   style={{
                     width: scaled(barWidth),
                     height: scaled(lengthOf(value)),

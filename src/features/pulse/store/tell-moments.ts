@@ -7,7 +7,7 @@ import type { AppStore } from '#core/state/app-store.ts';
 import { storyMomentsEnabledProvider } from '#core/state/choices.ts';
 import { type Codec, joinedSet, prefAtom } from '#core/state/preferences.ts';
 import { suggestedBudgetLinkProvider } from '#features/budgets/index.ts';
-import { categorySpikeOf, momentsOf, momentText, periodFiguresOf, wordingProvider } from '#features/reports/index.ts';
+import { momentsOf, momentText, periodFiguresOf, wordingProvider } from '#features/reports/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { isGoodNews, momentKey, momentToTell, ofLastWeek } from '../logic/moment-news.ts';
 import { showOnPhoneIfWelcome } from './phone-news.ts';
@@ -58,6 +58,8 @@ function look(store: AppStore) {
 
 /** To a budget for the category that rose; undefined when no single one did. */
 function budgetLink(store: AppStore): string | undefined {
-  const spike = categorySpikeOf(store.get(periodFiguresOf({ kind: 'last3', offset: 0 }))!);
-  return spike?.categoryId ? store.get(suggestedBudgetLinkProvider)(spike.categoryId, spike.usualAmount) : undefined;
+  const spike = store.get(periodFiguresOf({ kind: 'last3', offset: 0 }))?.says.spike;
+  return spike?.categoryId && spike.mayCap
+    ? store.get(suggestedBudgetLinkProvider)(spike.categoryId, spike.usualAmount)
+    : undefined;
 }

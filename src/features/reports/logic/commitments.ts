@@ -2,9 +2,7 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { DueEntry } from '#core/model/due.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
-import { jalaliToDate, type When } from '#core/model/jalali.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import { type DayRange, transactionsOfDays } from '#features/transactions/index.ts';
+import type { When } from '#core/model/jalali.ts';
 import { daysAfter, isWithinDays, type StoryPeriod } from './period.ts';
 
 export interface Commitment extends Pick<DueEntry, 'date' | 'flow' | 'opens'> {
@@ -47,32 +45,6 @@ export function burdenOf(commitments: readonly Commitment[]): { readonly count: 
   return { count: toPay.length, rials: toPay.reduce((sum, { rials }) => sum + (rials ?? 0), 0) };
 }
 
-/** Of what was missed, the part that somebody waits for: a day without a note is no late payment. */
+/** Of what was missed, the part that somebody waits for: neither a day without a note nor what others didn't pay. */
 export const latePaymentsIn = ({ missed }: Pick<Commitments, 'missed'>): number =>
-  missed.filter(({ kind }) => kind !== 'logging').length;
-
-export interface Logging {
-  /** On how many days something was written down. */
-  readonly logged: number;
-  /** On how many it could be: from the first record of the household on, up to today. */
-  readonly days: number;
-  /** Half of the days are enough to keep a picture of what is spent. */
-  readonly isKept: boolean;
-}
-
-/** @param transactions the newest first */
-export function loggingIn(
-  { start, end }: DayRange,
-  transactions: readonly Transaction[],
-  today: When,
-): Logging | undefined {
-  const begun = transactions.findLast(({ tarikh }) => tarikh)?.tarikh;
-  if (!begun) return;
-  const [first, last] = [start, end].map(({ year, month, day }) => dayNumber(jalaliToDate(year, month, day)));
-  const until = Math.min(last!, dayNumber(today));
-  const days = until - Math.max(first!, dayNumber(begun)) + 1;
-  if (days < 1) return;
-  const noted = transactionsOfDays(transactions, { start, end }).map(({ tarikh }) => dayNumber(tarikh!));
-  const logged = new Set(noted.filter((day) => day <= until)).size;
-  return { logged, days, isKept: logged * 2 >= days };
-}
+  missed.filter(({ kind, flow }) => kind !== 'logging' && flow !== 'in').length;

@@ -1,5 +1,7 @@
 // What a household could do about a month that costs too much, from its own habits. Sums are in rials.
 import type { CategoryCost } from '#core/model/advice/category-costs.ts';
+import type { Facts } from '#core/model/advice/facts.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
 import { roundUp } from '#core/model/budgets/suggestions.ts';
 import { medianOf } from '#core/model/median.ts';
 import type { Step } from '#core/model/story-steps.ts';
@@ -23,19 +25,20 @@ interface DearCategory {
   readonly day: number;
   readonly monthLength: number;
   readonly habit: SpendingHabit | undefined;
+  readonly facts: Facts;
   readonly nameOf: NameOf;
 }
 
 /** Back to what the category usually costs. */
-export function stepsBack({ cost, day, monthLength, habit, nameOf }: DearCategory): readonly Step[] {
+export function stepsBack({ cost, day, monthLength, habit, facts, nameOf }: DearCategory): readonly Step[] {
   const { categoryId, thisMonth, usual } = cost;
   const category = { id: categoryId, name: nameOf(categoryId) };
   const [days, usualDay] = [monthLength - day, usual / monthLength];
   const saved = (thisMonth / day - usualDay) * days;
   const steps: readonly (Step | false | undefined)[] = [
     usual > 0 && saved > 0 && { kind: 'back', rials: saved, category, perDay: usualDay, days, usual },
-    usual > 0 && { kind: 'cap', rials: roundUp(usual), category },
-    habit && halve(habit, nameOf),
+    usual > 0 && sentences.capIt(facts, categoryId) !== null && { kind: 'cap', rials: roundUp(usual), category },
+    habit && sentences.cutIt(facts, categoryId) !== null && halve(habit, nameOf),
   ];
   return steps.filter((step) => !!step).slice(0, most);
 }
@@ -60,11 +63,8 @@ export function incomeRhythm(months: readonly number[]): IncomeRhythm {
 }
 
 interface DearMonth {
+  readonly facts: Facts;
   readonly spent: number;
-  readonly atHand: number;
-  /** What a month of everyday life costs; 0 while nobody knows. */
-  readonly usual: number;
-  readonly wants: ReadonlySet<string | null>;
   readonly habits: readonly SpendingHabit[];
   /** Recurring payments that the household could do without, the dearest first, with their cost a month. */
   readonly subscriptions: readonly { readonly name: string; readonly rials: number }[];
@@ -77,24 +77,33 @@ const bufferMonths = 3;
 const leastHabit = 0.02;
 
 export function stepsToKeepMore(month: DearMonth): readonly Step[] {
-  const { spent, atHand, usual, wants, habits, subscriptions, rhythm, nameOf } = month;
+  const { facts, spent, habits, subscriptions, nameOf } = month;
+  const [atHand, usual] = [facts.advice.atHand.rials, facts.advice.usual?.rials ?? 0];
   const monthly = subscriptions.reduce((sum, { rials }) => sum + rials, 0);
   const cuts: readonly Step[] = [
     ...habits
-      .filter(({ categoryId, amountPerMonth }) => wants.has(categoryId) && amountPerMonth / 2 >= spent * leastHabit)
+      .filter(
+        ({ categoryId, amountPerMonth }) =>
+          sentences.cutIt(facts, categoryId) !== null && amountPerMonth / 2 >= spent * leastHabit,
+      )
       .map((habit) => halve(habit, nameOf)),
     ...(monthly > 0
       ? [{ kind: 'subs', rials: monthly, name: subscriptions[0]!.name, count: subscriptions.length } as const]
       : []),
   ].toSorted((a, b) => b.rials - a.rials);
-  const saving: readonly Step[] =
-    rhythm.kind === 'regular'
-      ? [{ kind: 'save', rials: rhythm.median * savedShare, income: rhythm.median, share: savedShare }]
-      : rhythm.kind === 'irregular' && usual > 0
-        ? [{ kind: 'buffer', rials: usual * bufferMonths, months: bufferMonths }]
-        : [];
   const idle: readonly Step[] = usual > 0 && atHand >= 2 * usual ? [{ kind: 'idle', rials: atHand - usual }] : [];
-  return [...cuts.slice(0, 2), ...saving, ...idle, ...cuts.slice(2)].slice(0, most);
+  return [...cuts.slice(0, 2), ...stepsToSave(month), ...idle, ...cuts.slice(2)].slice(0, most);
+}
+
+function stepsToSave({ facts, rhythm }: DearMonth): readonly Step[] {
+  const usual = facts.advice.usual?.rials ?? 0;
+  if (rhythm.kind === 'irregular' && usual > 0) {
+    return [{ kind: 'buffer', rials: usual * bufferMonths, months: bufferMonths }];
+  }
+  const rials = rhythm.kind === 'regular' ? sentences.saveMonthly(facts, rhythm.median * savedShare) : null;
+  return rials !== null && rhythm.kind === 'regular'
+    ? [{ kind: 'save', rials, income: rhythm.median, share: savedShare }]
+    : [];
 }
 
 /** What the cuts among these steps leave over in half a year. */

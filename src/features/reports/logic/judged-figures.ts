@@ -8,6 +8,7 @@ import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
+import { type CategorySpike, categorySpikeOf } from './category-changes.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
 export interface JudgedMonth extends MonthTotals {
@@ -28,6 +29,9 @@ export interface Sayings {
   readonly compared: SpendingChange | null;
   readonly more: SpendingChange | null;
   readonly less: SpendingChange | null;
+  readonly wroteOn: ReturnType<typeof sentences.wroteOn>;
+  /** A budget is offered only for what may be capped. */
+  readonly spike: (CategorySpike & { readonly mayCap: boolean }) | undefined;
   /** Of what most was spent on. */
   readonly mayCut: boolean;
   readonly mayCap: boolean;
@@ -65,6 +69,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
   const before = isWeek ? { from: dayNumber(first) - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
   const compared = { ...before, length: isRunning ? Math.min(begunDays, before.length) : before.length };
   const totals = judged(books, facts.spanOf(asked));
+  const spike = categorySpikeOf({ ...totals, months });
   const top = totals.categoryShares[0]?.categoryId ?? null;
   return {
     ...totals,
@@ -77,6 +82,8 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
       compared: facts.compared(asked),
       more: sentences.scoldMore(facts, asked),
       less: sentences.praiseLess(facts, asked),
+      wroteOn: sentences.wroteOn(facts, asked),
+      spike: spike && { ...spike, mayCap: sentences.capIt(facts, spike.categoryId) !== null },
       mayCut: sentences.cutIt(facts, top) !== null,
       mayCap: sentences.capIt(facts, top) !== null,
     },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { chaptersOf, chapterText, type MonthChapter } from './chapters.ts';
-import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn, loggingIn } from './commitments.ts';
+import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn } from './commitments.ts';
 import { type PeriodChoice, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
 import { amountOf, judged, on, records, today, wording } from './testing.ts';
@@ -78,12 +78,14 @@ test('what fell due in the past is missed, never ahead, and what comes in is no 
   });
 });
 
-test('days without a note count from the first record on, and are no late payments', () => {
-  const loggingOf = (choice: PeriodChoice) => loggingIn(periodOf(choice, today), records, today);
-  // The first record is of 5 Azar, today is 9 Dey.
-  expect(loggingOf({ kind: 'yearToDate', offset: 0 })).toEqual({ logged: 9, days: 35, isKept: false });
-  expect(loggingOf({ kind: 'month', offset: -1 })).toEqual({ logged: 4, days: 26, isKept: false });
-  expect(loggingOf({ kind: 'week', offset: 0 })).toEqual({ logged: 4, days: 5, isKept: true });
-  expect(loggingOf({ kind: 'month', offset: -2 })).toBeUndefined();
+test('days without a note count since the household came, and are no late payments', () => {
+  // Somebody entered an old loan with what was paid of it long ago.
+  const withLoan = [...records, on(3, 1, 'وام', -2e6)];
+  const wroteOn = (...[kind, offset]: Parameters<typeof figuresOf>) => figuresOf(kind, offset, withLoan).says.wroteOn;
+  // The household came on 5 Azar, today is 9 Dey.
+  expect(wroteOn('yearToDate')).toEqual({ written: 9, days: 35 });
+  expect(wroteOn('month', -1)).toEqual({ written: 4, days: 26 });
+  expect(wroteOn('week')).toEqual({ written: 4, days: 5 });
+  expect(wroteOn('month', -2)).toBeNull();
   expect(latePaymentsIn({ missed: [due(10, 1, { kind: 'logging' }), due(10, 2)] })).toBe(1);
 });

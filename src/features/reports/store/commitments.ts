@@ -18,10 +18,9 @@ import { chequesProvider } from '#features/cheques/index.ts';
 import { depositsOfGoal, goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
 import { rulePaymentsProvider } from '#features/recurring/index.ts';
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
-import { type Commitment, type Commitments, commitmentsIn, loggingIn } from '../logic/commitments.ts';
+import { type Commitment, type Commitments, commitmentsIn } from '../logic/commitments.ts';
 import { isWithinDays, periodOf, type StoryPeriod } from '../logic/period.ts';
-import { perChoice } from './figures.ts';
-import { toldSince } from './transactions.ts';
+import { perChoice, periodFiguresOf } from './figures.ts';
 
 export interface KnownCommitments extends Commitments {
   /** Only "known" allows to say that there were none. */
@@ -99,24 +98,24 @@ const bouncedCheques: Source = (get, period) =>
 const logging: Source = (get, period) => {
   const reminders = get(dailyRemindersProvider);
   if (typeof reminders !== 'object' || !reminders.some(({ kind, active }) => kind === 'tx_log' && active)) return [];
-  const today = get(todayProvider);
-  const found = loggingIn(period, toldSince(get, period.start) ?? [], today);
+  const found = get(periodFiguresOf(period))?.says.wroteOn;
   if (!found) return [];
-  const { logged, days, isKept } = found;
+  const { written, days } = found;
   const { year, month, day } = period.end;
   return [
     {
       kind: 'logging',
       id: 'logging',
       title: get(textsProvider)(
-        `در ${logged} روز از ${days} روز خرجت را نوشتی`,
-        `You wrote down your spending on ${logged} of ${days} days`,
-        `سجلت مصروفاتك في ${logged} من ${days} يومًا`,
+        `در ${written} روز از ${days} روز خرجت را نوشتی`,
+        `You wrote down your spending on ${written} of ${days} days`,
+        `سجلت مصروفاتك في ${written} من ${days} يومًا`,
       ),
-      date: Math.min(+jalaliToDate(year, month, day), today),
+      date: Math.min(+jalaliToDate(year, month, day), get(todayProvider)),
       rials: null,
       flow: 'none',
-      isDone: isKept,
+      // Half of the days are enough to keep a picture of what is spent.
+      isDone: written * 2 >= days,
       opens: '/app/reminders',
     },
   ];

@@ -8,7 +8,7 @@ import { expectedAmount } from '#core/model/occurrences.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
 import { flowOfRule, isRuleEnded } from '#core/model/recurring.ts';
 import { type Counsel, reasonsIn } from '#core/model/story-slides.ts';
-import { adviceProvider } from '#core/money/advice.ts';
+import { recentFactsProvider } from '#core/money/advice.ts';
 import { categoryCostsProvider } from '#core/money/category-costs.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { textsProvider } from '#core/state/language.ts';
@@ -28,7 +28,8 @@ const mostReasons = 3;
 export function spendUpCounsel(get: Getter, categoryId: string): Counsel | undefined {
   const [t, { amount, categoryName }] = [get(textsProvider), get(wordingProvider)];
   const found = get(categoryCostsProvider).find((cost) => cost.categoryId === categoryId);
-  if (!found) return;
+  const facts = get(recentFactsProvider);
+  if (!facts || !found || found.usual === 0 || found.thisMonth <= found.usual) return;
   const { thisMonth, usual } = found;
   const name = categoryName(categoryId);
   const today = toJalali(get(todayProvider));
@@ -58,6 +59,7 @@ export function spendUpCounsel(get: Getter, categoryId: string): Counsel | undef
       text: t(`${name} رو به روالِ خودت برگردون`, `Bring ${name} back to your usual`, `أعد ${name} إلى معدّلك المعتاد`),
       steps: stepsBack({
         cost: { ...found, categoryId },
+        facts,
         nameOf: categoryName,
         day: today.day,
         monthLength: jalaliMonthLength(today.year, today.month),
@@ -86,26 +88,23 @@ const monthsBefore = [6, 5, 4, 3, 2, 1];
 
 /** More was spent than earned. */
 export function deficitCounsel(get: Getter): Counsel | undefined {
-  const advice = get(adviceProvider);
+  const facts = get(recentFactsProvider);
   const figures = get(periodFiguresOf({ kind: 'month', offset: 0 }));
-  if (!advice || !figures) return;
+  if (!facts || !figures) return;
   const [t, { amount, categoryName }] = [get(textsProvider), get(wordingProvider)];
   const today = get(todayProvider);
   const { income, expense } = figures;
   const costs = get(categoryCostsProvider);
   const wants = costs.filter(({ isWant }) => isWant);
-  // In the month of the first record only a part of the income was written down.
-  const begin = advice.movements.at(-1)?.day ?? Number.POSITIVE_INFINITY;
-  const months = monthsBefore.map((back) => monthSpan(today, -back)).filter(({ from }) => from >= begin);
+  // In the month in which the household came only a part of the income was written down.
+  const months = monthsBefore.map((back) => monthSpan(today, -back)).filter(({ from }) => from >= facts.diary.first);
   const steps = stepsToKeepMore({
+    facts,
     spent: expense,
-    atHand: advice.atHand.rials,
-    usual: advice.usual?.rials ?? 0,
     nameOf: categoryName,
-    wants: new Set(wants.map(({ categoryId }) => categoryId)),
     habits: get(habitsProvider)?.habits ?? none,
     subscriptions: subscriptionsOf(get),
-    rhythm: incomeRhythm(months.map((span) => incomeIn(within(advice.movements, span)))),
+    rhythm: incomeRhythm(months.map((span) => incomeIn(within(facts.movements, span)))),
   });
   const kept = halfYearOf(steps);
   const [came, went] = [amount(income), amount(expense)];

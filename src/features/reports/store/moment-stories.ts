@@ -11,7 +11,6 @@ import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { suggestedBudgetLinkProvider } from '#features/budgets/index.ts';
 import { amountInRialsProvider, type Day } from '#features/transactions/index.ts';
-import { categorySpikeOf } from '../logic/category-changes.ts';
 import type { JudgedFigures } from '../logic/judged-figures.ts';
 import { momentRows, momentText } from '../logic/moment-texts.ts';
 import { type Moment, momentsOf } from '../logic/moments.ts';
@@ -32,8 +31,8 @@ const tones: Readonly<Partial<Record<Moment['kind'], VarnuStoryTone>>> = {
 /** The category that a moment is about; of a dearer month the one that made it so. */
 function categoryOf(get: Getter, moment: Moment): string | null {
   if (moment.kind === 'concentration') return moment.categoryId;
-  const recent = moment.kind === 'spendUp' && get(periodFiguresOf({ kind: 'last3', offset: 0 }));
-  return (recent && categorySpikeOf(recent)?.categoryId) || null;
+  if (moment.kind !== 'spendUp') return null;
+  return get(periodFiguresOf({ kind: 'last3', offset: 0 }))?.says.spike?.categoryId ?? null;
 }
 
 const dayText = ({ year, month, day }: Day, { language }: Wording) =>
@@ -95,7 +94,7 @@ function questionOf(t: Texts, moment: Moment, categoryId: string | null, wording
           moment.kind === 'spendUp'
             ? t(
                 `این ماه برای ${name} چقدر خرج کردم؟ بیشتر از معمول شده`,
-                `How much did I spend on ${name} this month? It's more than usual`,
+                `How much did I spend on ${name} this month? It’s more than usual`,
                 `كم أنفقت على ${name} هذا الشهر؟ إنه أكثر من المعتاد`,
               )
             : t(
@@ -113,7 +112,7 @@ type Extras = Partial<Pick<HomeStory, 'heading' | 'figure' | 'caption' | 'progre
 function extrasOf(t: Texts, moment: Moment, { language, amount, categoryName }: Wording): Extras {
   const percent = (share: number) => formatPercent(share * 100, language);
   const spending = {
-    heading: t('خرجِ این ماه', "This month's spending", 'إنفاق هذا الشهر'),
+    heading: t('خرجِ این ماه', 'This month’s spending', 'إنفاق هذا الشهر'),
     caption: t('از ماه قبل', 'vs last month', 'مقارنة بالشهر الماضي'),
   };
   const win = { badge: '👏', groupId: 'karnameh' } as const;

@@ -35,6 +35,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const isAwaited = !beside && months.at(-2)!.income + months.at(-2)!.expense > 0;
   const awaited = isAwaited ? totals.expense : null;
   const { left = awaited, leftOfLastYear = awaited, changes } = beside ?? {};
+  const isCompared = Object.values(changes ?? {}).some((change) => change !== null);
   const balance = balanceOf(totals);
   const text = money.ofRials(balance);
   return (
@@ -59,22 +60,15 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
           </span>
         </Button>
         {(left !== null || leftOfLastYear !== null) && (
-          <div className={isAwaited ? 'invisible' : undefined}>
-            <div className="flex flex-wrap gap-8">
-              {left !== null && (
-                <Difference label={t('نسبت به ماه قبل', 'Against last month', 'مقارنة بالشهر الماضي')} rials={left} />
-              )}
-              {leftOfLastYear !== null && (
-                <Difference
-                  label={t('نسبت به پارسال', 'Against last year', 'مقارنة بالعام الماضي')}
-                  rials={leftOfLastYear}
-                />
-              )}
-            </div>
-            {report.isRunning && (
-              <p className="pt-4 text-center text-caption text-text-muted">
-                {t('تا همین روز', 'Up to the same day', 'حتى اليوم نفسه')}
-              </p>
+          <div className={`flex flex-wrap gap-8 ${isAwaited ? 'invisible' : ''}`}>
+            {left !== null && (
+              <Difference label={t('نسبت به ماه قبل', 'Against last month', 'مقارنة بالشهر الماضي')} rials={left} />
+            )}
+            {leftOfLastYear !== null && (
+              <Difference
+                label={t('نسبت به پارسال', 'Against last year', 'مقارنة بالعام الماضي')}
+                rials={leftOfLastYear}
+              />
             )}
           </div>
         )}
@@ -93,6 +87,15 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             />
           ))}
         </div>
+        {report.isRunning && (isAwaited || isCompared) && (
+          <p className={`-mt-6 text-center text-caption text-text-muted ${isAwaited ? 'invisible' : ''}`}>
+            {t(
+              'در برابر ماه قبل، تا همین روز',
+              'Against last month, up to the same day',
+              'مقارنة بالشهر الماضي حتى اليوم نفسه',
+            )}
+          </p>
+        )}
         {totals.income > 0 && !report.isRunning && <SavingsRate share={balance / totals.income} />}
         <div className={`flex flex-col gap-14 ${hasOthers ? '' : 'invisible'}`}>
           <div>
@@ -111,6 +114,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
               }))}
               height={120}
               onSelect={(index) => onMonth(months[index]!)}
+              runningIndex={report.isRunning ? months.length - 1 : null}
               selectedIndex={months.length - 1}
               valueFormatter={(rials) => money.ofRials(rials, { compact: true })}
             />

@@ -10,7 +10,6 @@ import { showExplanation } from '#core/ui/messages/explanation.tsx';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
-import { categorySpikeOf } from '../../logic/category-changes.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { explainMoment, momentIcons, momentText } from '../../logic/moment-texts.ts';
 import { type Moment, momentsOf, momentTones } from '../../logic/moments.ts';
@@ -50,16 +49,17 @@ function MomentCard({ moment, figures }: { moment: Moment; figures: JudgedFigure
   const mayAsk = useAtomValue(isAssistantOfferedProvider);
   const { headline, body } = momentText(moment, figures, wording);
   const tone = colors[momentTones[moment.kind]];
-  const spike = moment.kind === 'spendUp' ? categorySpikeOf(figures) : undefined;
+  const spike = moment.kind === 'spendUp' ? figures.says.spike : undefined;
   const explain = () =>
     showExplanation(explainMoment(moment, figures, transactions, amountOf, wording), {
-      step: spike?.categoryId
-        ? {
-            label: budgetText(t),
-            icon: 'savings',
-            onPress: () => void suggestBudget(spike.categoryId!, spike.usualAmount),
-          }
-        : undefined,
+      step:
+        spike?.categoryId && spike.mayCap
+          ? {
+              label: budgetText(t),
+              icon: 'savings',
+              onPress: () => void suggestBudget(spike.categoryId!, spike.usualAmount),
+            }
+          : undefined,
       ...(mayAsk && { onAsk: () => askAboutStory(periodCaption(figures.period, wording.language)) }),
     });
   return (

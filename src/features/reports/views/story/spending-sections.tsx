@@ -13,7 +13,7 @@ import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider, useCategoryColors } from '#features/categories/index.ts';
-import { type CategorySpike, categorySpikeOf } from '../../logic/category-changes.ts';
+import type { Sayings } from '../../logic/judged-figures.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { categoryNameProvider, periodFiguresOf, wordingProvider } from '../../store/figures.ts';
@@ -48,7 +48,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
     };
   });
   const rest = 1 - rows.reduce((sum, { share }) => sum + share, 0);
-  const spike = judged && categorySpikeOf(judged);
+  const spike = judged?.says.spike;
   return (
     <Section
       title={t('پول کجا رفت', 'Where the money went', 'أين ذهب المال')}
@@ -85,7 +85,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
   );
 }
 
-function Leak({ categoryId, amount, usualAmount }: CategorySpike) {
+function Leak({ categoryId, amount, usualAmount, mayCap }: NonNullable<Sayings['spike']>) {
   const t = useTexts();
   const wording = useAtomValue(wordingProvider);
   const name = wording.categoryName(categoryId);
@@ -104,7 +104,7 @@ function Leak({ categoryId, amount, usualAmount }: CategorySpike) {
           `بلغ إنفاق «${name}» ${times}× متوسطه؛ كان ${usual} وأصبح ${now}.`,
         )}
       </p>
-      {categoryId && (
+      {categoryId && mayCap && (
         <AppButton
           icon="pie_chart_outline"
           label={budgetText(t)}
