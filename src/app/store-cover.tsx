@@ -20,7 +20,7 @@ export function StoreCover() {
           'It works in one tab at a time, so that nothing gets lost.',
           'يعمل في علامة تبويب واحدة في كل مرة كي لا يضيع شيء.',
         )}
-        actionLabel={t('ادامه در این‌جا', 'Use here', 'المتابعة هنا')}
+        actionLabel={t('ادامه در اینجا', 'Use here', 'المتابعة هنا')}
         onAction={takeStoreHere}
       />
     );

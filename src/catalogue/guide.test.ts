@@ -1,10 +1,12 @@
-// Whatever the guide names in « », and each field of which a tour speaks, must be called so on the screen, in each language.
+// Whatever the guide names in « » or “ ”, and each field of which a tour speaks, must be called so on the screen, in each language.
 import { globSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import { appLanguages } from '#core/model/language.ts';
 import { sourceTexts } from './source-texts.ts';
 
+/** English has quotation marks of its own. */
+const named = /[«“]([^»”]+)[»”]/g;
 const isGuide = (file: string) => file.includes('/guide/');
 const shown = appLanguages.map(
   (_, index) =>
@@ -18,13 +20,11 @@ test('the guide calls things as the app does, in every language', () => {
   expect(told.length).toBeGreaterThan(Object.keys(guideTopics).length * 5);
   const unknown = told.flatMap(({ file, triple }) =>
     triple.flatMap((text, index) =>
-      [...text!.matchAll(/«([^»]+)»/g)]
-        .filter(([, name]) => !shown[index]!.has(name))
-        .map(([name]) => `${file}: ${name}`),
+      [...text!.matchAll(named)].filter(([, name]) => !shown[index]!.has(name)).map(([name]) => `${file}: ${name}`),
     ),
   );
   expect(unknown).toEqual([]);
-  const uneven = told.filter(({ triple }) => new Set(triple.map((text) => text!.split('«').length)).size > 1);
+  const uneven = told.filter(({ triple }) => new Set(triple.map((text) => text!.split(/[«“]/).length)).size > 1);
   expect(uneven.map(({ triple }) => triple[1])).toEqual([]);
 });
 

@@ -88,7 +88,7 @@ function refuseFaulty(announcement: Doc, isOut: boolean) {
   throw new Refusal(422, (t) =>
     t(
       `هنوز آماده‌ی انتشار نیست: «${failed.label[0]}» برقرار نیست.`,
-      `It isn't ready to be published yet. Not met: “${failed.label[1]}”.`,
+      `It isn’t ready to be published yet. Not met: “${failed.label[1]}”.`,
       `ليس جاهزًا للنشر بعد. لم يتحقق: «${failed.label[2]}».`,
     ),
   );

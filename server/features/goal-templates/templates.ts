@@ -192,7 +192,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     key: 'tuition',
     title: ['شهریه', 'Tuition', 'رسوم الدراسة'],
     icon: 'education',
-    description: ['شهریه‌ی ترم یا سال بعد', "Next term's or next year's fees", 'رسوم الفصل أو العام القادم'],
+    description: ['شهریه‌ی ترم یا سال بعد', 'Next term’s or next year’s fees', 'رسوم الفصل أو العام القادم'],
     questions: [amountQuestion(['شهریه چقدر است؟', 'How much is it?', 'كم الرسوم؟']), dateQuestion],
     costOf: asSaid,
   },

@@ -222,7 +222,7 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
       code: 'goal.deposit',
       title: t(
         `سهمِ این هفته‌ی «${short.title}»`,
-        `This week's share of “${short.title}”`,
+        `This week’s share of “${short.title}”`,
         `حصة «${short.title}» لهذا الأسبوع`,
       ),
       text: t(`${rest} تا سهمِ این هفته مانده.`, `${rest} to go for this week.`, `بقي ${rest} لهذا الأسبوع.`),
@@ -251,7 +251,7 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
   if (plan.income > 0 && plan.shortfall === 0 && !plan.saved?.isConfirmed) {
     return {
       code: 'plan.confirm',
-      title: t('پولِ این دوره را تقسیم کن', "Divide this cycle's money", 'قسّم مال هذه الدورة'),
+      title: t('پولِ این دوره را تقسیم کن', 'Divide this cycle’s money', 'قسّم مال هذه الدورة'),
       text: t(
         'یک پیشنهاد آماده است؛ ببین و تأییدش کن.',
         'A proposal is ready: look at it and confirm it.',
@@ -291,7 +291,7 @@ function adherenceOf({ t }: Basis, { saved, lines }: MonthPlan): Doc | null {
     pct,
     text: t(
       `${pct}٪ از سهمِ هدف‌ها در برنامه‌ی این دوره کنار گذاشته شده.`,
-      `${pct}% of what this cycle's plan gives your goals is put aside.`,
+      `${pct}% of what this cycle’s plan gives your goals is put aside.`,
       `ادُّخر ${pct}٪ من حصة الأهداف في خطة هذه الدورة.`,
     ),
   };

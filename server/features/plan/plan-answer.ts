@@ -109,7 +109,7 @@ export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines,
     positive: complete
       ? t(
           `سهمِ این دوره‌ی «${complete.title}» کامل شد؛ آفرین!`,
-          `This cycle's share of “${complete.title}” is complete. Well done!`,
+          `This cycle’s share of “${complete.title}” is complete. Well done!`,
           `اكتملت حصة «${complete.title}» لهذه الدورة؛ أحسنت!`,
         )
       : begun &&

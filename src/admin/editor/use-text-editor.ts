@@ -30,10 +30,10 @@ export function useTextEditor<R extends { readonly id: string }>(kind: Written<R
 /** What is not out yet is saved by itself, also after the page was left. */
 function askToLeave(): true {
   const question = showConfirmSheet({
-    title: tr('تغییرات منتشر نشده‌اند', "Changes aren't published", 'التغييرات لم تُنشر'),
+    title: tr('تغییرات منتشر نشده‌اند', 'Changes aren’t published', 'التغييرات لم تُنشر'),
     message: tr(
       'این متن منتشر شده و تغییراتت هنوز اعمال نشده. یک نسخه روی همین دستگاه نگه داشته می‌شود.',
-      "This text is live and your edits aren't applied yet. A copy stays on this device.",
+      'This text is live and your edits aren’t applied yet. A copy stays on this device.',
       'هذا النص منشور ولم تُطبَّق تعديلاتك بعد. تبقى نسخة على هذا الجهاز.',
     ),
     confirmLabel: tr('خروج', 'Leave', 'المغادرة'),

@@ -16,7 +16,7 @@ export async function askInAWeek(due: DueRecord) {
     showToast({
       kind: 'success',
       icon: 'schedule',
-      title: tr('باشه، یک هفته‌ی دیگر دوباره می‌پرسیم', "OK, we'll ask again in a week", 'حسنًا، سنسأل مجددًا بعد أسبوع'),
+      title: tr('باشه، یک هفته‌ی دیگر دوباره می‌پرسیم', 'OK, we’ll ask again in a week', 'حسنًا، سنسأل مجددًا بعد أسبوع'),
     });
   } catch (error) {
     showSaveFailure(error);
@@ -28,7 +28,7 @@ export function stopAsking(question: string) {
   const store = appStore();
   void store.set(hiddenQuestionsProvider, question, 'forGood');
   showUndoMessage({
-    text: tr('باشه، دیگر نمی‌پرسیم', "OK, we won't ask again", 'حسنًا، لن نسأل مجددًا'),
+    text: tr('باشه، دیگر نمی‌پرسیم', 'OK, we won’t ask again', 'حسنًا، لن نسأل مجددًا'),
     icon: 'visibility_off',
     tone: 'neutral',
     onAction: () => void store.set(hiddenQuestionsProvider, question, 'no'),

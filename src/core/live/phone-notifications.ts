@@ -99,7 +99,7 @@ export const notificationsExplanation = (t: Texts): PermissionExplanation => ({
       title: t('هشدارهایی که خودت ساخته‌ای', 'The alerts you set up yourself', 'التنبيهات التي أنشأتها بنفسك'),
       body: t(
         'مثلاً «اگر خرجِ این ماه از فلان مبلغ گذشت» یا «اگر قیمتِ طلا به فلان رسید».',
-        'Things like «if this month’s spending passes a certain amount» or «if gold reaches a certain price».',
+        'Things like “if this month’s spending passes a certain amount” or “if gold reaches a certain price”.',
         'مثل «إذا تجاوز إنفاق هذا الشهر مبلغًا معينًا» أو «إذا بلغ سعر الذهب حدًا معينًا».',
       ),
     },
@@ -123,7 +123,7 @@ export const notificationsExplanation = (t: Texts): PermissionExplanation => ({
   ],
   ifNo: t(
     'اعلان‌ها همچنان داخلِ برنامه در بخشِ «اعلان‌ها» جمع می‌شوند؛ فقط روی نوارِ گوشی ظاهر نمی‌شوند.',
-    'Notifications still collect inside the app under «Notifications»; they just will not appear on your phone’s notification bar.',
+    'Notifications still collect inside the app under “Notifications”; they just will not appear on your phone’s notification bar.',
     'تبقى الإشعارات مجموعة داخل التطبيق في «الإشعارات»، لكنها لن تظهر في شريط إشعارات هاتفك.',
   ),
 });

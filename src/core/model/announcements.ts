@@ -50,7 +50,7 @@ export function checksOf(
     { key: 'body', label: ['متن نوشته شده', 'Has text', 'يحتوي على نص'], isPassed: message.trim() !== '' },
     {
       key: 'expiry',
-      label: ['تاریخ انقضا نگذشته', "Expiry isn't in the past", 'تاريخ الانتهاء لم يمضِ'],
+      label: ['تاریخ انقضا نگذشته', 'Expiry isn’t in the past', 'تاريخ الانتهاء لم يمضِ'],
       isPassed: !isExpired(announcement, now),
     },
     {

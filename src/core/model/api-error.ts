@@ -113,7 +113,7 @@ const sentences: Readonly<Record<ApiError['kind'], (t: Texts) => string>> = {
   validation: (t) => t('اطلاعات واردشده نامعتبر است.', 'The submitted data is invalid.', 'البيانات المُدخلة غير صالحة.'),
   notFound: (t) => t('موردی یافت نشد.', 'Not found.', 'غير موجود.'),
   forbidden: (t) =>
-    t('دسترسی لازم را ندارید.', "You don't have the required permission.", 'ليس لديك الصلاحية المطلوبة.'),
+    t('دسترسی لازم را ندارید.', 'You don’t have the required permission.', 'ليس لديك الصلاحية المطلوبة.'),
   unauthorized: (t) => t('نیاز به ورود مجدد است.', 'You need to sign in again.', 'يجب تسجيل الدخول مرة أخرى.'),
   server: (t) =>
     t(

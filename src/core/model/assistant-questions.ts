@@ -60,7 +60,7 @@ export const chatQuestions = {
     'متى موعد قسطي القادم؟',
   ),
   carGoal: row('goals', 'به هدف ماشین چقدر مونده؟', 'How much is left for my car goal?', 'كم تبقّى لهدف السيارة؟'),
-  allMoney: row('balances', 'روی هم چقدر پول دارم؟', 'How much money do I have in total?', 'كم أملك إجمالاً؟'),
+  allMoney: row('balances', 'روی هم چقدر پول دارم؟', 'How much money do I have in total?', 'كم أملك إجمالًا؟'),
   mostUsedAccount: row(
     'most_used_account',
     'کدام حسابم بیشتر از همه کار می‌کند؟',
@@ -98,7 +98,7 @@ export const chatQuestions = {
     'budget_runs_out',
     'کدوم بودجه زودتر تموم می‌شه؟',
     'Which budget will run out first?',
-    'أي ميزانية ستنفد أولاً؟',
+    'أي ميزانية ستنفد أولًا؟',
   ),
   sensibleBudgets: row(
     'budget_ideas',
@@ -134,7 +134,7 @@ export const chatQuestions = {
     'بأي ترتيب أسدد ديوني؟',
   ),
   allDebt: row('debts', 'روی هم چقدر بدهی دارم؟', 'How much debt do I have in total?', 'كم إجمالي ديوني؟'),
-  firstCheque: row('cheques', 'کدوم چکم زودتر سررسید می‌شه؟', 'Which cheque is due first?', 'أي شيك يستحق أولاً؟'),
+  firstCheque: row('cheques', 'کدوم چکم زودتر سررسید می‌شه؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟'),
   chequesCovered: row(
     'cheques_covered',
     'پول چک‌های این ماه رو دارم؟',
@@ -146,7 +146,7 @@ export const chatQuestions = {
     'capacity',
     'ماهی چقدر می‌تونم پس‌انداز کنم؟',
     'How much can I save each month?',
-    'كم يمكنني الادخار شهرياً؟',
+    'كم يمكنني الادخار شهريًا؟',
   ),
   commitments: row(
     'commitments',
@@ -169,7 +169,7 @@ export const chatQuestions = {
     'How did I do compared to last month?',
     'كيف كان أدائي مقارنة بالشهر الماضي؟',
   ),
-  dues: row('dues', 'چی سررسید دارم؟', 'What is coming due?', 'ما المستحق قريباً؟'),
+  dues: row('dues', 'چی سررسید دارم؟', 'What is coming due?', 'ما المستحق قريبًا؟'),
   similarSpending: row(
     'similar',
     'خرج‌های مشابه این چقدر بوده؟',

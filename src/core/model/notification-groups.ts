@@ -80,7 +80,7 @@ const groups = [
   },
   {
     code: 'pishnahad',
-    label: ['پیشنهادها و خلاصه‌های وارنو', "Varnu's tips and summaries", 'اقتراحات وارنو وملخّصاته'],
+    label: ['پیشنهادها و خلاصه‌های وارنو', 'Varnu’s tips and summaries', 'اقتراحات وارنو وملخّصاته'],
     description: [
       'خلاصه‌ی هفته و قدم‌هایی که به کارت می‌آیند',
       'The week in short, and steps that may help you',

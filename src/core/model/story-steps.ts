@@ -61,10 +61,10 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
         value,
         title: t(`از «${name}» منتقل کن`, `Move it from “${name}”`, `حوّل من «${name}»`),
         note: step.isEnough
-          ? t('موجودیِ اون حساب کسری رو می‌پوشونه', "That account's balance covers the gap", 'رصيد ذلك الحساب يغطي العجز')
+          ? t('موجودیِ اون حساب کسری رو می‌پوشونه', 'That account’s balance covers the gap', 'رصيد ذلك الحساب يغطي العجز')
           : t(
               'موجودیِ اون حساب بخشی از کسری رو می‌پوشونه',
-              "That account's balance covers part of the gap",
+              'That account’s balance covers part of the gap',
               'رصيد ذلك الحساب يغطي جزءًا من العجز',
             ),
         action: {
@@ -143,7 +143,7 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
         title: t(`سقفِ ماهانه برای ${name}`, `A monthly cap for ${name}`, `سقف شهري لـ${name}`),
         note: t(
           'هم‌اندازه‌ی میانگینِ خودت؛ نزدیکِ سقف خبرت می‌کنیم',
-          "Matches your own average; we'll nudge you near it",
+          'Matches your own average; we’ll nudge you near it',
           'بقدر متوسطك؛ ننبّهك عند الاقتراب منه',
         ),
         action: capFor(step.category, step.rials),

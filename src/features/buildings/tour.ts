@@ -176,7 +176,7 @@ const livedIn = () => [
   shown(
     'building.detail.declarePay',
     'payments',
-    ['پرداخت کردم', "I've paid", 'لقد دفعت'],
+    ['پرداخت کردم', 'I’ve paid', 'لقد دفعت'],
     [
       'وقتی پرداختی، اینجا به مدیر خبر بده.',
       'Once you have paid, tell the manager here.',

@@ -28,7 +28,7 @@ const explanationIn = (t: Texts): PermissionExplanation => ({
   uses: [
     {
       icon: 'bolt',
-      title: t('پرشدنِ خودکارِ کدِ ورود', 'The sign-in code fills itself', 'رمز الدخول يُملأ تلقائياً'),
+      title: t('پرشدنِ خودکارِ کدِ ورود', 'The sign-in code fills itself', 'رمز الدخول يُملأ تلقائيًا'),
       body: t(
         'لازم نیست کد را حفظ کنی، از برنامه بیرون بروی و برگردی؛ به‌محضِ رسیدنِ پیامک، کد سرِ جایش می‌نشیند.',
         'No memorising the code, leaving the app and coming back; the moment the message arrives, the code lands in the boxes.',
@@ -44,7 +44,7 @@ const explanationIn = (t: Texts): PermissionExplanation => ({
       ),
       body: t(
         'راهِ بدونِ دسترسیِ اندروید به سرویس‌های گوگل وابسته است و روی خیلی از گوشی‌های ایران کار نمی‌کند؛ این مسیر همه‌جا کار می‌کند.',
-        "Android's permission-free path depends on Google services and fails on many phones here; this path works everywhere.",
+        'Android’s permission-free path depends on Google services and fails on many phones here; this path works everywhere.',
         'طريقة أندرويد بلا إذن تعتمد على خدمات Google ولا تعمل على هواتف كثيرة هنا؛ أما هذه الطريقة فتعمل في كل مكان.',
       ),
     },
@@ -52,13 +52,13 @@ const explanationIn = (t: Texts): PermissionExplanation => ({
   neverDone: [
     t(
       'خواندن و تحلیلِ پیامک تماماً روی خودِ گوشیِ تو انجام می‌شود؛ متنِ هیچ پیامکی به سرورِ وارنو فرستاده نمی‌شود.',
-      "Reading and parsing happen entirely on your own phone; no message text is ever sent to Varnu's servers.",
+      'Reading and parsing happen entirely on your own phone; no message text is ever sent to Varnu’s servers.',
       'تتم قراءة الرسائل وتحليلها على هاتفك فقط؛ لا يُرسل نص أي رسالة إلى خوادم وارنو.',
     ),
     t(
       'وارنو اجازه‌ی فرستادنِ پیامک ندارد؛ این دسترسی را اصلاً نگرفته‌ایم، پس هیچ پیامکی به حسابِ تو ارسال نمی‌شود.',
       'Varnu cannot send SMS. We never requested that permission, so no message is ever sent from your number.',
-      'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلاً، فلا تُرسل أي رسالة من رقمك.',
+      'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلًا، فلا تُرسل أي رسالة من رقمك.',
     ),
     t(
       'فقط دنبالِ همان کدِ عددیِ ورود می‌گردیم؛ محتوای پیامک‌های دیگر خوانده یا ذخیره نمی‌شود.',

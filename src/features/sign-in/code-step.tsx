@@ -71,7 +71,7 @@ function CodeHint({ busy }: { busy: boolean }) {
         label={t(
           'می‌خواهی کدِ ورود خودش پر شود؟',
           'Want the sign-in code to fill itself?',
-          'أتريد أن يُملأ رمز الدخول تلقائياً؟',
+          'أتريد أن يُملأ رمز الدخول تلقائيًا؟',
         )}
         onPress={enable}
       />

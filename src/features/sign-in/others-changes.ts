@@ -5,7 +5,7 @@ import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 export const askWhetherChangesMayGo = (count: number) =>
   showConfirmSheet({
     title: tr(
-      'تغییرهای ارسال‌نشده‌ی یک نفر دیگر این‌جاست',
+      'تغییرهای ارسال‌نشده‌ی یک نفر دیگر اینجاست',
       'Somebody else’s unsent changes are here',
       'هنا تغييرات لشخص آخر لم تُرسل بعد',
     ),

@@ -6,12 +6,12 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 export function welcomeTextOf(t: Texts, isNew: boolean, name = ''): string {
   if (isNew) {
     return name
-      ? t(`${name} جان، به وارنو خوش اومدی`, `${name}, welcome to Varnu`, `${name}، أهلاً بك في وارنو`)
-      : t('به وارنو خوش اومدی', 'Welcome to Varnu', 'أهلاً بك في وارنو');
+      ? t(`${name} جان، به وارنو خوش اومدی`, `${name}, welcome to Varnu`, `${name}، أهلًا بك في وارنو`)
+      : t('به وارنو خوش اومدی', 'Welcome to Varnu', 'أهلًا بك في وارنو');
   }
   return name
-    ? t(`سلام ${name}، خوش اومدی`, `Hi ${name}, welcome back`, `مرحباً ${name}، أهلاً بعودتك`)
-    : t('خوش آمدید', 'Welcome back', 'مرحباً بعودتك');
+    ? t(`سلام ${name}، خوش اومدی`, `Hi ${name}, welcome back`, `مرحبًا ${name}، أهلًا بعودتك`)
+    : t('خوش آمدید', 'Welcome back', 'مرحبًا بعودتك');
 }
 
 export function WelcomeStep({ name, isNew }: { name?: string | undefined; isNew: boolean }) {

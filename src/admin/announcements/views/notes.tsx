@@ -30,7 +30,7 @@ export function Notes({ state: { record, draft, isOut }, faults }: NotesProps) {
         <Note>
           {t(
             'تاریخ انقضا گذشته است؛ کاربران این اطلاعیه را نمی‌بینند.',
-            "The expiry has passed; users don't see this announcement.",
+            'The expiry has passed; users don’t see this announcement.',
             'انقضى تاريخ الانتهاء؛ لا يرى المستخدمون هذا الإعلان.',
           )}
         </Note>

@@ -45,7 +45,7 @@ export function SettingsSheet({ announcement, change }: SettingsSheetProps) {
           onChanged={(value) => change({ pinned: value })}
           subtitle={t(
             'اطلاعیه‌های سنجاق‌شده همیشه اول فهرست کاربران دیده می‌شوند.',
-            "Pinned announcements always appear first in users' lists.",
+            'Pinned announcements always appear first in users’ lists.',
             'تظهر الإعلانات المثبتة دائمًا في أعلى قائمة المستخدمين.',
           )}
           title={t('سنجاق در بالای فهرست', 'Pin to top', 'تثبيت في الأعلى')}

@@ -38,7 +38,7 @@ const codes: StaffRecords<SentCode> = {
   empty: {
     icon: 'password',
     title: ['کدی نیست', 'No codes', 'لا توجد رموز'],
-    message: ['هنوز کد تاییدی فرستاده نشده است.', 'No verification code has been sent.', 'لم يُرسل أي رمز تحقق.'],
+    message: ['هنوز کد تأییدی فرستاده نشده است.', 'No verification code has been sent.', 'لم يُرسل أي رمز تحقق.'],
   },
   deleting: { done: ['کد حذف شد', 'Code deleted', 'تم حذف الرمز'], policy: 'undoOnly' },
 };

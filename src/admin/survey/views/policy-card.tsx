@@ -49,7 +49,7 @@ const numbers: Readonly<Record<keyof RatingPolicy, { readonly label: TextTriple;
     label: ['فاصله تا پرسش بعدی', 'Days until we ask again', 'الأيام حتى السؤال التالي'],
     hint: [
       'بعد از «بعداً»، چند روز بگذرد تا دوباره بپرسیم.',
-      'After «Later», how long before asking again.',
+      'After “Later”, how long before asking again.',
       'بعد «لاحقًا»، كم يومًا ننتظر قبل أن نسأل مجددًا.',
     ],
   },

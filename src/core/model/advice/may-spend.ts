@@ -176,12 +176,12 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     text: usual
       ? t(
           `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
-          `After this month's dues and usual spending, ${rest} is left over.`,
+          `After this month’s dues and usual spending, ${rest} is left over.`,
           `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
         )
       : t(
           `بعد از سررسیدهای این ماه، ${rest} می‌ماند.`,
-          `After this month's dues, ${rest} is left over.`,
+          `After this month’s dues, ${rest} is left over.`,
           `بعد استحقاقات هذا الشهر يبقى ${rest}.`,
         ),
   };

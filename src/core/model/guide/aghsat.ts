@@ -16,7 +16,7 @@ export const aghsat: GuideTopic = {
           steps: [
             [
               'در «اقساط» دکمه‌ی + را بزن؛ نوع، عنوان و مبلغ کل را بنویس.',
-              'On «Installments», tap + and enter type, title and total amount.',
+              'On “Installments”, tap + and enter type, title and total amount.',
               'في «الأقساط» اضغط + واكتب النوع والعنوان والمبلغ الكلي.',
             ],
             [
@@ -26,7 +26,7 @@ export const aghsat: GuideTopic = {
             ],
             [
               'هر بار که قسطی دادی، «ثبت پرداخت» را بزن.',
-              'Each time you pay one, tap «Record payment».',
+              'Each time you pay one, tap “Record payment”.',
               'كلما دفعت قسطًا اضغط «تسجيل دفعة».',
             ],
           ],
@@ -34,7 +34,7 @@ export const aghsat: GuideTopic = {
         {
           tip: [
             'قبل از وام بعدی، «اگر وام تازه بگیرم؟» نشان می‌دهد قسط‌هایت چقدر سنگین می‌شوند.',
-            'Before the next loan, «What if I take a new loan?» shows how heavy your months become.',
+            'Before the next loan, “What if I take a new loan?” shows how heavy your months become.',
             'قبل القرض التالي يبيّن «ماذا لو أخذت قرضًا جديدًا؟» كم تثقل أقساطك.',
           ],
         },

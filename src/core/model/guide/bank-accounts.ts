@@ -16,12 +16,12 @@ export const bankAccounts: GuideTopic = {
           steps: [
             [
               'در کارت «حساب‌ها»ی خانه، «حساب جدید» را بزن.',
-              'On the «Accounts» card of home, tap «New account».',
+              'On the “Accounts” card of home, tap “New account”.',
               'في بطاقة «الحسابات» بالرئيسية اضغط «حساب جديد».',
             ],
             [
               'نام حساب و «موجودیِ امروز» را بنویس. شماره‌ی کارت اختیاری است و بانک را خودش پیدا می‌کند.',
-              'Enter its name and «Today’s balance». The card number is optional and tells the bank by itself.',
+              'Enter its name and “Today’s balance”. The card number is optional and tells the bank by itself.',
               'اكتب اسمه و«الرصيد اليوم». رقم البطاقة اختياري ويحدد البنك تلقائيًا.',
             ],
           ],
@@ -34,7 +34,7 @@ export const bankAccounts: GuideTopic = {
         {
           text: [
             'حساب را باز کن، «اصلاح موجودی حساب» را بزن و موجودی درست را بنویس. تراکنش‌هایت دست نمی‌خورند.',
-            'Open the account, tap «Correct account balance» and enter the right one. Your transactions stay as they are.',
+            'Open the account, tap “Correct account balance” and enter the right one. Your transactions stay as they are.',
             'افتح الحساب واضغط «تصحيح رصيد الحساب» واكتب الرصيد الصحيح. تبقى معاملاتك كما هي.',
           ],
         },
@@ -46,7 +46,7 @@ export const bankAccounts: GuideTopic = {
       question: ['چرا موجودی حسابم منفی است؟', 'Why is my balance below zero?', 'لماذا رصيدي بالسالب؟'],
       answer: [
         'شاید موجودی اولش ثبت نشده. حساب را باز کن، «اصلاح موجودی حساب» را بزن و پولی را بنویس که الان داری.',
-        'Its first balance may be missing. Open the account, tap «Correct account balance» and enter what you have now.',
+        'Its first balance may be missing. Open the account, tap “Correct account balance” and enter what you have now.',
         'ربما لم يُسجَّل رصيده الأول. افتح الحساب واضغط «تصحيح رصيد الحساب» واكتب ما لديك الآن.',
       ],
     },

@@ -17,7 +17,7 @@ export const bankSms: GuideTopic = {
           steps: [
             [
               'در «پروفایل»، «پیامک‌های بانکی» و بعد «راه‌اندازی پیامک بانکی» را باز کن.',
-              'In «Profile», open «Bank messages», then «Set up bank SMS».',
+              'In “Profile”, open “Bank messages”, then “Set up bank SMS”.',
               'في «الملف الشخصي» افتح «رسائل البنك» ثم «إعداد رسائل البنك».',
             ],
             [
@@ -27,7 +27,7 @@ export const bankSms: GuideTopic = {
             ],
             [
               'پیامک‌های تازه در «صندوق پیامک‌ها» منتظر تأیید تو می‌مانند.',
-              'New messages wait for your yes in «SMS inbox».',
+              'New messages wait for your yes in “SMS inbox”.',
               'تنتظر الرسائل الجديدة موافقتك في «صندوق الرسائل».',
             ],
           ],
@@ -47,7 +47,7 @@ export const bankSms: GuideTopic = {
         {
           text: [
             'متن پیامک را کپی کن، در «صندوق پیامک‌ها» نشان چسباندن را بزن و متن را بچسبان.',
-            'Copy the message, tap the paste icon in «SMS inbox» and paste it there.',
+            'Copy the message, tap the paste icon in “SMS inbox” and paste it there.',
             'انسخ الرسالة، واضغط رمز اللصق في «صندوق الرسائل» والصقها هناك.',
           ],
         },
@@ -59,7 +59,7 @@ export const bankSms: GuideTopic = {
       question: ['پیامک آمد ولی تراکنشی پیدا نشد', 'A message came, but no transaction', 'وصلت رسالة ولم تظهر معاملة'],
       answer: [
         'در «سرشماره‌های پیامک» ببین شماره‌ی فرستنده به حسابت وصل است یا نه.',
-        'See in «SMS senders» whether the number that sent it belongs to your account.',
+        'See in “SMS senders” whether the number that sent it belongs to your account.',
         'تحقق في «مرسلو الرسائل» من أن رقم المرسل مرتبط بحسابك.',
       ],
     },

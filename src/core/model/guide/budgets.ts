@@ -16,17 +16,17 @@ export const budgets: GuideTopic = {
           steps: [
             [
               'در «بودجه‌ها» دکمه‌ی + را بزن و «دسته‌ی هزینه» را انتخاب کن.',
-              'On «Budgets», tap + and choose the «Expense category».',
+              'On “Budgets”, tap + and choose the “Expense category”.',
               'في «الميزانيات» اضغط + واختر «فئة المصروف».',
             ],
             [
               '«مبلغ بودجه» را بنویس. این سقف هر ماه از نو شروع می‌شود.',
-              'Enter the «Budget amount». The limit starts afresh each month.',
+              'Enter the “Budget amount”. The limit starts afresh each month.',
               'اكتب «مبلغ الميزانية». يبدأ السقف من جديد كل شهر.',
             ],
             [
               'فقط برای مدتی کوتاه است؟ «بودجه‌ی موقت» را روشن کن.',
-              'Only for a while? Turn on «Temporary budget».',
+              'Only for a while? Turn on “Temporary budget”.',
               'لفترة قصيرة فقط؟ شغّل «ميزانية مؤقتة».',
             ],
           ],
@@ -34,7 +34,7 @@ export const budgets: GuideTopic = {
         {
           tip: [
             'نمی‌دانی چقدر بگذاری؟ «پیشنهاد بر اساس خرج تو» از ماه‌های گذشته‌ات می‌آید.',
-            'Not sure how much? «Suggested from your spending» comes from your past months.',
+            'Not sure how much? “Suggested from your spending” comes from your past months.',
             'لا تعرف كم؟ «اقتراحات بناءً على إنفاقك» مأخوذة من أشهرك الماضية.',
           ],
         },

@@ -17,7 +17,7 @@ export const buildings: GuideTopic = {
           steps: [
             [
               'در «ساختمان‌ها» با + ساختمان را بساز و در «واحدها» واحدهایش را ثبت کن.',
-              'On «Buildings», tap + to add the building, then enter its units under «Units».',
+              'On “Buildings”, tap + to add the building, then enter its units under “Units”.',
               'في «المباني» أضف المبنى بزر +، ثم سجّل وحداته في «الوحدات».',
             ],
             [
@@ -27,12 +27,12 @@ export const buildings: GuideTopic = {
             ],
             [
               'در «مالی» یک دسته بساز و خرج‌ها را بنویس؛ سهم هر واحد خودش حساب می‌شود.',
-              'Under «Finance», add a category and enter what was paid; each unit’s share is worked out.',
+              'Under “Finance”, add a category and enter what was paid; each unit’s share is worked out.',
               'في «المالية» أنشئ فئة وسجّل المصاريف؛ وتُحسب حصة كل وحدة تلقائيًا.',
             ],
             [
               'شارژ ماهانه را یک‌بار تعریف کن و هر ماه «صدور این ماه» را بزن.',
-              'Define the monthly charge once, and tap «Issue this month» each month.',
+              'Define the monthly charge once, and tap “Issue this month” each month.',
               'عرّف الرسوم الشهرية مرة واحدة، واضغط «إصدار هذا الشهر» كل شهر.',
             ],
           ],
@@ -58,7 +58,7 @@ export const buildings: GuideTopic = {
             ],
             [
               'شارژ را مثل همیشه بپرداز، بعد «پرداخت کردم» را بزن و اگر خواستی عکس رسید را بگذار.',
-              "Pay the charge as always, then tap «I've paid» and add a photo of the receipt if you like.",
+              'Pay the charge as always, then tap “I’ve paid” and add a photo of the receipt if you like.',
               'ادفع الرسوم كالمعتاد، ثم اضغط «لقد دفعت» وأضف صورة الإيصال إن شئت.',
             ],
           ],
@@ -66,7 +66,7 @@ export const buildings: GuideTopic = {
         {
           text: [
             'تا مدیر تأیید نکرده، پرداختت در انتظار می‌ماند. همه‌ی شارژهایت در «پرداخت‌های من» است.',
-            'Your payment waits until the manager confirms it. All your charges are under «My payments».',
+            'Your payment waits until the manager confirms it. All your charges are under “My payments”.',
             'تبقى دفعتك بالانتظار حتى يؤكدها المدير. وكل رسومك في «مدفوعاتي».',
           ],
         },

@@ -22,7 +22,7 @@ export const calendar: GuideTopic = {
             ],
             [
               'دکمه‌ی «امروز» تو را به همین ماه برمی‌گرداند.',
-              '«Today» leads back to this month.',
+              '“Today” leads back to this month.',
               'يعيدك «اليوم» إلى هذا الشهر.',
             ],
           ],

@@ -16,17 +16,17 @@ export const categories: GuideTopic = {
           steps: [
             [
               'در «دسته‌ها» دکمه‌ی + را بزن؛ نام، آیکن و رنگ را انتخاب کن.',
-              'On «Categories», tap + and choose name, icon and colour.',
+              'On “Categories”, tap + and choose name, icon and colour.',
               'في «الفئات» اضغط + واختر الاسم والأيقونة واللون.',
             ],
             [
               'برای دسته‌های ریزتر، «دسته‌ی والد» را انتخاب کن.',
-              'For finer ones, choose a «Parent category».',
+              'For finer ones, choose a “Parent category”.',
               'للفئات الأدق اختر «الفئة الرئيسية».',
             ],
             [
               'با «ویرایش دسته‌ها» ترتیب و نام‌ها را عوض کن.',
-              'Use «Edit categories» to change order and names.',
+              'Use “Edit categories” to change order and names.',
               'استخدم «تعديل الفئات» لتغيير الترتيب والأسماء.',
             ],
           ],
@@ -34,7 +34,7 @@ export const categories: GuideTopic = {
         {
           tip: [
             'بگو هر دسته «ضروری» است یا «دلخواه»؛ پیشنهادهای وارنو برای کمتر خرج کردن از همین می‌آید.',
-            'Say whether a category is a «Need» or a «Want»: tips for spending less rest on it.',
+            'Say whether a category is a “Need” or a “Want”: tips for spending less rest on it.',
             'حدد هل الفئة «ضروري» أم «اختياري»: على ذلك تُبنى نصائح تقليل الإنفاق.',
           ],
         },

@@ -16,17 +16,17 @@ export const chek: GuideTopic = {
           steps: [
             [
               'در «مدیریت چک» دکمه‌ی + را بزن؛ مبلغ، سررسید و طرف حساب را بنویس.',
-              'On «Cheque management», tap + and enter amount, due date and the other person.',
+              'On “Cheque management”, tap + and enter amount, due date and the other person.',
               'في «إدارة الشيكات» اضغط + واكتب المبلغ والاستحقاق والطرف الآخر.',
             ],
             [
               'روز سررسید، چک را باز کن و «وصول شد» را بزن تا موجودی حسابت هم به‌روز شود.',
-              'On the due date, open it and tap «Cleared», and the balance of your account follows.',
+              'On the due date, open it and tap “Cleared”, and the balance of your account follows.',
               'يوم الاستحقاق افتحه واضغط «تم التحصيل» ليتحدث رصيد حسابك.',
             ],
             [
               'برگشت خورد؟ از «تغییر وضعیت چک» همین را ثبت کن.',
-              'Did it bounce? Record that under «Change cheque status».',
+              'Did it bounce? Record that under “Change cheque status”.',
               'ارتدّ الشيك؟ سجّل ذلك من «تغيير حالة الشيك».',
             ],
           ],

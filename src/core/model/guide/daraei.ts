@@ -17,7 +17,7 @@ export const daraei: GuideTopic = {
           steps: [
             [
               'در «دارایی» دکمه‌ی + را بزن و «خرید یا افزودن دارایی» را انتخاب کن.',
-              'On «Assets», tap + and choose «Buy or add an asset».',
+              'On “Assets”, tap + and choose “Buy or add an asset”.',
               'في «الأصول» اضغط + واختر «شراء أو إضافة أصل».',
             ],
             [
@@ -27,7 +27,7 @@ export const daraei: GuideTopic = {
             ],
             [
               'وقتی فروختی، از همان دکمه «فروش دارایی» را بزن.',
-              'When you sell, the same button offers «Sell an asset».',
+              'When you sell, the same button offers “Sell an asset”.',
               'عند البيع اختر «بيع أصل» من الزر نفسه.',
             ],
           ],
@@ -40,7 +40,7 @@ export const daraei: GuideTopic = {
         {
           text: [
             'در «املاک» دکمه‌ی + را بزن و متراژ و جایش را بگو تا «ارزش تخمینی» امروزش را ببینی.',
-            'On «Property», tap + and say how large it is and where, and see its «Estimated value» today.',
+            'On “Property”, tap + and say how large it is and where, and see its “Estimated value” today.',
             'في «العقارات» اضغط + وحدد المساحة والمكان لترى «القيمة التقديرية» اليوم.',
           ],
         },
@@ -52,7 +52,7 @@ export const daraei: GuideTopic = {
       question: ['دارایی من در فهرست نیست', 'What I own is not in the list', 'ما أملكه ليس في القائمة'],
       answer: [
         'در «انواع دارایی من» آن را بساز و قیمتش را خودت بنویس.',
-        'Add it under «My Asset Types» and enter its price yourself.',
+        'Add it under “My Asset Types” and enter its price yourself.',
         'أنشئه في «أنواع أصولي» واكتب سعره بنفسك.',
       ],
     },

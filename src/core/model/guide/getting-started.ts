@@ -16,7 +16,7 @@ export const gettingStarted: GuideTopic = {
           steps: [
             [
               'در «خانه»، روی «حساب جدید» بزن و نام و موجودی امروز حسابت را بنویس.',
-              'On «Home», tap «New account» and enter the name and today’s balance of your account.',
+              'On “Home”, tap “New account” and enter the name and today’s balance of your account.',
               'في «الرئيسية» اضغط «حساب جديد» واكتب اسم حسابك ورصيده اليوم.',
             ],
             [
@@ -26,7 +26,7 @@ export const gettingStarted: GuideTopic = {
             ],
             [
               'در «بیشتر»، به «بودجه‌ها» برو و برای خرج‌های مهم سقف بگذار.',
-              'Under «More», open «Budgets» and set a limit for what you spend most on.',
+              'Under “More”, open “Budgets” and set a limit for what you spend most on.',
               'من «المزيد» افتح «الميزانيات» وضع سقفًا لأهم مصاريفك.',
             ],
           ],
@@ -50,7 +50,7 @@ export const gettingStarted: GuideTopic = {
       ],
       answer: [
         'در «پروفایل»، «ارز پیش‌فرض» را عوض کن. مبلغ‌های ثبت‌شده همان می‌مانند.',
-        'In «Profile», change «Default currency». What you recorded keeps its worth.',
+        'In “Profile”, change “Default currency”. What you recorded keeps its worth.',
         'في «الملف الشخصي» غيّر «العملة الافتراضية». وتبقى قيمة ما سجلته كما هي.',
       ],
     },

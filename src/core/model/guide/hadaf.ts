@@ -16,7 +16,7 @@ export const hadaf: GuideTopic = {
           steps: [
             [
               'در «هدف‌های پس‌انداز» دکمه‌ی + را بزن و بگو برای چه و چقدر.',
-              'On «Savings goals», tap + and say what for and how much.',
+              'On “Savings goals”, tap + and say what for and how much.',
               'في «أهداف التوفير» اضغط + وحدد لماذا وكم.',
             ],
             [
@@ -26,7 +26,7 @@ export const hadaf: GuideTopic = {
             ],
             [
               '«کِی می‌رسم؟» می‌گوید با این روند چند ماه مانده است.',
-              '«When do I get there?» tells how many months are left at this pace.',
+              '“When do I get there?” tells how many months are left at this pace.',
               'يخبرك «متى أصل؟» كم شهرًا بقي بهذه الوتيرة.',
             ],
           ],

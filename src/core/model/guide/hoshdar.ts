@@ -16,7 +16,7 @@ export const hoshdar: GuideTopic = {
           steps: [
             [
               'در «هشدارها» دکمه‌ی + را بزن و بگو چه چیزی را زیر نظر بگیریم: قیمت، حساب، بودجه یا هدف.',
-              'On «Alerts», tap + and say what to watch: a price, an account, a budget or a goal.',
+              'On “Alerts”, tap + and say what to watch: a price, an account, a budget or a goal.',
               'في «التنبيهات» اضغط + وحدد ما نراقبه: سعر أو حساب أو ميزانية أو هدف.',
             ],
             [
@@ -26,7 +26,7 @@ export const hoshdar: GuideTopic = {
             ],
             [
               'انتخاب کن «فقط یک بار»، «هر بار» یا «روزانه» خبرت کنیم.',
-              'Choose «Once only», «Every time» or «Daily».',
+              'Choose “Once only”, “Every time” or “Daily”.',
               'اختر «مرة واحدة فقط» أو «كل مرة» أو «يوميًا».',
             ],
           ],
@@ -39,7 +39,7 @@ export const hoshdar: GuideTopic = {
       question: ['هشدار به گوشی‌ام نمی‌رسد', 'No alert reaches my phone', 'لا يصل التنبيه إلى هاتفي'],
       answer: [
         'اجازه‌ی اعلان را در گوشی بده و در «مدیریت اعلان‌ها» ساعت‌های سکوت را ببین.',
-        'Allow notifications on your phone, and look at the quiet hours in «Notification settings».',
+        'Allow notifications on your phone, and look at the quiet hours in “Notification settings”.',
         'اسمح بالإشعارات في هاتفك وراجع ساعات الهدوء في «إدارة الإشعارات».',
       ],
     },

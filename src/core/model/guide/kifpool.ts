@@ -17,12 +17,12 @@ export const kifpool: GuideTopic = {
           points: [
             [
               'در «دعوت از دوستان» کدت را بفرست. وقتی دوستت برنامه را به کار گرفت، اعتبار می‌گیری.',
-              'Send your code from «Invite friends». You earn credit once your friend uses the app.',
+              'Send your code from “Invite friends”. You earn credit once your friend uses the app.',
               'أرسل رمزك من «دعوة الأصدقاء». تكسب رصيدًا عندما يستخدم صديقك التطبيق.',
             ],
             [
               'در «پاداش‌ها» ببین برای چه کارهایی پاداش هست.',
-              '«Rewards» lists what else is rewarded.',
+              '“Rewards” lists what else is rewarded.',
               'تعرض «المكافآت» ما يُكافأ عليه أيضًا.',
             ],
           ],
@@ -30,7 +30,7 @@ export const kifpool: GuideTopic = {
         {
           text: [
             '«کیف پول من» موجودی و هر ورود و خروجش را نشان می‌دهد.',
-            '«My wallet» shows the balance and everything that came or went.',
+            '“My wallet” shows the balance and everything that came or went.',
             'تعرض «محفظتي» الرصيد وكل ما دخل وخرج.',
           ],
         },

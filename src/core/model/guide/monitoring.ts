@@ -17,7 +17,7 @@ export const monitoring: GuideTopic = {
         {
           text: [
             'کنسول در «پروفایل» زیر «مدیریت» است و فقط بخش‌هایی را نشان می‌دهد که نقشت اجازه می‌دهد.',
-            'The console is in «Profile» under «Management» and shows only what your role allows.',
+            'The console is in “Profile” under “Management” and shows only what your role allows.',
             'اللوحة في «الملف الشخصي» تحت «الإدارة» ولا تعرض إلا ما يسمح به دورك.',
           ],
         },

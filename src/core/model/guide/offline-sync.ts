@@ -38,7 +38,7 @@ export const offlineSync: GuideTopic = {
       ],
       answer: [
         'در «پروفایل»، «همگام‌سازی» را باز کن، ببین چیزی منتظر مانده است یا نه، و «همگام‌سازی اکنون» را بزن.',
-        'In «Profile», open «Sync», see whether something is waiting, and tap «Sync now».',
+        'In “Profile”, open “Sync”, see whether something is waiting, and tap “Sync now”.',
         'في «الملف الشخصي» افتح «المزامنة» وتحقق مما ينتظر واضغط «زامن الآن».',
       ],
     },

@@ -16,7 +16,7 @@ export const payroll: GuideTopic = {
           steps: [
             [
               'در «حقوق و دستمزد»، «افزودن شغل» را بزن و دستمزدت را بنویس.',
-              'On «Payroll», tap «Add job» and enter what you are paid.',
+              'On “Payroll”, tap “Add job” and enter what you are paid.',
               'في «الرواتب» اضغط «إضافة وظيفة» واكتب أجرك.',
             ],
             [
@@ -26,7 +26,7 @@ export const payroll: GuideTopic = {
             ],
             [
               '«فیش حقوقی» اضافه‌کاری، مزایا، بیمه و مالیات را حساب می‌کند.',
-              'The «Payslip» works out overtime, allowances, insurance and tax.',
+              'The “Payslip” works out overtime, allowances, insurance and tax.',
               'تحسب «قسيمة الراتب» العمل الإضافي والبدلات والتأمين والضريبة.',
             ],
           ],

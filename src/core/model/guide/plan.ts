@@ -17,7 +17,7 @@ export const plan: GuideTopic = {
           steps: [
             [
               'در «هدف‌های پس‌انداز»، نشان تقویم بالای صفحه را بزن.',
-              'On «Savings goals», tap the calendar icon at the top.',
+              'On “Savings goals”, tap the calendar icon at the top.',
               'في «أهداف التوفير» اضغط رمز التقويم في الأعلى.',
             ],
             [
@@ -27,7 +27,7 @@ export const plan: GuideTopic = {
             ],
             [
               '«تأییدِ برنامه» را بزن. در طول ماه می‌بینی چقدر طبق آن پیش می‌روی.',
-              'Tap «Confirm plan». During the month you see how well you keep to it.',
+              'Tap “Confirm plan”. During the month you see how well you keep to it.',
               'اضغط «تأكيد الخطة». وخلال الشهر ترى مدى التزامك بها.',
             ],
           ],

@@ -41,7 +41,7 @@ export const portfolioWorth: GuideTopic = {
       question: ['عدد درست به نظر نمی‌رسد', 'The figure looks wrong', 'يبدو الرقم خاطئًا'],
       answer: [
         'در «دارایی» روی نشان کنار «ارزش کل سبد» بزن: می‌گوید قیمت‌ها چقدر تازه‌اند و اطلاعات کدام دارایی کم است.',
-        'On «Assets», tap the mark beside «Portfolio value»: it says how fresh the prices are and which asset lacks data.',
+        'On “Assets”, tap the mark beside “Portfolio value”: it says how fresh the prices are and which asset lacks data.',
         'في «الأصول» اضغط العلامة بجانب «قيمة المحفظة»: تبيّن حداثة الأسعار وأي أصل تنقصه بيانات.',
       ],
     },

@@ -17,13 +17,13 @@ export const priceBoard: GuideTopic = {
           points: [
             [
               'روی قلب هر کدام بزن تا در «علاقه‌مندی‌ها» بماند.',
-              'Tap the heart of one to keep it among your «Favorites».',
+              'Tap the heart of one to keep it among your “Favorites”.',
               'اضغط على القلب ليبقى السعر في «المفضلة».',
             ],
             ['روی خودش بزن تا روند قیمت را ببینی.', 'Tap a price to see its trend.', 'اضغط على السعر لترى اتجاهه.'],
             [
               'با «واحد نمایش قیمت» تومان یا ریال را انتخاب کن.',
-              'Choose toman or rial under «Price display unit».',
+              'Choose toman or rial under “Price display unit”.',
               'اختر التومان أو الريال من «وحدة عرض السعر».',
             ],
           ],

@@ -16,17 +16,17 @@ export const recurring: GuideTopic = {
           steps: [
             [
               'دکمه‌ی + را بزن؛ عنوان، مبلغ و «تناوب» را بنویس.',
-              'Tap + and enter title, amount and how often it «Repeats».',
+              'Tap + and enter title, amount and how often it “Repeats”.',
               'اضغط + واكتب العنوان والمبلغ و«التكرار».',
             ],
             [
               'انتخاب کن «ثبت خودکار» باشد یا «با تأیید من».',
-              'Choose «Auto», or «Confirm first» to be asked each time.',
+              'Choose “Auto”, or “Confirm first” to be asked each time.',
               'اختر «تسجيل تلقائي» أو «بتأكيدي».',
             ],
             [
               'اگر با تأیید است، هر بار «پرداخت شد» یا «واریز شد» را بزن.',
-              'If you are asked, tap «Paid» or «Received» each time.',
+              'If you are asked, tap “Paid” or “Received” each time.',
               'إن كانت بتأكيدك فاضغط كل مرة «تم الدفع» أو «تم الاستلام».',
             ],
           ],

@@ -21,12 +21,12 @@ export const reminders: GuideTopic = {
             ],
             [
               'با «چند روز قبل از سررسید» بگو چقدر زودتر خبرت کنیم.',
-              '«Days before due» says how early you hear of a payment.',
+              '“Days before due” says how early you hear of a payment.',
               'يحدد «عدد الأيام قبل الاستحقاق» كم نذكّرك مبكرًا.',
             ],
             [
               'برای کاری در یک روز معین، «افزودن یادآوری تاریخ‌دار» را بزن.',
-              'For something on a certain day, tap «Add dated reminder».',
+              'For something on a certain day, tap “Add dated reminder”.',
               'لأمر في يوم محدد اضغط «إضافة تذكير مؤرَّخ».',
             ],
           ],
@@ -39,7 +39,7 @@ export const reminders: GuideTopic = {
       question: ['یادآوری نمی‌آید', 'No reminder arrives', 'لا يصل أي تذكير'],
       answer: [
         'گوشی باید به وارنو اجازه‌ی اعلان بدهد. اگر نداده باشد، بالای «یادآورها» می‌توانی اجازه بدهی.',
-        'Your phone must allow Varnu to notify you. If it doesn’t, you can allow it at the top of «Reminders».',
+        'Your phone must allow Varnu to notify you. If it doesn’t, you can allow it at the top of “Reminders”.',
         'يجب أن يسمح هاتفك لوارنو بالإشعارات. إن لم يسمح فيمكنك ذلك أعلى «التذكيرات».',
       ],
     },

@@ -35,7 +35,7 @@ export const reports: GuideTopic = {
         {
           tip: [
             'با «خروجی گزارش» از منوی «بیشتر»، گزارش ماه را نگه‌دار یا بفرست.',
-            'Use «Export report» under «More» to keep the month or send it.',
+            'Use “Export report” under “More” to keep the month or send it.',
             'استخدم «تصدير التقرير» من «المزيد» لحفظ تقرير الشهر أو إرساله.',
           ],
         },
@@ -47,7 +47,7 @@ export const reports: GuideTopic = {
       question: ['چرا یک خرج در گزارش نیست؟', 'Why is an expense missing here?', 'لماذا لا يظهر مصروف هنا؟'],
       answer: [
         'تراکنش را باز کن و در «گزینه‌های پیشرفته»، «لحاظ در گزارش‌ها» را ببین. انتقال بین حساب‌های خودت هم خرج نیست.',
-        'Open it and look at «Include in reports» under «Advanced options». Transfers between your own accounts are no spending either.',
+        'Open it and look at “Include in reports” under “Advanced options”. Transfers between your own accounts are no spending either.',
         'افتح المعاملة وراجع «التضمين في التقارير» ضمن «خيارات متقدمة». والتحويل بين حساباتك ليس إنفاقًا.',
       ],
     },

@@ -12,7 +12,7 @@ export const talab: GuideTopic = {
           steps: [
             [
               'در «طلب و بدهی» دکمه‌ی + را بزن و «طلبِ من» یا «بدهیِ من» را انتخاب کن.',
-              'On «Debts & credits», tap + and choose «They owe me» or «I owe them».',
+              'On “Debts & credits”, tap + and choose “They owe me” or “I owe them”.',
               'في «الديون والمستحقات» اضغط + واختر «لي عنده» أو «عليّ له».',
             ],
             [
@@ -22,7 +22,7 @@ export const talab: GuideTopic = {
             ],
             [
               'وقتی پولی رد و بدل شد، «پرداخت» یا «دریافت» را بزن. می‌توانی بخشی از آن را هم بدهی.',
-              'When money changes hands, tap «Pay» or «Receive». A part of it counts, too.',
+              'When money changes hands, tap “Pay” or “Receive”. A part of it counts, too.',
               'عند الدفع اضغط «دفع» أو «استلام». ويمكن دفع جزء فقط.',
             ],
           ],

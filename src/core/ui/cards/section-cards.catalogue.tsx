@@ -66,7 +66,7 @@ export const Nothing = () => {
       action={t('ساخت بودجه', 'Create a budget', 'إنشاء ميزانية')}
       icon="pie_chart_outline"
       onPress={press}
-      text={t('هنوز بودجه‌ای نگذاشته‌ای', "You haven't set a budget yet", 'لم تضع ميزانية بعد')}
+      text={t('هنوز بودجه‌ای نگذاشته‌ای', 'You haven’t set a budget yet', 'لم تضع ميزانية بعد')}
     />
   );
 };

@@ -54,7 +54,7 @@ function LinkSheet({ label: selected, sections = [], leadsSomewhere }: LinkSheet
           address && !isOpenable
             ? t(
                 'این نشانی جایی باز نمی‌شود؛ نشانی https یا یکی از بخش‌های اپ را بده.',
-                "This address can't be opened; use an https address or a section of the app.",
+                'This address can’t be opened; use an https address or a section of the app.',
                 'لا يمكن فتح هذا العنوان؛ استخدم عنوان https أو قسمًا من التطبيق.',
               )
             : null

@@ -32,7 +32,7 @@ export function PermissionExplainerSheet({ explanation, declinedBefore, onAnswer
       first={
         <AppButton
           fullWidth
-          label={t('باشه، اجازه می‌دهم', 'OK, I allow it', 'حسناً، أوافق')}
+          label={t('باشه، اجازه می‌دهم', 'OK, I allow it', 'حسنًا، أوافق')}
           onPress={() => onAnswer(true)}
         />
       }
@@ -79,7 +79,7 @@ export function PermissionExplainerSheet({ explanation, declinedBefore, onAnswer
             </p>
           </div>
         ))}
-        <Caption>{t('چه کارهایی انجام نمی‌شود', 'What is never done', 'ما لا نفعله أبداً')}</Caption>
+        <Caption>{t('چه کارهایی انجام نمی‌شود', 'What is never done', 'ما لا نفعله أبدًا')}</Caption>
         <ul className="flex flex-col gap-10 rounded-16 bg-success-soft p-14">
           {neverDone.map((promise) => (
             <li className="flex gap-10 text-caption text-success" key={promise}>
@@ -97,8 +97,8 @@ export function PermissionExplainerSheet({ explanation, declinedBefore, onAnswer
             <Icon name="phone_android" size={18} />
             {t(
               'بعد از این، خودِ گوشی هم یک بار می‌پرسد؛ همان‌جا «اجازه دادن» را بزن.',
-              'Your phone will ask once more after this; tap «Allow» there too.',
-              'سيسألك هاتفك مرة أخرى بعد هذا؛ اضغط «سماح» هناك أيضاً.',
+              'Your phone will ask once more after this; tap “Allow” there too.',
+              'سيسألك هاتفك مرة أخرى بعد هذا؛ اضغط «سماح» هناك أيضًا.',
             )}
           </p>
         )}

@@ -56,7 +56,7 @@ export const Notice = () => {
   return (
     <EmptyNotice
       action={<AppButton label={t('افزودن', 'Add', 'إضافة')} onPress={press} size="sm" variant="outline" />}
-      message={t('هزینه‌های این ماه اینجا می‌آیند.', "This month's expenses appear here.", 'تظهر هنا مصاريف هذا الشهر.')}
+      message={t('هزینه‌های این ماه اینجا می‌آیند.', 'This month’s expenses appear here.', 'تظهر هنا مصاريف هذا الشهر.')}
       title={t('چیزی نیست', 'Nothing here', 'لا شيء')}
     />
   );

@@ -30,14 +30,14 @@ const failures: Readonly<Record<AppErrorType, { icon: IconName; title: TextTripl
     title: ['یافت نشد', 'Not found', 'غير موجود'],
     message: [
       'موردی که دنبالش بودید پیدا نشد.',
-      "We couldn't find what you were looking for.",
+      'We couldn’t find what you were looking for.',
       'لم نتمكن من العثور على ما كنت تبحث عنه.',
     ],
   },
   forbidden: {
     icon: 'lock_outline',
     title: ['دسترسی غیرمجاز', 'Access denied', 'تم رفض الوصول'],
-    message: ['اجازه‌ی لازم را ندارید.', "You don't have the required permission.", 'ليس لديك الإذن المطلوب.'],
+    message: ['اجازه‌ی لازم را ندارید.', 'You don’t have the required permission.', 'ليس لديك الإذن المطلوب.'],
   },
   empty: { icon: 'inbox', title: ['موردی نیست', 'Nothing here', 'لا يوجد شيء'] },
   generic: {

@@ -71,7 +71,7 @@ function useHint(count: number, bank: BankType | undefined) {
     return t(
       'با وارد کردن شماره کارت، بانک خودکار تشخیص داده می‌شود',
       'Enter a card number to detect the bank automatically',
-      'أدخل رقم البطاقة ليتم تحديد البنك تلقائياً',
+      'أدخل رقم البطاقة ليتم تحديد البنك تلقائيًا',
     );
   }
   const name = bankLabel(t, bank);

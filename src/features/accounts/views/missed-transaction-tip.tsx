@@ -18,7 +18,7 @@ export function MissedTransactionTip({ onLeave }: { onLeave: () => void }) {
         <p className="text-caption text-text-secondary">
           {t(
             'اگر تراکنشی ثبت نشده، اول از صندوق پیامک اضافه‌اش کن تا گزارش‌ها درست بمانند؛ اصلاح فقط موجودی را جابه‌جا می‌کند.',
-            "If a transaction wasn't recorded, add it from the SMS inbox first so reports stay right; a correction only moves the balance.",
+            'If a transaction wasn’t recorded, add it from the SMS inbox first so reports stay right; a correction only moves the balance.',
             'إن لم تُسجَّل معاملة فأضفها أولًا من صندوق الرسائل لتبقى التقارير صحيحة؛ التصحيح يغيّر الرصيد فقط.',
           )}
         </p>

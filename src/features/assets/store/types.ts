@@ -91,6 +91,6 @@ export function deleteType({ id, name }: AssetType, replacementId: string | null
 const typeAndDealsGoText = () =>
   tr(
     'دارایی‌ها و فروش‌های این نوع هم حذف می‌شوند',
-    "This type's assets and sales are deleted too",
+    'This type’s assets and sales are deleted too',
     'ستُحذف أصول ومبيعات هذا النوع أيضًا',
   );

@@ -61,14 +61,14 @@ export const walk: readonly WalkStep[] = [
     proposes: all.deleteThat,
   },
   {
-    says: ['یه خرج رو با یه جمله برام ثبت کن.', 'Record an expense with one sentence.', 'سجّل مصروفاً بجملة واحدة.'],
+    says: ['یه خرج رو با یه جمله برام ثبت کن.', 'Record an expense with one sentence.', 'سجّل مصروفًا بجملة واحدة.'],
     proposes: all.recordLunch,
   },
   {
     says: [
       'همین بود؛ هر وقت گیر کردی، دنبالِ «شاید منظورت این بود؟» بگرد، همیشه کمکت می‌کنم درست بپرسی.',
       'That’s it; whenever you’re stuck, look for “Did you mean this?”. I’m always here to help you ask it right.',
-      'هذا كل شيء؛ كلّما احترت، ابحث عن «هل تقصد هذا؟»، أنا دائماً هنا لأساعدك على السؤال الصحيح.',
+      'هذا كل شيء؛ كلّما احترت، ابحث عن «هل تقصد هذا؟»، أنا دائمًا هنا لأساعدك على السؤال الصحيح.',
     ],
   },
 ];

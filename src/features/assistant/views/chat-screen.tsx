@@ -214,10 +214,10 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
         message={t(
           'سرویس هوش مصنوعی روی سرور روشن نیست. کمی بعد دوباره سر بزن.',
           'The AI service isn’t enabled on the server. Check back later.',
-          'خدمة الذكاء الاصطناعي غير مفعّلة على الخادم. عاود المحاولة لاحقاً.',
+          'خدمة الذكاء الاصطناعي غير مفعّلة على الخادم. عاود المحاولة لاحقًا.',
         )}
         onAction={renewAssistantStatus}
-        title={t('دستیار فعلاً در دسترس نیست', 'The assistant is off right now', 'المساعد غير متاح حالياً')}
+        title={t('دستیار فعلاً در دسترس نیست', 'The assistant is off right now', 'المساعد غير متاح حاليًا')}
       />
     );
   }
@@ -314,7 +314,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
         hint={
           isOnline
             ? t('از دستیار بپرس…', 'Ask the assistant…', 'اسأل المساعد…')
-            : t('برای پرسیدن باید آنلاین باشی', 'You need to be online to ask', 'يجب أن تكون متصلاً بالإنترنت للسؤال')
+            : t('برای پرسیدن باید آنلاین باشی', 'You need to be online to ask', 'يجب أن تكون متصلًا بالإنترنت للسؤال')
         }
         instead={
           ownRun && <RoundButton icon="stop" label={t('توقف', 'Stop', 'إيقاف')} onPress={() => stopAnswer(false)} />
@@ -358,7 +358,7 @@ function OnceSaid() {
           )}
         </span>
         <button className="shrink-0 p-8 font-bold text-info" onClick={() => setSeen(true)} type="button">
-          {t('باشه', 'Got it', 'حسناً')}
+          {t('باشه', 'Got it', 'حسنًا')}
         </button>
       </div>
     </div>

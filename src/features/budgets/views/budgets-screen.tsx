@@ -180,7 +180,7 @@ function FullMonth({ month, budgets, mayCreate }: FullMonthProps) {
       )}
       <TourTarget stepKey="budget.list">
         <section>
-          <SectionHeading title={t('بودجه‌های این ماه', "This month's budgets", 'ميزانيات هذا الشهر')} />
+          <SectionHeading title={t('بودجه‌های این ماه', 'This month’s budgets', 'ميزانيات هذا الشهر')} />
           <BudgetGroups budgets={budgets} month={month} />
         </section>
       </TourTarget>
@@ -191,7 +191,7 @@ function FullMonth({ month, budgets, mayCreate }: FullMonthProps) {
               month={month}
               subtitle={t(
                 'برای این دسته‌های پرخرج هنوز بودجه نگذاشته‌ای.',
-                "You haven't set a budget for these high-spend categories yet.",
+                'You haven’t set a budget for these high-spend categories yet.',
                 'لم تضع بعد ميزانية لهذه الفئات عالية الإنفاق.',
               )}
               suggestions={suggestions}
@@ -211,7 +211,7 @@ function NotBegun() {
       <Icon className="text-primary" name="calendar_month" size={18} />
       <span>
         <span className="block font-bold">
-          {t('این ماه هنوز نرسیده', "This month hasn't started yet", 'لم يبدأ هذا الشهر بعد')}
+          {t('این ماه هنوز نرسیده', 'This month hasn’t started yet', 'لم يبدأ هذا الشهر بعد')}
         </span>
         {t(
           'می‌توانی سقف‌ها را از حالا ببینی و بگذاری؛ هنوز خرجی نشده است.',

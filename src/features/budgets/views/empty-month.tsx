@@ -26,7 +26,7 @@ export function EmptyMonth({ month, onCreate }: EmptyMonthProps) {
     <div className="flex flex-col gap-20">
       {spending && <SpendingCard onUnbudgeted={undefined} spending={spending} />}
       <EmptyStateView
-        actionLabel={t('آره، بریم', "Yes, let's go", 'نعم، لنبدأ')}
+        actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
         icon="savings"
         message={t(
           'برای هر دسته یه سقف بذار؛ وقتی هنوز می‌شه کاری کرد، می‌بینی که پر می‌شه.',

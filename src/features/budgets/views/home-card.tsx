@@ -35,7 +35,7 @@ export function BudgetsHomeCard({ card }: HomeCardProps) {
         action={t('ساخت بودجه', 'Create a budget', 'إنشاء ميزانية')}
         icon="pie_chart_outline"
         onPress={openPage}
-        text={t('هنوز بودجه‌ای نگذاشته‌ای', "You haven't set a budget yet", 'لم تضع ميزانية بعد')}
+        text={t('هنوز بودجه‌ای نگذاشته‌ای', 'You haven’t set a budget yet', 'لم تضع ميزانية بعد')}
       />
     ) : (
       <EmptyCardRow

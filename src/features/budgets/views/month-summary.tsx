@@ -57,7 +57,7 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
   const write = (sum: number) => money.own(sum, currencyId);
   const safeDaily = useSafeDaily(totals, place);
   const used = shareText(usedShareOf(totals), language);
-  const details = t('جزئیات بودجه‌ی این ماه', "This month's budget details", 'تفاصيل ميزانية هذا الشهر');
+  const details = t('جزئیات بودجه‌ی این ماه', 'This month’s budget details', 'تفاصيل ميزانية هذا الشهر');
   return (
     <div className="relative">
       <SumCard
@@ -145,7 +145,7 @@ function DetailsSheet({ budgets, month, title }: SummaryProps & { title: string 
     },
     forecast !== null && {
       label: willBeOver
-        ? t('با این روند از بودجه رد می‌شوی', "At this pace you'll exceed your budget", 'بهذه الوتيرة ستتجاوز ميزانيتك')
+        ? t('با این روند از بودجه رد می‌شوی', 'At this pace you’ll exceed your budget', 'بهذه الوتيرة ستتجاوز ميزانيتك')
         : t('پیش‌بینیِ پایان ماه', 'End-of-month forecast', 'توقع نهاية الشهر'),
       value: write(forecast),
     },

@@ -117,7 +117,7 @@ function Coverage({ spending: { total, budgeted }, onUnbudgeted }: SpendingCardP
     <span className="whole-words text-start">
       {t(
         `${covered} خرج این ماه زیر بودجه است`,
-        `${covered} of this month's spending is under a budget`,
+        `${covered} of this month’s spending is under a budget`,
         `${covered} من إنفاق هذا الشهر ضمن ميزانية`,
       )}
       {total > budgeted && (

@@ -36,7 +36,7 @@ function CategoriesChoiceSheet({ chosenIds }: { chosenIds: ReadonlySet<string> }
     >
       {categories.length === 0 && (
         <p className="py-16 text-body text-text-muted">
-          {t('هنوز دسته‌ای نساخته‌ای.', "You haven't created any categories yet.", 'لم تُنشئ أي فئة بعد.')}
+          {t('هنوز دسته‌ای نساخته‌ای.', 'You haven’t created any categories yet.', 'لم تُنشئ أي فئة بعد.')}
         </p>
       )}
       {groups

@@ -147,7 +147,7 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
         />
         {!cheque && form.accountId && form.accountId === usualAccount(others, form.chekType) && (
           <div className="pt-6">
-            <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
+            <StatusChip label={t('✦ پیشنهاد وارنو', '✦ Varnu’s pick', '✦ اقتراح وارنو')} variant="primary" />
           </div>
         )}
       </Field>

@@ -139,7 +139,7 @@ function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProp
 function NothingFound({ isNarrowed, onStartOver }: { isNarrowed: boolean; onStartOver: () => void }) {
   const t = useTexts();
   if (!isNarrowed) {
-    return <EmptyStateView icon="receipt_long" title={t('چک بازی نداری', 'No open cheques', 'لا شيكات مفتوحة')} />;
+    return <EmptyStateView icon="receipt_long" title={t('هیچ چکی باز نیست', 'No open cheques', 'لا شيكات مفتوحة')} />;
   }
   return (
     <EmptyStateView

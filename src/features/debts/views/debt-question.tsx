@@ -103,7 +103,7 @@ function WhenWillItBe({ debt, name }: QuestionProps) {
     <OptionQuestionCard
       body={t(
         'با یک تاریخ، هم یادآوری می‌کنیم و هم پرداختش را خودمان می‌شناسیم.',
-        "With a date we'll remind you and recognise the payment ourselves.",
+        'With a date we’ll remind you and recognise the payment ourselves.',
         'بتاريخٍ محدد نذكّرك ونتعرّف على الدفع بأنفسنا.',
       )}
       icon="calendar_today"

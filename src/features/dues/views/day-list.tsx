@@ -32,7 +32,7 @@ export function DayList({ days, selectedDay, onShowAll, ...rest }: DayListProps)
   return (
     <div className="flex flex-col gap-10">
       <SectionHeading
-        title={t('سررسیدهای این ماه', "This month's dues", 'استحقاقات هذا الشهر')}
+        title={t('سررسیدهای این ماه', 'This month’s dues', 'استحقاقات هذا الشهر')}
         trailing={
           selectedDay !== undefined && (
             <AppButton

@@ -65,7 +65,7 @@ function UpcomingDuesSheet() {
         </Section>
       ))}
       {reminders.length > 0 && (
-        <Section title={t('یادآورهای امروز', "Today's reminders", 'تذكيرات اليوم')}>
+        <Section title={t('یادآورهای امروز', 'Today’s reminders', 'تذكيرات اليوم')}>
           {reminders.map((reminder) => (
             <TodayReminder key={reminder.id} onPress={() => leaveTo('/app/reminders')} reminder={reminder} />
           ))}

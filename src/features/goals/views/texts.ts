@@ -38,7 +38,7 @@ export const addShareText = (t: Texts): string => t('واریز سهمم', 'Add 
 export const privacyText = (t: Texts): string =>
   t(
     'عضوها فقط عنوان هدف، فهرست عضوها و جمع سهم هر نفر رو می‌بینن؛ نه تراکنش‌ها، نه حساب‌ها، نه هدف‌های دیگه.',
-    "Members only see the goal, the member list and each person's total; never transactions, accounts or other goals.",
+    'Members only see the goal, the member list and each person’s total; never transactions, accounts or other goals.',
     'يرى الأعضاء الهدف وقائمة الأعضاء ومجموع كل شخص فقط.',
   );
 

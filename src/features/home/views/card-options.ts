@@ -95,7 +95,7 @@ async function removeCard({ title }: HomeCard, { id }: PlacedCard) {
     message: tr(
       'می‌توانی بعداً از «افزودن ویجت» برش گردانی.',
       'You can add it back later from “Add widget”.',
-      'يمكنك إعادته لاحقاً من «إضافة ودجت».',
+      'يمكنك إعادته لاحقًا من «إضافة ودجت».',
     ),
     confirmLabel: tr('حذف', 'Remove', 'حذف'),
     destructive: true,

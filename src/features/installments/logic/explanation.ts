@@ -61,7 +61,7 @@ export function explainInstallments(
   const rows = [
     { label: t('قسط باقی‌مانده', 'Installments left', 'الأقساط المتبقية'), value: formatNumber(left, { language }) },
     ...(dues.length > 0
-      ? [{ label: t('قسط این ماه', "This month's installments", 'أقساط هذا الشهر'), value: money.ofRials(total) }]
+      ? [{ label: t('قسط این ماه', 'This month’s installments', 'أقساط هذا الشهر'), value: money.ofRials(total) }]
       : []),
   ];
   if (freeDay && (freeDay.monthsLeft < soonFree || !isCovered)) {

@@ -133,7 +133,7 @@ function dueSections({ months, laterCount, laterTotal }: UpcomingDues, { languag
   const amountColumn = { title: t(...words.amount), width: 3, alignEnd: true };
   const monthColumn = { title: t('ماه', 'Month', 'الشهر'), width: 3 };
   const byMonth: Section = {
-    title: t('اقساطِ ماه‌های آینده', "Upcoming months' installments", 'أقساط الأشهر القادمة'),
+    title: t('اقساطِ ماه‌های آینده', 'Upcoming months’ installments', 'أقساط الأشهر القادمة'),
     columns: [
       monthColumn,
       { title: t('تعداد قسط', 'Installments', 'عدد الأقساط'), width: 2, alignEnd: true },

@@ -38,7 +38,7 @@ export const noDateText = (t: Texts) => t('تعیین‌نشده', 'Not set', '�
 export const settledText = (t: Texts) => t('تسویه‌شده', 'Settled', 'مُسوّى');
 export const monthlyText = (t: Texts) => t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
 export const nextDueText = (t: Texts) => t('سررسید بعدی', 'Next due date', 'الاستحقاق التالي');
-export const suggestedText = (t: Texts) => t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو');
+export const suggestedText = (t: Texts) => t('✦ پیشنهاد وارنو', '✦ Varnu’s pick', '✦ اقتراح وارنو');
 
 /** How long until a day, or since it. */
 export function daysText(t: Texts, days: number): string {
@@ -63,7 +63,7 @@ export function pressureText(t: Texts, language: AppLanguage, pressure: Installm
   const meanings: Readonly<Record<AghsatPressureLevel, TextTriple>> = {
     calm: [
       `قسط‌هایت ${share} درآمدت را می‌گیرند؛ فشار کمی است.`,
-      `Installments take ${share} of your income; that's comfortable.`,
+      `Installments take ${share} of your income; that’s comfortable.`,
       `تأخذ أقساطك ${share} من دخلك؛ الضغط خفيف.`,
     ],
     watch: [
@@ -73,7 +73,7 @@ export function pressureText(t: Texts, language: AppLanguage, pressure: Installm
     ],
     heavy: [
       `قسط‌هایت ${share} درآمدت را می‌گیرند؛ فشار زیاد است و یک ماه کم‌درآمد کافی است تا عقب بیفتی.`,
-      `Installments take ${share} of your income; that's heavy, and one weak month could put you behind.`,
+      `Installments take ${share} of your income; that’s heavy, and one weak month could put you behind.`,
       `تأخذ أقساطك ${share} من دخلك؛ الضغط مرتفع، وشهر واحد بدخل أقل قد يؤخرك.`,
     ],
   };
@@ -119,7 +119,7 @@ export const paidOfText = (t: Texts, { aghsatBanki: loan, tedadAghsatPardakhtSho
       )
     : paymentCountText(t, items.length);
 
-export const freedomTitle = (t: Texts) => t('روز آزادی این وام', "This loan's freedom day", 'يوم التحرر من هذا القرض');
+export const freedomTitle = (t: Texts) => t('روز آزادی این وام', 'This loan’s freedom day', 'يوم التحرر من هذا القرض');
 export const leftOfText = (t: Texts, left: number, count: number) =>
   t(`${left} قسط از ${count} قسط مانده`, `${left} of ${count} installments left`, `تبقى ${left} من ${count} أقساط`);
 export const shareImageText = (t: Texts) => t('اشتراک تصویر', 'Share image', 'مشاركة الصورة');

@@ -101,7 +101,7 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
     question: {
       text: t(
         `برای قسط‌ها ${missingText} کم دارم؛ با پرداخت اقساط چقدر برام می‌مونه؟`,
-        `I'm ${missingText} short for installments; how much will I have left after paying them?`,
+        `I’m ${missingText} short for installments; how much will I have left after paying them?`,
         `ينقصني ${missingText} للأقساط؛ كم سيتبقى لي بعد سدادها؟`,
       ),
       topic: 'aghsat',
@@ -115,7 +115,7 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
       why: {
         text: t(
           `موجودیِ ${name} ${balanceText} است، سررسیدهای این هفته ${totalText}`,
-          `${name} holds ${balanceText}; this week's dues are ${totalText}`,
+          `${name} holds ${balanceText}; this week’s dues are ${totalText}`,
           `رصيد ${name} ${balanceText}، ومستحقات هذا الأسبوع ${totalText}`,
         ),
         heading: t(
@@ -132,7 +132,7 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
       plan: {
         text: t(
           `تا ${days} روزِ دیگه ${missingText} لازم داری؛ از این راه‌ها جورش کن`,
-          `You need ${missingText} within ${days === 1 ? '1 day' : `${days} days`} — here's how to cover it`,
+          `You need ${missingText} within ${days === 1 ? '1 day' : `${days} days`} — here’s how to cover it`,
           `تحتاج ${missingText} خلال ${days} أيام؛ إليك طرق تغطيتها`,
         ),
         steps: waysToCover({

@@ -88,7 +88,7 @@ const cards: readonly (Described & { readonly feature: AghsatFeature })[] = [
     description: (t) =>
       t(
         'سهم قسط‌ها از درآمدت، وقتی زیاد شود',
-        "Installments' share of your income, when it gets high",
+        'Installments’ share of your income, when it gets high',
         'حصة الأقساط من دخلك عندما ترتفع',
       ),
   },

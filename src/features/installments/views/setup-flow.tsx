@@ -109,7 +109,7 @@ function CounterpartyPage({ plan, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         'تا بدانیم این قسط را چطور پیگیری کنیم، اول باید بدانیم طرفِ قسط بانک است یا شخص یا فروشگاه.',
-        "To track this installment well, we first need to know whether it's a bank, a person, or a store.",
+        'To track this installment well, we first need to know whether it’s a bank, a person, or a store.',
         'لنتابع هذا القسط جيدًا، علينا أولًا أن نعرف هل هو لبنك أم لشخص أم لمتجر.',
       )}
       busy={busy}
@@ -152,7 +152,7 @@ function TermsPage({ plan, busy, onSave, onLater }: StepProps) {
       onAnswer={() => onSave(monthlyTerms(plan, monthly, day, now()))}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
-        `What's the monthly installment for ${plan.title}?`,
+        `What’s the monthly installment for ${plan.title}?`,
         `كم القسط الشهري لـ ${plan.title}؟`,
       )}
     >
@@ -180,7 +180,7 @@ function AccountPage({ plan, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         'یک بار بگو تا برداشت‌های همین حساب را با قسط تطبیق دهیم.',
-        "Tell us once so we can match that account's debits to the installment.",
+        'Tell us once so we can match that account’s debits to the installment.',
         'أخبرنا مرة واحدة لنطابق سحوبات هذا الحساب مع القسط.',
       )}
       busy={busy}

@@ -18,7 +18,7 @@ export function SetupHint({ plan }: { plan: Aghsat }) {
       onPress={() => void completePlan(plan)}
       text={t(
         'تکمیلِ تنظیماتِ خودکارسازیِ این وام',
-        "Finish this loan's automation setup",
+        'Finish this loan’s automation setup',
         'إتمام إعداد الأتمتة لهذا القرض',
       )}
       tone="warning"

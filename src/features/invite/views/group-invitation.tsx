@@ -9,7 +9,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { type GroupInvitation, joinGroup } from '#features/dong/index.ts';
 import { Greeting, signInForInvitation } from './greeting.tsx';
@@ -69,7 +69,7 @@ function Joining({ code, group }: GroupInvitationProps) {
       <AppButton
         fullWidth
         icon="check_circle"
-        label={t('شما عضو هستید؛ ورود به گروه', "You're already a member; open group", 'أنت عضو بالفعل؛ افتح المجموعة')}
+        label={t('شما عضو هستید؛ ورود به گروه', 'You’re already a member; open group', 'أنت عضو بالفعل؛ افتح المجموعة')}
         onPress={() => openGroup(group)}
         size="lg"
       />
@@ -95,7 +95,9 @@ function Joining({ code, group }: GroupInvitationProps) {
     setBusy(true);
     const answer = await joinGroup(code, name.trim(), opId);
     setBusy(false);
-    if (!answer.ok) return showErrorToast(answer.error);
+    if (!answer.ok) {
+      return void showSaveFailure(answer.error, t('پیوستن ناموفق بود', 'Failed to join', 'فشل الانضمام'));
+    }
     void burstConfetti();
     showToast({
       kind: 'success',

@@ -157,7 +157,7 @@ async function confirmNoCampaigns() {
     title: stopCampaignsText(tr),
     message: tr(
       'دیگه هیچ پیامِ تشویقی از وارنو نمی‌گیری. اعلان‌های مهم (قسط، امنیت و…) سرِ جاشون می‌مونن.',
-      "You won't get any more nudge messages from Varnu. Important notifications (installments, security…) stay.",
+      'You won’t get any more nudge messages from Varnu. Important notifications (installments, security…) stay.',
       'لن تتلقى رسائل تحفيزية من وارنو بعد الآن. تبقى الإشعارات المهمة (الأقساط، الأمان…).',
     ),
     confirmLabel: stopCampaignsText(tr),
@@ -171,7 +171,7 @@ async function confirmNoCampaigns() {
     icon: 'notifications_off',
     title: tr(
       'باشه، دیگه از این پیام‌ها نمی‌فرستیم.',
-      "Done — we won't send these again.",
+      'Done — we won’t send these again.',
       'حسنًا، لن نرسل هذه الرسائل مجددًا.',
     ),
   });

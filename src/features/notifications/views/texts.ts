@@ -5,4 +5,4 @@ export const settingsTitle = (t: Texts) => t('مدیریت اعلان‌ها', '
 export const alwaysListedText = (t: Texts) =>
   t('همیشه در لیست ثبت می‌شود', 'Always recorded in the list', 'تُسجَّل دائمًا في القائمة');
 export const stopCampaignsText = (t: Texts) =>
-  t('دیگه از این پیام‌ها نفرست', "Don't send me these again", 'لا ترسل لي هذه الرسائل مجددًا');
+  t('دیگه از این پیام‌ها نفرست', 'Don’t send me these again', 'لا ترسل لي هذه الرسائل مجددًا');

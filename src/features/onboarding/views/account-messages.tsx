@@ -197,8 +197,8 @@ function WhatIsASender() {
             ),
             body: t(
               'مثلاً ۵۰۰۰… یا ۱۰۰۰… ؛ آخرین پیامکِ واریز/برداشتِ بانکت را باز کن، فرستنده‌اش همین سرشماره است.',
-              "Something like 5000… or 1000… — open your bank's last deposit/withdrawal text and check the sender: that's the sender number.",
-              'مثلاً ٥٠٠٠… أو ١٠٠٠…؛ افتح آخر رسالةِ إيداع أو سحب من بنكك، مرسِلها هو رقم المرسل هذا.',
+              'Something like 5000… or 1000… — open your bank’s last deposit/withdrawal text and check the sender: that’s the sender number.',
+              'مثلًا ٥٠٠٠… أو ١٠٠٠…؛ افتح آخر رسالةِ إيداع أو سحب من بنكك، مرسِلها هو رقم المرسل هذا.',
             ),
           },
           {
@@ -206,7 +206,7 @@ function WhatIsASender() {
             color: colorOf('info'),
             title: t(
               'تا وارنو پیامک‌های همین حساب را بشناسد',
-              "So Varnu can recognize this account's texts",
+              'So Varnu can recognize this account’s texts',
               'ليتعرّف وارنو على رسائل هذا الحساب',
             ),
             body: t(
@@ -232,7 +232,7 @@ function WhatIsASender() {
           {
             icon: 'schedule',
             color: colorOf('warning'),
-            title: t('الان نداری؟ اشکالی ندارد', "Don't have it right now? No problem", 'لا تملكه الآن؟ لا بأس'),
+            title: t('الان نداری؟ اشکالی ندارد', 'Don’t have it right now? No problem', 'لا تملكه الآن؟ لا بأس'),
             body: t(
               '«بعداً» بزن؛ هر وقت خواستی از صفحه‌ی حساب سرشماره اضافه کن.',
               'Tap Later; you can always add a sender from the account’s page.',

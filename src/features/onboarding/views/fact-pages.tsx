@@ -38,7 +38,7 @@ const housing = (t: Texts): ChoiceQuestion => ({
   title: t('خونه‌ات اجاره‌ایه یا ملکِ خودت؟', 'Do you rent or own your home?', 'هل تستأجر منزلك أم تملكه؟'),
   body: t(
     'تا هزینه‌ی خونه رو درست حساب کنیم و برای تمدید آماده باشی.',
-    "So we count housing right and you're ready for renewal.",
+    'So we count housing right and you’re ready for renewal.',
     'لنحسب السكن بدقة وتكون جاهزًا للتجديد.',
   ),
   choices: [

@@ -61,7 +61,7 @@ function FactsForm({ known, asksAll }: { known: Facts; asksAll: boolean }) {
             <Hint
               text={t(
                 'حدسِ وارنو از روی پرداخت‌های اجاره‌ات',
-                "Varnu's guess from your rent payments",
+                'Varnu’s guess from your rent payments',
                 'تخمين وارنو من دفعات إيجارك',
               )}
             />
@@ -79,7 +79,7 @@ function FactsForm({ known, asksAll }: { known: Facts; asksAll: boolean }) {
             <Hint
               text={t(
                 'حدسِ وارنو از روی واریزهای حقوقت',
-                "Varnu's guess from your salary deposits",
+                'Varnu’s guess from your salary deposits',
                 'تخمين وارنو من إيداعات راتبك',
               )}
             />

@@ -27,7 +27,7 @@ export function FingerprintStep({ onNext }: StepProps) {
         icon: 'auto_awesome',
         title: t(
           'فعال‌سازی انجام نشد؛ بعداً از تنظیمات امتحان کن',
-          "Couldn't turn it on; try again later from settings",
+          'Couldn’t turn it on; try again later from settings',
           'تعذّر التفعيل؛ جرّب لاحقًا من الإعدادات',
         ),
       });

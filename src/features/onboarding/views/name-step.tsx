@@ -28,7 +28,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
         t(
           'یه اسمِ واقعی بنویس؛ حداقل دو حرف، بدونِ عدد.',
           'Enter a real name: at least 2 letters, no digits.',
-          'اكتب اسماً حقيقياً: حرفان على الأقل، بلا أرقام.',
+          'اكتب اسمًا حقيقيًا: حرفان على الأقل، بلا أرقام.',
         ),
       );
     }
@@ -49,7 +49,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
   const submit = () => canSave && void save();
   return (
     <StepPage
-      body={t('اول بگو اسمت چیه؟', "First, what's your name?", 'أولًا، ما اسمك؟')}
+      body={t('اول بگو اسمت چیه؟', 'First, what’s your name?', 'أولًا، ما اسمك؟')}
       busy={busy}
       icon="waving_hand"
       scene={{ name: 'mood', floats: true, facts: { tone: 'success' }, share: 0.26 }}

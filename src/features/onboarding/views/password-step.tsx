@@ -27,7 +27,7 @@ export function PasswordStep({ onNext }: StepProps) {
         title: t(
           'رمز ذخیره نشد؛ دوباره امتحان کن یا «فعلاً نه» رو بزن.',
           'Password was not saved. Try again or tap “Not now”.',
-          'لم تُحفظ كلمة المرور. حاول مجدداً أو اضغط «ليس الآن».',
+          'لم تُحفظ كلمة المرور. حاول مجددًا أو اضغط «ليس الآن».',
         ),
       });
     }

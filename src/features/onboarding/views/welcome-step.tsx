@@ -39,7 +39,7 @@ export function WelcomeStep({ isLast, onNext, onSkipAll }: WelcomeStepProps) {
       icon: 'cloud_off',
       title: t(
         'ذخیره نشد؛ بعداً خودکار دوباره تلاش می‌کنیم.',
-        "Couldn't save; we'll retry automatically later.",
+        'Couldn’t save; we’ll retry automatically later.',
         'تعذّر الحفظ؛ سنعيد المحاولة تلقائيًا لاحقًا.',
       ),
     });
@@ -55,7 +55,7 @@ export function WelcomeStep({ isLast, onNext, onSkipAll }: WelcomeStepProps) {
       icon="waving_hand"
       scene={{ name: 'mood', floats: true, facts: { tone: 'success' }, share: needsSource ? 0.22 : 0.36 }}
       primary={{
-        label: isLast ? t('بریم خونه', 'Go home', 'إلى الرئيسية') : t('بزن بریم', "Let's go", 'هيا بنا'),
+        label: isLast ? t('بریم خونه', 'Go home', 'إلى الرئيسية') : t('بزن بریم', 'Let’s go', 'هيا بنا'),
         icon: isLast ? 'home' : undefined,
         onPress: canGo ? thenGo(onNext) : undefined,
       }}

@@ -112,7 +112,7 @@ function PayslipOfMonth({ jobs, shifts, month, policy, holidays }: PayslipOfMont
         <p className="rounded-12 bg-warning-soft p-12 text-body text-warning">
           {t(
             'سیاست حقوقِ این سال تعریف نشده؛ محاسبه ناقص است',
-            "This year's wage rules are not known yet; the calculation is incomplete",
+            'This year’s wage rules are not known yet; the calculation is incomplete',
             'قواعد أجور هذه السنة غير معروفة بعد؛ الحساب غير مكتمل',
           )}
         </p>

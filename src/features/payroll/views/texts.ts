@@ -47,7 +47,7 @@ const lines: Readonly<Record<EarningKey | DeductionKey, TextTriple>> = {
   child: ['حق اولاد', 'Child allowance', 'بدل الأولاد'],
   seniority: ['پایه سنوات', 'Seniority pay', 'بدل الأقدمية'],
   shiftWork: ['فوق‌العاده نوبت‌کاری', 'Shift-work premium', 'بدل المناوبة'],
-  insurance: ['بیمه (سهم کارگر)', "Insurance (worker's share)", 'التأمين (حصة العامل)'],
+  insurance: ['بیمه (سهم کارگر)', 'Insurance (worker’s share)', 'التأمين (حصة العامل)'],
   tax: ['مالیات', 'Tax', 'الضريبة'],
 };
 
@@ -80,7 +80,7 @@ export const firstJobText = (t: Texts) =>
   t(
     'برای ثبت شیفت، ابتدا یک شغل اضافه کنید',
     'To record working days, add a job first',
-    'لتسجيل أيام العمل أضف وظيفة أولاً',
+    'لتسجيل أيام العمل أضف وظيفة أولًا',
   );
 export const firstShiftText = (t: Texts) =>
   t('اولین شیفت این ماه را ثبت کنید', 'Record the first working day of this month', 'سجّل أول يوم عمل في هذا الشهر');

@@ -44,7 +44,7 @@ const planProvider = atom((get): readonly HomeStory[] => {
         ? get(serverTextProvider)(praise)
         : t(
             'پولِ این ماه رو با هم تقسیم کنیم؟',
-            "Shall we split this month's money together?",
+            'Shall we split this month’s money together?',
             'هل نقسم مال هذا الشهر معًا؟',
           ),
       body:
@@ -56,7 +56,7 @@ const planProvider = atom((get): readonly HomeStory[] => {
             )
           : t(
               `سهمِ هدف‌ها این ماه: ${amount(goals)}`,
-              `Goals' share this month: ${amount(goals)}`,
+              `Goals’ share this month: ${amount(goals)}`,
               `حصة الأهداف هذا الشهر: ${amount(goals)}`,
             ),
       figure: amount(income),

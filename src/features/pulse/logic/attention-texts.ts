@@ -74,7 +74,7 @@ export function attentionText(item: Attention, { language, amount, categoryName 
       const { days } = item;
       return {
         icon: 'edit_note',
-        title: t('مدتی است چیزی ثبت نکرده‌ای', "You haven't logged anything in a while", 'لم تسجّل شيئًا منذ فترة'),
+        title: t('مدتی است چیزی ثبت نکرده‌ای', 'You haven’t logged anything in a while', 'لم تسجّل شيئًا منذ فترة'),
         body: t(
           `${days} روز است تراکنشی ثبت نشده.`,
           `No transaction logged in ${days} days.`,
@@ -91,7 +91,7 @@ export function attentionText(item: Attention, { language, amount, categoryName 
         title: t('این ماه کمتر خرج کردی', 'You spent less this month', 'أنفقت أقل هذا الشهر'),
         body: t(
           `خرج این ماه ${fall} کمتر از ماه قبل تا همین روز است. آفرین!`,
-          `This month's spending is ${fall} lower than last month's up to the same day. Nice work!`,
+          `This month’s spending is ${fall} lower than last month’s up to the same day. Nice work!`,
           `إنفاق هذا الشهر أقل بـ ${fall} من الشهر الماضي حتى اليوم نفسه. أحسنت!`,
         ),
         link: '/app/reports',

@@ -74,7 +74,7 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
     ...(mayCostADay(pulse) !== null
       ? [[t('هر روز', 'Per day', 'يوميًا'), `${amount(perDay.rials)} ${t(...limits[perDay.limit])}`] as const]
       : []),
-    ...(mix ? [[t('ترکیب پول این ماه', "This month's money mix", 'تركيبة مال هذا الشهر'), mix] as const] : []),
+    ...(mix ? [[t('ترکیب پول این ماه', 'This month’s money mix', 'تركيبة مال هذا الشهر'), mix] as const] : []),
     ...(usual && usual.months > 0
       ? [[t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`), amount(usual.rials)] as const]
       : []),

@@ -120,7 +120,7 @@ export function taskText(t: Texts, { kind, title = '', count = 0 }: TodayTask): 
     case 'unknownSenders':
       return t(
         `از ${count} شماره‌ی بانکی پیامک اومده که هنوز به وارنو معرفی نکردی.`,
-        `Bank SMS came from ${count} numbers you haven't added to Varnu yet.`,
+        `Bank SMS came from ${count} numbers you haven’t added to Varnu yet.`,
         `وصلت رسائل بنكية من ${count} رقم لم تُضِفه إلى وارنو بعد.`,
       );
     case 'uncategorized':

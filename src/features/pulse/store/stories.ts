@@ -33,7 +33,7 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
   const common = {
     ...({ groupId: 'today', kicker, time, isDaily: true, question: flowQuestion } as const),
     action: {
-      label: t('ببین چطور حساب شده', "See how it's calculated", 'انظر كيف حُسب'),
+      label: t('ببین چطور حساب شده', 'See how it’s calculated', 'انظر كيف حُسب'),
       kind: 'explain:pulse',
     },
   } as const;

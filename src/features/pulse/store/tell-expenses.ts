@@ -84,7 +84,7 @@ function tell(store: AppStore, { transactionId: id, rials }: Movement) {
     title,
     subtitle: hint,
     duration: 8000,
-    actionLabel: tr('انتقال بود', 'It was a transfer', 'كان تحويلاً'),
+    actionLabel: tr('انتقال بود', 'It was a transfer', 'كان تحويلًا'),
     onPress: () => openAppLink(`${link}&type=enteghal`),
   });
 }

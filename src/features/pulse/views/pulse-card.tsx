@@ -72,12 +72,12 @@ function Invitation({ isDataHere }: { isDataHere: boolean }) {
       {isDataHere
         ? t(
             'یک حساب یا تراکنش اضافه کن تا بگویم وضع پولت چطور است.',
-            "Add an account or a transaction and I'll tell you how your money is doing.",
+            'Add an account or a transaction and I’ll tell you how your money is doing.',
             'أضف حسابًا أو معاملة لأخبرك كيف حال مالك.',
           )
         : t(
             'وقتی اطلاعاتت برسد، می‌گویم وضع پولت چطور است.',
-            "Once your data is here, I'll tell you how your money is doing.",
+            'Once your data is here, I’ll tell you how your money is doing.',
             'عندما تصل بياناتك سأخبرك كيف حال مالك.',
           )}
     </p>

@@ -114,7 +114,7 @@ function useCelebration() {
     showToast({
       kind: 'success',
       icon: 'celebration',
-      title: t('آفرین! کارهای امروز تموم شد', "Nice! Today's tasks are done", 'أحسنت! انتهت مهام اليوم'),
+      title: t('آفرین! کارهای امروز تموم شد', 'Nice! Today’s tasks are done', 'أحسنت! انتهت مهام اليوم'),
     });
   }, [count, today, isAnythingPutOff, t]);
 }

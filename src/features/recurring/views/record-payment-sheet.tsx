@@ -33,7 +33,7 @@ const results: Readonly<Record<RecurringPayResult, Result>> = {
         : t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع'),
     icon: 'check_circle',
   }),
-  alreadyExists: (t) => ({ title: t('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً'), icon: 'info_outline' }),
+  alreadyExists: (t) => ({ title: t('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقًا'), icon: 'info_outline' }),
   skipped: (t) => ({
     title: t(
       'این نوبت بدون ثبت تراکنش رد شد',
@@ -121,9 +121,9 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           subtitle: t(
             'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
             'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
-            'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
+            'أوقفه إذا سجّلتها مسبقًا أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
           ),
-          title: t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟'),
+          title: t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضًا؟'),
           value: withTransaction,
         }}
         told={bank.row}

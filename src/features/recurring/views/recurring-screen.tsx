@@ -98,7 +98,7 @@ function NoRules() {
   const t = useTexts();
   return (
     <EmptyStateView
-      actionLabel={t('بزن بریم', "Let's begin", 'لنبدأ')}
+      actionLabel={t('بزن بریم', 'Let’s begin', 'لنبدأ')}
       icon="autorenew"
       message={t(
         'اجاره، حقوق یا اشتراک‌های ثابتت را یک‌بار تعریف کن تا خودشان هر دوره ثبت شوند.',

@@ -16,7 +16,7 @@ async function pauseIfSure(rule: RecurringTransaction) {
     title: tr('این قالب مکث شود؟', 'Pause this recurring item?', 'إيقاف هذا البند مؤقتًا؟'),
     message: tr(
       'تا وقتی دوباره روشنش نکنی سررسیدی نمی‌سازد و در پیش‌بینی‌ها نمی‌آید.',
-      "It won't create dues or count in forecasts until you turn it back on.",
+      'It won’t create dues or count in forecasts until you turn it back on.',
       'لن ينشئ مستحقات ولن يُحتسب في التوقعات حتى تعيد تشغيله.',
     ),
     confirmLabel: tr('مکث', 'Pause', 'إيقاف مؤقت'),
@@ -37,7 +37,7 @@ const ruleActions: Readonly<Record<string, (rule: RecurringTransaction) => unkno
 export function answerForRule(rule: RecurringTransaction, answer: string | null, due: string | null): unknown {
   if (!rule.active) return;
   if (due && dayNumber(rule.nextRunAt) > dayNumber(due)) {
-    return showToast({ kind: 'info', title: tr('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً') });
+    return showToast({ kind: 'info', title: tr('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقًا') });
   }
   return memberOf(ruleActions, answer ?? '')?.(rule);
 }

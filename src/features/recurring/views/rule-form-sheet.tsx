@@ -86,7 +86,7 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
       </Field>
       <Field name="name">
         <AppTextField
-          label={t('عنوان (مثلاً اجاره‌ی خانه)', 'Title (e.g. rent)', 'العنوان (مثلاً إيجار المنزل)')}
+          label={t('عنوان (مثلاً اجاره‌ی خانه)', 'Title (e.g. rent)', 'العنوان (مثلًا إيجار المنزل)')}
           onChanged={(title) => change({ title })}
           prefixIcon="label_outline"
           value={form.title}
@@ -290,7 +290,7 @@ function ConfirmMode({ form, onChanged }: { form: RuleForm; onChanged: (confirmM
           : t(
               'خودکار: سر موعد خودش ثبت می‌شود، با تأیید: تا «پرداخت شد» نزنی چیزی ثبت نمی‌شود',
               'Auto: recorded on the due date by itself, Confirm: nothing is recorded until you tap “Paid”',
-              'تلقائي: يُسجَّل في موعده تلقائياً، بتأكيد: لا يُسجَّل شيء حتى تضغط «تم الدفع»',
+              'تلقائي: يُسجَّل في موعده تلقائيًا، بتأكيد: لا يُسجَّل شيء حتى تضغط «تم الدفع»',
             )}
       </p>
     </div>

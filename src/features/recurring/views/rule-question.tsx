@@ -76,7 +76,7 @@ function StillPaying({ rule, count }: { rule: RecurringTransaction; count: numbe
     <OptionQuestionCard
       body={t(
         `${count} نوبت پرداخت‌نشده مانده. اگر دیگر نمی‌پردازی مکثش کن تا در حساب‌ها نیاید.`,
-        `${count} occurrences are unpaid. If you've stopped, pause it so it stops counting.`,
+        `${count} occurrences are unpaid. If you’ve stopped, pause it so it stops counting.`,
         `${count} دفعات غير مدفوعة. إن توقفت، أوقفه مؤقتًا كي لا يُحتسب.`,
       )}
       danger

@@ -81,7 +81,7 @@ const sources: Readonly<Record<string, Source>> = {
   advice_outcome: {
     icon: 'tips_and_updates',
     label: ['انجامِ پیشنهاد', 'Following suggestions', 'تنفيذ الاقتراحات'],
-    hint: ['یکی از پیشنهادهای وارنو رو انجام بده', "Act on one of Varnu's suggestions", 'نفّذ أحد اقتراحات وارنو'],
+    hint: ['یکی از پیشنهادهای وارنو رو انجام بده', 'Act on one of Varnu’s suggestions', 'نفّذ أحد اقتراحات وارنو'],
     route: '/app/suggestions',
   },
   monthly_review: {

@@ -50,12 +50,12 @@ const looks: Readonly<Record<string, LineLook>> = {
   auto_recorded: {
     icon: 'sms',
     tone: 'info',
-    label: ['تراکنش خودکار ثبت شد', 'transactions recorded automatically', 'معاملة سُجّلت تلقائياً'],
+    label: ['تراکنش خودکار ثبت شد', 'transactions recorded automatically', 'معاملة سُجّلت تلقائيًا'],
   },
   early_alert: {
     icon: 'notifications_active',
     tone: 'warning',
-    label: ['سررسید رو زودتر یادت انداخت', 'due dates reminded early', 'موعد ذُكّرت به مبكراً'],
+    label: ['سررسید رو زودتر یادت انداخت', 'due dates reminded early', 'موعد ذُكّرت به مبكرًا'],
   },
   due_on_time: {
     icon: 'event_available',

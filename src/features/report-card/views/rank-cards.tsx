@@ -120,7 +120,7 @@ export function PathCard({ rank, plan }: { rank: Rank; plan: RankPlan }) {
           <RankNote icon="flag_circle">
             {t(
               `این ماه به ${name} نمی‌رسی؛ اما با همین برنامه تا پایانش ${milestone} امتیاز جمع می‌کنی`,
-              `You won't reach ${name} this month, but this plan gets you to ${milestone} points by month end`,
+              `You won’t reach ${name} this month, but this plan gets you to ${milestone} points by month end`,
               `لن تصل إلى ${name} هذا الشهر، لكن هذه الخطة توصلك إلى ${milestone} نقطة بنهايته`,
             )}
           </RankNote>

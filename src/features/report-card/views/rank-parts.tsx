@@ -100,7 +100,7 @@ export function riskText(t: Texts, { date, missingPoints }: RankRisk, today: Whe
 export const topText = (t: Texts) =>
   t(
     'به بالاترین درجه رسیدی؛ همین‌طور ادامه بده 👑',
-    "You've reached the top rank — keep it up 👑",
+    'You’ve reached the top rank — keep it up 👑',
     'وصلت إلى أعلى درجة — واصل هكذا 👑',
   );
 
@@ -110,7 +110,7 @@ export const PrivacyNote = () => {
     <p className="px-20 text-center text-caption text-text-muted">
       {t(
         'درجه‌ی وارنو فقط برای خودته: جایی فرستاده نمی‌شه و ربطی به اعتبارِ بانکی نداره.',
-        "Your Varnu rank is just for you: it's never sent anywhere and has nothing to do with bank credit.",
+        'Your Varnu rank is just for you: it’s never sent anywhere and has nothing to do with bank credit.',
         'درجة وارنو لك وحدك: لا تُرسل إلى أي مكان ولا علاقة لها بالائتمان المصرفي.',
       )}
     </p>

@@ -76,7 +76,7 @@ export function ReportCardScreen() {
               {t(
                 'این عددها فقط از کارهایی ساخته می‌شن که واقعاً اتفاق افتاده.',
                 'These numbers only come from things that actually happened.',
-                'هذه الأرقام مبنية فقط على ما حدث فعلاً.',
+                'هذه الأرقام مبنية فقط على ما حدث فعلًا.',
               )}
             </p>
           </div>
@@ -106,7 +106,7 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
       <p className="text-body-large font-bold">
         {first
           ? saved
-            ? t('واقعاً پس‌انداز کردی', 'actually saved', 'ادّخرتها فعلاً')
+            ? t('واقعاً پس‌انداز کردی', 'actually saved', 'ادّخرتها فعلًا')
             : label
               ? t(...label)
               : first.text
@@ -119,7 +119,7 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
           icon="savings"
           text={t(
             'پس‌انداز واقعی از پیشنهادهای وارنو',
-            "Real savings from Varnu's suggestions",
+            'Real savings from Varnu’s suggestions',
             'ادّخار فعلي من اقتراحات وارنو',
           )}
           trailing={money.ofRials(value.savedRial)}
@@ -149,10 +149,10 @@ function Lines({ report: { lines } }: { report: MonthReport }) {
         <EmptyNotice
           message={t(
             'وقتی وارنو واقعاً کاری برات بکنه — مثلاً تراکنشی رو از پیامک بانک ثبت کنه یا سررسیدی رو زودتر یادت بندازه — اینجا می‌بینیش. عدد ساختگی نمی‌ذاریم.',
-            "When Varnu actually does something for you — like recording a transaction from a bank SMS or reminding you of a due date early — you'll see it here. We never make up numbers.",
-            'عندما يفعل وارنو شيئاً لك فعلاً — كتسجيل معاملة من رسالة البنك أو تذكيرك بموعد مبكراً — ستراه هنا. لا نضع أرقاماً مختلقة.',
+            'When Varnu actually does something for you — like recording a transaction from a bank SMS or reminding you of a due date early — you’ll see it here. We never make up numbers.',
+            'عندما يفعل وارنو شيئًا لك فعلًا — كتسجيل معاملة من رسالة البنك أو تذكيرك بموعد مبكرًا — ستراه هنا. لا نضع أرقامًا مختلقة.',
           )}
-          title={t('کارنامهٔ این ماه هنوز خالیه', "This month's report is still empty", 'حصيلة هذا الشهر ما زالت فارغة')}
+          title={t('کارنامهٔ این ماه هنوز خالیه', 'This month’s report is still empty', 'حصيلة هذا الشهر ما زالت فارغة')}
         />
       </div>
     );

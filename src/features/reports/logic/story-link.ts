@@ -6,9 +6,9 @@ import type { StoryAction } from '#core/model/story.ts';
 export function reportAction(t: Texts, range: 'week' | 'month', offset: 0 | -1 = 0): StoryAction {
   const label =
     range === 'week'
-      ? t('روایت هفته', "Week's story", 'قصة الأسبوع')
+      ? t('روایت هفته', 'Week’s story', 'قصة الأسبوع')
       : offset < 0
-        ? t('روایت ماه قبل', "Last month's story", 'قصة الشهر الماضي')
-        : t('روایت این ماه', "This month's story", 'قصة هذا الشهر');
+        ? t('روایت ماه قبل', 'Last month’s story', 'قصة الشهر الماضي')
+        : t('روایت این ماه', 'This month’s story', 'قصة هذا الشهر');
   return { label, kind: `/app/reports?tab=narrative&range=${range}${offset ? `&offset=${offset}` : ''}` };
 }

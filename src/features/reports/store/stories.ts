@@ -21,7 +21,8 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
   const { amount } = get(wordingProvider);
   const { year, month, day } = figures.period.start;
   const ref = isoDateText(jalaliToDate(year, month, day));
-  const [came, went, left] = [income, expense, income - expense].map(amount) as [string, string, string];
+  // Salaries come once a month: what a single week left over would say nothing.
+  const [came, went] = [amount(income), amount(expense)];
   return [
     {
       id: `week.story:${ref}`,
@@ -29,17 +30,17 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
       topic: 'week.story',
       ref,
       dedupeKey: 'digest.week',
-      tone: income >= expense ? 'success' : 'neutral',
+      tone: figures.says.less ? 'success' : 'neutral',
       priority: 35,
       groupId: 'week',
       kicker: t('هفته‌ی قبل', 'Last week', 'الأسبوع الماضي'),
       heading: t('خلاصه‌ی هفتگی', 'Weekly summary', 'ملخص أسبوعي'),
       title: t(
-        `📥 ${came} اومد · 📤 ${went} رفت · 💰 ${left} موند`,
-        `📥 ${came} came in · 📤 ${went} went out · 💰 ${left} left`,
-        `📥 دخل ${came} · 📤 خرج ${went} · 💰 بقي ${left}`,
+        `📥 ${came} اومد · 📤 ${went} رفت`,
+        `📥 ${came} came in · 📤 ${went} went out`,
+        `📥 دخل ${came} · 📤 خرج ${went}`,
       ),
-      figure: left,
+      figure: went,
       series: [income, expense],
       seriesLabels: [came, went],
       action: reportAction(t, 'week', -1),
@@ -61,7 +62,7 @@ function lastMonth(get: Getter): readonly HomeStory[] {
   if (!figures || figures.count === 0) return [];
   const wording = get(wordingProvider);
   const t = get(textsProvider);
-  const { income, expense, months } = figures;
+  const { months } = figures;
   const { year, month } = months[0]!;
   const ref = `${year}-${month}`;
   const { headline, advice } = spentSentence(figures, wording);
@@ -72,7 +73,7 @@ function lastMonth(get: Getter): readonly HomeStory[] {
       topic: 'month.close',
       ref,
       dedupeKey: `month.close:${ref}`,
-      tone: income >= expense ? 'success' : 'neutral',
+      tone: figures.says.praisedLeft ? 'success' : 'neutral',
       priority: 45,
       important: day <= newsDays,
       kicker: t('ماهی که گذشت', 'Last month', 'الشهر الماضي'),
@@ -84,7 +85,7 @@ function lastMonth(get: Getter): readonly HomeStory[] {
       question: {
         text: t(
           'خلاصه مالی ماه قبل رو بگو',
-          "Give me last month's financial summary",
+          'Give me last month’s financial summary',
           'أعطني الملخص المالي للشهر الماضي',
         ),
         topic: 'report',

@@ -155,7 +155,7 @@ function Header({ canEdit, isEditing, onEdit, onDone }: HeaderProps) {
           {t(
             'برای جابه‌جایی نگه دارید؛ برای گذاشتن در نوار پایین، روی ردیف بالا رها کنید',
             'Hold to reorder; drop on the top row to put it on the bottom bar',
-            'اضغط مطولاً لإعادة الترتيب؛ أفلِت على الصف العلوي لوضعه في الشريط السفلي',
+            'اضغط مطولًا لإعادة الترتيب؛ أفلِت على الصف العلوي لوضعه في الشريط السفلي',
           )}
         </p>
       )}

@@ -40,7 +40,7 @@ function NameForm() {
       />
       <AppTextField
         enabled={false}
-        helperText={t('شماره موبایل قابل تغییر نیست', "Mobile number can't be changed", 'لا يمكن تغيير رقم الجوال')}
+        helperText={t('شماره موبایل قابل تغییر نیست', 'Mobile number can’t be changed', 'لا يمكن تغيير رقم الجوال')}
         label={t('موبایل', 'Mobile', 'الجوال')}
         textDirection="ltr"
         value={localizedDigits(user?.mobile ?? '', language)}

@@ -103,7 +103,7 @@ function UpdateSheet({ release, isPreview }: { release: OfferedRelease; isPrevie
         )}
         {changeLog.length > 0 && (
           <section className="flex flex-col gap-8">
-            <h3 className="font-bold">{t('تازه‌ها در این نسخه', "What's new", 'الجديد في هذا الإصدار')}</h3>
+            <h3 className="font-bold">{t('تازه‌ها در این نسخه', 'What’s new', 'الجديد في هذا الإصدار')}</h3>
             <ul className="flex flex-col gap-8">
               {changeLog.map((line) => (
                 <li className="flex items-start gap-8 text-body" key={line}>

@@ -125,7 +125,7 @@ function Actions({ story, onDismiss }: { story: HomeStory; onDismiss: () => void
         />
         <AppButton
           icon="visibility_off"
-          label={t('دیگر نشان نده', "Don't show again", 'لا تعرض مجددًا')}
+          label={t('دیگر نشان نده', 'Don’t show again', 'لا تعرض مجددًا')}
           onPress={onDismiss}
           size="xs"
           variant="ghost"

@@ -53,7 +53,7 @@ export function PlanSlide({ story }: { story: HomeStory }) {
           onPress={() => void openNeedFlow()}
         >
           <Icon name="rule" size={16} />
-          {t('اول بگو کدام‌ها لازم‌اند', "Tell us what's a need first", 'أخبرنا أولًا بما هو ضروري')}
+          {t('اول بگو کدام‌ها لازم‌اند', 'Tell us what’s a need first', 'أخبرنا أولًا بما هو ضروري')}
         </Button>
       )}
       {horizon && (

@@ -63,7 +63,7 @@ function PicturedSlide({ story }: { story: HomeStory }) {
           )}
           {lowConfidence && (
             <p className="pt-4 text-caption text-text-muted">
-              {t('اگه همه رو ثبت کرده باشی', "If you've recorded everything", 'إن كنت سجّلت كل شيء')}
+              {t('اگه همه رو ثبت کرده باشی', 'If you’ve recorded everything', 'إن كنت سجّلت كل شيء')}
             </p>
           )}
           {range && <RangeBar range={range} />}

@@ -5,7 +5,7 @@ const [hour, almostADay, day] = [60, 1200, 1440];
 /** @param minutes the median of the first answers */
 export function responseTimeText(minutes: number | null | undefined, t: Texts): string {
   if (minutes == null || minutes < 0) {
-    return t('هر چه زودتر جواب می‌دهیم.', "We'll answer as soon as we can.", 'سنرد بأسرع ما يمكن.');
+    return t('هر چه زودتر جواب می‌دهیم.', 'We’ll answer as soon as we can.', 'سنرد بأسرع ما يمكن.');
   }
   if (minutes < 20) {
     return t('معمولاً ظرف چند دقیقه جواب می‌دهیم.', 'We usually answer within minutes.', 'عادةً نرد خلال دقائق.');

@@ -81,7 +81,7 @@ const confirmLoss = (count: number) =>
     title: resetTitle(),
     message: tr(
       `${count} مورد ارسال نشد؛ احتمالاً قالبِ آن‌ها قدیمی است. برای بازنشانی چاره‌ای جز ثبتِ مجدد یا حذفِ آن‌ها نیست.`,
-      `${count} items couldn't be sent; the format is likely outdated. To reset, you have no choice but to re-enter or delete them.`,
+      `${count} items couldn’t be sent; the format is likely outdated. To reset, you have no choice but to re-enter or delete them.`,
       `تعذّر إرسال ${count} عنصر؛ على الأرجح أن تنسيقها قديم. لإعادة الضبط، لا خيار أمامك سوى إعادة إدخالها أو حذفها.`,
     ),
     confirmLabel: tr('حذف بدون ارسال و بازنشانی', 'Delete without sending & reset', 'الحذف دون إرسال وإعادة الضبط'),
@@ -99,7 +99,7 @@ function UnsentSheet({ count, onChosen }: { count: number; onChosen: (choice?: C
   const t = useTexts();
   const warning = t(
     `شما ${count} تغییرِ همگام‌نشده دارید که هنوز به سرور نرسیده است. با بازنشانی برای همیشه حذف می‌شوند. ابتدا به سرور فرستاده شوند؟`,
-    `${count} changes haven't reached the server yet. Resetting will delete them permanently. Send them to the server first?`,
+    `${count} changes haven’t reached the server yet. Resetting will delete them permanently. Send them to the server first?`,
     `لديك ${count} تغيير لم يصل إلى الخادم بعد. ستؤدي إعادة الضبط إلى حذفها نهائيًا. هل تريد إرسالها إلى الخادم أولًا؟`,
   );
   return (

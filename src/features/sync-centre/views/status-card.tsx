@@ -44,7 +44,7 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
         ? errorMessageOf(t, error)
         : t(
             'اتصال به سرور برقرار نشد. اینترنت خود را بررسی کنید و دوباره تلاش کنید.',
-            "Couldn't reach the server. Check your internet connection and try again.",
+            'Couldn’t reach the server. Check your internet connection and try again.',
             'تعذّر الوصول إلى الخادم. تحقق من اتصالك بالإنترنت وحاول مجددًا.',
           ),
   },
@@ -67,7 +67,12 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
     color: 'success',
     icon: 'cloud_done',
     title: (t) => t('آنلاین', 'Online', 'متصل'),
-    message: (t) => t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن'),
+    message: (t) =>
+      t(
+        'به سرور متصل هستید و اطلاعات همگام است.',
+        'You’re connected and your data is up to date.',
+        'أنت متصل والبيانات محدثة.',
+      ),
   },
 };
 

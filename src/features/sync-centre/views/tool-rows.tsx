@@ -24,7 +24,7 @@ export function ToolRows({ onReset }: { onReset: () => void }) {
           icon="checklist"
           note={t(
             'ببینید کدام موارد هنوز به سرور نرفته‌اند',
-            "See which items haven't reached the server yet",
+            'See which items haven’t reached the server yet',
             'اعرف العناصر التي لم تصل إلى الخادم بعد',
           )}
           onPress={() => void pushRoute('/app/sync-audit')}

@@ -74,7 +74,7 @@ function summaryOf(t: Texts, [first, ...others]: readonly MovedEvent[]): string 
   const { title, date, shiftDays } = first;
   const change =
     date === null
-      ? t('با این سرعت نمی‌رسه', "won't be reached at this pace", 'لن يتحقق بهذه الوتيرة')
+      ? t('با این سرعت نمی‌رسه', 'won’t be reached at this pace', 'لن يتحقق بهذه الوتيرة')
       : shiftDays < 0
         ? daysEarlierText(t, -shiftDays)
         : daysLaterText(t, shiftDays);

@@ -116,28 +116,28 @@ export function sanityText(t: Texts, kind: SanityKind, type: string, usualName =
         `عادةً تسجّل هذا في «${usualName}»`,
       );
     case 'extra_zero':
-      return t('انگار یه صفر اضافه داره', 'Looks like an extra zero', 'يبدو أن فيه صفراً زائداً');
+      return t('انگار یه صفر اضافه داره', 'Looks like an extra zero', 'يبدو أن فيه صفرًا زائدًا');
     case 'amount_outlier':
       return t(
         'این مبلغ با همیشهٔ این دسته خیلی فرق داره',
         'This amount is far from your usual for this category',
-        'هذا المبلغ بعيد جداً عن المعتاد لهذه الفئة',
+        'هذا المبلغ بعيد جدًا عن المعتاد لهذه الفئة',
       );
     case 'type_mismatch':
       return type === 'hazine'
-        ? t('به نظر درآمده، نه هزینه', 'Looks like income, not an expense', 'يبدو دخلاً وليس مصروفاً')
-        : t('به نظر هزینه‌ست، نه درآمد', 'Looks like an expense, not income', 'يبدو مصروفاً وليس دخلاً');
+        ? t('به نظر درآمده، نه هزینه', 'Looks like income, not an expense', 'يبدو دخلًا وليس مصروفًا')
+        : t('به نظر هزینه‌ست، نه درآمد', 'Looks like an expense, not income', 'يبدو مصروفًا وليس دخلًا');
     case 'own_transfer':
       return t(
         'انتقال به حسابِ خودته؟ هزینه حساب نمی‌شه',
-        "Transfer to your own account? It isn't spending",
-        'تحويل إلى حسابك؟ لا يُحسب مصروفاً',
+        'Transfer to your own account? It isn’t spending',
+        'تحويل إلى حسابك؟ لا يُحسب مصروفًا',
       );
     case 'duplicate':
       return t(
         'شبیهش رو همین روزها ثبت کردی؛ تکراری نیست؟',
         'You logged something similar recently — a duplicate?',
-        'سجّلت شيئاً مشابهاً مؤخراً؛ أليس مكرراً؟',
+        'سجّلت شيئًا مشابهًا مؤخرًا؛ أليس مكررًا؟',
       );
     case 'date_future':
       return t('تاریخ توی آینده‌ست', 'The date is in the future', 'التاريخ في المستقبل');

@@ -51,7 +51,7 @@ export function LinkQuestion({ transaction, link, children, ...card }: LinkQuest
       {...card}
       body={t(
         'وارنو این تراکنشِ ثبت‌شده را پیدا کرد. اگر همین است فقط وصلش می‌کنیم — تراکنشِ تازه‌ای ساخته نمی‌شود.',
-        "Varnu found this recorded transaction. If it's the one, we just link it — no new transaction is created.",
+        'Varnu found this recorded transaction. If it’s the one, we just link it — no new transaction is created.',
         'وجد وارنو هذه المعاملة المسجّلة. إن كانت هي فسنربطها فقط — دون إنشاء معاملة جديدة.',
       )}
       busy={busy}

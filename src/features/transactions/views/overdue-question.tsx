@@ -44,7 +44,7 @@ export function OverdueQuestion(props: OverdueQuestionProps) {
       {...card}
       body={t(
         `سررسید: ${day}. اگر پرداخت شده ثبتش کن؛ اگر نه، یک هفته‌ی دیگر دوباره می‌پرسیم.`,
-        `Due ${day}. If it was paid, record it; if not, we'll ask again in a week.`,
+        `Due ${day}. If it was paid, record it; if not, we’ll ask again in a week.`,
         `الاستحقاق: ${day}. إن دُفع فسجّله؛ وإلا فسنسأل مجددًا بعد أسبوع.`,
       )}
       onPrimary={onPaid}

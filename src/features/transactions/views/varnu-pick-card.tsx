@@ -25,7 +25,7 @@ function VarnuPickCard({ amount, date, note }: VarnuPickCardProps) {
           {note && ` • ${note}`}
         </p>
       </div>
-      <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
+      <StatusChip label={t('✦ پیشنهاد وارنو', '✦ Varnu’s pick', '✦ اقتراح وارنو')} variant="primary" />
     </div>
   );
 }

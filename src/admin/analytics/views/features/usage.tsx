@@ -54,7 +54,7 @@ const MoneyMissing = () => {
     >
       {t(
         'تا آن وقت عددی نشان داده نمی‌شود: «۰ تومان» یعنی کسی چیزی ثبت نکرده، در حالی که هنوز نشمرده‌ایم.',
-        'Until then no number is shown — «0» would mean nobody recorded anything, when the truth is we have not counted yet.',
+        'Until then no number is shown — “0” would mean nobody recorded anything, when the truth is we have not counted yet.',
         'حتى ذلك الحين لا يُعرض رقم: «٠» تعني أن أحدًا لم يسجّل شيئًا، والحقيقة أننا لم نعدّ بعد.',
       )}
     </Note>
@@ -206,7 +206,7 @@ function UsageTiles({ activity }: { activity: Activity }) {
       title: ['عملیات ثبت', 'Write operations', 'عمليات الكتابة'],
       explanation: [
         'درخواست‌هایی که فقط خواندن نبودند. «برنامه را باز کرد» و «واقعاً چیزی ثبت کرد» دو پرسش جدا هستند.',
-        'Requests that were not read-only. «Opened the app» and «actually recorded something» are different questions, and a raw request count cannot separate them.',
+        'Requests that were not read-only. “Opened the app” and “actually recorded something” are different questions, and a raw request count cannot separate them.',
         'الطلبات التي لم تكن للقراءة فقط. «فتح التطبيق» و«سجّل شيئًا فعلًا» سؤالان مختلفان.',
       ],
       metric: writes,
@@ -247,7 +247,7 @@ function DepthCard({ depth }: { depth: Activity['depth'] }) {
     <TitledCard
       subtitle={t(
         'یک عدد «کاربر فعال» کسی را که یک بار آمده با کسی که هر روز می‌آید یکی می‌شمارد',
-        'A single «active users» number counts a one-time visitor and a daily user the same',
+        'A single “active users” number counts a one-time visitor and a daily user the same',
         'رقم «المستخدمون النشطون» وحده يساوي بين زائر لمرة واحدة ومستخدم يومي',
       )}
       title={t('چند روز آمدند؟', 'How many days did they come?', 'كم يومًا أتوا؟')}

@@ -96,7 +96,7 @@ function QuickRatio({ lifecycle }: { lifecycle: Lifecycle }) {
         quickRatio === null
           ? t(
               'وقتی هیچ‌کس نریخته باشد، تقسیم بر صفر معنا ندارد؛ «—» یعنی نامعلوم، نه صفر.',
-              'With nobody churned there is nothing to divide by; «—» means unmeasurable, not zero.',
+              'With nobody churned there is nothing to divide by; “—” means unmeasurable, not zero.',
               'بلا فاقدين لا يوجد مقام للقسمة؛ «—» تعني غير قابل للقياس، لا صفر.',
             )
           : undefined,

@@ -131,7 +131,7 @@ function Subscriptions({ revenue }: { revenue: Revenue }) {
       title: ['تمدید شد', 'Were renewals', 'كانت تجديدات'],
       explanation: [
         'چند تا از اشتراک‌های تازه‌ی این بازه مال کسی است که پیش‌تر هم اشتراک داشت. فاصله‌اش با «تازه»، فرق پایه‌ی رو به رشد با در گردان است.',
-        'How many of this period’s new subscriptions belong to someone who already had one. The gap between this and «new» is the difference between a growing base and a revolving door.',
+        'How many of this period’s new subscriptions belong to someone who already had one. The gap between this and “new” is the difference between a growing base and a revolving door.',
         'كم من اشتراكات هذه الفترة يعود لمن كان لديه اشتراك سابقًا.',
       ],
       metric: renewals,

@@ -18,7 +18,7 @@ export function ReferralReport({ referral }: { referral: Referral }) {
       title: ['دعوت ثبت شد', 'Invites attributed', 'دعوات مسجلة'],
       explanation: [
         'کسانی که با کد دعوت کاربر دیگری ثبت‌نام کردند. خود ثبت‌نام چیزی نمی‌سازد؛ بدون شرط‌های تأیید، پنج سیم‌کارت یعنی یک اشتراک رایگان.',
-        'People who registered through another user’s invite code. Registering alone mints nothing — without the qualification conditions this would be «five SIM cards = a free subscription».',
+        'People who registered through another user’s invite code. Registering alone mints nothing — without the qualification conditions this would be “five SIM cards = a free subscription”.',
         'من سجّلوا برمز دعوة مستخدم آخر. التسجيل وحده لا يمنح شيئًا.',
       ],
       metric: invited,
@@ -47,7 +47,7 @@ export function ReferralReport({ referral }: { referral: Referral }) {
       title: ['نفر کسی را آوردند', 'People brought someone in', 'أشخاص جلبوا آخرين'],
       explanation: [
         'چند کاربر متمایز در این بازه دست‌کم یک نفر آوردند. بدون این عدد، «۵۰ دعوت» می‌تواند کار یک نفر باشد.',
-        'How many distinct users brought at least one person in this period. Without it, «50 invites» could be one person’s doing and the programme would look healthy when it is not.',
+        'How many distinct users brought at least one person in this period. Without it, “50 invites” could be one person’s doing and the programme would look healthy when it is not.',
         'كم مستخدمًا مختلفًا جلب شخصًا واحدًا على الأقل في هذه الفترة.',
       ],
       metric: activeInviters,

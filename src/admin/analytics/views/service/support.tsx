@@ -267,7 +267,7 @@ function Categories({ support: { categories } }: { support: Support }) {
     <TitledCard
       subtitle={t(
         'بالا رفتن «انتقاد» خودش خبر است، نه فقط کار بیشتر',
-        'A rise in «complaints» is news in itself, not just workload',
+        'A rise in “complaints” is news in itself, not just workload',
         'ازدياد «الشكاوى» خبر بحد ذاته، لا مجرد عبء عمل',
       )}
       title={t('دسته‌ی تیکت‌ها', 'Ticket categories', 'فئات التذاكر')}

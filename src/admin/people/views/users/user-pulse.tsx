@@ -39,7 +39,7 @@ export function UserPulse({ chosen: { status }, choose }: PageFilters) {
         </ProgressRing>
         <div className="min-w-0 flex-1 basis-[7rem]">
           <p className="text-body font-bold">{t('فعالیت', 'Engagement', 'التفاعل')}</p>
-          <p className="text-caption text-text-muted">{t('فعال در ۳۰ روز', 'Active in 30 days', 'نشط خلال ٣٠ يوماً')}</p>
+          <p className="text-caption text-text-muted">{t('فعال در ۳۰ روز', 'Active in 30 days', 'نشط خلال ٣٠ يومًا')}</p>
         </div>
         <AnimatedNumber className="text-title font-black text-info" value={activeLast30} />
       </div>
@@ -57,7 +57,7 @@ export function UserPulse({ chosen: { status }, choose }: PageFilters) {
         )}
         <PulseChip
           icon="trending_up"
-          label={t('تازه‌وارد (۳۰ روز)', 'New (30 days)', 'جديد (٣٠ يوماً)')}
+          label={t('تازه‌وارد (۳۰ روز)', 'New (30 days)', 'جديد (٣٠ يومًا)')}
           tone="primary"
           value={newLast30}
         />

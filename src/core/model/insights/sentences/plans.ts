@@ -6,7 +6,7 @@ const recovery = ['برنامهٔ برگشت رو ببین', 'See the recovery p
 export const planSentences = {
   'ins.budget.off_track': [
     'با این روند، بودجه‌ی «{title}» {overRial} از سقفش ({limitRial}) رد می‌شه.',
-    'At this pace, the «{title}» budget will go {overRial} over its limit ({limitRial}).',
+    'At this pace, the “{title}” budget will go {overRial} over its limit ({limitRial}).',
     'بهذا المعدل، ستتجاوز ميزانية «{title}» حدّها ({limitRial}) بـ{overRial}.',
   ],
   'ins.budget.off_track.action': recovery,
@@ -64,12 +64,12 @@ export const planSentences = {
   ],
   'ins.goal.off_track': [
     'هدفِ «{onvan}» {behindRial} از برنامه‌ش عقبه.',
-    'The goal «{onvan}» is {behindRial} behind its plan.',
+    'The goal “{onvan}” is {behindRial} behind its plan.',
     'هدف «{onvan}» متأخر عن خطته بـ{behindRial}.',
   ],
   'ins.goal.off_track.passed': [
     'موعدِ هدفِ «{onvan}» گذشته و هنوز {behindRial} مونده.',
-    'The deadline for «{onvan}» has passed and {behindRial} is still left.',
+    'The deadline for “{onvan}” has passed and {behindRial} is still left.',
     'انقضى موعد «{onvan}» وما زال {behindRial} متبقيًا.',
   ],
   'ins.goal.off_track.action': recovery,

@@ -12,7 +12,7 @@ export const recordSentences = {
   ],
   'ins.category.structure.unused': [
     '{count} دسته ({names}) {days} روزه استفاده نشده؛ ادغام یا پنهانشون کنی، انتخابِ دسته ساده‌تر می‌شه.',
-    "{count} categories ({names}) haven't been used for {days} days; merge or hide them to make picking a category simpler.",
+    '{count} categories ({names}) haven’t been used for {days} days; merge or hide them to make picking a category simpler.',
     '{count} فئات ({names}) لم تُستخدم منذ {days} أيام؛ ادمجها أو أخفها ليسهل اختيار الفئة.',
   ],
   'ins.category.structure.action': ['دسته‌ها رو مرتب کن', 'Tidy up the categories', 'رتّب الفئات'],

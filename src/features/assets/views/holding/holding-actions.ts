@@ -60,8 +60,8 @@ async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
       kind: 'info',
       title: tr(
         'یکی کردن ممکن نیست: بهای خریدِ یکی از خریدها خالی است یا نرخِ ارزش در دسترس نیست. اول آن را کامل کن.',
-        "Can't merge: a purchase has no price or its currency has no rate. Complete it first.",
-        'لا يمكن الدمج: إحدى المشتريات بلا سعر أو لا يتوفر سعر صرف لعملتها. أكملها أولاً.',
+        'Can’t merge: a purchase has no price or its currency has no rate. Complete it first.',
+        'لا يمكن الدمج: إحدى المشتريات بلا سعر أو لا يتوفر سعر صرف لعملتها. أكملها أولًا.',
       ),
     });
     return;
@@ -75,7 +75,7 @@ async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
     message: tr(
       'مقدارها و بهاها جمع می‌شوند و قیمتِ خرید میانگینِ وزنی می‌شود. تاریخ و قیمتِ تک‌تکِ خریدها دیگر در «تاریخچه» نمی‌ماند و این کار برگشت‌پذیر نیست.',
       'Quantities and costs are summed and the purchase price becomes the weighted average. Individual purchase dates and prices will no longer appear in History, and this cannot be undone.',
-      'تُجمع الكميات والتكاليف ويصبح سعر الشراء متوسطاً مرجحاً. لن تظهر تواريخ وأسعار المشتريات الفردية في السجل بعد الآن، ولا يمكن التراجع.',
+      'تُجمع الكميات والتكاليف ويصبح سعر الشراء متوسطًا مرجحًا. لن تظهر تواريخ وأسعار المشتريات الفردية في السجل بعد الآن، ولا يمكن التراجع.',
     ),
     confirmLabel: mergeText(tr),
     icon: 'merge_type',

@@ -74,7 +74,7 @@ const Line = ({ text, action, onPress }: LineProps) => (
 
 function NoAssets() {
   const t = useTexts();
-  const text = t('هنوز دارایی‌ای اضافه نکرده‌ای', "You haven't added any assets yet", 'لم تُضف أي أصول بعد');
+  const text = t('هنوز دارایی‌ای اضافه نکرده‌ای', 'You haven’t added any assets yet', 'لم تُضف أي أصول بعد');
   if (!useAtomValue(permissionSetProvider).allows('daraei_create')) return <Line text={text} />;
   return (
     <Line action={t('افزودن دارایی', 'Add asset', 'إضافة أصل')} onPress={() => void openPurchaseForm()} text={text} />

@@ -97,7 +97,7 @@ function ProfitParts({ realized, onPaper }: Profits) {
     return t(
       'همه‌اش روی کاغذ • هنوز چیزی نفروخته‌ای',
       'All of it on paper; you have not sold anything yet',
-      'كله على الورق؛ لم تبع شيئاً بعد',
+      'كله على الورق؛ لم تبع شيئًا بعد',
     );
   }
   if (onPaper === null) {
@@ -144,7 +144,7 @@ function OnPaperSheet({ realized, onPaper }: Profits) {
         headline={t(
           'سودِ «روی کاغذ» هنوز پول نشده؛ تا نفروشی، با بالا و پایین شدن قیمت کم و زیاد می‌شود و ممکن است کلاً از بین برود. سودِ «محقق‌شده» یعنی فروخته‌ای و پولش را گرفته‌ای؛ آن دیگر تغییر نمی‌کند.',
           'Profit “on paper” is not money yet: until you sell, it moves with the price and can disappear entirely. “Realized” profit means you sold and were paid; that one no longer changes.',
-          'الربح «على الورق» ليس مالاً بعد؛ فما لم تبع، يتغير مع السعر وقد يختفي تماماً. أما الربح «المحقق» فيعني أنك بعت وقبضت؛ وهذا لا يتغير.',
+          'الربح «على الورق» ليس مالًا بعد؛ فما لم تبع، يتغير مع السعر وقد يختفي تمامًا. أما الربح «المحقق» فيعني أنك بعت وقبضت؛ وهذا لا يتغير.',
         )}
         icon="receipt_long"
         rows={[

@@ -50,7 +50,7 @@ export function RiskMixCard() {
           <p className="text-caption text-text-muted">
             {t(
               `${unhedged} سبدت پوشش تورم نداره`,
-              `${unhedged} of your portfolio isn't inflation-hedged`,
+              `${unhedged} of your portfolio isn’t inflation-hedged`,
               `${unhedged} من أصولك غير محمية من التضخم`,
             )}
           </p>

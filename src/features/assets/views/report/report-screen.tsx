@@ -57,7 +57,7 @@ export function ReportScreen() {
               message={t(
                 'ابتدا چند دارایی ثبت کنید تا روند ارزش آن‌ها را ببینید.',
                 'Add a few assets first to see their value trend.',
-                'أضف بعض الأصول أولاً لرؤية اتجاه قيمتها.',
+                'أضف بعض الأصول أولًا لرؤية اتجاه قيمتها.',
               )}
               title={t('گزارشی موجود نیست', 'No report available', 'لا يوجد تقرير متاح')}
             />

@@ -48,12 +48,12 @@ export function OwnTypesScreen() {
             icon="category"
             message={t(
               'نوعِ داراییِ شخصی برای چیزهایی است که قیمتشان را خودتان وارد می‌کنید؛ مثلاً طلای دست‌ساز یا سهامِ شرکتِ خودتان.',
-              "A personal asset type is for things you price yourself, like handmade gold or your own company's shares.",
+              'A personal asset type is for things you price yourself, like handmade gold or your own company’s shares.',
               'نوعُ الأصلِ الشخصي لأشياءَ تُسعِّرها بنفسك، مثل الذهب المصنوع يدويًا أو أسهم شركتك.',
             )}
             title={t(
               'هنوز نوع دارایی شخصی نساخته‌اید',
-              "You haven't created a personal asset type yet",
+              'You haven’t created a personal asset type yet',
               'لم تُنشئ بعد نوع أصل شخصي',
             )}
           />

@@ -83,14 +83,14 @@ function TypeDeletionSheet({ type }: { type: AssetType }) {
           <AcceptLoss
             acceptance={t(
               'می‌دانم و دارایی‌ها و فروش‌های این نوع حذف شوند',
-              "I understand, delete this type's assets and sales too",
+              'I understand, delete this type’s assets and sales too',
               'أعلم ذلك، احذف أصول ومبيعات هذا النوع أيضًا',
             )}
             isAccepted={isAccepted}
             onChanged={setAccepted}
             warning={t(
               'بدون انتخاب نوعِ جایگزین، دارایی‌ها و فروش‌های این نوع هم حذف می‌شوند.',
-              "Without picking a replacement type, this type's assets and sales are deleted too.",
+              'Without picking a replacement type, this type’s assets and sales are deleted too.',
               'بدون اختيار نوع بديل، ستُحذف أصول ومبيعات هذا النوع أيضًا.',
             )}
           />

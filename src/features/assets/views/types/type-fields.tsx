@@ -35,7 +35,7 @@ export function TypeField({ value, onChanged }: TypeFieldProps) {
         hint={
           hasTypes
             ? t('انتخاب نوع دارایی', 'Select asset type', 'اختر نوع الأصل')
-            : t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالاً بالإنترنت')
+            : t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالًا بالإنترنت')
         }
         label={t('نوع دارایی', 'Asset type', 'نوع الأصل')}
         leading={

@@ -79,7 +79,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
       >
         <div className="flex flex-col gap-14">
           <AppTextField
-            hint={t('مثلاً عدد یا متر', 'e.g. piece or metre', 'مثلاً قطعة أو متر')}
+            hint={t('مثلاً عدد یا متر', 'e.g. piece or metre', 'مثلًا قطعة أو متر')}
             label={unit}
             onChanged={(text) => change({ unit: text })}
             required

@@ -99,7 +99,7 @@ export function TypePickerSheet({ selectedId }: { selectedId: string | null }) {
       ) : (
         <p className="py-32 text-center text-body text-text-muted">
           {types.length === 0
-            ? t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالاً بالإنترنت')
+            ? t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالًا بالإنترنت')
             : t('دارایی‌ای پیدا نشد', 'No assets found', 'لا توجد أصول')}
         </p>
       )}

@@ -14,7 +14,7 @@ import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { isIssuedIn } from '../../logic/charges.ts';
 import { transactionText } from '../../logic/texts.ts';
 import { categoriesOf, mayIn, recurringChargesOf, transactionsOf } from '../../store/buildings.ts';
-import { partDeletion } from '../../store/changes.ts';
+import { partDeletion, transactionDeletion } from '../../store/changes.ts';
 import { openCategoryForm, openRecurringForm, openShares, openTransactionForm } from '../open.tsx';
 import { Section } from '../section.tsx';
 import { askToIssue } from './issue-charge.ts';
@@ -136,13 +136,13 @@ function Categories({ buildingId }: FinanceProps) {
         message: t(
           'برای ثبت تراکنش، اول یک دسته‌بندی بسازید.',
           'Create a category first so you can record transactions.',
-          'أنشئ فئة أولاً لتتمكن من تسجيل المعاملات.',
+          'أنشئ فئة أولًا لتتمكن من تسجيل المعاملات.',
         ),
       }}
       failed={t(
         'دریافت دسته‌ها ناموفق بود (نیازمند اتصال).',
         'Failed to load categories (connection required).',
-        'فشل تحميل الفئات (يتطلب اتصالاً).',
+        'فشل تحميل الفئات (يتطلب اتصالًا).',
       )}
       icon="category"
       row={(category) => <CategoryRow buildingId={buildingId} category={category} key={category.id} />}
@@ -207,9 +207,7 @@ function Transactions({ buildingId }: FinanceProps) {
           actions={hasCategories && may('building_transaction_update') ? edit : []}
           key={transaction.id}
           onAction={() => void openTransactionForm(buildingId, transaction)}
-          onDelete={
-            may('building_transaction_delete') ? partDeletion('transaction', buildingId, transaction.id) : undefined
-          }
+          onDelete={may('building_transaction_delete') ? transactionDeletion(buildingId, transaction) : undefined}
           onPress={() => void openShares(buildingId, transaction)}
           transaction={transaction}
         />

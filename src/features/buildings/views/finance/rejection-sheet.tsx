@@ -40,7 +40,7 @@ export function RejectionSheet({ share, of }: { share: UnitShare; of: Reviewed }
         hint={t(
           'مثلاً مبلغ واریزی کمتر از سهم بود',
           'e.g. the transferred amount was less than the share',
-          'مثلاً المبلغ المحوَّل أقل من الحصة',
+          'مثلًا المبلغ المحوَّل أقل من الحصة',
         )}
         label={label}
         maxLines={3}

@@ -49,7 +49,7 @@ export function SharesSheet({ buildingId, transaction: { id: transactionId, cate
           failed={t(
             'دریافت سهم واحدها ناموفق بود (نیازمند اتصال).',
             'Failed to load unit shares (connection required).',
-            'فشل تحميل حصص الوحدات (يتطلب اتصالاً).',
+            'فشل تحميل حصص الوحدات (يتطلب اتصالًا).',
           )}
           row={(share) => <ShareCard key={share.id} mayConfirm={mayConfirm} of={of} share={share} />}
           shown="all"

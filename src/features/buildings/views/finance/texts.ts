@@ -8,7 +8,7 @@ export const transactionsFailedText = (t: Texts) =>
   t(
     'دریافت تراکنش‌ها ناموفق بود (نیازمند اتصال).',
     'Failed to load transactions (connection required).',
-    'فشل تحميل المعاملات (يتطلب اتصالاً).',
+    'فشل تحميل المعاملات (يتطلب اتصالًا).',
   );
 export const payerText = (t: Texts) => t('پرداخت بر عهده', 'Payer responsibility', 'مسؤولية الدفع');
 export const payerOptions = (t: Texts) =>
@@ -50,7 +50,7 @@ export const splitLooks: Readonly<Record<SplitMethod, SplitLook>> = {
   custom: {
     icon: 'tune',
     title: ['دستی', 'Custom', 'يدوي'],
-    detail: ['مبلغِ هر واحد را خودتان وارد کنید', "Enter each unit's amount yourself", 'أدخل مبلغ كل وحدة بنفسك'],
+    detail: ['مبلغِ هر واحد را خودتان وارد کنید', 'Enter each unit’s amount yourself', 'أدخل مبلغ كل وحدة بنفسك'],
   },
 };
 

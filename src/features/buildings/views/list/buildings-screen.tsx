@@ -76,7 +76,7 @@ function Buildings({ onAdd }: { onAdd: (() => void) | undefined }) {
     return (
       <TourTarget stepKey="building.cta.create">
         <EmptyStateView
-          actionLabel={onAdd && t('آره، بریم', "Yes, let's go", 'نعم، هيا')}
+          actionLabel={onAdd && t('آره، بریم', 'Yes, let’s go', 'نعم، هيا')}
           guideLabel={t(...words.howItWorks)}
           icon="apartment"
           message={t(

@@ -101,13 +101,13 @@ export function OwnChargeCard({ buildingId }: { buildingId: string }) {
   }
   const [pending, waiting] = [withStatus(charges, 'pending'), withStatus(charges, 'waiting_confirmation').length];
   if (pending.length > 0) {
-    return <DebtCard charges={pending} label={t('پرداخت کردم', "I've paid", 'لقد دفعت')} waiting={waiting} />;
+    return <DebtCard charges={pending} label={t('پرداخت کردم', 'I’ve paid', 'لقد دفعت')} waiting={waiting} />;
   }
   return (
     <AppCard padding="flex flex-col gap-6 p-16" variant="success">
       <p className="flex items-center gap-10 text-body font-bold">
         <Icon className="text-success" name="verified" size={22} />
-        {t('تسویه هستید', "You're all settled", 'لا مستحقات عليك')}
+        {t('تسویه هستید', 'You’re all settled', 'لا مستحقات عليك')}
       </p>
       <p className="text-body text-text-secondary">
         {t(

@@ -32,7 +32,7 @@ const texts: Readonly<Record<UnitRole, RoleTexts>> = {
   owner: {
     title: ['مالک واحد', 'Unit owner', 'مالك الوحدة'],
     none: ['هنوز مالکی تعیین نشده است.', 'No owner assigned yet.', 'لم يُعيَّن مالك بعد.'],
-    mobile: ['شماره تماس مالک', "Owner's mobile number", 'رقم هاتف المالك'],
+    mobile: ['شماره تماس مالک', 'Owner’s mobile number', 'رقم هاتف المالك'],
     assign: ['تعیین مالک', 'Assign owner', 'تعيين المالك'],
     remove: ['حذف مالک', 'Remove owner', 'إزالة المالك'],
     removed: ['مالک حذف شد.', 'Owner removed.', 'تمت إزالة المالك.'],
@@ -45,14 +45,14 @@ const texts: Readonly<Record<UnitRole, RoleTexts>> = {
     share: (t, unit, building, link) =>
       t(
         `شما به‌عنوان مالک واحد ${unit} در ${building} دعوت شده‌اید. برای ثبت آن ثبت‌نام کنید: ${link}`,
-        `You've been invited as the owner of unit ${unit} in ${building}. Sign up to claim it: ${link}`,
+        `You’ve been invited as the owner of unit ${unit} in ${building}. Sign up to claim it: ${link}`,
         `تمت دعوتك مالكًا للوحدة ${unit} في ${building}. سجّل لإضافتها: ${link}`,
       ),
   },
   resident: {
     title: ['مستأجر واحد', 'Unit tenant', 'مستأجر الوحدة'],
     none: ['هنوز مستأجری تعیین نشده است.', 'No tenant assigned yet.', 'لم يتم تعيين مستأجر بعد.'],
-    mobile: ['شماره تماس مستأجر', "Tenant's mobile number", 'رقم هاتف المستأجر'],
+    mobile: ['شماره تماس مستأجر', 'Tenant’s mobile number', 'رقم هاتف المستأجر'],
     assign: ['تعیین مستأجر', 'Assign tenant', 'تعيين مستأجر'],
     remove: ['حذف مستأجر', 'Remove tenant', 'إزالة المستأجر'],
     removed: ['مستأجر حذف شد.', 'Tenant removed.', 'تمت إزالة المستأجر.'],
@@ -65,7 +65,7 @@ const texts: Readonly<Record<UnitRole, RoleTexts>> = {
     share: (t, unit, building, link) =>
       t(
         `شما به‌عنوان مستأجر واحد ${unit} در ${building} دعوت شده‌اید. برای ثبت آن ثبت‌نام کنید: ${link}`,
-        `You've been invited as the tenant of unit ${unit} in ${building}. Sign up to claim it: ${link}`,
+        `You’ve been invited as the tenant of unit ${unit} in ${building}. Sign up to claim it: ${link}`,
         `لقد تمت دعوتك كمستأجر للوحدة ${unit} في ${building}. سجّل للحصول عليها: ${link}`,
       ),
   },
@@ -177,7 +177,7 @@ function InviteLink({ buildingId, unit, unitRole, code }: InvitedProps & { code:
       <p className="text-body">
         {t(
           'این شماره هنوز در سامانه ثبت‌نام نکرده است. لینک دعوت را برایش بفرستید تا ثبت‌نام کند و واحد به‌طور خودکار به او تخصیص یابد.',
-          "This number isn't registered yet. Share the invitation link so they can sign up; the unit will be assigned to them automatically.",
+          'This number isn’t registered yet. Share the invitation link so they can sign up; the unit will be assigned to them automatically.',
           'هذا الرقم غير مسجَّل بعد. شارك رابط الدعوة ليسجّل، وستُسنَد الوحدة إليه تلقائيًا.',
         )}
       </p>

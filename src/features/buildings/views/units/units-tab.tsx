@@ -23,7 +23,7 @@ export function UnitsTab({ buildingId }: { buildingId: string }) {
         failed={t(
           'دریافت واحدها ناموفق بود (نیازمند اتصال).',
           'Failed to load units (connection required).',
-          'فشل تحميل الوحدات (يتطلب اتصالاً).',
+          'فشل تحميل الوحدات (يتطلب اتصالًا).',
         )}
         icon="meeting_room"
         row={(unit) => <UnitRow buildingId={buildingId} key={unit.id} unit={unit} />}

@@ -73,7 +73,7 @@ export function AddMemberSheet({ groupId }: { groupId: string }) {
       const picked = await pickPhoneContact();
       if (picked) take(picked, null);
     } catch {
-      const title = t('انتخاب مخاطب ناموفق بود', "Couldn't pick the contact", 'تعذّر اختيار جهة الاتصال');
+      const title = t('انتخاب مخاطب ناموفق بود', 'Couldn’t pick the contact', 'تعذّر اختيار جهة الاتصال');
       showToast({ kind: 'danger', title });
     }
   };

@@ -75,7 +75,7 @@ async function askForSplit(groupId: string, total: number): Promise<Split | unde
         key: 'custom',
         icon: 'tune',
         label: customSplitText(tr),
-        subtitle: tr('سهمِ هر عضو را دستی تعیین کنید', "Set each member's share manually", 'حدّد حصة كل عضو يدويًا'),
+        subtitle: tr('سهمِ هر عضو را دستی تعیین کنید', 'Set each member’s share manually', 'حدّد حصة كل عضو يدويًا'),
       },
     ],
   });

@@ -46,7 +46,7 @@ function DepositRow({ deposit }: { deposit: HadafVariz }) {
   const transactions = ownTransaction ? [ownTransaction] : [];
   const isIn = signOf(deposit) > 0;
   const source = contributorId
-    ? t('سهمِ هم‌پس‌انداز', "Co-saver's share", 'حصة شريك الادخار')
+    ? t('سهمِ هم‌پس‌انداز', 'Co-saver’s share', 'حصة شريك الادخار')
     : !transactionId && t('ثبتِ دستی', 'Manual entry', 'إدخال يدوي');
   return (
     <SwipeToDelete

@@ -20,7 +20,7 @@ export function MilestoneBanner({ goal }: { goal: Hadaf }) {
   const share = () => {
     const text = t(
       `${step}٪ راه هدف «${onvan}» رو با وارنو رفتم`,
-      `I'm ${step}% of the way to “${onvan}” with Varnu`,
+      `I’m ${step}% of the way to “${onvan}” with Varnu`,
       `قطعت ${step}٪ من طريق «${onvan}» مع وارنو`,
     );
     void showShareCardSheet({

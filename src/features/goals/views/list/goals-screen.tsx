@@ -113,12 +113,12 @@ function NoGoals({ mayCreate }: { mayCreate: boolean }) {
   const t = useTexts();
   return (
     <EmptyStateView
-      actionLabel={mayCreate ? t('آره، بریم', "Yes, let's go", 'نعم، هيا بنا') : undefined}
+      actionLabel={mayCreate ? t('آره، بریم', 'Yes, let’s go', 'نعم، هيا بنا') : undefined}
       icon="flag"
       message={t(
         'هدفت را به واحد خودش بگذار؛ گرم طلا، دلار، تتر یا ریال، تا با گران‌شدن خودش به‌روز بماند',
         'Set your goal in its own unit (gold gram, dollar, USDT or rial) so it keeps up when prices rise',
-        'حدّد هدفك بوحدته الخاصة؛ غرام ذهب، دولار، USDT أو ريال، ليبقى محدّثاً مع ارتفاع الأسعار',
+        'حدّد هدفك بوحدته الخاصة؛ غرام ذهب، دولار، USDT أو ريال، ليبقى محدّثًا مع ارتفاع الأسعار',
       )}
       onAction={startGoal}
       title={
@@ -149,11 +149,11 @@ function Suggestions() {
     if (!(monthly > 0)) return;
     const amount = money.ofRials(monthly, { compact: true });
     return months === null
-      ? t(`ماهی ${amount}`, `${amount}/mo`, `شهرياً ${amount}`)
+      ? t(`ماهی ${amount}`, `${amount}/mo`, `شهريًا ${amount}`)
       : t(
           `ماهی ${amount} • حدود ${months} ماه`,
           `${amount}/mo • about ${englishMonths(months)}`,
-          `شهرياً ${amount} • حوالي ${months} شهر`,
+          `شهريًا ${amount} • حوالي ${months} شهر`,
         );
   };
   const items = suggestions.map((suggestion) => ({

@@ -54,7 +54,7 @@ export function ProposalPage({ template, result, onRetry, onBack, onClose }: Pro
     const told = 'message' in result.error && result.error.message?.trim();
     const failed = t(
       'الان نشد حساب کنیم؛ دوباره امتحان کن.',
-      "Couldn't work it out right now; try again.",
+      'Couldn’t work it out right now; try again.',
       'تعذر الحساب الآن؛ حاول مجددًا.',
     );
     const again = <AppButton fullWidth icon="refresh" label={t(...words.retry)} onPress={onRetry} />;
@@ -170,7 +170,7 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
     <>
       {targetToday !== null && targetToday > 0 && targetToday !== target && (
         <p>
-          {t('به قیمتِ امروز: ', "At today's prices: ", 'بأسعار اليوم: ')}
+          {t('به قیمتِ امروز: ', 'At today’s prices: ', 'بأسعار اليوم: ')}
           <Amount text={money.ofRials(targetToday)} />
         </p>
       )}
@@ -199,7 +199,7 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
           icon="hourglass_top"
           text={t(
             'فعلاً ظرفیتِ پس‌اندازِ ماهانه‌ای پیدا نکردیم؛ هدف رو بساز و هر وقت شد واریز کن.',
-            "We couldn't find a monthly saving capacity yet; create the goal and deposit whenever you can.",
+            'We couldn’t find a monthly saving capacity yet; create the goal and deposit whenever you can.',
             'لم نجد بعد قدرة ادخار شهرية؛ أنشئ الهدف وأودع متى استطعت.',
           )}
         />

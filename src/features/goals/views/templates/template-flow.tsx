@@ -92,7 +92,7 @@ function QuestionPage({ template, question, place, answer, onAnswered, onNext, o
   );
   const optional = t(
     'اختیاری؛ اگه ندونی وارنو خودش حساب می‌کنه',
-    "Optional; if you don't know, Varnu works it out",
+    'Optional; if you don’t know, Varnu works it out',
     'اختياري؛ إن لم تعرف فوارنو يحسبه',
   );
   return (

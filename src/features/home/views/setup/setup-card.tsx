@@ -63,7 +63,7 @@ function SetupComplete() {
           <p className="text-caption text-text-muted">
             {t(
               'همه‌چیز آماده است. از اینجا به بعد داشبوردِ کاملت را می‌بینی.',
-              "You're all set. Your full dashboard is unlocked from here on.",
+              'You’re all set. Your full dashboard is unlocked from here on.',
               'كل شيء جاهز. من الآن فصاعدًا ترى لوحتك كاملة.',
             )}
           </p>

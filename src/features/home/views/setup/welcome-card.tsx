@@ -15,7 +15,7 @@ export function WelcomeCard() {
     <HeroCard seedColor={useColors().primary}>
       <div className="flex flex-col items-start gap-8">
         <Icon name="auto_awesome" size={26} />
-        <h2 className="pt-4 text-title font-black">{t('به وارنو خوش آمدی', 'Welcome to Varnu', 'أهلاً بك في وارنو')}</h2>
+        <h2 className="pt-4 text-title font-black">{t('به وارنو خوش آمدی', 'Welcome to Varnu', 'أهلًا بك في وارنو')}</h2>
         <p className="text-body opacity-86">
           {t(
             'داشبوردت هنوز خالی است. با یکی‌دو قدم کوتاه، تصویر زنده‌ای از پولت بساز.',

@@ -53,7 +53,7 @@ export function ShortcutsScreen() {
         />
         {shown.length === 0 && (
           <p className="py-24 text-center text-body text-text-muted">
-            {t('میانبری انتخاب نشده؛ یکی اضافه کن.', 'No shortcuts yet; add one.', 'لا اختصارات بعد؛ أضف واحداً.')}
+            {t('میانبری انتخاب نشده؛ یکی اضافه کن.', 'No shortcuts yet; add one.', 'لا اختصارات بعد؛ أضف واحدًا.')}
           </p>
         )}
         <ReorderableList

@@ -43,7 +43,7 @@ export function DebtBreakdown({ measured, breakdown }: BreakdownProps) {
     inflation > 0 && {
       value: inflation,
       color: colorOf('success'),
-      label: t('سهم تورم', "Inflation's share", 'حصة التضخم'),
+      label: t('سهم تورم', 'Inflation’s share', 'حصة التضخم'),
       caption: t(
         `${name} گران شد، پس همان بدهی ${name} کمتری شد`,
         `Prices rose, so the same debt is worth less ${name}`,
@@ -54,7 +54,7 @@ export function DebtBreakdown({ measured, breakdown }: BreakdownProps) {
       value: owed,
       color: colorOf('gold'),
       label: t('هنوز مانده', 'Still owed', 'ما زال متبقيًا'),
-      caption: t(`به قیمت امروز ${name}`, `At today's price of ${name}`, `بسعر ${name} اليوم`),
+      caption: t(`به قیمت امروز ${name}`, `At today’s price of ${name}`, `بسعر ${name} اليوم`),
     },
   ].filter((part) => part !== false);
   const total = parts.reduce((sum, { value }) => sum + value, 0);
@@ -127,7 +127,7 @@ export function InflationNote({ measured: { unit, measure }, breakdown: { inflat
       {helped
         ? t(
             `تورم ${amount} از بدهی‌ات را برایت صاف کرد؛ یعنی حدود ${worth} به قیمت امروز.`,
-            `Inflation paid off ${amount} of your debt for you, about ${worth} at today's price.`,
+            `Inflation paid off ${amount} of your debt for you, about ${worth} at today’s price.`,
             `سدّد التضخم عنك ${amount} من دينك، أي نحو ${worth} بسعر اليوم.`,
           )
         : t(

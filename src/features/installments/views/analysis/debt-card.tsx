@@ -247,12 +247,12 @@ function RealCost({ measured: { plan, unit, measure } }: { measured: MeasuredPla
         meaning="info"
         text={t(
           `کافی است مبلغ اصل وام و نرخ سود را ثبت کنی تا حساب کنیم این وام به حساب ${name} واقعاً چقدر برایت خرج داشته.`,
-          `Just add the loan principal and interest rate and we'll work out what it really cost you in ${name}.`,
+          `Just add the loan principal and interest rate and we’ll work out what it really cost you in ${name}.`,
           `يكفي أن تدخل أصل القرض ونسبة الفائدة لنحسب كم كلّفك فعلًا بمقياس ${name}.`,
         )}
         title={t(
           'سود واقعی این وام را هم ببین',
-          "See this loan's real cost too",
+          'See this loan’s real cost too',
           'اطّلع على الكلفة الحقيقية لهذا القرض',
         )}
       >
@@ -387,7 +387,7 @@ function PriceNotes({ measured, isBrief }: { measured: MeasuredPlan; isBrief: bo
           <Icon className="mt-2" name="update" size={18} />
           {t(
             `آخرین قیمت ${age} روز پیش ثبت شده؛ عددهای این کارت ممکن است با امروز فرق داشته باشند.`,
-            `The latest price is ${age} days old, so today's numbers may differ.`,
+            `The latest price is ${age} days old, so today’s numbers may differ.`,
             `آخر سعر مسجّل قبل ${age} أيام، لذا قد تختلف أرقام اليوم.`,
           )}
         </p>

@@ -59,7 +59,7 @@ function LastDay({ schedule }: { schedule: NonNullable<FreedomDay['schedule']> }
   return (
     <div className="flex flex-wrap items-center justify-between gap-x-16 gap-y-8 rounded-16 bg-primary-soft p-14">
       <div>
-        <p className="text-caption text-text-secondary">{t('آزاد می‌شوی در', "You'll be free on", 'تتحرر في')}</p>
+        <p className="text-caption text-text-secondary">{t('آزاد می‌شوی در', 'You’ll be free on', 'تتحرر في')}</p>
         <p className="text-body-large font-black">{formatJalaliDateLong(date, language)}</p>
         <p className="text-caption text-text-secondary">{leftOfText(t, installmentsLeft, installmentCount)}</p>
       </div>

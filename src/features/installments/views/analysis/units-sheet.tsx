@@ -28,7 +28,7 @@ export function UnitsSheet({ fromCard }: { fromCard: boolean }) {
       <p className="pb-8 text-body text-text-secondary">
         {t(
           'واحدهایی را که نمی‌خواهی خاموش کن. واحد پیش‌فرض اول نشان داده می‌شود و گزارش هم با همان است.',
-          "Turn off the units you don't want. The default unit is shown first and used in the report too.",
+          'Turn off the units you don’t want. The default unit is shown first and used in the report too.',
           'أوقف الوحدات التي لا تريدها. تظهر الوحدة الافتراضية أولًا وتُستخدم في التقرير أيضًا.',
         )}
       </p>
@@ -39,7 +39,7 @@ export function UnitsSheet({ fromCard }: { fromCard: boolean }) {
         <div className="mt-12 border-t border-divider pt-12">
           <AppButton
             icon="visibility_off"
-            label={t('این کارت را نمی‌خواهم', "I don't need this card", 'لا أحتاج هذه البطاقة')}
+            label={t('این کارت را نمی‌خواهم', 'I don’t need this card', 'لا أحتاج هذه البطاقة')}
             onPress={hide}
             size="sm"
             variant="outline"

@@ -31,7 +31,7 @@ export function WorthInUnit({ plan, amount, paidAt }: WorthInUnitProps) {
       <Icon name={unitIcon(unit)} size={12} />
       {paidAt
         ? t(`${worth} در روز پرداخت`, `${worth} on the payment day`, `${worth} يوم الدفع`)
-        : t(`حدود ${worth} به قیمت امروز`, `About ${worth} at today's price`, `نحو ${worth} بسعر اليوم`)}
+        : t(`حدود ${worth} به قیمت امروز`, `About ${worth} at today’s price`, `نحو ${worth} بسعر اليوم`)}
     </p>
   );
 }

@@ -176,7 +176,7 @@ function WhatTerms({ view: { plan, payments } }: QuestionProps) {
       secondaryLabel={t(...words.later)}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
-        `What's the monthly installment for ${plan.title}?`,
+        `What’s the monthly installment for ${plan.title}?`,
         `كم القسط الشهري لـ ${plan.title}؟`,
       )}
     />
@@ -193,7 +193,7 @@ function WhichAccount({ view: { plan } }: QuestionProps) {
     <OptionQuestionCard
       body={t(
         'یک بار بگو تا برداشت‌های همین حساب را با قسط تطبیق دهیم.',
-        "Tell us once so we can match that account's debits to the installment.",
+        'Tell us once so we can match that account’s debits to the installment.',
         'أخبرنا مرة واحدة لنطابق سحوبات هذا الحساب مع القسط.',
       )}
       icon="account_balance_wallet"

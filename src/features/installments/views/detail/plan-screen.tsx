@@ -51,7 +51,7 @@ export function PlanScreen() {
 function payAsAsked(plan: Aghsat, asked: string | null) {
   const next = nextDueDate(plan);
   if (isSettled(plan) || (asked && next && dayNumber(next) > dayNumber(asked))) {
-    showToast({ kind: 'info', title: tr('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً') });
+    showToast({ kind: 'info', title: tr('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقًا') });
   } else void openPaymentSheet(plan);
 }
 

@@ -55,7 +55,7 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
       save={keep}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
-        `What's the monthly installment for ${plan.title}?`,
+        `What’s the monthly installment for ${plan.title}?`,
         `كم القسط الشهري لـ ${plan.title}؟`,
       )}
     >

@@ -101,7 +101,7 @@ function LoanTerms(page: FormPageProps) {
           label={t('تعداد اقساط پرداخت‌شده', 'Installments already paid', 'عدد الأقساط المدفوعة')}
           note={t(
             'اگر این وام را قبلاً شروع کرده‌ای، بگو تا الان چند قسطش پرداخت شده تا همان‌ها ثبت شوند (و اگر «ثبت خودکار تراکنش» روشن باشد، تراکنششان هم). موجودیِ حساب‌ها تغییر نمی‌کند.',
-            "If you already started this loan, enter how many installments you've paid so far so payment records (and, when “auto-create transaction” is on, transactions) are created for them. Account balances stay as they are.",
+            'If you already started this loan, enter how many installments you’ve paid so far so payment records (and, when “auto-create transaction” is on, transactions) are created for them. Account balances stay as they are.',
             'إن كنت قد بدأت هذا القرض، فأدخل عدد الأقساط التي دفعتها لتُنشأ لها سجلات دفع (ومعاملات عند تفعيل «إنشاء معاملة تلقائيًا»). أرصدة الحسابات تبقى كما هي.',
           )}
           onChanged={(paidBeforeText) => onChanged({ paidBeforeText })}
@@ -167,7 +167,7 @@ function NextDueNote({ form, opened }: FormPageProps) {
             )
           : t(
               `«اولین سررسید» سررسیدِ قسطِ ۱ است، نه قسطِ بعدی؛ با این تاریخ سررسیدِ قسطِ بعدی ${date} می‌شود.`,
-              `“First due date” is installment 1's due date, not the next one's; with this date the next installment falls on ${date}.`,
+              `“First due date” is installment 1's due date, not the next one’s; with this date the next installment falls on ${date}.`,
               `«أول موعد استحقاق» هو موعد القسط الأول لا التالي؛ مع هذا التاريخ يصبح موعد القسط التالي ${date}.`,
             )}
       </span>

@@ -34,7 +34,7 @@ export function InstallmentsHomeCard({ card }: HomeCardProps) {
         action={t('افزودن قسط', 'Add installment', 'إضافة قسط')}
         icon="receipt_long"
         onPress={openPage}
-        text={t('وامِ بازی نداری', 'You have no open loan', 'ليس لديك قرض مفتوح')}
+        text={t('هیچ وامی باز نیست', 'You have no open loan', 'ليس لديك قرض مفتوح')}
       />
     );
   }

@@ -43,7 +43,7 @@ export function TipCard({ tip, icon, title, variant = 'surface', onPress, childr
         <div className="-my-8">
           <IconActionButton
             icon="close"
-            label={t('دیگر نشان نده', "Don't show again", 'لا تعرضه مجددًا')}
+            label={t('دیگر نشان نده', 'Don’t show again', 'لا تعرضه مجددًا')}
             onPress={() => hide(tip)}
           />
         </div>

@@ -50,7 +50,7 @@ function settledWords(plan: Aghsat) {
   }
   if (isLastDebt(plan)) {
     return {
-      title: tr('بدهی اقساطی‌ات صفر شد! 🎉', "You're installment-debt free! 🎉", 'لا ديون أقساط عليك! 🎉'),
+      title: tr('بدهی اقساطی‌ات صفر شد! 🎉', 'You’re installment-debt free! 🎉', 'لا ديون أقساط عليك! 🎉'),
       subtitle: tr('همه‌ی وام‌ها تسویه شده‌اند', 'Every loan is settled', 'تمت تسوية كل القروض'),
     };
   }
@@ -87,7 +87,7 @@ export function celebratePayment(paid: PaidPlan) {
     title: tr(`تبریک، رسیدی به ${label}!`, `Congrats, you reached ${label}!`, `مبروك، وصلت إلى ${label}!`),
     subtitle: tr(
       `${percent} این وام را پرداخت کرده‌ای`,
-      `You've paid ${percent} of this loan`,
+      `You’ve paid ${percent} of this loan`,
       `سددت ${percent} من هذا القرض`,
     ),
   });

@@ -23,7 +23,7 @@ export async function offerGoal(plan: Aghsat) {
     title: tr(`${amount} در ماه آزاد شد`, `${amount} a month just freed up`, `تحرر ${amount} شهريًا`),
     message: tr(
       'به نبودنِ این پول عادت کرده‌ای؛ همین مبلغ را هر ماه برای خودت کنار بگذار تا یک سال بعد یک پس‌اندازِ واقعی داشته باشی.',
-      "You're already used to living without this money; keep setting it aside every month and in a year you'll have real savings.",
+      'You’re already used to living without this money; keep setting it aside every month and in a year you’ll have real savings.',
       'اعتدت العيش دون هذا المبلغ؛ ادّخره كل شهر لتملك بعد عام ادخارًا حقيقيًا.',
     ),
     icon: 'savings',

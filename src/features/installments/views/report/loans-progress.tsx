@@ -105,7 +105,7 @@ function DebtFree() {
         'No active loans; fully settled loans are not listed here.',
         'لا قروض نشطة؛ لا تظهر القروض المسددة في هذه القائمة.',
       )}
-      title={t('بدهی اقساطی‌ات صفر شد!', "You're installment-debt free!", 'لا ديون أقساط عليك!')}
+      title={t('بدهی اقساطی‌ات صفر شد!', 'You’re installment-debt free!', 'لا ديون أقساط عليك!')}
     />
   );
 }

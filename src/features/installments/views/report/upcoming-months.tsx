@@ -25,7 +25,7 @@ export function UpcomingMonths({ plans }: { plans: readonly Aghsat[] }) {
   const today = useAtomValue(todayProvider);
   const [picked, setPicked] = useState<number>();
   const { months, laterCount, laterTotal } = upcomingDuesByMonth(plans, inRials, today);
-  const title = t('اقساطِ ماه‌های آینده', "Upcoming months' installments", 'أقساط الأشهر القادمة');
+  const title = t('اقساطِ ماه‌های آینده', 'Upcoming months’ installments', 'أقساط الأشهر القادمة');
   const filled = months.filter(({ dues }) => dues.length > 0);
   if (filled.length === 0) {
     return (

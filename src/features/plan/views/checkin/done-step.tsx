@@ -75,7 +75,7 @@ export function DoneStep({ checkin }: StepProps) {
       }
       title={
         isDone
-          ? t('چکاپ این هفته تموم شد', "This week's check-in is done", 'انتهى فحص هذا الأسبوع')
+          ? t('چکاپ این هفته تموم شد', 'This week’s check-in is done', 'انتهى فحص هذا الأسبوع')
           : t('تقریباً تمومه', 'Almost done', 'أوشكت على الانتهاء')
       }
     >

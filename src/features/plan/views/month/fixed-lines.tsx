@@ -22,7 +22,7 @@ export function Obligations({ line: { key, title, amount, items }, income }: Obl
         <p className="pb-8 text-caption text-text-muted">
           {t(
             'ثابت؛ قسطِ بانک و چکِ صادره جابه‌جا نمی‌شن',
-            "Fixed; bank installments and issued cheques don't move",
+            'Fixed; bank installments and issued cheques don’t move',
             'ثابت؛ أقساط البنك والشيكات الصادرة لا تتحرك',
           )}
         </p>

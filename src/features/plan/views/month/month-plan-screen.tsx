@@ -54,7 +54,7 @@ export function MonthPlanScreen() {
     showToast({
       kind: 'success',
       icon: 'event_available',
-      title: t('برنامهٔ این ماه ذخیره شد', "This month's plan is saved", 'تم حفظ خطة هذا الشهر'),
+      title: t('برنامهٔ این ماه ذخیره شد', 'This month’s plan is saved', 'تم حفظ خطة هذا الشهر'),
     });
   };
   return (
@@ -162,7 +162,7 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
           icon="water_drop"
           text={t(
             `درآمدِ این دوره حدودِ ${lacking} کمتر از تعهدها و ضروری‌هاست؛ فعلاً سهمی برای هدف‌ها نمی‌مونه.`,
-            `This cycle's income is about ${lacking} short of obligations and essentials; nothing is left for goals for now.`,
+            `This cycle’s income is about ${lacking} short of obligations and essentials; nothing is left for goals for now.`,
             `دخل هذه الدورة أقل بنحو ${lacking} من الالتزامات والضروريات؛ لا يبقى شيء للأهداف حاليًا.`,
           )}
           tone="warning"

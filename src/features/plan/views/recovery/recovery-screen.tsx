@@ -67,7 +67,7 @@ function Recovery() {
                 icon="check"
                 id="recovery.pick"
                 key="pick"
-                label={t('همین رو می‌خوام', "I'll take this", 'أختار هذا')}
+                label={t('همین رو می‌خوام', 'I’ll take this', 'أختار هذا')}
                 loading={busy}
                 onPress={() => option && void take(option)}
               />,
@@ -174,7 +174,7 @@ function Ways({ plan, selected, onSelected }: WaysProps) {
           icon="check_circle"
           title={t(
             'فعلاً راهِ برگشتی لازم نیست؛ طبقِ برنامه‌ای.',
-            "No recovery needed right now; you're on track.",
+            'No recovery needed right now; you’re on track.',
             'لا حاجة لخطة عودة الآن؛ أنت على المسار.',
           )}
         />

@@ -92,12 +92,12 @@ function ComparedSentence({ comparison: { share, aboveUsual, tone } }: { compari
       {tone === 'watch'
         ? t(
             `${percent} خرج این ماه نیاز بود؛ ${points} واحد بالاتر از معمولِ خودت در ۳ ماه گذشته`,
-            `${percent} of this month's spending was needs; ${points} points above your own usual for the past 3 months`,
+            `${percent} of this month’s spending was needs; ${points} points above your own usual for the past 3 months`,
             `${percent} من إنفاق هذا الشهر احتياجات؛ أعلى بـ ${points} نقاط من معتادك في آخر 3 أشهر`,
           )
         : t(
             `${percent} خرج این ماه نیاز بود؛ نزدیک به معمولِ خودت در ۳ ماه گذشته`,
-            `${percent} of this month's spending was needs; close to your own usual for the past 3 months`,
+            `${percent} of this month’s spending was needs; close to your own usual for the past 3 months`,
             `${percent} من إنفاق هذا الشهر احتياجات؛ قريب من معتادك في آخر 3 أشهر`,
           )}
     </p>
@@ -155,7 +155,7 @@ function DoubtfulNote() {
       <span className="min-w-0 grow basis-[10rem]">
         {t(
           'هیچ دسته‌ای را نیاز علامت نزده‌ای؛ این تقسیم قابل‌اعتماد نیست.',
-          "You've never flagged a category as a need; this split isn't reliable.",
+          'You’ve never flagged a category as a need; this split isn’t reliable.',
           'لم تحدد أي فئة كحاجة؛ هذا التقسيم غير موثوق.',
         )}
       </span>

@@ -41,7 +41,7 @@ export function AskStep({ rating, isPrompted }: StepProps) {
               <AppButton fullWidth label={t(...words.later)} onPress={() => leave('snoozed')} variant="ghost" />
               <AppButton
                 fullWidth
-                label={t('دیگر نپرس', "Don't ask again", 'لا تسأل مرة أخرى')}
+                label={t('دیگر نپرس', 'Don’t ask again', 'لا تسأل مرة أخرى')}
                 onPress={() => leave('never')}
                 variant="ghost"
               />
@@ -55,7 +55,7 @@ export function AskStep({ rating, isPrompted }: StepProps) {
         <p className="pb-20 text-body">
           {t(
             'ستاره‌ها را انتخاب کن و «تأیید» را بزن؛ همین یک عدد به ما می‌گوید کجا را بهتر کنیم.',
-            'Pick the stars, then tap «Confirm»; that single number tells us what to improve.',
+            'Pick the stars, then tap “Confirm”; that single number tells us what to improve.',
             'اختر النجوم ثم اضغط «تأكيد»؛ هذا الرقم وحده يخبرنا بما يجب تحسينه.',
           )}
         </p>
@@ -66,7 +66,7 @@ export function AskStep({ rating, isPrompted }: StepProps) {
         <p className="pt-4 text-caption text-text-muted">
           {t(
             'تا «تأیید» را نزده‌ای می‌توانی ستاره را عوض کنی.',
-            'You can change the stars until you tap «Confirm».',
+            'You can change the stars until you tap “Confirm”.',
             'يمكنك تغيير النجوم قبل الضغط على «تأكيد».',
           )}
         </p>

@@ -47,7 +47,7 @@ export function SentNote({ isAnswered }: { isAnswered: boolean }) {
       {isAnswered
         ? t(
             'در «انتقاد و پیشنهاد» پیگیری کن؛ جوابت را همان‌جا می‌دهیم.',
-            'Follow it up in «Feedback»; we will reply there.',
+            'Follow it up in “Feedback”; we will reply there.',
             'تابعها في «الملاحظات والاقتراحات»؛ سنرد هناك.',
           )
         : t(

@@ -37,7 +37,7 @@ function RatingSheet({ known }: { known: RatingStatus | undefined }) {
           kind="network"
           message={t(
             'فعلاً نمی‌شود امتیاز داد؛ بعداً دوباره امتحان کن.',
-            "Rating isn't available right now; please try again later.",
+            'Rating isn’t available right now; please try again later.',
             'التقييم غير متاح الآن؛ حاول مرة أخرى لاحقًا.',
           )}
         />

@@ -44,7 +44,7 @@ export function ThanksStep({ rating }: StepProps) {
           <p className="text-body">
             {t(
               'اگر دوست داشتی، همین نظر را در صفحه‌ی وارنو هم ثبت کن؛ دیده‌شدنش به ما کمک می‌کند.',
-              "If you'd like, leave the same rating on the app's store page; being seen there helps us.",
+              'If you’d like, leave the same rating on the app’s store page; being seen there helps us.',
               'إن رغبت، اكتب التقييم نفسه في صفحة التطبيق بالمتجر؛ ظهورنا هناك يساعدنا.',
             )}
           </p>

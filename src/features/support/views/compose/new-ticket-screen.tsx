@@ -48,7 +48,7 @@ export function NewTicketScreen() {
       kind: 'success',
       title: t(
         'تیکتت ثبت شد؛ به‌زودی جواب می‌دهیم',
-        "Your ticket is in — we'll reply soon",
+        'Your ticket is in — we’ll reply soon',
         'تم تسجيل تذكرتك — سنرد قريبًا',
       ),
     });

@@ -54,7 +54,7 @@ function Threads() {
           'Use the + button to send your comment or suggestion',
           'استخدم زر + لإرسال تعليقك أو اقتراحك',
         )}
-        title={t('هنوز بازخوردی نفرستاده‌ای', "You haven't sent any feedback yet", 'لم ترسل أي ملاحظات بعد')}
+        title={t('هنوز بازخوردی نفرستاده‌ای', 'You haven’t sent any feedback yet', 'لم ترسل أي ملاحظات بعد')}
       />
     );
   }

@@ -24,7 +24,7 @@ export function ArrivedNotice({ isFeedback }: { isFeedback: boolean }) {
             </h2>
             <p className="pt-4 text-caption leading-[1.7] text-text-secondary">
               {responseTimeText(value?.minutes, t)}{' '}
-              {t('جواب که بیاید خبرت می‌کنیم.', "We'll notify you when the answer comes.", 'سنُعلمك عند وصول الرد.')}
+              {t('جواب که بیاید خبرت می‌کنیم.', 'We’ll notify you when the answer comes.', 'سنُعلمك عند وصول الرد.')}
             </p>
           </div>
         </div>

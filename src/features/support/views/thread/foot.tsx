@@ -76,12 +76,12 @@ export function ReopenBar({ id }: Conversation) {
 export function LoadFailedBar({ onRetry }: { onRetry: () => void }) {
   const t = useTexts();
   return (
-    <div className="flex items-center gap-8 border-divider border-t bg-surface px-16 pt-12 pb-safe-14 text-caption text-text-secondary">
+    <div className="capped-growth flex flex-wrap items-center justify-end gap-8 border-divider border-t bg-surface px-16 pt-12 pb-safe-14 text-caption text-text-secondary">
       <Icon className="shrink-0 text-danger" name="error_outline" size={18} />
-      <p className="grow">
+      <p className="min-w-0 flex-1 basis-200">
         {t(
           'این گفتگو بار نشد؛ فعلاً نمی‌توانی پیام بفرستی. چیزی که نوشته بودی سر جایش است.',
-          "This conversation could not be loaded, so you can't send a message right now. What you wrote is kept.",
+          'This conversation could not be loaded, so you can’t send a message right now. What you wrote is kept.',
           'تعذّر تحميل هذه المحادثة، لذا لا يمكنك إرسال رسالة الآن. ما كتبته محفوظ.',
         )}
       </p>

@@ -61,7 +61,7 @@ export function AdvancedOptions(props: AdvancedOptionsProps) {
             {t(
               'انتقال‌ها به‌طور پیش‌فرض در گزارش‌ها نمی‌آیند؛ اگر لازم است روشنش کن',
               'Transfers are excluded from reports by default; turn on if needed',
-              'التحويلات مستبعدة من التقارير افتراضياً؛ فعّلها عند الحاجة',
+              'التحويلات مستبعدة من التقارير افتراضيًا؛ فعّلها عند الحاجة',
             )}
           </p>
         )}

@@ -36,13 +36,16 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
           value={form.categoryId}
         />
       </TourTarget>
-      {hasSuggestedCategory(form) && <VarnuPickMarker />}
-      {isOpen && suggestion.confidence === 'medium' && (
-        <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
-      )}
-      {isOpen && suggestion.confidence === 'none' && suggestion.tokens.length > 0 && (
-        <NewCategoryOffer onCreated={onPick} title={form.title} type={form.type} />
-      )}
+      {/* The hints come and go while the title is typed; what stands below them stays. */}
+      <div className={offersAlternatives ? 'min-h-38' : ''}>
+        {hasSuggestedCategory(form) && <VarnuPickMarker />}
+        {isOpen && suggestion.confidence === 'medium' && (
+          <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
+        )}
+        {isOpen && suggestion.confidence === 'none' && suggestion.tokens.length > 0 && (
+          <NewCategoryOffer onCreated={onPick} title={form.title} type={form.type} />
+        )}
+      </div>
     </div>
   );
 }
@@ -51,8 +54,8 @@ function VarnuPickMarker() {
   const t = useTexts();
   return (
     <p className="flex flex-wrap items-center gap-6 ps-4 pt-6 text-caption text-text-secondary" id="tx-suggest-marker">
-      <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
-      {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحاً، غيّره')}
+      <StatusChip label={t('✦ پیشنهاد وارنو', '✦ Varnu’s pick', '✦ اقتراح وارنو')} variant="primary" />
+      {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحًا، غيّره')}
     </p>
   );
 }

@@ -146,10 +146,10 @@ function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
     ],
     type_mismatch:
       form.type === 'hazine'
-        ? [t('درآمدش کن', 'Make it income', 'اجعله دخلاً'), () => switchType(form, 'daramad', categories)]
-        : [t('هزینه‌اش کن', 'Make it expense', 'اجعله مصروفاً'), () => switchType(form, 'hazine', categories)],
+        ? [t('درآمدش کن', 'Make it income', 'اجعله دخلًا'), () => switchType(form, 'daramad', categories)]
+        : [t('هزینه‌اش کن', 'Make it expense', 'اجعله مصروفًا'), () => switchType(form, 'hazine', categories)],
     own_transfer: [
-      t('انتقالش کن', 'Make it a transfer', 'اجعله تحويلاً'),
+      t('انتقالش کن', 'Make it a transfer', 'اجعله تحويلًا'),
       () => switchType(form, 'enteghal', categories),
     ],
     date_future: [t(...words.today), () => ({ ...form, date: new Date(now()) })],

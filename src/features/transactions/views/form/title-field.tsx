@@ -37,7 +37,7 @@ export function TitleField(props: TitleFieldProps) {
     >
       <AppTextField
         autofocus={autofocus}
-        hint={t('مثلاً تاکسی، نان، اینترنت', 'e.g. taxi, bread, internet', 'مثلاً تاكسي، خبز، إنترنت')}
+        hint={t('مثلاً تاکسی، نان، اینترنت', 'e.g. taxi, bread, internet', 'مثلًا تاكسي، خبز، إنترنت')}
         label={t(...words.title)}
         onChanged={onChanged}
         value={value}

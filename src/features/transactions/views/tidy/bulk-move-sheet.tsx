@@ -110,7 +110,7 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
               <bdi>{date}</bdi> ·{' '}
             </>
           )}
-          {t('الان: ', 'Now: ', 'حالياً: ')}
+          {t('الان: ', 'Now: ', 'حاليًا: ')}
           <bdi>{place}</bdi>
         </span>
       </span>

@@ -166,7 +166,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
         </p>
         <Amount className="text-body-large" text={money.own(mablagh, currencyId)} />
         <p className="text-caption opacity-75">
-          {t(`الان توی «${now}» ثبت شده`, `Currently in “${now}”`, `حالياً في «${now}»`)}
+          {t(`الان توی «${now}» ثبت شده`, `Currently in “${now}”`, `حاليًا في «${now}»`)}
         </p>
       </SurfaceCard>
       {candidates.length > 0 && (

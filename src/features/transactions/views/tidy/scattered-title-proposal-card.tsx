@@ -33,7 +33,7 @@ export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitl
         )}
       </p>
       <p className="flex flex-wrap items-center gap-6 text-caption text-text-secondary">
-        {t('الان توی:', 'Now in:', 'حالياً في:')}
+        {t('الان توی:', 'Now in:', 'حاليًا في:')}
         {sources.map(([source, count]) => (
           <StatusChip key={source} label={`${source} · ${formatNumber(count, { language })}`} variant="primary" />
         ))}

@@ -41,7 +41,7 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
             {t(
               'وارنو برای هرکدوم یه دسته پیشنهاد می‌ده؛ یکی‌یکی می‌بینی و تأیید یا رد می‌کنی.',
               'Varnu suggests a category for each; review them one by one and accept or skip.',
-              'يقترح وارنو تصنيفاً لكل منها؛ راجعها واحدة تلو الأخرى واقبل أو تجاوز.',
+              'يقترح وارنو تصنيفًا لكل منها؛ راجعها واحدة تلو الأخرى واقبل أو تجاوز.',
             )}
           </p>
         </div>

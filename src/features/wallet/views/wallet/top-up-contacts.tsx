@@ -38,7 +38,7 @@ function call(contact: TopUpContact) {
   else {
     void copyNumber(
       contact,
-      tr('امکان تماس نبود؛ شماره کپی شد', "Couldn't place the call; number copied", 'تعذّر الاتصال؛ تم نسخ الرقم'),
+      tr('امکان تماس نبود؛ شماره کپی شد', 'Couldn’t place the call; number copied', 'تعذّر الاتصال؛ تم نسخ الرقم'),
     );
   }
 }

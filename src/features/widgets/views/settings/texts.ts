@@ -25,7 +25,7 @@ export const reportNoteText = (t: Texts) =>
 export const glanceNoteText = (t: Texts) =>
   t(
     'هر ویجتِ داشبوردِ خانه را می‌توانید روی صفحه‌ی اصلی گوشی هم داشته باشید. عددها از همین اپ می‌روند؛ اگر «پنهان‌کردن موجودی» روشن باشد، مبلغ‌ها پنهان می‌شوند.',
-    "Any widget of your home dashboard can also live on the phone's home screen. Numbers come from this app; when “hide balance” is on, amounts are masked.",
+    'Any widget of your home dashboard can also live on the phone’s home screen. Numbers come from this app; when “hide balance” is on, amounts are masked.',
     'يمكن وضع أي ودجة من لوحة الرئيسية على شاشة الهاتف الرئيسية أيضًا. الأرقام تأتي من هذا التطبيق؛ وعند تفعيل «إخفاء الرصيد» تُخفى المبالغ.',
   );
 
