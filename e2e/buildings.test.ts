@@ -136,9 +136,23 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await she.shows('۶٬۰۰۰٬۰۰۰ ریال');
   expect(await narges.page.getByText('۳۳٪').count()).toBe(1);
 
+  // A wrong charge can go although it was paid: she is told by whom, and he is told what he had paid.
+  await narges.page.getByRole('radio', { name: /^مالی/ }).click();
+  const charge = narges.page.locator('[data-row]').filter({ hasText: '۹٬۰۰۰٬۰۰۰' });
+  await charge.getByRole('button', { name: 'کارهای بیشتر' }).press('Enter');
+  await she.press('حذف');
+  const question = narges.page.getByRole('alertdialog');
+  await question.getByText(/واحد ۲/).waitFor();
+  await question.getByRole('button', { name: 'حذف' }).click();
+  await he.shows('تسویه هستید');
+  await expect
+    .poll(() => world.recordsOf(kavehs!, 'notification').map(({ event }) => event))
+    .toContain('building.charge_deleted');
+  await narges.page.getByRole('radio', { name: /^نمای کلی/ }).click();
+
   // She owns nothing there: once another one manages it, its page is none of hers.
   await she.press('تغییر مدیرِ ساختمان');
   await she.sheet('تغییر مدیرِ ساختمان').getByRole('button', { name: /مالک/ }).click();
   await she.shows('می‌خوای اولین ساختمانت رو ثبت کنی؟');
-  await he.shows('صندوق ساختمان');
+  await he.button('تغییر مدیرِ ساختمان').waitFor();
 });

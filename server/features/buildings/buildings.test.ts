@@ -146,6 +146,16 @@ test('what a repair costs is charged to the rial, paid once, and follows the uni
   }
   expect((await shares()).map(({ status }: { status: string }) => status)).toEqual(['pending', 'paid', 'pending']);
 
+  // Who is warned of the payment can delete the charge all the same, and who paid hears of it.
+  const [{ payments }] = (await send(`/building/${id}/transaction`)).data;
+  expect(payments).toMatchObject([{ unitNumber: 2, mablagh: 3_000_000 }]);
+  expect((await kaveh.send(`/building/${id}/transaction`)).data).toMatchObject([{ payments: [] }]);
+  const paymentIds = payments.map((payment: { id: string }) => payment.id);
+  expect((await send('/building/transaction/delete/repair', { paymentIds })).status).toBe(200);
+  const [told] = (await kaveh.send('/notification')).data.data;
+  expect([told.event, told.message]).toEqual(['building.charge_deleted', expect.stringContaining('3,000,000')]);
+  expect(await owed()).toEqual([]);
+
   expect((await kaveh.send(`/building/leave/${id}`, {})).status).toBe(200);
   expect([(await kaveh.send('/building')).data, await owed()]).toEqual([[], []]);
   expect((await send(`/building/leave/${id}`, {})).status).toBe(409);

@@ -7,10 +7,12 @@ import { imageTypeOf } from '#core/model/image-type.ts';
 import { jalaliMonthEnd, yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { type Building, type BuildingFund, BuildingTransaction } from '#core/model/records/building.ts';
+import type { News } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { harmless } from '#server/http/files.ts';
 import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
+import type { Household } from '#server/people/household.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import { bytesOfAttachment, removeAttachment } from '#server/store/attachments.ts';
 import { countMade } from '#server/store/counted.ts';
@@ -24,8 +26,8 @@ import {
   findShare,
   type KeptShare,
   noteIssue,
-  paidAlready,
   paidIn,
+  paymentsIn,
   setShare,
   sharesIn,
   wasIssued,
@@ -72,7 +74,9 @@ export const buildingChargeRoutes: Routes = (app, server) => {
       (a, b) => Date.parse(b.tarikh ?? '') - Date.parse(a.tarikh ?? ''),
     );
     // What the neighbours pay is the manager's business.
-    return { data: isManager ? transactions : transactions.map((transaction) => ({ ...transaction, units: [] })) };
+    if (!isManager) return { data: transactions.map((transaction) => ({ ...transaction, units: [] })) };
+    const payments = paymentsIn(db, params.id);
+    return { data: transactions.map((one) => ({ ...one, payments: payments.get(one.id) ?? [] })) };
   });
 
   app.post<ById>('/building/:id/transaction', ({ person, params, body, sessionId }) => {
@@ -104,13 +108,20 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     edit(person, params.id, body, sessionId),
   );
 
-  app.post<ById>('/building/transaction/delete/:id', ({ person, params }) => {
+  /** Takes the payments along of which the manager was warned, and no others. Whoever paid is told. */
+  app.post<ById>('/building/transaction/delete/:id', ({ person, params, body }) => {
     const found = findPart(db, 'transaction', params.id);
     if (!found) throw notFound;
     const building = managedBuilding(db, person, found.buildingId, 'building_transaction_delete');
-    if (sharesIn(db, params.id).some(({ status }) => status !== 'pending')) throw paidAlready;
+    const paid = sharesIn(db, params.id).filter(({ status }) => status !== 'pending');
+    const { paymentIds } = docOf(body);
+    const known = new Set(Array.isArray(paymentIds) ? paymentIds : []);
+    if (!paid.every(({ id }) => known.has(id))) throw paidMeanwhile;
     db.transaction(() => removeTransaction(db, params.id));
     renew(building);
+    const title = found.part.description ?? found.part.category?.name ?? '';
+    for (const share of paid)
+      tellPayer(building, share, person, (household) => goneNews(household, title, building, share));
     return { data: {} };
   });
 
@@ -133,7 +144,7 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     const id = newId();
     const [tarikh, dueDate] = [now.toISOString(), jalaliMonthEnd(yearMonthOf(now)).toISOString()];
     db.transaction(() => {
-      charge(db, building, { ...terms, id, tarikh, dueDate, description: title, units: [] });
+      charge(db, building, { ...terms, id, tarikh, dueDate, description: title, units: [], payments: [] });
       noteIssue(db, chargeId, id, now);
     });
     renew(building, sessionId);
@@ -234,6 +245,22 @@ export const buildingChargeRoutes: Routes = (app, server) => {
   });
 };
 
+const goneNews = (
+  { t, language }: Household,
+  title: string,
+  building: Building,
+  share: KeptShare,
+): Omit<News, 'payload'> => ({
+  event: 'building.charge_deleted',
+  type: 'warning',
+  title: t('شارژی که پرداخته بودی حذف شد', 'A charge that you paid was deleted', 'حُذفت رسوم كنت قد دفعتها'),
+  message: t(
+    `مدیر «${building.name}» «${title}» را حذف کرد. ${amountOf(share, language)} برایش پرداخته بودی؛ درباره‌ی این پول با مدیر هماهنگ کن.`,
+    `The manager of “${building.name}” deleted “${title}”. You had paid ${amountOf(share, language)} for it; agree with the manager on that money.`,
+    `حذف مدير «${building.name}» «${title}». كنت قد دفعت لها ${amountOf(share, language)}؛ اتفق مع المدير بشأن هذا المبلغ.`,
+  ),
+});
+
 const numberOf = ({ unit }: KeptShare) => unit?.unitNumber ?? 0;
 const amountOf = ({ mablagh }: KeptShare, language: Parameters<typeof rialWriter>[0]) =>
   rialWriter(language).ofRials(mablagh);
@@ -243,6 +270,13 @@ const uneven = new Refusal(422, (t) =>
     'جمع سهم‌ها باید برابر مبلغ باشد.',
     'The shares have to make up the whole amount.',
     'يجب أن يساوي مجموع الحصص المبلغ كله.',
+  ),
+);
+const paidMeanwhile = new Refusal(409, (t) =>
+  t(
+    'در این میان پرداختی برای این تراکنش ثبت شد. اگر هنوز می‌خواهی حذفش کنی، دوباره حذف کن.',
+    'A payment was recorded for this transaction in the meantime. If you still want to delete it, delete it once more.',
+    'سُجّلت في هذه الأثناء دفعة لهذه المعاملة. إن كنت لا تزال تريد حذفها، فاحذفها مرة أخرى.',
   ),
 );
 const issuedAlready = new Refusal(409, (t) =>

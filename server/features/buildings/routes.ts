@@ -3,6 +3,7 @@ import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Building, type BuildingPart, type BuildingPartKind, buildingParts } from '#core/model/records/building.ts';
+import { unturned } from '#core/model/unturned.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
@@ -27,8 +28,10 @@ import { hasOpenShare } from './shares.ts';
 /** What was sent as a whole, or as an edit of what there is. */
 function readBuilding(present: Building, sent: unknown): Building {
   const building = edited(Building, present, docOf(sent));
-  if (!building.name.trim() || !building.address.trim() || !building.plaque.trim()) throw unreadable(422);
-  return { ...building, id: present.id, managerUserId: present.managerUserId };
+  // The neighbours read them, too.
+  const [name, plaque] = [unturned(building.name), unturned(building.plaque)];
+  if (!name.trim() || !building.address.trim() || !plaque.trim()) throw unreadable(422);
+  return { ...building, name, plaque, id: present.id, managerUserId: present.managerUserId };
 }
 
 interface PartRules<Kind extends BuildingPartKind> {

@@ -8,9 +8,11 @@ import {
   type BuildingTransaction,
   type OwnCharge,
   type ShareStatus,
+  type UnitPayment,
   UnitShare,
 } from '#core/model/records/building.ts';
 import { Refusal } from '#server/http/refusal.ts';
+import { findPerson, nameOf } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { buildingIdsOf, findBuilding, partsOf, savePart } from './buildings.ts';
 
@@ -40,14 +42,31 @@ export function chargesOfPerson(db: Database, personId: string): readonly OwnCha
     return db.sql.all`SELECT * FROM owedShare WHERE buildingId = ${buildingId} AND payerUserId = ${personId}`.map(
       (row) => {
         const { id, mablagh, status, receiptId, transactionId, unit } = shareOf(row);
-        const { tarikh, dueDate, category } = transactions.get(transactionId)!;
+        const { tarikh, dueDate, category, description } = transactions.get(transactionId)!;
         const place = { unitNumber: unit?.unitNumber ?? 0, building: { id: buildingId, name } };
-        return { id, mablagh, status, receiptId, dueDate, unit: place, transaction: { tarikh, category } };
+        return { id, mablagh, status, receiptId, dueDate, unit: place, transaction: { tarikh, category, description } };
       },
     );
   });
   const timeOf = ({ transaction: { tarikh } }: (typeof charges)[number]) => Date.parse(tarikh ?? '');
   return charges.toSorted((a, b) => timeOf(b) - timeOf(a));
+}
+
+/** What was paid or is said to be, by the transaction that it was paid for. */
+export function paymentsIn(db: Database, buildingId: string): ReadonlyMap<string, readonly UnitPayment[]> {
+  const rows = db.sql.all`
+    SELECT * FROM owedShare WHERE buildingId = ${buildingId} AND status <> 'pending' ORDER BY unitNumber`;
+  return new Map(
+    [...Map.groupBy(rows.map(shareOf), ({ transactionId }) => transactionId)].map(([id, shares]) => [
+      id,
+      shares.map((share) => paymentOf(db, share)),
+    ]),
+  );
+}
+
+function paymentOf(db: Database, { id, mablagh, unit, payerUserId }: KeptShare): UnitPayment {
+  const payer = payerUserId === null ? undefined : findPerson(db, payerUserId);
+  return { id, mablagh, unitNumber: unit?.unitNumber ?? 0, payer: payer ? nameOf(payer) : null };
 }
 
 /** What was paid of the shares of a building, and what is still open. */
@@ -97,9 +116,9 @@ export function charge(
 
 export const paidAlready = new Refusal(409, (t) =>
   t(
-    'برای این تراکنش پرداختی ثبت شده است؛ مبلغ و تقسیم آن دیگر تغییر نمی‌کند.',
-    'A payment was recorded for this transaction; its amount and split can’t be changed any more.',
-    'سُجّلت دفعة لهذه المعاملة؛ لم يعد بالإمكان تغيير مبلغها وتقسيمها.',
+    'برای این تراکنش پرداختی ثبت شده است، پس مبلغ و تقسیمش عوض نمی‌شود. اگر اشتباه است، حذفش کن و از نو ثبت کن.',
+    'A payment was recorded for this transaction, so its amount and split can’t change. If it is wrong, delete it and record it anew.',
+    'سُجّلت دفعة لهذه المعاملة، فلا يتغير مبلغها ولا تقسيمها. إن كانت خطأ، فاحذفها وسجّلها من جديد.',
   ),
 );
 

@@ -10,7 +10,7 @@ import { type When, yearMonthOf } from './jalali.ts';
 import { readAmount, rialCurrencyId, rialsOf } from './money.ts';
 import { dueOccurrences, expectedAmount } from './occurrences.ts';
 import type { Aghsat } from './records/aghsat.ts';
-import type { OwnCharge } from './records/building.ts';
+import { chargeTitle, type OwnCharge } from './records/building.ts';
 import type { Chek } from './records/chek.ts';
 import { contactName } from './records/contract.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
@@ -71,7 +71,7 @@ export function dueOfCharge({ status, mablagh, dueDate, unit, transaction }: Own
   return {
     kind: 'buildingCharge',
     id: unit.building.id,
-    title: transaction?.category?.name ?? '',
+    title: chargeTitle({ transaction }),
     date,
     amount: mablagh,
     currencyId: rialCurrencyId,

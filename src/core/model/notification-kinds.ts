@@ -98,6 +98,7 @@ export const notificationKinds = {
     icon: 'report_gmailerrorred',
     place: '/app/buildings/:buildingId',
   },
+  'building.charge_deleted': { group: 'sakhteman', icon: 'apartment', place: '/app/buildings/:buildingId' },
 
   'property.estimate_ready': { group: 'melk', icon: 'home_work', place: '/app/property' },
 

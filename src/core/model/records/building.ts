@@ -97,6 +97,10 @@ const charging = {
 
 const TypedShare = record('TypedShare', { unitId: anyId, mablagh: rials });
 
+/** What one unit paid, or says that it did. */
+const UnitPayment = record('UnitPayment', { id: anyId, unitNumber: int(), payer: filledText, mablagh: rials });
+export type UnitPayment = ReturnType<typeof UnitPayment.read>;
+
 export const BuildingTransaction = record(
   'BuildingTransaction',
   {
@@ -107,6 +111,8 @@ export const BuildingTransaction = record(
     description: filledText,
     /** What each unit bears, where that was typed by hand. */
     units: many(() => TypedShare),
+    /** Only its manager is told. */
+    payments: byServer(many(() => UnitPayment)),
   },
   { together: [['mablagh', 'distributionType', 'units']] },
 );
@@ -151,7 +157,7 @@ export type UnitShare = ReturnType<typeof UnitShare.read>;
 
 const NamedBuilding = record('NamedBuilding', { id: anyId, name: textOr('') });
 const PlacedUnit = record('PlacedUnit', { unitNumber: int(), building: one(() => NamedBuilding) });
-const ChargedFor = record('ChargedFor', { tarikh: time, category: one(() => Named) });
+const ChargedFor = record('ChargedFor', { tarikh: time, category: one(() => Named), description: filledText });
 
 /** The same as its payer sees it, among those of all buildings. */
 export const OwnCharge = record('OwnCharge', {
@@ -164,6 +170,10 @@ export const OwnCharge = record('OwnCharge', {
   transaction: one(() => ChargedFor),
 });
 export type OwnCharge = ReturnType<typeof OwnCharge.read>;
+
+/** As its manager called it, else what it is for. Whoever owes several of one kind tells them apart by it. */
+export const chargeTitle = ({ transaction }: Pick<OwnCharge, 'transaction'>): string =>
+  transaction?.description ?? transaction?.category?.name ?? '';
 
 export const ManagerCandidate = record('ManagerCandidate', {
   userId: anyId,

@@ -2,7 +2,14 @@
 
 import { memberOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
-import type { Building, Occupancy, OwnCharge, ShareStatus, UnitRole } from '#core/model/records/building.ts';
+import {
+  type Building,
+  chargeTitle,
+  type Occupancy,
+  type OwnCharge,
+  type ShareStatus,
+  type UnitRole,
+} from '#core/model/records/building.ts';
 import type { AppBadgeVariant } from '#core/ui/cards/status-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
@@ -29,7 +36,7 @@ export const partlyPaidText = (t: Texts, paid: number, all: number) =>
   );
 
 /** What a charge is for. */
-export const titleOf = (t: Texts, { transaction }: OwnCharge) => transaction?.category?.name || transactionText(t);
+export const titleOf = (t: Texts, charge: OwnCharge) => chargeTitle(charge) || transactionText(t);
 
 export const buildingTypes: Readonly<Record<string, TextTriple>> = {
   aparteman: ['آپارتمان', 'Apartment', 'شقة'],

@@ -1,10 +1,11 @@
 // Changes in buildings go to the server at once: only there it shows whether they still fit with what the others did. Each is
 // named by its caller, so that one whose answer was lost is not made twice when the person tries again.
-import type { RecordType } from '#core/model/record.ts';
+import type { Doc, RecordType } from '#core/model/record.ts';
 import {
   Building,
   type BuildingPart,
   type BuildingPartKind,
+  type BuildingTransaction,
   buildingParts,
   type RecurringCharge,
   type UnitRole,
@@ -58,13 +59,13 @@ export function savePart<K extends BuildingPartKind>(
 }
 
 /** Is sent when the time for an undo has passed. Until then the phone remembers it, also when the app is closed. */
-function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>) {
+function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>, body?: Doc) {
   const remembered = laterDeletion([
     'change',
     'building',
     id,
     null,
-    { collection: 'building', entityId: id, kind: 'delete', path },
+    { collection: 'building', entityId: id, kind: 'delete', path, ...(body && { body }) },
   ]);
   return { ...remembered, carryOut: () => carryOut().finally(() => remembered.takeBack()) };
 }
@@ -72,8 +73,15 @@ function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>) 
 export const buildingDeletion = ({ id }: Building) =>
   deletionOf(apiPath`/building/delete/${id}`, id, () => change(buildingsApi.delete(id)));
 
-export const partDeletion = (kind: BuildingPartKind, buildingId: string, id: string) =>
+export const partDeletion = (kind: Exclude<BuildingPartKind, 'transaction'>, buildingId: string, id: string) =>
   deletionOf(apiPath`/building/${kind}/delete/${id}`, id, () => change(partsApi(kind).delete(id), buildingId));
+
+/** Takes along what was paid for it, as far as the manager has read of it. */
+export function transactionDeletion(buildingId: string, { id, payments }: BuildingTransaction) {
+  const path = apiPath`/building/transaction/delete/${id}`;
+  const body = { paymentIds: payments.map((payment) => payment.id) };
+  return deletionOf(path, id, () => change(post(accepted, path, body), buildingId), body);
+}
 
 /** Makes the transaction of this month. */
 export const issueCharge = (buildingId: string, { id }: RecurringCharge, opId: string) =>

@@ -10,18 +10,19 @@ import { declarePayments } from './payments.ts';
 
 const pay = '/building/transaction-unit/pay/';
 
-test('what was recorded is not declared again, and is shown as it is also when the rest failed', async () => {
+test('what was recorded is not declared again, is shown as it is also when the rest failed, and nothing more is tried without a network', async () => {
   startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
   const user = { userId: 'kaveh', firstName: '', lastName: null, mobile: '', hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
-  const statuses = new Map(['lift', 'water', 'roof'].map((id) => [id, 'pending']));
+  const statuses = new Map(['lift', 'gate', 'water', 'roof', 'yard'].map((id) => [id, 'pending']));
   const tries: string[] = [];
-  let isWaterRefused = true;
+  let isBad = true;
   const { get, request } = clientTo(async (path) => {
     if (!path.startsWith(pay)) return { status: 200, data: [...statuses].map(([id, status]) => ({ id, status })) };
     const id = path.slice(pay.length);
     tries.push(id);
-    if (id === 'water' && isWaterRefused) throw new HttpClientException('connectionError', path);
+    if (id === 'gate' && isBad) return { status: 409 };
+    if (id === 'roof' && isBad) throw new HttpClientException('connectionError', path);
     statuses.set(id, 'waiting_confirmation');
     return { status: 200, data: {} };
   });
@@ -29,14 +30,14 @@ test('what was recorded is not declared again, and is shown as it is also when t
 
   const shares = [...statuses.keys()].map((id) => ({ id, mablagh: 5, buildingId: 'yas' }));
   const { left, error } = await declarePayments(shares, undefined, new AbortController().signal);
-  expect([left.map(({ id }) => id), error?.kind]).toEqual([['water'], 'network']);
+  expect([left.map(({ id }) => id), error?.kind]).toEqual([['gate', 'roof', 'yard'], 'network']);
   const shown = () =>
     appStore()
       .get(ownChargesProvider)
       .value?.map(({ status }) => status);
-  expect(shown()).toEqual(['waiting_confirmation', 'pending', 'waiting_confirmation']);
+  expect(shown()).toEqual(['waiting_confirmation', 'pending', 'waiting_confirmation', 'pending', 'pending']);
 
-  isWaterRefused = false;
+  isBad = false;
   expect((await declarePayments(left, undefined, new AbortController().signal)).left).toEqual([]);
-  expect(tries).toEqual(['lift', 'water', 'roof', 'water']);
+  expect(tries).toEqual(['lift', 'gate', 'water', 'roof', 'gate', 'roof', 'yard']);
 });

@@ -35,7 +35,9 @@ export async function declarePayments(
   const left: DeclaredShare[] = [];
   let error: ApiError | undefined;
   for (const share of shares) {
-    const answer = signal.aborted ? undefined : await declare(share, photo, signal);
+    // Each try without a network takes its time; the next one would fare no better.
+    const isHopeless = signal.aborted || error?.kind === 'network';
+    const answer = isHopeless ? undefined : await declare(share, photo, signal);
     if (answer?.ok) continue;
     left.push(share);
     error = answer?.error ?? error;
@@ -61,6 +63,7 @@ export async function confirmPayments(shares: readonly UnitShare[], { buildingId
   for (const { id } of shares) {
     last = await post(accepted, apiPath`/building/transaction-unit/confirm/${id}`, {}, newId());
     if (last.ok) confirmed++;
+    else if (last.error.kind === 'network') break;
   }
   await renewBuildings(buildingId, transactionId);
   if (confirmed === 0 && last) dataOrThrow(last);

@@ -1,4 +1,5 @@
 // One thing that a building paid or received.
+import type { Texts } from '#core/model/language.ts';
 import type { BuildingTransaction } from '#core/model/records/building.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import type { RecordRowProps } from '#core/money/record-row.tsx';
@@ -6,7 +7,7 @@ import { useRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
-import { transactionText } from '../../logic/texts.ts';
+import { transactionText, unitText } from '../../logic/texts.ts';
 
 interface TransactionRowProps extends Partial<Pick<RecordRowProps, 'actions' | 'onAction' | 'onDelete' | 'onPress'>> {
   transaction: BuildingTransaction;
@@ -29,6 +30,7 @@ export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
           text={rials(isExpense ? -mablagh : mablagh, { signed: true })}
         />
       }
+      confirmMessage={paidWarning(t, transaction)}
       date={tarikh && dayText(tarikh)}
       deletedMessage={t('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')}
       detail={description}
@@ -36,5 +38,18 @@ export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
       id={id}
       name={category?.name || transactionText(t)}
     />
+  );
+}
+
+/** Undefined when nobody paid for it: then the usual question is enough. */
+function paidWarning(t: Texts, { payments }: BuildingTransaction): string | undefined {
+  if (payments.length === 0) return;
+  const payers = payments
+    .map(({ unitNumber, payer }) => (payer ? `${unitText(t, unitNumber)} (${payer})` : unitText(t, unitNumber)))
+    .join(t('، ', ', ', '، '));
+  return t(
+    `پرداخت‌شده از طرف: ${payers}. با حذف، این پرداخت‌ها هم پاک می‌شود و هر پرداخت‌کننده خبر می‌گیرد که چقدر داده بود.`,
+    `Already paid by: ${payers}. Deleting removes these payments too, and each payer is told how much they had paid.`,
+    `دُفع من قِبل: ${payers}. يحذف ذلك هذه الدفعات أيضًا، ويُبلَّغ كل دافع بما كان قد دفعه.`,
   );
 }

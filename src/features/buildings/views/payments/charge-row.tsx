@@ -18,13 +18,22 @@ interface ChargeRowProps {
 }
 
 export function ChargeRow({ charge, isAmongAll = false }: ChargeRowProps) {
-  const { id, mablagh, status, unit, transaction, receiptId } = charge;
+  const { id, mablagh, status, unit, transaction, receiptId, dueDate } = charge;
   const t = useTexts();
   const dayText = useDayText();
   const rials = useRials();
   const look = shareStatuses[status];
-  const place = [isAmongAll && unit?.building?.name, unit && unit.unitNumber > 0 && unitText(t, unit.unitNumber)];
+  const place = [
+    transaction?.description && transaction.category?.name,
+    isAmongAll && unit?.building?.name,
+    unit && unit.unitNumber > 0 && unitText(t, unit.unitNumber),
+  ];
   const declare = () => void openDeclaration([{ id, mablagh, buildingId: unit?.building?.id ?? '' }]);
+  const dateText = () => {
+    if (status !== 'pending' || !dueDate) return transaction?.tarikh && dayText(transaction.tarikh);
+    const due = dayText(dueDate);
+    return t(`سررسید: ${due}`, `Due: ${due}`, `الاستحقاق: ${due}`);
+  };
   return (
     <RecordRow
       action={
@@ -39,7 +48,7 @@ export function ChargeRow({ charge, isAmongAll = false }: ChargeRowProps) {
       }
       amount={<KeyFigure className={inks[status]} of="record" text={rials(mablagh)} />}
       chip={<StatusChip icon={look.icon} label={t(...look.label)} variant={look.variant} />}
-      date={transaction?.tarikh && dayText(transaction.tarikh)}
+      date={dateText()}
       detail={place.filter(Boolean).join(' • ')}
       icon={<IconTile icon="receipt_long" />}
       id={id}
