@@ -13,6 +13,8 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   const job = sheet('شغل جدید');
   await job.getByLabel('نام کارفرما').fill('کارگاه');
   await job.getByLabel('حقوق پایه ماهانه').fill('22000000');
+  await job.getByRole('spinbutton', { name: 'تعداد فرزندان' }).press('ArrowUp');
+  await job.getByText('ثبت حقوق به‌عنوان درآمد').click();
   await job.getByRole('button', { name: 'ذخیره' }).click();
   await job.waitFor({ state: 'detached' });
   await page.goBack();
@@ -44,5 +46,8 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   await open('/app/payroll/payslip');
   await shows('۴۶۷٬۶۰۰ تومان');
   await shows('۲۸۰٬۰۰۰ تومان');
+  await shows('حق اولاد');
+  await press('ثبت به‌عنوان تراکنش درآمد');
+  await sheet(/دسته/).waitFor();
   expect(phone.errors).toEqual([]);
 });

@@ -1,4 +1,5 @@
 // The form of a job. It asks for the one amount by which the job is paid and leaves all that it does not ask for as it is.
+import { toLatinDigits } from '#core/model/format.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { Employment } from '#core/model/records/employment.ts';
 
@@ -9,6 +10,11 @@ export interface JobForm {
   readonly amountText: string;
   readonly currencyId: string | null;
   readonly shiftType: string;
+  /** The share of a full-time post, in per cent. */
+  readonly workPercent: string;
+  readonly childCount: number;
+  readonly seniorityYears: number;
+  readonly syncTransaction: boolean;
   readonly isActive: boolean;
 }
 
@@ -27,8 +33,24 @@ export const formOfJob = (job: Employment): JobForm => ({
   amountText: rateOf(job) > 0 ? job[amountFieldOf(job.payBasis)] : '',
   currencyId: job.currencyId,
   shiftType: job.shiftType,
+  workPercent: String(Math.round((job.workRatio > 0 ? job.workRatio : 1) * 100)),
+  childCount: job.childCount,
+  seniorityYears: job.seniorityYears,
+  syncTransaction: job.syncTransaction,
   isActive: job.isActive,
 });
+
+/** Undefined for what is no share of a post. */
+export function workPercentIn(text: string): number | undefined {
+  const percent = Number(toLatinDigits(text).trim());
+  return Number.isInteger(percent) && percent >= 1 && percent <= 100 ? percent : undefined;
+}
+
+/** Whoever is paid by the hour or day is paid for just that; a salary knows how much of a post it is for. */
+export const hasWorkPercent = ({ payBasis }: Pick<JobForm, 'payBasis'>) => amountFieldOf(payBasis) === 'baseSalary';
+
+/** Allowances come with a salary only. */
+export const hasAllowances = ({ payBasis }: Pick<JobForm, 'payBasis'>) => payBasis === 'monthly_fixed';
 
 export const newJobForm = (currencyId: string): JobForm => ({
   ...formOfJob(Employment.read({ id: '' })),
@@ -43,6 +65,10 @@ export const jobOfForm = (form: JobForm, before: Employment): Employment => ({
   [amountFieldOf(form.payBasis)]: amountText(readAmount(form.amountText)),
   currencyId: form.currencyId,
   shiftType: form.shiftType,
+  workRatio: (workPercentIn(form.workPercent) ?? 100) / 100,
+  childCount: form.childCount,
+  seniorityYears: form.seniorityYears,
+  syncTransaction: form.syncTransaction,
   isActive: form.isActive,
 });
 

@@ -1,23 +1,33 @@
 // The form of a job: who pays, on what terms, and how much.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Employment } from '#core/model/records/employment.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
-import { formOfJob, type JobForm, newJobForm } from '../logic/job-form.ts';
+import {
+  formOfJob,
+  hasAllowances,
+  hasWorkPercent,
+  type JobForm,
+  newJobForm,
+  workPercentIn,
+} from '../logic/job-form.ts';
 import { saveJob } from '../store/changes.ts';
 import { contractTypeOptions, payBasisOptions, shiftTypeOptions, tellSaved } from './texts.ts';
 
 export function JobFormSheet({ job }: { job: Employment | undefined }) {
   const t = useTexts();
+  const language = useLanguage();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => job?.id ?? newId());
   const [form, setForm] = useFormState(() => (job ? formOfJob(job) : newJobForm(usualCurrencyId)));
@@ -27,9 +37,11 @@ export function JobFormSheet({ job }: { job: Employment | undefined }) {
     hourly: t('دستمزد ساعتی', 'Hourly wage', 'أجر الساعة'),
     daily: t('دستمزد روزانه', 'Daily wage', 'الأجر اليومي'),
   };
+  const percentName = t('درصد تمام‌وقت', 'Per cent of full time', 'النسبة من الدوام الكامل');
+  const isPercentWrong = hasWorkPercent(form) && workPercentIn(form.workPercent) === undefined;
   return (
     <FormSheet
-      missing={[!form.employerName.trim() && name]}
+      missing={[!form.employerName.trim() && name, isPercentWrong && percentName]}
       onSaved={tellSaved}
       save={() => saveJob(form, id, job)}
       title={job ? t('ویرایش شغل', 'Edit job', 'تعديل الوظيفة') : t('شغل جدید', 'New job', 'وظيفة جديدة')}
@@ -64,6 +76,53 @@ export function JobFormSheet({ job }: { job: Employment | undefined }) {
         onChanged={(shiftType) => change({ shiftType })}
         options={shiftTypeOptions(t)}
         value={form.shiftType}
+      />
+      {hasWorkPercent(form) && (
+        <AppTextField
+          errorText={
+            isPercentWrong
+              ? t('عددی از ۱ تا ۱۰۰ وارد کن', 'Enter a number from 1 to 100', 'أدخل عددًا من 1 إلى 100')
+              : null
+          }
+          helperText={t(
+            'حقوق را برای تمام‌وقت بنویس؛ فیش این درصدش را حساب می‌کند.',
+            'Enter the salary of a full-time post; the payslip takes this part of it.',
+            'اكتب راتب الدوام الكامل؛ تحسب القسيمة هذه النسبة منه.',
+          )}
+          keyboardType="number"
+          label={percentName}
+          onChanged={(workPercent) => change({ workPercent })}
+          suffixText={t('٪', '%', '٪')}
+          value={localizedDigits(form.workPercent, language)}
+        />
+      )}
+      {hasAllowances(form) && (
+        <>
+          <NumberStepper
+            inline
+            label={t('تعداد فرزندان', 'Children', 'عدد الأولاد')}
+            max={20}
+            onChanged={(childCount) => change({ childCount })}
+            value={form.childCount}
+          />
+          <NumberStepper
+            inline
+            label={t('سال‌های سابقه در این کار', 'Years in this job', 'سنوات الخدمة في هذا العمل')}
+            max={60}
+            onChanged={(seniorityYears) => change({ seniorityYears })}
+            value={form.seniorityYears}
+          />
+        </>
+      )}
+      <SwitchRow
+        onChanged={(syncTransaction) => change({ syncTransaction })}
+        subtitle={t(
+          'دکمه‌ی ثبتش در فیش حقوقی می‌آید.',
+          'The payslip then has a button for it.',
+          'يظهر زر لذلك في قسيمة الراتب.',
+        )}
+        title={t('ثبت حقوق به‌عنوان درآمد', 'Record pay as income', 'تسجيل الراتب كدخل')}
+        value={form.syncTransaction}
       />
       <SwitchRow
         onChanged={(isActive) => change({ isActive })}
