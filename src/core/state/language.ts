@@ -27,3 +27,6 @@ export const tr: Texts = (persian, english, arabic) => appStore().get(textsProvi
 
 export const useLanguage = () => useAtomValue(localeControllerProvider);
 export const useIsRtl = () => languageOptions[useLanguage()].rightToLeft;
+
+/** The same outside components. */
+export const isRtl = () => languageOptions[appStore().get(localeControllerProvider)].rightToLeft;

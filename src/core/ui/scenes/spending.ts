@@ -1,5 +1,5 @@
 // Where the money goes, day by day and kind by kind.
-import { tr } from '#core/state/language.ts';
+import { isRtl, tr } from '#core/state/language.ts';
 import { around, type Brush, later, type Place, placesOn, times } from './brush.ts';
 import { type Scene, shareOr } from './scene.ts';
 import { donut, percent, question, slice } from './things.ts';
@@ -95,13 +95,16 @@ export const assetDonut: Scene = (brush, { series = [] }) => {
   brush.icon('savings', [50, 50], 17, brush.ink(0.95), [0.7, 1]);
 };
 
+/** The first stands where reading begins, as in the sentence beside it. */
+const inReadingOrder = (x: number) => (isRtl() ? 100 - x : x);
+
 /** A purse pours into as many glasses as there are shares, the largest first. */
 export const whereWent: Scene = (brush, { series = [], icons = ['home', 'restaurant', 'directions_car'] }) => {
   const { ink, accent } = brush;
   const shares = series.length > 0 ? series.slice(0, 3) : [0.85, 0.6, 0.36];
   const most = Math.max(...shares, 1e-9);
   const jars = shares.map((share, index) => {
-    const x = 50 + 29 * ((shares.length - 1) / 2 - index);
+    const x = inReadingOrder(50 - 29 * ((shares.length - 1) / 2 - index));
     return [x, 0.85 * shareOr(share / most, 1, 0.1), [0, 28, -28][index]!, icons[index]] as const;
   });
   jars.forEach(([x, filled, turn, icon], index) => {
@@ -151,11 +154,12 @@ export const natureMix: Scene = (brush, { series = [] }) => {
   const bar = [10, 74, 90, 88] as const;
   brush.box(bar, 5, ink(0.1));
   const filling = brush.withinBox(bar, 5);
-  let right = 90;
+  let passed = 10;
   flowing.forEach(({ part, color, icon }, index) => {
-    const left = right - (80 * part) / whole;
+    const ends = [passed, passed + (80 * part) / whole].map(inReadingOrder);
+    const [left, right] = [Math.min(...ends), Math.max(...ends)];
     const middle = (left + right) / 2;
-    const x = 50 + 20 * ((flowing.length - 1) / 2 - index);
+    const x = inReadingOrder(50 - 20 * ((flowing.length - 1) / 2 - index));
     const width = 1.8 + (10 * part) / whole;
     const flow = `M${x} 23C${x} 48 ${middle} 46 ${middle} 73`;
     brush.line(flow, ink(0.1), width + 1.8);
@@ -165,7 +169,7 @@ export const natureMix: Scene = (brush, { series = [] }) => {
     sign.ring([x, 14], 8, color, 1.2);
     sign.icon(icon, [x, 14], 9, ink(0.95));
     filling.box([left + 0.4, 74, right - 0.4, 88], 0, color, [0.45 + 0.07 * index, 0.8 + 0.05 * index]);
-    right = left;
+    passed += (80 * part) / whole;
   });
   brush.frame(bar, 5, ink(0.35));
 };
@@ -190,12 +194,12 @@ export const habitRow: Scene = (brush) => {
   brush.line(steam(20) + steam(24.5), brush.ink(0.5), 1, [0.6, 1]);
 };
 
-/** A cup for each month of a year: what does it add up to? */
+/** A coin for each month of a year: what does it add up to? */
 export const yearlyHabit: Scene = (brush) => {
   const { ink, accent, highlight } = brush;
   times(12, (month) => {
     const at: Place = [17 + 22 * (month % 4), 15 + 21 * Math.floor(month / 4)];
-    brush.icon('local_cafe', at, 19, accent(1), later([0, 0.25], 0.05 * month));
+    brush.coin(at, 8, accent(1), later([0, 0.25], 0.05 * month));
   });
   brush.dashes('M8 72H92', ink(0.4), 0.8, [2, 2], [0.75, 1]);
   brush.dot([50, 86], 9.5, highlight(0.25), [0.8, 1]);

@@ -96,7 +96,7 @@ const topics: Readonly<Record<string, Look>> = {
   'spend.creeping': ['stairs', 0, 'creeping'],
   'spend.price_vs_volume': ['shopping_cart', 24, 'priceVolume'],
   'spend.payday_burst': ['bolt', -24, 'paydayBurst'],
-  'habit.yearly_cost': ['local_cafe', 14, 'yearlyHabit'],
+  'habit.yearly_cost': ['repeat', 14, 'yearlyHabit'],
   'fees.bank': ['account_balance', -14, 'bankFees'],
   need_vs_want: ['compare_arrows', 34, 'needWant'],
   'spend.weekend': ['weekend', 20, 'weekend'],
