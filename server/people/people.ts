@@ -1,6 +1,8 @@
 // The people who have an account here.
+
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import { unturned } from '#core/model/unturned.ts';
 import { seedHousehold } from '#server/given/household.ts';
 import { forbidden, Refusal } from '#server/http/refusal.ts';
 import type { Database } from '#server/store/database.ts';
@@ -44,7 +46,7 @@ export const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'last
   isMobile(firstName) ? '' : [firstName, lastName].filter(Boolean).join(' ');
 
 /** A name or title that one person types and the phones of others keep. */
-export const shortened = (name: string): string => name.slice(0, 100);
+export const shortened = (name: string): string => unturned(name).slice(0, 100);
 
 const withRights = (db: Database, row: unknown) =>
   row

@@ -30,6 +30,8 @@ test('choices keep their shape, whatever is sent', async () => {
   expect(data).not.toHaveProperty('more');
   const later = await device.send('/notification/pref', { pushEnabled: false });
   expect(later.data).toMatchObject({ pushEnabled: false, mutedPush: ['dong'], quietFrom: '22:00' });
+  const unreadable = await device.send('/notification/pref', { mutedPush: [{}] });
+  expect(unreadable.data).toMatchObject({ mutedPush: ['dong'] });
 });
 
 test('a person changes name and currency, but not the number that signs them in', async () => {

@@ -98,12 +98,18 @@ const choicesOf = (db: Database, owner: string, choice: (typeof choices)[number]
   ...choice.fixed,
 });
 
+/** Every list of the choices holds texts. */
+const isAlike = (given: unknown, value: unknown) =>
+  Array.isArray(value)
+    ? Array.isArray(given) && given.every((item) => typeof item === 'string')
+    : typeof given === typeof value && !Array.isArray(given);
+
 /** The choices with what was sent for them, as far as that is of the right type. */
 const withSent = (chosen: Doc, sent: Doc): Doc =>
   Object.fromEntries(
     Object.entries(chosen).map(([name, value]) => {
       const given = sent[name];
-      return [name, typeof given === typeof value && Array.isArray(given) === Array.isArray(value) ? given : value];
+      return [name, isAlike(given, value) ? given : value];
     }),
   );
 

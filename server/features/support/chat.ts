@@ -5,6 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { snippetOf } from '#core/model/support/message-text.ts';
+import { unturned } from '#core/model/unturned.ts';
 import { countUnread as countNotices } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { harmless, largestFile, longestFileName, readForms } from '#server/http/files.ts';
@@ -15,6 +16,7 @@ import {
   addMessage,
   changeContent,
   findMessage,
+  findOwnFile,
   findSentFile,
   keepFile,
   messageShown,
@@ -140,9 +142,10 @@ export const chatRoutes: Routes = (app, server) => {
 
   app.get<ById>('/chat/attachment/:id', ({ person, params }, reply) => {
     const file = findSentFile(db, params.id);
-    if (!file || !isIn(person, file.threadId)) throw notFound;
-    const type = imageTypeOf(file.bytes)?.mime ?? 'application/octet-stream';
-    return reply.type(type).headers(harmless).send(Buffer.from(file.bytes));
+    const bytes = file && isIn(person, file.threadId) ? file.bytes : findOwnFile(db, person.id, params.id);
+    if (!bytes) throw notFound;
+    const type = imageTypeOf(bytes)?.mime ?? 'application/octet-stream';
+    return reply.type(type).headers(harmless).send(Buffer.from(bytes));
   });
 };
 
@@ -155,7 +158,8 @@ function takeFiles(uploads: FastifyInstance, db: Database) {
     const bytes = new Uint8Array(await file.arrayBuffer());
     if (bytes.length === 0) throw emptyFile;
     const name =
-      file.name.trim().slice(0, longestFileName) || snippetOf({ type: 'file', content: null }, textsFor(request));
+      unturned(file.name).trim().slice(0, longestFileName) ||
+      snippetOf({ type: 'file', content: null }, textsFor(request));
     return { data: keepFile(db, person.id, name, file.type, bytes) };
   });
 }

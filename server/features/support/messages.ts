@@ -94,6 +94,10 @@ export const filesOfPerson = ({ sql }: Database, ownerId: string, keys: readonly
     return file ? [file as { readonly key: string; readonly mimeType: string }] : [];
   });
 
+/** What somebody brought for a message that they still write. */
+export const findOwnFile = ({ sql }: Database, ownerId: string, key: string): Uint8Array | undefined =>
+  sql.get`SELECT bytes FROM supportFile WHERE key = ${key} AND ownerId = ${ownerId}`?.bytes as Uint8Array | undefined;
+
 interface SentFile {
   readonly threadId: string;
   readonly bytes: Uint8Array;

@@ -30,8 +30,15 @@ test('what is sent again after a lost answer stands once, for tickets and messag
 
 test('only those who take part read a conversation and its files', async () => {
   const form = new FormData();
-  form.append('file', new File(['<script>alert(1)</script>'], 'page.html', { type: 'text/html' }));
+  const script = new File(['<script>alert(1)</script>'], 'fdp\u202elmth.page.html', { type: 'text/html' });
+  form.append('file', script);
   const { data: file } = await owner.send('/chat/attachment', form);
+  // Nothing turns a name around, so that it would end otherwise for the eye.
+  expect(file.fileName).toBe('fdplmth.page.html');
+  // Whoever writes still sees what they brought; nobody else does.
+  const draftSeen = async (who: typeof owner) =>
+    (await app.inject({ url: `/api/v1/chat/attachment/${file.storageKey}`, headers: who.headers })).statusCode;
+  expect([await draftSeen(owner), await draftSeen(stranger)]).toEqual([200, 404]);
   const id = await open({ attachments: [file] });
   const [{ attachments }] = (await owner.send(`/chat/messages/${id}`)).data;
   const paths = [`/chat/messages/${id}`, `/chat/attachment/${attachments[0].id}`];

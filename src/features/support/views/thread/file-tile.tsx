@@ -12,16 +12,17 @@ import { openImageViewer } from '#core/ui/pictures/open-image-viewer.tsx';
 import { isPicture, loadSentFile } from '../../store/files.ts';
 import { SentPhoto } from './sent-text.tsx';
 
-const icons: readonly (readonly [kind: RegExp, icon: IconName])[] = [
-  [/^application\/pdf$/, 'picture_as_pdf'],
-  [/word/, 'description'],
-  [/sheet|excel/, 'table_chart'],
-  [/presentation|powerpoint/, 'slideshow'],
-  [/^text\//, 'article'],
+/** By how the name ends, which decides what opens the file; the type is only what the sender says of it. */
+const icons: readonly (readonly [ending: RegExp, icon: IconName])[] = [
+  [/\.pdf$/i, 'picture_as_pdf'],
+  [/\.(docx?|odt|rtf)$/i, 'description'],
+  [/\.(xlsx?|ods|csv)$/i, 'table_chart'],
+  [/\.(pptx?|odp)$/i, 'slideshow'],
+  [/\.(txt|md|log)$/i, 'article'],
 ];
 
 export function FileTile({ attachment }: { attachment: MessageAttachment }) {
-  const { id, fileName, mimeType, size } = attachment;
+  const { id, fileName, size } = attachment;
   const language = useLanguage();
   const [isBusy, setBusy] = useState(false);
   if (isPicture(attachment)) {
@@ -47,7 +48,7 @@ export function FileTile({ attachment }: { attachment: MessageAttachment }) {
     >
       <Icon
         className="shrink-0 text-icon"
-        name={icons.find(([kind]) => kind.test(mimeType))?.[1] ?? 'insert_drive_file'}
+        name={icons.find(([ending]) => ending.test(fileName))?.[1] ?? 'insert_drive_file'}
         size={30}
       />
       <span className="min-w-0 grow">
