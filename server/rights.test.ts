@@ -17,6 +17,13 @@ const list = (path: string, right: string) => ({
   [`POST ${path}/delete/:id`]: `${right}_delete`,
 });
 
+const changes = ['', '/edit/:id', '/delete/:id'];
+/** A list of the article writer: who may open its desk reads it, another right changes it. */
+const articleWriter = (name: string, right: string, ...ends: readonly string[]) => ({
+  [`GET /admin/article/ai/${name}`]: 'article_ai_menu',
+  ...Object.fromEntries(ends.map((end) => [`POST /admin/article/ai/${name}${end}`, right])),
+});
+
 const reports = [
   ...['overview', 'growth', 'engagement', 'lifecycle', 'funnel', 'features', 'activity', 'platforms', 'acquisition'],
   ...['revenue', 'referral', 'support', 'retention', 'strategy'],
@@ -105,6 +112,29 @@ const office: Readonly<Record<string, string>> = {
   'POST /admin/article/publish/:id': 'article_publish',
   'POST /admin/article/unpublish/:id': 'article_publish',
   'POST /admin/article/schedule/:id': 'article_publish',
+  'GET /admin/article/ai/status': 'article_create',
+  'POST /admin/article/ai/assist': 'article_create',
+  ...Object.fromEntries(
+    ['generate', 'recompose', 'attach', 'edit', 'upload'].map((name) => [
+      `POST /admin/article/ai/image/${name}/:id`,
+      'article_update',
+    ]),
+  ),
+  'GET /admin/article/ai/image': 'article_update',
+  ...articleWriter('keyword', 'article_ai_keyword', ...changes, '/import'),
+  ...articleWriter('skill', 'article_ai_skill', ...changes, '/duplicate/:id', '/set-default/:id'),
+  'GET /admin/article/ai/skill/:id': 'article_ai_menu',
+  ...articleWriter('link', 'article_ai_link', ...changes),
+  'GET /admin/article/ai/link/catalog': 'article_ai_menu',
+  ...articleWriter('job', 'article_ai_generate', '', '/:order/:id'),
+  'GET /admin/article/ai/suggestion': 'article_ai_menu',
+  'POST /admin/article/ai/suggest': 'article_ai_generate',
+  'POST /admin/article/ai/suggestion/dismiss/:id': 'article_ai_generate',
+  ...articleWriter('image-model', 'article_ai_setting', ...changes, '/reorder', '/enable/:id', '/test/:id'),
+  'GET /admin/article/ai/setting': 'article_ai_setting',
+  ...Object.fromEntries(
+    ['', '/delete', '/test'].map((end) => [`POST /admin/article/ai/setting${end}`, 'article_ai_setting']),
+  ),
   'GET /admin/website/status': 'website_deploy',
   'POST /admin/website/deploy': 'website_deploy',
   ...list('/admin/daraei-type', 'daraei_type'),

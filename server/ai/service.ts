@@ -1,6 +1,6 @@
 // The service of models that the office has set up, which every feature uses unless it has one of its own.
-import { cutOr, docOf, numberOrNull, textOf, textOrNull } from '#core/model/json.ts';
-import type { Doc } from '#core/model/record.ts';
+import { docOf, textOrNull } from '#core/model/json.ts';
+import { AiService } from '#core/model/records/ai-service.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting } from '#server/store/settings.ts';
@@ -13,33 +13,10 @@ import type { Service } from './request.ts';
 export const serviceSetting = 'aiService';
 export const imageKey = 'aiService.image';
 
-export interface ServiceSettings {
-  readonly baseUrl: string;
-  readonly model: string;
-  /** For whole articles; the other one without it. */
-  readonly writerModel: string;
-  readonly timeoutSec: number;
-  /** 0: as the service likes. */
-  readonly temperature: number;
-  readonly maxTokens: number;
-  /** The address of the texts without one. */
-  readonly imageBaseUrl: string;
-}
+export const isSetUp = (db: Database): boolean => findSetting(db, everybody, serviceSetting) !== undefined;
 
-export function serviceSettings(db: Database): ServiceSettings & { readonly saved: Doc | undefined } {
-  const found = findSetting(db, everybody, serviceSetting)?.value;
-  const held = docOf(found);
-  return {
-    saved: found === undefined ? undefined : held,
-    baseUrl: textOf(held.baseUrl),
-    model: textOf(held.model),
-    writerModel: textOf(held.writerModel),
-    timeoutSec: cutOr(held.timeoutSec, 300),
-    temperature: numberOrNull(held.temperature) ?? 0,
-    maxTokens: cutOr(held.maxTokens),
-    imageBaseUrl: textOf(held.imageBaseUrl),
-  };
-}
+export const serviceSettings = (db: Database): AiService =>
+  AiService.read(docOf(findSetting(db, everybody, serviceSetting)?.value));
 
 /** Where its models are asked; undefined while none is set up. */
 export function officeService(db: Database): Service | undefined {

@@ -1,9 +1,10 @@
 // What the assistant knows of the app itself: the guide, read out in the dialect of its answers.
 
-import type { GuideBlock, GuideSection, GuideTopic, GuideTopicId } from '#core/model/guide/topic.ts';
+import { sectionText } from '#core/model/guide/section-text.ts';
+import type { GuideTopic, GuideTopicId } from '#core/model/guide/topic.ts';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
-import { type Answer, listed } from './tool.ts';
+import type { Answer } from './tool.ts';
 
 /** The topic of each page, by the subject that its questions carry. */
 const topicOfScope: Readonly<Record<string, GuideTopicId>> = {
@@ -29,17 +30,6 @@ const topicOfScope: Readonly<Record<string, GuideTopicId>> = {
   settings: 'profile-security',
   profile: 'profile-security',
 };
-
-function blockText(block: GuideBlock, t: Texts): string {
-  if ('text' in block) return t(...block.text);
-  if ('tip' in block) return t(...block.tip);
-  if ('warning' in block) return t(...block.warning);
-  if ('steps' in block) return block.steps.map((step, index) => `${index + 1}. ${t(...step)}`).join('\n');
-  if ('points' in block) return listed(block.points.map((point) => t(...point)));
-  return listed(block.terms.map(([term, meaning]) => `**${t(...term)}**: ${t(...meaning)}`));
-}
-
-const sectionText = ({ blocks }: GuideSection, t: Texts) => blocks.map((block) => blockText(block, t)).join('\n\n');
 
 /** What the page is for from which a question came. */
 export function purposeOf(scope: string, t: Texts): Answer | undefined {

@@ -1,22 +1,31 @@
 // Articles: written at the office, read on the website and as stories in the app.
 import type { Feature } from '#server/api/feature.ts';
 import { provideFirstArticles } from './first-articles.ts';
+import { pictureRoutes } from './pictures/routes.ts';
 import { readerRoutes, siteRoutes } from './public.ts';
 import { articleRoutes } from './routes.ts';
 import { publishWhatIsDue } from './scheduled.ts';
 import { buildWhenDue } from './site/build.ts';
 import { websiteRoutes } from './website.ts';
+import { assistRoutes } from './writer/assist.ts';
+import { resumeJobs } from './writer/jobs.ts';
+import { writerRoutes } from './writer/routes.ts';
+import { serviceRoutes } from './writer/service-routes.ts';
 
 const second = 1000;
 
 export const feature: Feature = {
-  routes: [articleRoutes, websiteRoutes],
+  routes: [articleRoutes, pictureRoutes, assistRoutes, writerRoutes, serviceRoutes, websiteRoutes],
   openRoutes: [readerRoutes],
   pages: [siteRoutes],
   prepare: provideFirstArticles,
   passes: publishWhatIsDue,
-  begins({ db }) {
-    const timer = setInterval(() => buildWhenDue(db), second);
-    return () => clearInterval(timer);
+  begins(server) {
+    const timer = setInterval(() => buildWhenDue(server.db), second);
+    const endJobs = resumeJobs(server);
+    return () => {
+      clearInterval(timer);
+      endJobs();
+    };
   },
 };

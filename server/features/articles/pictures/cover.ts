@@ -2,6 +2,7 @@
 import { Chance } from '#core/model/chance.ts';
 import type { CoverLayout } from '#core/model/records/article-picture.ts';
 import { escaped } from '../site/markup.ts';
+import { type PictureSize, sizeOfPicture } from '../site/picture-size.ts';
 import type { Picture } from './files.ts';
 
 export interface CoverWords {
@@ -11,7 +12,11 @@ export interface CoverWords {
   readonly subtitle: string;
 }
 
+/** The corner of the site's name; undefined without it. */
+export type Watermark = 'bottom_left' | 'bottom_right' | undefined;
+
 interface Cover extends CoverWords {
+  readonly watermark?: Watermark;
   readonly layout: CoverLayout;
   /** Gives each article colours and shapes of its own. */
   readonly seed: string;
@@ -44,17 +49,36 @@ const boxes: Readonly<Record<CoverLayout, Omit<Box, 'fill'>>> = {
   band: { x: 0, y: 450, width, height: 270 },
 };
 
-export function composeCover({ layout, seed, ground, headline, highlight, subtitle }: Cover): Uint8Array {
+export function composeCover({ layout, seed, ground, headline, highlight, subtitle, watermark }: Cover): Uint8Array {
   const chance = new Chance([...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) | 0, 7));
   const [deep, light, accent] = chance.pick(palettes);
-  const back = ground
-    ? `<image href="data:${ground.mime};base64,${Buffer.from(ground.bytes).toString('base64')}" width="${width}" height="${height}" preserveAspectRatio="xMidYMid slice"/>`
-    : drawnGround(chance, deep, light);
+  const back = ground ? imageOf(ground, { width, height }) : drawnGround(chance, deep, light);
   const words = headline || subtitle ? wordsIn(boxes[layout], { headline, highlight, subtitle }, { deep, accent }) : '';
-  return new TextEncoder().encode(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${back}${words}</svg>`,
-  );
+  return svgOf({ width, height }, back + words + markOf({ width, height }, watermark));
 }
+
+/** The name of the site in a corner, whatever lies below it. */
+function markOf(size: PictureSize, corner: Watermark): string {
+  if (!corner) return '';
+  const letters = Math.round(size.height / 26);
+  const isLeft = corner === 'bottom_left';
+  return `<text x="${isLeft ? letters : size.width - letters}" y="${size.height - letters}" text-anchor="${isLeft ? 'start' : 'end'}" font-family="Vazirmatn, Segoe UI, Tahoma, sans-serif" font-size="${letters}" font-weight="700" fill="#fff" stroke="#0006" stroke-width="${letters / 8}" paint-order="stroke">وارنو</text>`;
+}
+
+/** The picture with the name of the site on it. */
+export function withWatermark(picture: Picture, corner: Watermark): Uint8Array {
+  const size = sizeOfPicture(picture.bytes);
+  if (!corner || !size) return picture.bytes;
+  return svgOf(size, imageOf(picture, size) + markOf(size, corner));
+}
+
+const imageOf = ({ mime, bytes }: Picture, size: PictureSize) =>
+  `<image href="data:${mime};base64,${Buffer.from(bytes).toString('base64')}" width="${size.width}" height="${size.height}" preserveAspectRatio="xMidYMid slice"/>`;
+
+const svgOf = (size: PictureSize, content: string) =>
+  new TextEncoder().encode(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size.width} ${size.height}" width="${size.width}" height="${size.height}">${content}</svg>`,
+  );
 
 function drawnGround(chance: Chance, deep: string, light: string): string {
   const circles = Array.from({ length: 5 }, () => {

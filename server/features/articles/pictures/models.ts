@@ -1,0 +1,41 @@
+// The models that draw pictures for articles, in the order in which they are asked.
+import { ArticleImageModel } from '#core/model/records/article-image-model.ts';
+import { drawPicture } from '#server/ai/pictures.ts';
+import type { ErrorClass, Watched } from '#server/ai/request.ts';
+import { imageService } from '#server/ai/service.ts';
+import type { Database } from '#server/store/database.ts';
+import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+
+export const imageModelKind = 'article-image-model';
+
+export const imageModels = (db: Database): readonly ArticleImageModel[] =>
+  listRecords(db, everybody, imageModelKind)
+    .map((found) => ArticleImageModel.read(entityOf(found)))
+    .sort((a, b) => a.sortOrder - b.sortOrder);
+
+export const canDraw = (db: Database): boolean =>
+  imageService(db) !== undefined && imageModels(db).some(({ enabled }) => enabled);
+
+export interface Wish {
+  readonly prompt: string;
+  readonly size: string;
+  /** Words that have to stand in the picture: only some models can write. */
+  readonly hasText: boolean;
+  readonly signal: AbortSignal;
+}
+
+export type Drawn =
+  { readonly bytes: Uint8Array; readonly model: string } | { readonly bytes?: undefined; readonly error: ErrorClass };
+
+export async function drawWithModels(server: Watched, { prompt, size, hasText, signal }: Wish): Promise<Drawn> {
+  const service = imageService(server.db);
+  const models = imageModels(server.db).filter(({ enabled, rendersText }) => enabled && (rendersText || !hasText));
+  let error: ErrorClass = 'unreachable';
+  for (const { model } of service ? models : []) {
+    const outcome = await drawPicture(server, { ...service!, model, prompt, size, signal });
+    if (outcome.found !== undefined) return { bytes: Buffer.from(outcome.found, 'base64'), model };
+    error = outcome.error;
+    if (signal.aborted) break;
+  }
+  return { error };
+}

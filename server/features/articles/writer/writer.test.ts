@@ -1,0 +1,112 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { WritingJob } from '#core/model/records/article-writing.ts';
+import { type StandIn, startStandIn } from '#server/ai/stand-in.ts';
+import { provideStaff } from '#server/demo/staff.ts';
+import { startServer } from '#server/testing.ts';
+import { buildSite } from '../site/build.ts';
+import { resumeJobs } from './jobs.ts';
+
+let folder: string;
+let world: Awaited<ReturnType<typeof startServer>>;
+let root: Awaited<ReturnType<typeof world.device>>;
+let standIn: StandIn;
+
+async function open() {
+  world = await startServer(folder);
+  const [, mobile] = provideStaff(world.server.db);
+  root = await world.device(mobile!);
+}
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'varnu-writer-'));
+  standIn = await startStandIn();
+  await open();
+});
+afterAll(async () => {
+  await standIn.close();
+  await world.app.close();
+  await rm(folder, { recursive: true, force: true });
+});
+
+const path = '/admin/article/ai';
+const jobOf = async (id: string): Promise<WritingJob> =>
+  (await root.send(`${path}/job`)).data.data.find((job: WritingJob) => job.id === id);
+const write = async (more: object) => (await root.send(`${path}/job`, more)).data.id as string;
+const becomes = (id: string, status: string) => expect.poll(async () => (await jobOf(id)).status).toBe(status);
+const useModel = (writerModel: string) =>
+  root.send(`${path}/setting`, { baseUrl: standIn.baseUrl, model: 'ok', writerModel });
+
+const question = 'چگونه بودجهٔ خانواده بنویسیم؟';
+
+test('without a model an article is written from the guide, once', async () => {
+  await root.send(`${path}/keyword`, { keyword: question, cluster: 'budgeting', isQuestion: true, searchVolume: 1200 });
+  const [idea] = (await root.send(`${path}/suggest`, { count: 5 })).data;
+  expect((await root.send(`${path}/suggest`, { count: 5 })).data).toEqual([]);
+  const id = await write({ topic: idea.title, primaryKeyword: idea.primaryKeyword, suggestionId: idea.id });
+  await becomes(id, 'succeeded');
+  const { articleId, qualityReport } = await jobOf(id);
+  expect(qualityReport!.warnings[0]).toBe('Written without a language model, from the guide.');
+  const article = (await root.send(`/admin/article/${articleId}`)).data;
+  expect(article).toMatchObject({ status: 'draft', aiGenerated: true, title: question });
+  expect(article.summary.length).toBeGreaterThanOrEqual(70);
+  expect((await root.send(`${path}/suggestion?status=new`)).data).toEqual([]);
+
+  const again = await write({ topic: 'چگونه بودجه‌ی خانواده بنویسیم' });
+  await becomes(again, 'conflict');
+  expect((await jobOf(again)).conflictArticleId).toBe(articleId);
+  expect((await root.send(`${path}/job/retry/${again}`, {})).status).toBe(409);
+
+  // Its cover is composed here; a picture in the text needs a service.
+  const [cover] = (await root.send(`${path}/image?articleId=${articleId}`)).data;
+  const { attachmentId } = (await root.send(`${path}/image/generate/${cover.id}`, { headline: 'بودجه' })).data;
+  expect((await root.send(`/admin/article/${articleId}`)).data.coverId).toBe(attachmentId);
+  const { body } = await world.app.inject(`/api/v1/article/media/${attachmentId}`);
+  expect(body).toMatch(/^<svg.*بودجه/);
+});
+
+test('a job survives a restart, and a cancelled one ends the call to the model', async () => {
+  await useModel('silent');
+  const id = await write({ topic: 'Savings' });
+  await expect.poll(() => standIn.sent.length).toBe(1);
+  expect(await jobOf(id)).toMatchObject({ status: 'running', stage: 'write' });
+  await world.app.close();
+  await expect.poll(() => standIn.sent[0]!.isAbandoned).toBe(true);
+
+  await open();
+  resumeJobs(world.server);
+  await expect.poll(() => standIn.sent.length).toBe(2);
+  await root.send(`${path}/job/cancel/${id}`, {});
+  expect((await jobOf(id)).status).toBe('canceled');
+  await expect.poll(() => standIn.sent[1]!.isAbandoned).toBe(true);
+});
+
+test('what a model hands in is looked through, and nonsense is no article', async () => {
+  await useModel('nonsense');
+  const failed = await write({ topic: 'Nonsense' });
+  await becomes(failed, 'failed');
+  expect((await jobOf(failed)).error).toMatch(/no article/);
+
+  const content = '# Top\n\n[Somewhere](https://evil.example) and [reports](/app/reports).\n\n![A tree](ai-image:1)';
+  standIn.answer = () =>
+    `Here it is:\n${JSON.stringify({ title: 'Trees', content, pictures: [{ alt: 'C' }, { alt: 'T' }] })}`;
+  await root.send(`${path}/link`, { title: 'Reports', url: '/app/reports' });
+  await useModel('ok');
+  const id = await write({ topic: 'Trees' });
+  await becomes(id, 'succeeded');
+  const { articleId, qualityReport } = await jobOf(id);
+  expect(qualityReport).toMatchObject({ stats: { internalLinks: 1, images: 1 } });
+  const article = (await root.send(`/admin/article/${articleId}`)).data;
+  expect(article.content).toContain('## Top\n\nSomewhere and [reports](/app/reports).');
+
+  // A picture for a live article stays out of it until its text is published.
+  await root.send(`/admin/article/publish/${articleId}`, {});
+  await root.send(`${path}/image-model`, { model: 'ok' });
+  const picture = (await root.send(`${path}/image?articleId=${articleId}`)).data[1];
+  const { attachmentId } = (await root.send(`${path}/image/generate/${picture.id}`, {})).data;
+  await root.send(`${path}/image/attach/${picture.id}`, { attachmentId });
+  expect((await root.send(`/admin/article/${articleId}`)).data.content).toBe(article.content);
+  buildSite(world.server.db);
+  expect((await world.app.inject(`/blog/${article.slug}`)).body).not.toContain(attachmentId);
+});
