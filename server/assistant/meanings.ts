@@ -31,9 +31,10 @@ const table = `
   record_expense       | @told @spendable/@unknown !came    |
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
-  cheques_covered      | cheques enough                    | sum can own left dues
+  dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
+  cheques_covered      | cheques enough                    | sum can own left dues next
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives
-  debt_free            | loans ends/free                   | when left sum own may
+  debt_free            | loans ends/free                   | when left sum own may future
   debt_free            | @plan ends                        | when left sum own may loans
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
@@ -103,7 +104,7 @@ const table = `
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | compare @time !@name !spending !income | sum more less
   compare              | how @time                         | own spending
-  earned               | income/@income                    | sum own got came paid does sold
+  earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
   earned               | @income/@title got/came !@amount !@account | paid own arrives sum

@@ -184,14 +184,31 @@ function owned(question: Question): Answer {
       const name = tradedName(asked.name, language);
       return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
     }
-    const quantity = quantityText(held.quantity, { unit: held.unit ?? '', decimals: 4 }, language);
-    const worth = money.ofRials(held.value);
-    const text = t(
-      `${quantity} «${held.name}» داری که الان ${worth} می‌ارزد.`,
-      `You hold ${quantity} of “${held.name}”, worth ${worth} now.`,
-      `لديك ${quantity} من «${held.name}» بقيمة ${worth} الآن.`,
-    );
-    return { text: [text, onAccounts].filter(Boolean).join('\n\n'), links };
+
+    type Holding = ReturnType<typeof portfolioOf>['holdings'][number];
+
+    /** How much of it there is and what it is worth; who asks for that hears what it brought. */
+    function aboutHolding(question: Question, { quantity, unit, name, value, profit }: Holding): string {
+      const { t, money, language } = question.basis;
+      const [amount, worth] = [
+        quantityText(quantity, { unit: unit ?? '', decimals: 4 }, language),
+        money.ofRials(value),
+      ];
+      const text = t(
+        `${amount} «${name}» داری که الان ${worth} می‌ارزد.`,
+        `You hold ${amount} of “${name}”, worth ${worth} now.`,
+        `لديك ${amount} من «${name}» بقيمة ${worth} الآن.`,
+      );
+      if (!question.has('profit') || profit === null) return text;
+      const gain = money.ofRials(profit, { signed: true });
+      const change = t(
+        `از خرید تا حالا ${gain} تغییر کرده.`,
+        `Since you bought it, it changed by ${gain}.`,
+        `تغيّر منذ الشراء بمقدار ${gain}.`,
+      );
+      return `${text} ${change}`;
+    }
+    return { text: [aboutHolding(question, held), onAccounts].filter(Boolean).join('\n\n'), links };
   }
   if (holdings.length === 0) {
     return {

@@ -7,6 +7,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../../household.ts';
 import { type Question, Unclear } from '../../question.ts';
+import { isAccount } from '../../reading.ts';
 import { spelled } from '../../words/spelling.ts';
 
 export interface Picked {
@@ -88,7 +89,9 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const titles = titlesOf(basis, piece.titles, type);
   const isByTitle = question.has('when', 'last') && titles.length > 0;
   if (category && others.length === 0 && !isByTitle) return ofCategory(basis, category);
-  const accounts = [...of('account', piece.named), ...(titles.length === 0 ? of('account', piece.parts) : [])];
+  // "کارت امیر" is his account, whatever else bears his name.
+  const isOwn = titles.length === 0 || isAccount(question.reading, piece);
+  const accounts = [...of('account', piece.named), ...(isOwn ? of('account', piece.parts) : [])];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
   const isSure = accounts.length === 1 && question.reading.isOfAccounts;
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
