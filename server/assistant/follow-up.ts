@@ -2,10 +2,11 @@
 // the same there; the rest stays.
 import type { AppLanguage } from '#core/model/language.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
+import { hourIn } from './words/clock.ts';
 import { periodBefore, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
-  'sum count mean most least last next when who which where left ends share compare more less why trend list how'.split(
+  'sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
     ' ',
   ),
 );
@@ -25,6 +26,10 @@ const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 /** Neither topic nor name, a bare name, or marked as going on. */
 export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }: Reading): boolean {
+  // "ساعت ۱۰" goes on with a reminder.
+  const hour = hourIn(words);
+  const isHour = typeof hour === 'object' && words.every((_, at) => hour.said.has(at));
+  if (isHour) return true;
   if (words.length === 0 || unknown.length > 0) return false;
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');

@@ -155,6 +155,12 @@ export const seeds: readonly Seed[] = [
   ),
   seed('cheques', 'list_cheques', ['کدام چکم زودتر سررسید می‌شود؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟']),
   seed(
+    'dues_covered',
+    'list_upcoming_dues',
+    ['برای سررسیدها پول کافی دارم؟', 'Do I have enough for what is due?', 'هل لدي ما يكفي للاستحقاقات؟'],
+    { args: { about: 'cover' } },
+  ),
+  seed(
     'cheques_covered',
     'list_cheques',
     ['پول چک‌های این ماه را دارم؟', 'Do I have enough for this month’s cheques?', 'هل لدي ما يكفي لشيكات هذا الشهر؟'],

@@ -10,7 +10,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { dayOfDue, type FoundDues, findDues, inRialsOf, nameOfDue, rialsOfDue, sumOfDues } from './due-query.ts';
+import { dayOfDue, type FoundDues, findDues, inRialsOf, nameOfDue, sumOfDues } from './due-query.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
 const mostLines = 8;
@@ -117,6 +117,11 @@ function tell(
 }
 
 function dueSoon(question: Question): Answer | undefined {
+  if (question.args.about === 'cover')
+    return covered(question, question.has('loans') ? ['aghsat'] : everyKind, {
+      ...ofAll,
+      yours: ['جمع سررسیدهایت', 'What is due', 'مجموع استحقاقاتك'],
+    });
   if (question.args.about !== 'late') return tell(question, everyKind, ofAll);
   const { basis } = question;
   const { t, money } = basis;
@@ -211,29 +216,34 @@ function monthly(question: Question): Answer | undefined {
   };
 }
 
-function cheques(question: Question): Answer | undefined {
-  const { basis, args } = question;
-  if (args.about !== 'cover') return tell(question, ['chek'], ofCheques);
+/** "Do I have the money for it?": what else is to be paid until then takes from the same money. */
+function covered(
+  question: Question,
+  kinds: readonly OpenDue['kind'][],
+  { none, route, title, yours }: Words & { readonly yours: TextTriple },
+): Answer | undefined {
+  const { basis } = question;
   const { t, money, advice } = basis;
-  const found = findDues(question, ['chek']);
+  const isNext = question.has('next');
+  const found = findDues(question, kinds, isNext);
   if (!found) return;
-  const all = [...found.late, ...found.dues];
-  const links = [{ title: t(...ofCheques.title), route: ofCheques.route }];
+  const open = [...found.late, ...found.dues];
+  // Of a loan that was named, the next installment.
+  const isOne = isNext || (found.name !== '' && !found.period);
+  const all = isOne ? [found.dues[0] ?? found.late[0]].filter((due) => due !== undefined) : open;
+  const links = [{ title: t(...title), route }];
   const when = found.period?.name ?? t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة');
-  if (all.length === 0)
-    return {
-      text: t(`${when} ${ofCheques.none[0]}.`, `${when}: ${ofCheques.none[1]}.`, `${when}: ${ofCheques.none[2]}.`),
-      links,
-    };
-  const last = all.at(-1)!;
-  // Whatever else is to be paid until then takes from the same money.
+  const last = all.at(-1);
+  if (!last) return { text: t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`), links };
   const { atHand, payables } = advice;
+  const asked = new Set(all.map(({ id, date }) => `${id} ${dayNumber(date)}`));
   const other = payables
-    .filter(({ kind, day }) => kind !== 'chek' && day <= dayNumber(last.date))
+    .filter(({ id, day }) => day <= dayNumber(last.date) && !asked.has(`${id} ${day}`))
     .reduce((sum, { rials }) => sum + rials, 0);
-  const needed = all.reduce((sum, due) => sum + rialsOfDue(basis, due), 0);
+  const needed = sumOfDues(basis, all);
   const own = atHand.rials - atHand.setAside;
   const [sum, has, rest] = [needed, Math.max(own, 0), other].map((rials) => money.ofRials(rials));
+  const named = all.length === 1 ? nameOfDue(basis, last) : t(...yours);
   const others =
     other > 0
       ? t(
@@ -242,22 +252,27 @@ function cheques(question: Question): Answer | undefined {
           ` والاستحقاقات الأخرى حتى ذلك اليوم ${rest}`,
         )
       : '';
-  const isEnough = own >= needed + other;
   return {
-    text: isEnough
-      ? t(
-          `بله. چک‌هایت ${sum} است${others}؛ ${has} در دسترس داری.`,
-          `Yes. Your cheques come to ${sum}${others}; you have ${has} at hand.`,
-          `نعم. شيكاتك ${sum}${others}؛ ولديك ${has}.`,
-        )
-      : t(
-          `نه. چک‌هایت ${sum} است${others}؛ ولی ${has} در دسترس داری.`,
-          `No. Your cheques come to ${sum}${others}, but you have ${has} at hand.`,
-          `لا. شيكاتك ${sum}${others}؛ لكن لديك ${has}.`,
-        ),
+    text:
+      own >= needed + other
+        ? t(
+            `بله. ${named} ${sum} است${others}؛ ${has} در دسترس داری.`,
+            `Yes. ${named} comes to ${sum}${others}; you have ${has} at hand.`,
+            `نعم. ${named}: ${sum}${others}؛ ولديك ${has}.`,
+          )
+        : t(
+            `نه. ${named} ${sum} است${others}؛ ولی ${has} در دسترس داری.`,
+            `No. ${named} comes to ${sum}${others}, but you have ${has} at hand.`,
+            `لا. ${named}: ${sum}${others}؛ لكن لديك ${has}.`,
+          ),
     links,
   };
 }
+
+const cheques = (question: Question): Answer | undefined =>
+  question.args.about === 'cover'
+    ? covered(question, ['chek'], { ...ofCheques, yours: ['جمع چک‌هایت', 'What you owe in cheques', 'مجموع شيكاتك'] })
+    : tell(question, ['chek'], ofCheques);
 
 export const dueTools = {
   list_upcoming_dues: tool(['سررسیدها', 'due dates', 'الاستحقاقات'], ['list_upcoming_dues'], dueSoon),

@@ -37,6 +37,8 @@ export function momentOf({ basis, reading, period }: Question): Date | undefined
   return period.to <= now ? new Date(+period.from + halfDay) : now;
 }
 
+/** Nobody pays more at once; whoever writes it slipped. */
+const mostRials = 1e15;
 const thousand = 1000;
 /** "۷۵۰ بنزین زدم" leaves out thousand and toman; below that it may be millions, too. */
 const [leastShort, mostMillions] = [2, 200];
@@ -50,7 +52,7 @@ export function saidAmount(question: Question): number | null | undefined {
   const { t, money } = basis;
   const [amount, ...others] = reading.amounts;
   const [short] = reading.counts.filter(({ unit }) => unit === '');
-  if (others.length > 0) return;
+  if (others.length > 0 || (amount?.rials ?? 0) > mostRials) return;
   if (amount) question.take(amount);
   if (chosen?.kind === 'amount') {
     if (short && !amount) question.take(short);
