@@ -30,13 +30,16 @@ export function sidesOf(transaction: Transaction, rials: number): readonly Money
 const rounding = 10;
 /** The app's rate is never the one at which the bank or the exchange office changed. */
 const ofForeign = 0.06;
+const ofUsual = 0.03;
 
 /** What pays a due is not to the toman what the bank took: it rounds, and adds small fees. */
 export const dueSlack = 20_000;
 
 /** By how many rials the bank may differ from what was written down. */
-export function slackOf({ transaction: { currencyId }, rials }: MoneySide, isDue: boolean): number {
-  const own = isDue ? dueSlack : rounding;
+export function slackOf({ transaction, rials }: MoneySide, isDue: boolean): number {
+  const { currencyId, recurringTransactionId } = transaction;
+  // A salary that records itself is only as high as usual.
+  const own = Math.max(isDue ? dueSlack : rounding, recurringTransactionId ? rials * ofUsual : 0);
   return !currencyId || isHomeCurrency(currencyId) ? own : Math.max(rials * ofForeign, own);
 }
 

@@ -157,6 +157,13 @@ test.each([
     [transaction('a -9146000 9:00', { id: 'paid' })],
     ['a|10:00'],
   ],
+  [
+    'a salary that had recorded itself as high as usual',
+    ['a 45310000 10:00', 'a 48000000 10:05'],
+    [],
+    [transaction('a 45000000 9:00', { recurringTransactionId: 'salary' })],
+    ['a|10:00'],
+  ],
   ['both sides of a transfer', ['a -500 10:00', 'b 500 10:01', 'b -500 10:02'], [], [transfer], ['a|10:00', 'b|10:01']],
   [
     'two rides, one of them recorded from its message',
@@ -181,6 +188,11 @@ test('what was written down a day late covers each message once', () => {
   );
   const known = { recorded: new Set<string>(), transactions: late, rialsOf, installments: new Set<string>() };
   expect(unrecordedMessages(messages, known)).toEqual([]);
+  // A rent that is due on a holiday is taken days later.
+  const rent = (more: object) => [transaction('a -500 10:00', more)];
+  const taken = messageOf('a -500 10:00', day(4));
+  expect(unrecordedMessages([taken], { ...known, transactions: rent({ recurringTransactionId: 'rent' }) })).toEqual([]);
+  expect(unrecordedMessages([taken], { ...known, transactions: rent({}) })).toEqual([taken]);
 });
 
 test('the opening balance is what the first messages leave when they are taken back', () => {

@@ -17,11 +17,17 @@ export interface Written {
   readonly writtenAs?: ReadonlyMap<string, string>;
 }
 
+const mostDaysLate = 4;
+
 /** By how much they differ; undefined when they speak of different money. What the bank took besides may be written or not. */
 function differenceOf(side: MoneySide, { amount, fee, receivedAt }: BankMessage, { installments }: Written) {
-  const slack = slackOf(side, installments.has(side.transaction.id));
+  const { id, recurringTransactionId } = side.transaction;
+  const isDue = recurringTransactionId !== null || installments.has(id);
+  const slack = slackOf(side, isDue);
   const difference = Math.min(...[amount, amount - fee, amount + fee].map((told) => Math.abs(side.rials - told)));
-  const isNear = Math.abs(dayNumber(side.at) - dayNumber(receivedAt)) <= 1;
+  // What is due on a holiday moves days later.
+  const daysLate = dayNumber(receivedAt) - dayNumber(side.at);
+  const isNear = daysLate >= -1 && daysLate <= (isDue ? mostDaysLate : 1);
   return isNear && difference <= slack ? difference : undefined;
 }
 

@@ -14,7 +14,7 @@ import { installmentMatchesProvider } from './installments.ts';
 import { messagesRecorded } from './record.ts';
 import { writtenBetween } from './written.ts';
 
-const nearby = 3 * 86_400_000;
+const nearby = 6 * 86_400_000;
 
 export async function settleWritten(store: AppStore, waiting: readonly BankMessage[]): Promise<void> {
   if (waiting.length === 0) return;

@@ -74,7 +74,7 @@ export const discoveryStories: StorySource = {
           ),
           body: t(
             'پیامکِ بانکی رو وصل کن تا از این به بعد خودش ثبت بشه.',
-            "Connect bank SMS and they'll be recorded for you from now on.",
+            'Connect bank SMS and they’ll be recorded for you from now on.',
             'اربط رسائل البنك لتُسجَّل تلقائيًا من الآن.',
           ),
           action,
@@ -109,7 +109,7 @@ export const discoveryStories: StorySource = {
         body: t(
           'تراکنش‌های ثبت‌نشده‌ی این سه ماه را پیدا می‌کنیم و تو مرور و تأیید می‌کنی؛ تکراری‌ها خودکار کنار می‌روند.',
           'We find the unrecorded transactions of these three months and you review and confirm them; duplicates are skipped automatically.',
-          'نجد المعاملات غير المسجّلة لهذه الأشهر الثلاثة وأنت تراجعها وتؤكدها؛ تُستبعد المكررات تلقائياً.',
+          'نجد المعاملات غير المسجّلة لهذه الأشهر الثلاثة وأنت تراجعها وتؤكدها؛ تُستبعد المكررات تلقائيًا.',
         ),
         action: { label: t('پیدا کن', 'Find them', 'ابحث عنها'), kind: '/app/sms-import' },
       },

@@ -5,8 +5,9 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { isToldByBank, toldAlready, withBankFigure } from '#core/model/same-money.ts';
 import { appStore } from '#core/state/app-store.ts';
 import type { JointChange } from '#core/storage/index.ts';
+import { transactionsProvider } from './lists.ts';
 import { amountInRialsProvider } from './money.ts';
-import { unclaimedTransactionsProvider } from './unclaimed.ts';
+import { isUnclaimedProvider } from './unclaimed.ts';
 
 const hour = 3_600_000;
 const day = 24 * hour;
@@ -29,20 +30,24 @@ export const halvesOfTransfersProvider = atom<ReadonlySet<string>>(new Set<strin
  * @param isDue it settles something, such as a cheque: its date is often that of the tap
  */
 export const toldByBankProvider = atom((get) => {
-  const all = get(unclaimedTransactionsProvider)?.filter(isToldByBank) ?? [];
-  // Most households read no messages.
-  if (all.length === 0) return () => [];
-  const rialsOf = get(amountInRialsProvider);
+  const isUnclaimed = get(isUnclaimedProvider);
+  const all = get(transactionsProvider);
   const halves = get(halvesOfTransfersProvider);
   return (written: Transaction, isDue: boolean): readonly Transaction[] => {
-    if (isToldByBank(written) || !written.tarikh) return [];
-    const near = entriesBetween(all, ...timeOf(written, isDue));
+    if (!isUnclaimed || !all || isToldByBank(written) || !written.tarikh) return [];
     const isTransfer = written.transactionType === 'enteghal';
-    const free = isTransfer ? near : near.filter(({ id }) => !halves.has(id));
-    const told = toldAlready(written, free, rialsOf, isDue);
+    const free = entriesBetween(all, ...timeOf(written, isDue)).filter(
+      (transaction) =>
+        isToldByBank(transaction) && isUnclaimed(transaction) && (isTransfer || !halves.has(transaction.id)),
+    );
+    if (free.length === 0) return [];
+    const told = toldAlready(written, free, appStore().get(amountInRialsProvider), isDue);
     // Where the bank that paid writes, too, it would have told before the other one.
     const isDepositAlone = isTransfer && told.length === 1 && told[0]!.transactionType === 'daramad';
-    return isDepositAlone && all.some(({ hesabBankiId }) => hesabBankiId === written.hesabBankiId) ? [] : told;
+    const at = Date.parse(written.tarikh);
+    const writes = (transaction: Transaction) =>
+      isToldByBank(transaction) && transaction.hesabBankiId === written.hesabBankiId;
+    return isDepositAlone && entriesBetween(all, at - 30 * day, at + day).some(writes) ? [] : told;
   };
 });
 

@@ -75,12 +75,12 @@ export function AccountBalances({ accountId, messages, counted, review, opening,
           onChanged={() => latest!.flip([accountId])}
           subtitle={t(
             `موجودیِ این حساب پس از ثبت، روی ${latestText} تنظیم می‌شود.`,
-            `This account's balance will be set to ${latestText} after recording.`,
+            `This account’s balance will be set to ${latestText} after recording.`,
             `سيتم ضبط رصيد هذا الحساب على ${latestText} بعد التسجيل.`,
           )}
           title={t(
             'موجودی حساب برابرِ مانده‌ی آخرین پیامک شود',
-            "Set account balance to the latest SMS's balance",
+            'Set account balance to the latest SMS’s balance',
             'ضبط رصيد الحساب على رصيد آخر رسالة',
           )}
           value={setsBalance}
@@ -92,7 +92,7 @@ export function AccountBalances({ accountId, messages, counted, review, opening,
             onChanged={() => opening.flip([accountId])}
             subtitle={t(
               `موجودیِ حساب پیش از اولین پیامک (${firstDay})؛ روشنش کنی، موجودیِ اولیهٔ حساب می‌شه.`,
-              `The balance before the first SMS (${firstDay}); turn on to use it as the account's opening balance.`,
+              `The balance before the first SMS (${firstDay}); turn on to use it as the account’s opening balance.`,
               `الرصيد قبل أول رسالة (${firstDay})؛ فعّله ليصبح الرصيد الافتتاحي للحساب.`,
             )}
             title={t(

@@ -168,8 +168,8 @@ function tellOfBalances(wanted: number, count: number) {
   } else {
     const title = tr(
       'تنظیمِ موجودی انجام نشد؛ بعداً از صفحه‌ی حساب امتحان کن.',
-      "Couldn't set the balance; try later from the account page.",
-      'تعذّر ضبط الرصيد؛ جرّب لاحقاً من صفحة الحساب.',
+      'Couldn’t set the balance; try later from the account page.',
+      'تعذّر ضبط الرصيد؛ جرّب لاحقًا من صفحة الحساب.',
     );
     showToast({ kind: 'danger', title });
   }

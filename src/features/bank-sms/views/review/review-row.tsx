@@ -58,7 +58,7 @@ export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProp
           <StatusChip label={message.isWritten ? writtenText(t) : doubtfulText(t)} variant="warning" />
         )}
         {isSure && (
-          <StatusChip icon="auto_awesome" label={t('پیشنهاد وارنو', "Varnu's pick", 'اقتراح وارنو')} variant="gold" />
+          <StatusChip icon="auto_awesome" label={t('پیشنهاد وارنو', 'Varnu’s pick', 'اقتراح وارنو')} variant="gold" />
         )}
         {onMove && (
           <span className="ms-auto">
