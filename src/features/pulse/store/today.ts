@@ -6,6 +6,7 @@ import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { costOf } from '#core/model/goals/value.ts';
 import { isInCycle } from '#core/model/plan/cycle.ts';
+import { isToldByBank } from '#core/model/same-money.ts';
 import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -45,13 +46,15 @@ export const attentionProvider = atom((get): readonly Attention[] => {
   const facts = get(adviceProvider) && get(recentFactsProvider);
   if (!facts) return none;
   const today = get(todayProvider);
+  const newest = get(transactionsProvider)?.[0];
   return attentionItems(
     {
       ...flowsOf(facts),
       budgets: get(currentBudgetsProvider).value ?? none,
       dues: get(upcomingDuesProvider).dues.filter((due) => !get(putOffProvider).has(dueTaskId(due))),
       inRials: get(inRialsProvider),
-      latest: get(transactionsProvider)?.[0]?.tarikh ?? undefined,
+      // Where the bank's messages write the books, a silence is the bank's.
+      latest: newest && !isToldByBank(newest) ? (newest.tarikh ?? undefined) : undefined,
     },
     today,
   );

@@ -15,6 +15,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { pickAccount } from '#features/accounts/index.ts';
+import { installmentMatchesProvider } from '#features/bank-sms/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   LinkQuestion,
@@ -49,7 +50,9 @@ function Question({ view }: QuestionProps) {
   const today = useAtomValue(todayProvider);
   const awaited = awaitedPayment(view);
   const matches = awaited ? matchingTransactions(awaited, sinceLastPayment(view, transactions), today, categories) : [];
-  const match = matches.find((found) => !isHidden(matchKey(view.plan, found)));
+  // The message of the payment itself waits on this page.
+  const isTold = useAtomValue(installmentMatchesProvider).some(({ planId }) => planId === view.plan.id);
+  const match = isTold ? undefined : matches.find((found) => !isHidden(matchKey(view.plan, found)));
   switch (choosePlanQuestion(view, match !== undefined, isHidden, today)) {
     case 'overdue':
       return <WasItPaid match={match} view={view} />;
