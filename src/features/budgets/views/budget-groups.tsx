@@ -13,7 +13,7 @@ import { toneColors } from './texts.ts';
 const titles: Readonly<Record<BudgetTone, TextTriple>> = {
   exceeded: ['از سقف گذشته', 'Over budget', 'تجاوزت السقف'],
   warning: ['نزدیک سقف', 'Near the cap', 'قريبة من السقف'],
-  healthy: ['روبه‌راه', 'On track', 'على المسار'],
+  healthy: ['زیر سقف', 'Under the limit', 'دون السقف'],
 };
 const order: readonly BudgetTone[] = ['exceeded', 'warning', 'healthy'];
 

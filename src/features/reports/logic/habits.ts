@@ -1,7 +1,6 @@
 // What a household pays for again and again.
 import { within } from '#core/model/advice/compare.ts';
 import type { Facts } from '#core/model/advice/facts.ts';
-import { everydayIn } from '#core/model/advice/meaning.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { formatNumber } from '#core/model/format.ts';
@@ -35,7 +34,7 @@ export function spendingHabitsOf(facts: Facts): readonly SpendingHabit[] {
     const counts = bought.map(({ length }) => length);
     const timesPerMonth = medianOf(counts);
     if (timesPerMonth < leastTimes) return [];
-    const amountPerTime = everydayIn(bought.flat()) / bought.flat().length;
+    const amountPerTime = amountPerMonth / timesPerMonth;
     const spread = medianOf(counts.map((count) => Math.abs(count - timesPerMonth))) / timesPerMonth;
     const change =
       counts.length >= 2 * compared

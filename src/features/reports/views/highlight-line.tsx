@@ -6,7 +6,7 @@ import type { IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 
 export interface HighlightLineProps {
-  tone: 'danger' | 'success' | 'warning' | 'primary';
+  tone: 'danger' | 'success' | 'warning' | 'primary' | 'neutral';
   icon: IconName;
   /** Takes the place of the icon. */
   leading?: ReactNode;

@@ -19,6 +19,7 @@ import type { PeriodFigures } from '../logic/period-figures.ts';
 import { categoryNameProvider } from '../store/figures.ts';
 import { monthReport } from '../store/month.ts';
 import { TransactionList } from './details/transaction-list.tsx';
+import { useNetLook } from './net-look.ts';
 import { daysOfMonth, type Figure, openTransactionsBehind } from './open-transactions.ts';
 import { metricName } from './texts.ts';
 
@@ -61,13 +62,14 @@ function MonthSummary({ month, onOpen }: { month: YearMonth; onOpen: OnOpen }) {
   const t = useTexts();
   const { totals, largest } = useAtomValue(monthReport('expense', month));
   const net = totals.income - totals.expense;
+  const look = useNetLook(month, net);
   const days = daysOfMonth(month);
   return (
     <div className="capped-growth flex flex-col gap-16">
       <div className="grid grid-cols-[repeat(auto-fit,minmax(4.75rem,1fr))] gap-8">
         <Sum label={metricName(t, 'income')} rials={totals.income} tone="success" />
         <Sum label={metricName(t, 'expense')} rials={totals.expense} tone="danger" />
-        <Sum label={t('خالص', 'Net', 'الصافي')} rials={net} tone={net < 0 ? 'danger' : 'primary'} />
+        <Sum {...look} rials={net} />
       </div>
       {totals.categoryShares.length > 0 && (
         <section className="flex flex-col gap-10">
@@ -86,7 +88,7 @@ function MonthSummary({ month, onOpen }: { month: YearMonth; onOpen: OnOpen }) {
   );
 }
 
-function Sum({ label, rials, tone }: { label: string; rials: number; tone: 'success' | 'danger' | 'primary' }) {
+function Sum({ label, rials, tone }: { label: string; rials: number; tone: 'success' | 'danger' | 'neutral' }) {
   const money = useMoney();
   return (
     <p className="min-w-0 rounded-12 p-10 text-caption" style={{ background: tintOf(colorOf(tone), 8) }}>

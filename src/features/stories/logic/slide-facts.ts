@@ -31,14 +31,11 @@ export function slideFacts(story: HomeStory, language: AppLanguage, today: When)
     };
   }
   if (topic === 'week.story' && seriesLabels.length === 2) {
-    const [income, spent] = seriesLabels;
+    const [income] = seriesLabels;
     return {
       figure,
-      caption: t('مانده', 'Left over', 'المتبقي'),
-      chips: [
-        t(`درآمد ${income}`, `Income ${income}`, `الدخل ${income}`),
-        t(`خرج ${spent}`, `Spent ${spent}`, `المصروف ${spent}`),
-      ],
+      caption: t('خرج شد', 'Spent', 'المصروف'),
+      chips: [t(`درآمد ${income}`, `Income ${income}`, `الدخل ${income}`)],
     };
   }
   if (topic === 'pulse.mood') return { chips: [t(...moods[tone])] };

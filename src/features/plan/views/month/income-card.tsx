@@ -26,7 +26,8 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
   const money = useMoney();
   const { from, to, basis } = plan.cycle;
   const [start, end] = [from, to].map((date) => date && formatJalaliDayMonth(date, language));
-  const shown = segments.filter(({ value }) => value > 0);
+  // What rounding leaves over is no part that could be seen.
+  const shown = segments.filter(({ value }) => value > plan.income / 200);
   return (
     <HeroCard seedColor={useColors().primary}>
       <div className="flex flex-col gap-10">

@@ -25,7 +25,8 @@ export function CashflowHomeCard({ card }: HomeCardProps) {
         <Figure color="text-success" name={metricName(t, 'income')} rials={income} />
         <Figure color="text-danger" name={metricName(t, 'expense')} rials={expense} />
         <div>
-          <Figure color={net < 0 ? 'text-danger' : 'text-success'} name={t('خالص', 'Net', 'الصافي')} rials={net} />
+          {/* A month that runs is neither good nor bad yet. */}
+          <Figure color="text-text" name={t('خالص', 'Net', 'الصافي')} rials={net} />
           <DeltaBadge compact percent={change} />
         </div>
       </div>

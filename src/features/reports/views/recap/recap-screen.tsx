@@ -116,7 +116,8 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
   const money = useMoney();
   const current = yearMonthOf(useAtomValue(todayProvider));
   const offset = ymOf(month) === ymOf(current) ? 0 : (month.year - current.year) * 12 + month.month - current.month;
-  const change = useAtomValue(periodFiguresOf({ kind: 'month', offset }))?.says.compared;
+  const says = useAtomValue(periodFiguresOf({ kind: 'month', offset }))?.says;
+  const change = says?.compared;
   if (!change) return null;
   const percent = formatPercent(Math.abs(change.share) * 100, language);
   const [now, before] = [change.now, change.before].map((rials) => money.ofRials(rials, { compact: true }));
@@ -135,7 +136,7 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
       icon={change.share > 0 ? 'trending_up' : 'trending_down'}
       text={t(`${now}؛ ${than} ${before}`, `${now}; ${before} ${than}`, `${now}؛ ${than} ${before}`)}
       title={title}
-      tone={change.share > 0 ? 'warning' : 'success'}
+      tone={says.more ? 'warning' : says.less ? 'success' : 'neutral'}
     />
   );
 }

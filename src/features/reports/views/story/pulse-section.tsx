@@ -9,6 +9,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import type { MonthTotals } from '#features/transactions/index.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
+import { useNetLook } from '../net-look.ts';
 import { showMonthSheet } from '../period-sheets.tsx';
 import { metricColors, metricName } from '../texts.ts';
 import { Section } from './section.tsx';
@@ -48,6 +49,7 @@ function ChosenMonth({ month }: { month: MonthTotals }) {
   const language = useLanguage();
   const money = useMoney();
   const net = month.income - month.expense;
+  const { label, tone } = useNetLook(month, net);
   return (
     <Button
       className="flex w-full flex-wrap items-center gap-x-10 rounded-12 text-start data-pressed:opacity-70"
@@ -65,8 +67,8 @@ function ChosenMonth({ month }: { month: MonthTotals }) {
         </span>
       </span>
       <span className="ms-auto text-end text-caption text-text-secondary">
-        {t('خالص', 'Net', 'الصافي')}
-        <span className="block text-body font-black" style={{ color: readableColorOf(net < 0 ? 'danger' : 'success') }}>
+        {label}
+        <span className="block text-body font-black" style={{ color: readableColorOf(tone) }}>
           <Amount text={money.ofRials(net, { compact: true })} />
         </span>
       </span>
