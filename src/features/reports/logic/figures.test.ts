@@ -81,7 +81,7 @@ test('gold and loans are no spending: only what life costs is held against the m
   const azar = figures('month', -1, list);
   expect(spentSentence(azar, wording).headline).toBe('In Azar 1405 you spent 3M and had 67M left.');
   // The sum beside that sentence holds the gold.
-  expect(besidesIncome(azar, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
+  expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {

@@ -2,6 +2,7 @@
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
+import type { Totals } from '#features/transactions/index.ts';
 import { leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import { weekDaysText } from './period.ts';
@@ -62,12 +63,9 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
 const leastTold = 10_000;
 
 /** Why more or less is left in the books than the sentence says; undefined where both agree. */
-export function besidesIncome(
-  { income, expense, says, booked }: JudgedFigures,
-  { language, amount }: Wording,
-): string | undefined {
-  const more = booked.income - booked.expense - (income - expense);
-  if ((says.left === null && says.beyond === null) || Math.abs(more) < leastTold) return;
+export function besidesIncome(judged: Totals, booked: Totals, { language, amount }: Wording): string | undefined {
+  const more = booked.income - booked.expense - (judged.income - judged.expense);
+  if (Math.abs(more) < leastTold) return;
   const t = textsIn[language];
   const size = amount(Math.abs(more));
   return more > 0

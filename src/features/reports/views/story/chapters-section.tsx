@@ -24,6 +24,7 @@ import { chaptersOf, chapterText, type MonthChapter, type QuietMonths } from '..
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { periodCaption } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
+import { besidesIncome } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { openTransactionsBehind } from '../open-transactions.ts';
 import { showMonthSheet } from '../period-sheets.tsx';
@@ -160,6 +161,9 @@ function ToldMonth({
   const tone = toneOf(chapter);
   const net = netOf(sums);
   const netTone = role === 'current' || isWeek ? 'neutral' : net < 0 ? 'danger' : 'success';
+  // Borrowed money, or gold that was bought, may turn around what the sums show.
+  const isTurned = month.beyond === null ? (month.left ?? 0) > 0 && net < 0 : net > 0;
+  const besides = !isWeek && isTurned && besidesIncome(month, sums, wording);
   const top = categories.get(month.categoryShares[0]?.categoryId ?? '');
   return (
     <Button
@@ -190,6 +194,7 @@ function ToldMonth({
           tone={netTone}
         />
       </span>
+      {besides && <span className="text-caption text-text-secondary">{besides}</span>}
       <span className="flex flex-wrap gap-8">
         {dearestDay && (
           <StatusChip

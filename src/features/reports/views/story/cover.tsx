@@ -34,7 +34,8 @@ export function Cover({ figures, onChoose }: CoverProps) {
   const { booked } = figures;
   // What was left is said of finished months alone; before, only what was spent.
   const isOpen = figures.says.left === null && (figures.isRunning || figures.says.beyond === null);
-  const besides = hasTransactions && besidesIncome(figures, wording);
+  const isJudged = figures.says.left !== null || figures.says.beyond !== null;
+  const besides = hasTransactions && isJudged && besidesIncome(figures, booked, wording);
   const share = () =>
     shareStory(periodCaption(figures.period, language), sharing, (words) => spentSentence(figures, words).headline);
   return (
