@@ -3,7 +3,7 @@
 
 import { countedIn } from '../account-balance.ts';
 import { typeOfAccount } from '../account-type.ts';
-import { dayNumber } from '../day-number.ts';
+import { dayNumber, startOfDay } from '../day-number.ts';
 import { costOf } from '../goals/value.ts';
 import type { When } from '../jalali.ts';
 import { medianOf } from '../median.ts';
@@ -118,11 +118,15 @@ export class Facts implements Held {
   }
 
   /** On how many of these days something was written down, of whatever kind. */
-  daysWritten(span: Span): number {
-    const lying = this.#transactions.flatMap(({ tarikh }) =>
-      tarikh && isWithin(span, tarikh) ? dayNumber(tarikh) : [],
-    );
-    return new Set(lying).size;
+  daysWritten({ from, length }: Span): number {
+    // Of ten years most lies outside, which has to cost next to nothing.
+    const [begin, end] = [from, from + length].map((day) => +startOfDay(this.today, day - dayNumber(this.today)));
+    const days = new Set<number>();
+    for (const { tarikh } of this.#transactions) {
+      const moment = tarikh ? Date.parse(tarikh) : Number.NaN;
+      if (moment >= begin! && moment < end!) days.add(dayNumber(moment));
+    }
+    return days.size;
   }
 
   #movedToSavings(lies: (when: When | null) => boolean): number {
