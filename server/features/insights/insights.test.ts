@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { startOfDay } from '#core/model/day-number.ts';
+import { type Heard, toldToday } from '#core/model/insights/few.ts';
 import type { Insight } from '#core/model/insights/insight.ts';
 import { insightSentence } from '#core/model/insights/sentence.ts';
 import { appLanguages } from '#core/model/language.ts';
@@ -21,21 +22,32 @@ afterAll(() => world.app.close());
 test('all that is told of the demo household is whole, in every language, at any time of the year', () => {
   const { db } = world.server;
   const told = new Set<string>();
+  const seen = new Map<string, Heard>();
+  const nameOf = ({ code, dedupKey, fact }: Insight) => `${dedupKey ?? code} ${fact.period}`;
   for (let index = 0; index < 12; index++) {
     const now = +startOfDay('2026-03-26', index * 31) + 43_200_000;
     vi.useFakeTimers({ toFake: ['Date'], now });
     const household = householdOf(db, findPersonByMobile(db, provideFamily(db))!);
     const { insights } = insightsReport(household, now) as unknown as { insights: readonly Insight[] };
     expect(new Set(insights.map(({ code, dedupKey }) => dedupKey ?? code)).size).toBe(insights.length);
+    const offered = insights.map((insight) => ({ insight }));
+    const shown = toldToday(offered, ({ insight }) => seen.get(nameOf(insight))?.at, seen.values(), now).map(
+      ({ insight }) => insight,
+    );
+    const fresh = shown.filter((insight) => !seen.has(nameOf(insight)));
+    expect(fresh.length).toBeLessThanOrEqual(3);
+    for (const insight of fresh) {
+      seen.set(nameOf(insight), { code: insight.code, at: now });
+      told.add(insight.code);
+    }
     for (const { code, textKey, params } of insights) {
-      told.add(code);
       for (const language of appLanguages) {
         const { money } = household;
         expect(insightSentence(textKey!, params, { language, money }), `${code} on ${new Date(now)}`).toBeTruthy();
       }
     }
   }
-  expect(told.size).toBeGreaterThan(6);
+  expect(told.size).toBeGreaterThan(12);
 });
 
 test('a household of which nothing is known is told nothing', async () => {

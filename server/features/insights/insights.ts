@@ -1,17 +1,22 @@
 // What the server concludes from a household's books and tells its phones.
 import { within } from '#core/model/advice/compare.ts';
-import { incomeIn } from '#core/model/advice/meaning.ts';
+import { incomeIn, isUnfiled } from '#core/model/advice/meaning.ts';
 import { FinancialProfileKind } from '#core/model/enums.ts';
 import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
+import type { ComingCosts } from '#core/model/insights/coming.ts';
 import { findInsights } from '#core/model/insights/find-insights.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
+import { dearMonthAhead } from '#core/model/plan/dear-month.ts';
+import { rentRenewalsOf } from '#core/model/plan/rent-renewal.ts';
+import { yearlyCosts } from '#core/model/plan/yearly-costs.ts';
 import type { Doc } from '#core/model/record.ts';
 import { adviceFor, booksFor, factsFor } from '#server/features/advice/advice.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
+import { livingIn, transactionsOfMonths } from '#server/features/plan/basis.ts';
 import { cardLabelsOf } from '#server/features/transactions/card-labels.ts';
 import type { Household } from '#server/people/household.ts';
 
@@ -29,6 +34,8 @@ function guessedKind({ movements, toldMonths }: ReturnType<typeof adviceFor>): F
 }
 
 const fewestTransfers = 2;
+/** Of a usual month. */
+const worthKnowing = 0.1;
 
 /** Cards to which money went more than once, and of which nobody said whose they are; the most frequent first. */
 function unlabelledTransfers(household: Household, now: number): readonly UnlabelledTransfers[] {
@@ -49,6 +56,21 @@ const toldBalancesOf = (household: Household, now: number): readonly ToldBalance
     return typeof balanceRial === 'number' ? { accountId, rials: balanceRial, at: Date.parse(textOf(at)) } : [];
   });
 
+/** What every year brings, by the records of the last two. */
+function comingCostsOf(household: Household, now: number): ComingCosts {
+  const { db, owner } = household;
+  const books = booksFor(household, now);
+  const { rates, rules } = books;
+  const past = transactionsOfMonths({ db, owner, now }, 24);
+  const living = livingIn(books, past, now);
+  const least = (adviceFor(household, now).usual?.rials ?? 0) * worthKnowing;
+  return {
+    yearly: yearlyCosts(living, rates, now, least).filter(({ categoryId }) => !isUnfiled(categoryId, books.categories)),
+    rents: rentRenewalsOf(rules, { ...books, past }, now),
+    dearMonth: dearMonthAhead(living, rates, now),
+  };
+}
+
 /** What is worth telling of these books today. */
 export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
@@ -57,17 +79,18 @@ export function insightsOf(household: Household, now: number) {
   const kind = said ?? guessedKind(advice);
   const transfers = unlabelledTransfers(household, now);
   const toldBalances = toldBalancesOf(household, now);
+  const accuracy = accuracyOf(filingOf(db, owner, 90));
   const insights = findInsights({
+    ...{ accuracy, coming: comingCostsOf(household, now) },
     ...{ facts: factsFor(household, now), profile: kind, transfers, toldBalances },
     goals: goalsFor(household, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
-  return { said, kind, transfers, toldBalances, insights, advice };
+  return { said, kind, transfers, toldBalances, insights, advice, accuracy };
 }
 
 export function insightsReport(household: Household, now: number): Doc {
-  const { db, owner } = household;
-  const { said, kind, transfers, toldBalances, insights, advice } = insightsOf(household, now);
+  const { said, kind, transfers, toldBalances, insights, advice, accuracy } = insightsOf(household, now);
   const { nextIncome, usual, free } = advice;
   const isPaydayKnown = nextIncome.source !== 'monthEnd';
   return {
@@ -93,6 +116,6 @@ export function insightsReport(household: Household, now: number): Doc {
     c2cUnlabelled: transfers,
     toldBalances,
     insights,
-    dataAccuracy: accuracyOf(filingOf(db, owner, 90)),
+    dataAccuracy: accuracy,
   };
 }

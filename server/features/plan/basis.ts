@@ -1,4 +1,5 @@
 // What the household's plans are made from: what it earned and spent lately, and how it judges its categories.
+import type { Books } from '#core/model/advice/books.ts';
 import type { Advice } from '#core/model/advice/figures.ts';
 import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
@@ -41,13 +42,19 @@ export function basisFor(household: Household, now: number): Basis {
 }
 
 /** Of so many months before this one, and of this one up to today; the newest first. */
-export const transactionsOfMonths = ({ db, owner, now }: Basis, count: number): readonly Transaction[] =>
+export const transactionsOfMonths = (
+  { db, owner, now }: Pick<Basis, 'db' | 'owner' | 'now'>,
+  count: number,
+): readonly Transaction[] =>
   transactionsBetween(db, owner, jalaliMonthStart(addMonths(yearMonthOf(now), -count)), startOfDay(now, 1));
 
 /** Those that life cost, also once: no dues, and nothing that only changed its place. */
-export function livingAmong(basis: Basis, transactions: readonly Transaction[]): readonly Transaction[] {
+export const livingAmong = (basis: Basis, transactions: readonly Transaction[]): readonly Transaction[] =>
+  livingIn(booksFor(basis, basis.now), transactions, basis.now);
+
+export function livingIn(books: Books, transactions: readonly Transaction[], now: number): readonly Transaction[] {
   const living = new Set(
-    movementsOf(booksFor(basis, basis.now), transactions, basis.now)
+    movementsOf(books, transactions, now)
       .filter(({ meaning }) => meaning === 'consumption' || meaning === 'spike')
       .map(({ transactionId }) => transactionId),
   );

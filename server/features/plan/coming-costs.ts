@@ -1,5 +1,4 @@
 // What a household will pay and be done with: loans that end, rents that are renewed, what comes every year.
-import { dayNumber } from '#core/model/day-number.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import {
@@ -12,13 +11,12 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
+import { rentRenewalsOf } from '#core/model/plan/rent-renewal.ts';
 import { mainCategoryOf } from '#core/model/plan/spending.ts';
 import { yearlyCosts } from '#core/model/plan/yearly-costs.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { flowOfRule, isRuleEnded } from '#core/model/recurring.ts';
 import { roundAway } from '#core/model/round.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import { type Basis, livingAmong } from './basis.ts';
@@ -49,46 +47,29 @@ export const loanEnds = ({ recordsOf, rates, now, t }: Basis): TimelineEvent[] =
 const yearly = (first: Date, years: number): readonly Date[] =>
   Array.from({ length: years }, (_, index) => addJalaliMonths(first, 12 * index));
 
-/** A rent goes up when its contract is renewed: a year after it last did, or a year after it began. */
 export function rentRenewals(
   { recordsOf, categories, rates, now, t }: Basis,
   past: readonly Transaction[],
   years: number,
 ): TimelineEvent[] {
-  return recordsOf('recurring-transaction', RecurringTransaction)
-    .filter((rule) => flowOfRule(rule) === 'out' && !isRuleEnded(rule))
-    .filter(({ title, categoryId }) => /اجاره|rent/i.test(`${title} ${categories.get(categoryId ?? '')?.name}`))
-    .flatMap((rule) => {
-      const payments = past.filter(({ recurringTransactionId }) => recurringTransactionId === rule.id);
-      // In its own money: a rent in dollars does not rise with the rate.
-      const amounts = payments.map(({ mablagh, currencyId }) =>
-        amountForCurrencyScale(readAmount(mablagh), currencyId),
-      );
-      const rise = payments.find((_, index) => index + 1 < amounts.length && amounts[index] !== amounts[index + 1]);
-      const next = rule.endDate ? new Date(rule.endDate) : nextAnniversary(rise?.tarikh ?? rule.startDate, now);
-      return yearly(next, years).map((date) => ({
-        id: `rent:${rule.id}:${isoDateText(date)}`,
-        kind: 'rent_renewal',
-        date,
-        title: rule.title?.trim() || t('اجاره', 'Rent', 'الإيجار'),
-        amountRial: rates.inRials(readAmount(rule.mablagh), rule.currencyId) ?? 0,
-        status: 'info',
-        route: `/app/recurring?rule=${encodeURIComponent(rule.id)}`,
-        refId: rule.id,
-        note: t(
-          'زمانِ تمدیدِ قرارداد؛ اجاره معمولاً بالا می‌رود',
-          'The contract is renewed; rent usually goes up',
-          'تجديد العقد؛ يرتفع الإيجار عادة',
-        ),
-      }));
-    });
-}
-
-/** The day itself is none, also when it is still to come. */
-function nextAnniversary(of: string, now: number): Date {
-  let date = addJalaliMonths(of, 12);
-  for (let years = 2; dayNumber(date) <= dayNumber(now); years++) date = addJalaliMonths(of, 12 * years);
-  return date;
+  const rules = recordsOf('recurring-transaction', RecurringTransaction);
+  return rentRenewalsOf(rules, { categories, rates, past }, now).flatMap(({ ruleId, title, date: next, rials }) =>
+    yearly(next, years).map((date) => ({
+      id: `rent:${ruleId}:${isoDateText(date)}`,
+      kind: 'rent_renewal',
+      date,
+      title: title || t('اجاره', 'Rent', 'الإيجار'),
+      amountRial: rials,
+      status: 'info',
+      route: `/app/recurring?rule=${encodeURIComponent(ruleId)}`,
+      refId: ruleId,
+      note: t(
+        'زمانِ تمدیدِ قرارداد؛ اجاره معمولاً بالا می‌رود',
+        'The contract is renewed; rent usually goes up',
+        'تجديد العقد؛ يرتفع الإيجار عادة',
+      ),
+    })),
+  );
 }
 
 /** Less than this share of a usual month needs no plan. */

@@ -7,7 +7,7 @@ import { shortDayOf, weekDuesOfAccounts } from '../installments/account-shortfal
 import { isReceivable, isSettled } from '../installments/plan.ts';
 import { isoDateText } from '../jalali.ts';
 import { isHomeCurrency } from '../money.ts';
-import { type Finder, monthKey } from './facts.ts';
+import type { Finder } from './facts.ts';
 import { type Insight, say, tell } from './insight.ts';
 
 const monthDays = 30;
@@ -58,7 +58,8 @@ export const wrongAccount: Finder = ({ facts: { books, today } }) => {
         code: 'cash.wrong_account',
         tone: 'alert',
         tier: 1,
-        fact: { number: Math.ceil(-left), unit: 'rial', period: isoDateText(day) },
+        // Late, it is still the same due.
+        fact: { number: Math.ceil(-left), unit: 'rial', period: isoDateText(emptyOn!) },
         says: say('ins.cash.wrong_account', shortage),
         step: say('ins.cash.wrong_account.action', shortage),
         evidence: [`account:${id}`],
@@ -91,7 +92,7 @@ export const incomingCheques: Finder = ({ facts: { books, today } }) => {
 const bearableShare = 0.3;
 
 export const debtShare: Finder = ({ facts }) => {
-  const { books, today } = facts;
+  const { books } = facts;
   const share = sentences.shareOfIncome(facts) ?? 0;
   if (share <= bearableShare) return [];
   const percent = share * 100;
@@ -100,7 +101,8 @@ export const debtShare: Finder = ({ facts }) => {
       code: 'debt.dsr',
       tone: share > 0.5 ? 'alert' : 'warn',
       tier: 3,
-      fact: { number: percent, unit: 'pct', period: monthKey(today) },
+      // News once it is a tenth more or less.
+      fact: { number: percent, unit: 'pct', period: `${Math.round(share * 10)}/10` },
       says: say('ins.debt.dsr', { dsrPct: percent }),
       evidence: books.plans.filter((own) => !isReceivable(own) && !isSettled(own)).map(({ id }) => `aghsat:${id}`),
       progress: share,

@@ -9,7 +9,9 @@ import { type When, yearMonthOf } from '../jalali.ts';
 import type { Hadaf } from '../records/hadaf.ts';
 import type { ToldBalance } from './balance-drift.ts';
 import type { UnlabelledTransfers } from './card-transfers.ts';
+import type { ComingCosts } from './coming.ts';
 import type { Insight } from './insight.ts';
+import type { DataAccuracy } from './report.ts';
 
 export interface InsightFacts {
   /** What sentences about money may state. */
@@ -22,6 +24,9 @@ export interface InsightFacts {
   /** Of which nobody said yet what they are. */
   readonly transfers: readonly UnlabelledTransfers[];
   readonly toldBalances?: readonly ToldBalance[];
+  /** These two only the server knows. */
+  readonly coming?: ComingCosts;
+  readonly accuracy?: DataAccuracy | undefined;
 }
 
 /** Finds what there is to say, if anything. */

@@ -74,9 +74,11 @@ interface Telling extends Omit<Insight, 'params' | 'textKey' | 'action' | 'dedup
   /** From 0 to 1, for the picture beside it. */
   readonly progress?: number;
   readonly series?: readonly number[];
+  /** Where it can be put right, unless its kind says so. */
+  readonly route?: string;
 }
 
-export const tell = ({ says, step, ref, progress, series, ...insight }: Telling): Insight => ({
+export const tell = ({ says, step, ref, progress, series, route, ...insight }: Telling): Insight => ({
   ...insight,
   textKey: says.key,
   params: {
@@ -89,4 +91,5 @@ export const tell = ({ says, step, ref, progress, series, ...insight }: Telling)
   ...(ref !== undefined && { dedupKey: `${insight.code}:${ref}` }),
   ...(step && { action: { kind: 'advice', label: step.key } }),
   ...(step === null && { action: { kind: noStep } }),
+  ...(route !== undefined && { action: { kind: 'route', route, label: step?.key ?? null } }),
 });

@@ -1,5 +1,6 @@
 // What is kept: for bad times, for goals, in assets.
 import { sentences } from '../advice/sentences.ts';
+import type { FinancialProfileKind } from '../enums.ts';
 import { isGoalOverdue, isOpenGoal } from '../goals/goal.ts';
 import { roundUp } from '../plan/split.ts';
 import { type Finder, monthKey } from './facts.ts';
@@ -45,10 +46,12 @@ export const savingsRate: Finder = ({ facts: { advice, today } }) => {
 
 /** Who does not know what the next month brings needs more. */
 const targetMonths = { usual: 3, freelance: 6 };
+export const reserveMonths = (profile: FinancialProfileKind): number =>
+  profile === 'freelance' ? targetMonths.freelance : targetMonths.usual;
 
 export const emergencyFund: Finder = ({ facts, profile }) => {
   const { reserve, monthlyNeeds } = facts.advice;
-  const target = profile === 'freelance' ? targetMonths.freelance : targetMonths.usual;
+  const target = reserveMonths(profile);
   if (reserve === null || reserve >= target) return [];
   const months = Math.floor(reserve * 10) / 10;
   const monthlyRial = sentences.saveMonthly(facts, roundUp(((target - reserve) * monthlyNeeds) / 12));
@@ -57,7 +60,7 @@ export const emergencyFund: Finder = ({ facts, profile }) => {
       code: 'emergency.fund',
       tone: reserve < 1 ? 'warn' : 'info',
       tier: 4,
-      fact: { number: months, unit: 'months', period: monthKey(facts.today) },
+      fact: { number: months, unit: 'months', period: `${Math.floor(reserve)}/${target}` },
       says: say('ins.emergency.fund', { months, targetMonths: target }),
       step: monthlyRial === null ? undefined : say('ins.emergency.fund.action', { monthlyRial }),
       progress: reserve / target,
@@ -89,7 +92,7 @@ export const lateGoals: Finder = ({ goals, facts: { today } }) =>
 
 const mostInOneKind = 0.7;
 
-export const assetConcentration: Finder = ({ kinds, facts: { today } }) => {
+export const assetConcentration: Finder = ({ kinds }) => {
   const whole = kinds.reduce((sum, { value }) => sum + value, 0);
   const [largest] = kinds;
   if (!largest || largest.value <= whole * mostInOneKind) return [];
@@ -99,7 +102,7 @@ export const assetConcentration: Finder = ({ kinds, facts: { today } }) => {
       code: 'assets.concentration',
       tone: 'info',
       tier: 5,
-      fact: { number: percent, unit: 'pct', period: monthKey(today) },
+      fact: { number: percent, unit: 'pct', period: largest.kind },
       says: say('ins.assets.concentration', { sharePct: percent, type: largest.kind }),
       series: kinds.map(({ value }) => value / whole),
     }),

@@ -1,7 +1,7 @@
 // An insight in words: its sentence with its figures, in the language of the person.
 import { assetKindLabels } from '../assets/labels.ts';
 import { formatNumber, formatPercent } from '../format.ts';
-import { formatJalaliDayMonth } from '../jalali.ts';
+import { formatJalaliDayMonth, jalaliMonthNames } from '../jalali.ts';
 import { memberOf, numberOrNull, textOf } from '../json.ts';
 import { type AppLanguage, joinedList, type TextTriple, textsIn } from '../language.ts';
 import type { MoneyWriter } from '../money-writer.ts';
@@ -25,7 +25,7 @@ export type SentenceKey = keyof typeof insightSentences;
 
 type NamesIn<Text> = Text extends `${string}{${infer Name}}${infer Rest}` ? Name | NamesIn<Rest> : never;
 type NumberName =
-  'count' | 'days' | 'activeDays' | 'runwayDays' | 'months' | 'targetMonths' | 'weeks' | 'perMonth' | 'ratio';
+  'count' | 'month' | 'days' | 'activeDays' | 'runwayDays' | 'months' | 'targetMonths' | 'weeks' | 'perMonth' | 'ratio';
 type ValueOf<Name> = Name extends `${string}Rial` | `${string}Pct` | NumberName
   ? number
   : Name extends 'names' | 'titles'
@@ -51,6 +51,7 @@ function written(name: string, value: unknown, { language, money }: Wording): st
     const time = Date.parse(`${textOf(value)}T12:00`);
     return Number.isNaN(time) ? undefined : formatJalaliDayMonth(time, language);
   }
+  if (name === 'month') return jalaliMonthNames[language][Number(value) - 1];
   if (typeof value === 'number') return formatNumber(value, { decimals: 1, language });
   const t = textsIn[language];
   if (Array.isArray(value)) return joinedList(t, value.map(textOf).filter(Boolean)) || undefined;

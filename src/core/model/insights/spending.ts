@@ -147,7 +147,7 @@ const leastTimes = 3;
 
 /** The dearest thing that is bought again and again and could be left now and then. */
 export const habitCost: Finder = ({ facts }) => {
-  const { advice, books, today } = facts;
+  const { advice, books } = facts;
   const titles = new Map(books.transactions.map(({ id, description }) => [id, (description ?? '').trim()]));
   const titleOf = ({ transactionId }: Movement) => normalizePatternTitle(titles.get(transactionId) ?? '');
   const months = advice.toldMonths.map((month) => {
@@ -174,7 +174,7 @@ export const habitCost: Finder = ({ facts }) => {
       code: 'habit.yearly_cost',
       tone: 'info',
       tier: 6,
-      fact: { number: yearlyRial, unit: 'rial', period: monthKey(today) },
+      fact: { number: yearlyRial, unit: 'rial' },
       says: say('ins.habit.yearly_cost', {
         title,
         perMonth: Math.round(habit.perMonth),
@@ -182,6 +182,7 @@ export const habitCost: Finder = ({ facts }) => {
       }),
       step: say('ins.habit.yearly_cost.action', { cutThirdRial: roundDown(yearlyRial / 3) }),
       evidence: habit.times.map(({ transactionId }) => `transaction:${transactionId}`),
+      ref: normalizePatternTitle(title),
       approx: true,
     }),
   ];

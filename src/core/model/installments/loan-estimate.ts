@@ -19,3 +19,9 @@ export function estimateBankLoan(principal: number, yearlyRate: number, count: n
   const total = principal + interest;
   return { principal, interest, total, monthly: roundAway(total / count) };
 }
+
+/** The yearly rate in percent at which such a loan comes to that total; null where it costs nothing or nobody can tell. */
+export function interestRateOf(principal: number, total: number, count: number): number | null {
+  if (!(principal > 0 && count >= 1 && total > principal)) return null;
+  return ((total - principal) * 2400) / (principal * (count + 1));
+}

@@ -38,7 +38,9 @@ const tones: Readonly<Record<InsightTone, VarnuStoryTone>> = {
 /** The same subject as told by a notice or another feature: one story of it is enough. */
 const sharedKeys: Readonly<Record<string, (insight: Insight) => string | undefined>> = {
   'tx.uncategorized': () => 'tx.uncategorized',
+  'data.misc_backlog': () => 'tx.uncategorized',
   'budget.pace': (insight) => budgetIdOf(insight) && `budget.pace:${budgetIdOf(insight)}`,
+  'budget.off_track': (insight) => `budget.pace:${budgetIdOf(insight)}`,
   'cash.short': () => 'helpful:cash.short',
   'cash.wrong_account': ({ params }) => shortfallName(textOf(params.ref)),
   'goal.off_track': ({ params }) => `goal:${textOf(params.ref)}`,
@@ -89,6 +91,10 @@ function progressOf({ params, fact: { number, unit } }: Insight): number | undef
   const share = numberOrNull(params.progress) ?? (unit === 'pct' ? (number ?? Number.NaN) / 100 : Number.NaN);
   return Number.isNaN(share) ? undefined : Math.min(Math.max(share, 0), 1);
 }
+
+const idOf = (code: string, ref: string) => `srv:${code}:${ref}`;
+/** Empty for stories of others. */
+export const codeOfStory = (id: string): string => /^srv:([^:]*):/.exec(id)?.[1] ?? '';
 
 const subjects = ['aghsat', 'chek', 'account', 'hadaf'];
 const askable = (code: string) => !code.startsWith('data.') && code !== 'category.structure';
@@ -154,7 +160,7 @@ export function insightStory(
   const progress = progressOf(insight);
   const series = Array.isArray(params.series) ? params.series.filter((part) => typeof part === 'number') : [];
   return {
-    id: `srv:${code}:${ref}`,
+    id: idOf(code, ref),
     kind: tone === 'alert' ? 'alert' : 'insight',
     topic: code,
     ref,

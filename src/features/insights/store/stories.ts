@@ -4,6 +4,7 @@ import { atom } from 'jotai';
 import { insightsProvider } from '#core/live/insights.ts';
 import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import type { InsightFacts } from '#core/model/insights/facts.ts';
+import { type Heard, toldToday } from '#core/model/insights/few.ts';
 import { findInsights, foundInBooks } from '#core/model/insights/find-insights.ts';
 import type { Insight } from '#core/model/insights/insight.ts';
 import type { HomeStory } from '#core/model/story.ts';
@@ -13,10 +14,11 @@ import { steadyPortfolioProvider } from '#core/money/portfolio.ts';
 import { locationOfLink } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
+import { storySeenProvider } from '#core/state/seen-cards.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { toldBalancesProvider } from '#core/state/told-balances.ts';
 import { goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
-import { insightStory, type StoryWording } from '../logic/story.ts';
+import { codeOfStory, insightStory, type StoryWording } from '../logic/story.ts';
 
 /** What is older speaks of a household that is no more. */
 const staleAfter = 2 * 86_400_000;
@@ -55,6 +57,11 @@ const factsProvider = atom((get): InsightFacts | undefined => {
   };
 });
 
+interface Found {
+  readonly insight: Insight;
+  readonly story: HomeStory;
+}
+
 const insightsHereProvider = atom((get): readonly Insight[] => {
   const facts = get(factsProvider);
   return facts ? findInsights(facts) : [];
@@ -65,14 +72,26 @@ const wordingProvider = atom((get): StoryWording => {
   return { language, money, shown, pageOf: locationOfLink };
 });
 
-export const insightStoriesProvider = atom((get): readonly HomeStory[] => {
+/** What could be told, with its words. */
+const foundProvider = atom((get): readonly Found[] => {
   const report = get(reportProvider);
   const found = [
     ...get(insightsHereProvider),
     ...(report?.insights.filter(({ code }) => !foundInBooks.has(code)) ?? []),
   ].sort((one, other) => (one.tier || 8) - (other.tier || 8));
   const wording = get(wordingProvider);
-  return found
-    .map((insight, place) => insightStory(insight, place, wording, report?.cashEnd))
-    .filter((story) => story !== undefined);
+  return found.flatMap((insight, place) => {
+    const story = insightStory(insight, place, wording, report?.cashEnd);
+    return story ? { insight, story } : [];
+  });
+});
+
+/** Their ids name the code of the insight. */
+const heardIn = (seen: ReadonlyMap<string, number>): readonly Heard[] =>
+  Array.from(seen, ([id, at]) => ({ code: codeOfStory(id), at }));
+
+export const insightStoriesProvider = atom((get): readonly HomeStory[] => {
+  const seen = get(storySeenProvider);
+  const told = toldToday(get(foundProvider), ({ story }) => seen.get(story.id), heardIn(seen), get(todayProvider));
+  return told.map(({ story }) => story);
 });

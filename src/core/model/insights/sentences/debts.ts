@@ -112,6 +112,11 @@ export const debtSentences = {
     'Your rent renewal is coming up ({date}). Rent will likely rise by about {increasePct}.',
     'يقترب تجديد إيجارك ({date}). سيرتفع الإيجار على الأرجح نحو {increasePct}.',
   ],
+  'ins.rent.anniversary.date': [
+    'تمدید اجاره‌ات نزدیک است ({date}).',
+    'Your rent renewal is coming up ({date}).',
+    'يقترب تجديد إيجارك ({date}).',
+  ],
   'ins.rent.anniversary.action': [
     'از حالا ماهی {increaseRial} بیشتر در نظر بگیر',
     'Plan for {increaseRial} more a month from now on',

@@ -44,6 +44,11 @@ export const wealthSentences = {
     'بعد مال الطوارئ والاستحقاقات، يبقى {idleRial} راكدًا.',
   ],
   'ins.cash.idle.action': invest,
+  'ins.cash.idle.debt.action': [
+    'بخشی از آن را به «{firstTitle}» بده که سالانه حدود {firstAprPct} سود دارد',
+    'Pay part of it towards “{firstTitle}”, which costs about {firstAprPct} a year',
+    'ادفع جزءًا منه لـ«{firstTitle}» الذي يكلف نحو {firstAprPct} سنويًا',
+  ],
   'ins.cash.idle.tradeoff': [
     'این پول دیگه فوری دم دستت نیست.',
     'That money won’t be at hand right away.',
@@ -123,6 +128,21 @@ export const wealthSentences = {
     'پیشنهاد: {toEmergencyRial} صندوق اضطرار، {toDebtRial} بدهی گرون، {toGoalRial} هدف',
     'Suggested: {toEmergencyRial} to emergency fund, {toDebtRial} to expensive debt, {toGoalRial} to your goal',
     'مقترح: {toEmergencyRial} لصندوق الطوارئ، {toDebtRial} للدين الغالي، {toGoalRial} لهدفك',
+  ],
+  'ins.income.windfall.reserve.action': [
+    'نصفش، یعنی {toEmergencyRial}، را برای روز مبادا نگه دار',
+    'Keep half of it, {toEmergencyRial}, for a rainy day',
+    'احتفظ بنصفه، {toEmergencyRial}، للطوارئ',
+  ],
+  'ins.income.windfall.debt.action': [
+    'نصفش، یعنی {toDebtRial}، را به «{firstTitle}» بده',
+    'Pay half of it, {toDebtRial}, towards “{firstTitle}”',
+    'ادفع نصفه، {toDebtRial}، لـ«{firstTitle}»',
+  ],
+  'ins.income.windfall.goal.action': [
+    'نصفش، یعنی {toGoalRial}، را برای «{onvan}» کنار بگذار',
+    'Put half of it, {toGoalRial}, into “{onvan}”',
+    'خصّص نصفه، {toGoalRial}، لـ«{onvan}»',
   ],
   'ins.income.windfall.tradeoff': [
     'این پول صرف خرج‌های روزمره نمی‌شه.',
