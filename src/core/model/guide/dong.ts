@@ -7,7 +7,8 @@ export const dong: GuideTopic = {
     'Split the cost of trips and evenings, and see who owes what.',
     'قسّم مصاريف الرحلات واللقاءات واعرف من عليه كم.',
   ],
-  words: 'تقسیم هزینه سفر دوست همخانه سهم shared expenses split share friends trip مصاريف مشتركة تقسيم رحلة أصدقاء حصة',
+  words:
+    'تقسیم هزینه سفر دوست همخانه سهم shared expenses split share friends trip عائلة مصاريف مشتركة تقسيم رحلة أصدقاء حصة',
   needs: ['online'],
   sections: [
     {
@@ -17,7 +18,7 @@ export const dong: GuideTopic = {
           steps: [
             [
               'در «دنگ» دکمه‌ی + را بزن، گروه را بساز و دیگران را دعوت کن.',
-              'On «Dong», tap +, make a group and invite the others.',
+              'On “Dong”, tap +, make a group and invite the others.',
               'في «دونغ» اضغط + وأنشئ مجموعة وادعُ الآخرين.',
             ],
             [
@@ -27,7 +28,7 @@ export const dong: GuideTopic = {
             ],
             [
               '«تقسیم مساوی» را بگذار بماند، یا با «تقسیم دستی» سهم هر نفر را بنویس.',
-              'Keep «Equal split», or give everybody their share with «Custom split».',
+              'Keep “Equal split”, or give everybody their share with “Custom split”.',
               'اترك «تقسيم متساوٍ» أو حدد حصة كل شخص بـ«تقسيم يدوي».',
             ],
           ],
@@ -35,10 +36,24 @@ export const dong: GuideTopic = {
         {
           tip: [
             'دعوت‌نامه گرفته‌ای؟ در «دنگ»، «پیوستن با کد» را بزن.',
-            'Got an invitation? Tap «Join with code» on «Dong».',
+            'Got an invitation? Tap “Join with code” on “Dong”.',
             'وصلتك دعوة؟ اضغط «الانضمام برمز» في «دونغ».',
           ],
         },
+      ],
+    },
+  ],
+  problems: [
+    {
+      question: [
+        'با خانواده یا همسرم چطور خرج مشترک بنویسم؟',
+        'How do I share expenses with my family or spouse?',
+        'كيف أشارك المصاريف مع عائلتي أو زوجي؟',
+      ],
+      answer: [
+        'هر نفر حساب خودش را دارد. در «دنگ» گروهی بساز و دعوتشان کن؛ هر کس خرج‌هایی را که داده می‌نویسد.',
+        'Everybody has an account of their own. Make a group on “Dong” and invite them; each enters what they paid.',
+        'لكل شخص حسابه. أنشئ مجموعة في «دونغ» وادعهم، ويكتب كل واحد ما دفعه.',
       ],
     },
   ],

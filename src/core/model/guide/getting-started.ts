@@ -7,7 +7,7 @@ export const gettingStarted: GuideTopic = {
     'From the first account to the first budget, in five minutes.',
     'من أول حساب إلى أول ميزانية في خمس دقائق.',
   ],
-  words: 'آموزش نصب ثبت‌نام شروع اول کمک start begin help first setup بدء تسجيل مساعدة إعداد',
+  words: 'واحد پول آموزش نصب ثبت‌نام شروع اول کمک currency start begin help first setup بدء تسجيل مساعدة إعداد',
   sections: [
     {
       title: ['سه قدم اول', 'The first three steps', 'الخطوات الثلاث الأولى'],

@@ -8,7 +8,7 @@ export const profileSecurity: GuideTopic = {
     'الاسم والصورة وكلمة المرور والبصمة والأجهزة المسجلة.',
   ],
   words:
-    'رمز پسورد اثر انگشت چهره قفل خروج تنظیمات گوشی گم‌شده password fingerprint lock logout settings lost كلمة مرور بصمة قفل خروج إعدادات',
+    'فراموشی یادم رفته حساب کاربری رمز پسورد اثر انگشت چهره قفل خروج تنظیمات گوشی گم‌شده password fingerprint lock logout settings lost كلمة مرور السر بصمة قفل خروج إعدادات',
   sections: [
     {
       title: ['حسابت را امن کن', 'Keep your account safe', 'احمِ حسابك'],
@@ -17,17 +17,17 @@ export const profileSecurity: GuideTopic = {
           points: [
             [
               'در «پروفایل»، «امنیت و ورود» را باز کن.',
-              'In «Profile», open «Security & login».',
+              'In “Profile”, open “Security & login”.',
               'في «الملف الشخصي» افتح «الأمان وتسجيل الدخول».',
             ],
             [
               'با «ورود بیومتریک» با اثر انگشت یا چهره وارد شو.',
-              '«Biometric login» lets you in with your fingerprint or face.',
+              '“Biometric login” lets you in with your fingerprint or face.',
               'يتيح «تسجيل الدخول البيومتري» الدخول ببصمتك أو وجهك.',
             ],
             [
               '«جلسه‌های فعال» نشان می‌دهد حسابت کجا باز است.',
-              '«Active sessions» shows where your account is open.',
+              '“Active sessions” shows where your account is open.',
               'تعرض «الجلسات النشطة» أين حسابك مفتوح.',
             ],
           ],
@@ -40,7 +40,7 @@ export const profileSecurity: GuideTopic = {
       question: ['گوشی‌ام گم شده', 'I lost my phone', 'فقدت هاتفي'],
       answer: [
         'از دستگاه دیگری وارد شو و در «جلسه‌های فعال»، «خروج از همه‌ی دستگاه‌های دیگر» را بزن.',
-        'Sign in elsewhere and tap «Sign out of all other devices» under «Active sessions».',
+        'Sign in elsewhere and tap “Sign out of all other devices” under “Active sessions”.',
         'سجّل الدخول من جهاز آخر واضغط «الخروج من كل الأجهزة الأخرى» في «الجلسات النشطة».',
       ],
     },
@@ -48,7 +48,7 @@ export const profileSecurity: GuideTopic = {
       question: ['رمزم را فراموش کرده‌ام', 'I forgot my password', 'نسيت كلمة المرور'],
       answer: [
         'با کد پیامکی وارد شو و در «امنیت و ورود»، «فراموشی رمز عبور» را بزن.',
-        'Sign in with a code by SMS, then tap «Forgot password» under «Security & login».',
+        'Sign in with a code by SMS, then tap “Forgot password” under “Security & login”.',
         'ادخل برمز الرسالة ثم اضغط «نسيت كلمة المرور» في «الأمان وتسجيل الدخول».',
       ],
     },
@@ -64,8 +64,16 @@ export const profileSecurity: GuideTopic = {
       question: ['شماره‌ی موبایلم عوض شده', 'My mobile number has changed', 'تغير رقم جوالي'],
       answer: [
         'از بخش «پشتیبانی» بنویس تا شماره‌ی حسابت را عوض کنند. تا آن وقت با شماره‌ی قبلی وارد شو.',
-        'Write to «Support», who change the number of your account. Until then sign in with the old one.',
+        'Write to “Support”, who change the number of your account. Until then sign in with the old one.',
         'اكتب إلى «الدعم» ليغيروا رقم حسابك. وحتى ذلك الحين سجّل الدخول بالرقم القديم.',
+      ],
+    },
+    {
+      question: ['می‌خواهم حسابم را در وارنو حذف کنم', 'I want to delete my account', 'أريد حذف حسابي في وارنو'],
+      answer: [
+        'از بخش «پشتیبانی» بنویس تا حسابت را حذف کنند. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
+        'Write to “Support”, who delete it. Take along what you need with “Export” first.',
+        'اكتب إلى «الدعم» ليحذفوه. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
       ],
     },
   ],

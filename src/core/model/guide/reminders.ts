@@ -7,7 +7,7 @@ export const reminders: GuideTopic = {
     'Reminds you in time of what to record and what to pay.',
     'يذكّرك في الوقت المناسب بما تسجله وما تدفعه.',
   ],
-  words: 'یادآوری ساعت اعلان زنگ سررسید reminder notification alarm due تذكير إشعار استحقاق',
+  words: 'نوتیفیکیشن یادآوری ساعت اعلان زنگ سررسید reminder notification alarm due تذكير إشعار استحقاق',
   sections: [
     {
       title: ['تنظیم یادآور', 'Setting reminders', 'ضبط التذكيرات'],

@@ -1,4 +1,5 @@
 // The guide as a whole: who sees which topic, and by which words it is found. Pages load it when they need it.
+import type { Texts } from '../language.ts';
 import { normalizePersianText } from '../search-text.ts';
 import { aghsat } from './aghsat.ts';
 import { appTour } from './app-tour.ts';
@@ -11,6 +12,7 @@ import { categories } from './categories.ts';
 import { chek } from './chek.ts';
 import { daraei } from './daraei.ts';
 import { dong } from './dong.ts';
+import { findAnswers } from './find-answers.ts';
 import { gettingStarted } from './getting-started.ts';
 import { hadaf } from './hadaf.ts';
 import { hoshdar } from './hoshdar.ts';
@@ -66,10 +68,24 @@ export const visibleGuideTopics = (isStaff: boolean): readonly GuideTopicId[] =>
 const searchable = (text: string) =>
   `${normalizePersianText(text)} ${normalizePersianText(text.replaceAll('\u200c', ''))}`;
 
-/** Every word must stand in its titles or among the words that people use for it, in any language. */
-export function guideTopicMatches({ title, summary, sections, words }: GuideTopic, query: string): boolean {
-  const text = searchable([...title, ...summary, ...sections.flatMap((section) => section.title), words].join(' '));
+/** Every word must stand in its titles, in the questions that it answers or among the words that people use for it. */
+function matches({ title, summary, sections, words, problems = [] }: GuideTopic, query: string): boolean {
+  const questions = problems.map(({ question }) => question);
+  const headings = [title, summary, ...sections.map((section) => section.title), ...questions];
+  const text = searchable([...headings.flat(), words].join(' '));
   return normalizePersianText(query)
     .split(' ')
     .every((word) => text.includes(word));
+}
+
+/** In the order of the guide. Where no topic has all the words, those that answer the question best. */
+export function searchGuide(ids: readonly GuideTopicId[], query: string, t: Texts): readonly GuideTopicId[] {
+  const found = ids.filter((id) => matches(guideTopics[id], query));
+  if (found.length > 0) return found;
+  return findAnswers(
+    ids.map((id) => ({ ...guideTopics[id], id })),
+    query,
+    t,
+    1,
+  ).map(({ topic }) => topic.id);
 }

@@ -16,7 +16,7 @@ export const transactions: GuideTopic = {
           steps: [
             [
               'دکمه‌ی + را بزن و بگو «هزینه»، «درآمد» یا «انتقال» است.',
-              'Tap + and say whether it is an «Expense», «Income» or a «Transfer».',
+              'Tap + and say whether it is an “Expense”, “Income” or a “Transfer”.',
               'اضغط + وحدد هل هي «مصروف» أم «دخل» أم «تحويل».',
             ],
             [
@@ -24,13 +24,13 @@ export const transactions: GuideTopic = {
               'Enter amount and title. Varnu suggests the category, and you can change it.',
               'اكتب المبلغ والعنوان. يقترح وارنو الفئة ويمكنك تغييرها.',
             ],
-            ['حساب را انتخاب کن و «ذخیره» را بزن.', 'Choose the account and tap «Save».', 'اختر الحساب واضغط «حفظ».'],
+            ['حساب را انتخاب کن و «ذخیره» را بزن.', 'Choose the account and tap “Save”.', 'اختر الحساب واضغط «حفظ».'],
           ],
         },
         {
           tip: [
             'جابه‌جایی پول بین حساب‌های خودت «انتقال» است و خرج حساب نمی‌شود.',
-            'Money moved between your own accounts is a «Transfer» and does not count as spending.',
+            'Money moved between your own accounts is a “Transfer” and does not count as spending.',
             'نقل المال بين حساباتك «تحويل» ولا يُحسب مصروفًا.',
           ],
         },
@@ -43,7 +43,7 @@ export const transactions: GuideTopic = {
           points: [
             [
               'با جست‌وجو و «فیلترها» دنبال عنوان، مبلغ، دسته یا حساب بگرد.',
-              'Search, or use «Filters», by title, amount, category or account.',
+              'Search, or use “Filters”, by title, amount, category or account.',
               'ابحث أو استخدم «عوامل التصفية» حسب العنوان أو المبلغ أو الفئة أو الحساب.',
             ],
             [
@@ -63,6 +63,14 @@ export const transactions: GuideTopic = {
         'چند لحظه فرصت داری: در پیامی که پایین می‌آید، آن را برگردان.',
         'You have a few moments: take it back in the message that appears.',
         'لديك لحظات: استرجعها من الرسالة التي تظهر.',
+      ],
+    },
+    {
+      question: ['عکس رسید را کجا بگذارم؟', 'Where do I add a photo of the receipt?', 'أين أضيف صورة الإيصال؟'],
+      answer: [
+        'در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن.',
+        'In the form of the transaction, open “Advanced options” and tap “Add receipt photo”.',
+        'في نموذج المعاملة افتح «خيارات متقدمة» واضغط «إضافة صورة إيصال».',
       ],
     },
   ],

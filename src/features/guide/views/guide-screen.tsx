@@ -1,7 +1,7 @@
 // The table of contents: every topic that the person may read, found by the words that people use.
 import { useState } from 'react';
 import type { GuideTopicId } from '#core/model/guide/topic.ts';
-import { guideTopicMatches, guideTopics } from '#core/model/guide/topics.ts';
+import { guideTopics, searchGuide } from '#core/model/guide/topics.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -17,7 +17,7 @@ export function GuideScreen() {
   const t = useTexts();
   const [query, setQuery] = useState('');
   const visible = useGuideTopics();
-  const found = visible.filter((id) => guideTopicMatches(guideTopics[id], query));
+  const found = searchGuide(visible, query, t);
   return (
     <AppPinnedHeaderPage
       isShort

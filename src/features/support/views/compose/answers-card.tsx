@@ -1,9 +1,11 @@
 // What the guide says already, while somebody writes a ticket about it.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { hasAdminAccess } from '#core/live/staff.ts';
+import { findAnswers, type HelpAnswer, type HelpTopic } from '#core/model/guide/find-answers.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -11,7 +13,6 @@ import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { isAboutSomething } from '#features/guide/index.ts';
-import { findAnswers, type HelpAnswer, type HelpTopic } from '../../logic/help-answers.ts';
 import { draftProvider, newTicket } from '../../store/drafts.ts';
 
 /** A pause of so many ms in the writing. */

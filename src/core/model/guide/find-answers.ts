@@ -1,13 +1,12 @@
-// Finds what the guide already says about a question that somebody is writing down.
+// Finds what the guide already says about a question that somebody puts in their own words.
+import type { Texts } from '../language.ts';
+import { normalizePersianText } from '../search-text.ts';
+import type { GuideTopic } from './topic.ts';
 
-import type { GuideTopic } from '#core/model/guide/topic.ts';
-import type { Texts } from '#core/model/language.ts';
-import { normalizePersianText } from '#core/model/search-text.ts';
+export type HelpTopic<Id extends string = string> = GuideTopic & { readonly id: Id };
 
-export type HelpTopic = GuideTopic & { readonly id: string };
-
-export interface HelpAnswer {
-  readonly topic: HelpTopic;
+export interface HelpAnswer<Id extends string = string> {
+  readonly topic: HelpTopic<Id>;
   /** Absent when the whole topic answers. */
   readonly problem?: NonNullable<GuideTopic['problems']>[number];
 }
@@ -36,8 +35,16 @@ const most = 3;
 const enoughForTopic = 4;
 const enoughForAnswer = 2;
 
-/** The best ones first, at most one from each topic. */
-export function findAnswers(topics: readonly HelpTopic[], question: string, t: Texts): readonly HelpAnswer[] {
+/**
+ * The best ones first, at most one from each topic.
+ * @param enough so many words of a question must be among those that were typed
+ */
+export function findAnswers<Id extends string>(
+  topics: readonly HelpTopic<Id>[],
+  question: string,
+  t: Texts,
+  enough = enoughForAnswer,
+): readonly HelpAnswer<Id>[] {
   const asked = [...wordsIn(question)];
   if (asked.length === 0) return [];
   const hits = (text: string) => {
@@ -51,7 +58,7 @@ export function findAnswers(topics: readonly HelpTopic[], question: string, t: T
       const base = 3 * hits(t(...title)) + hits(t(...summary)) + 3 * hits(words) + 2 * inSections;
       const answers = problems
         .map((problem) => ({ topic, problem, count: hits(t(...problem.question)) }))
-        .filter(({ count }) => count >= enoughForAnswer)
+        .filter(({ count }) => count >= enough)
         .map(({ count, ...answer }) => ({ ...answer, score: base + 3 * count }));
       return base >= enoughForTopic ? [...answers, { topic, score: base }] : answers;
     })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { textsIn } from '#core/model/language.ts';
-import { findAnswers, type HelpTopic } from './help-answers.ts';
+import { textsIn } from '../language.ts';
+import { findAnswers, type HelpTopic } from './find-answers.ts';
 
 const same = (text: string) => [text, text, text] as const;
 const topic = (id: string, title: string, words: string, questions: readonly string[] = []): HelpTopic => ({
