@@ -127,8 +127,18 @@ test('no typed sentence is lost, and one whose answer got lost stands once', asy
   expect(await bubble(phone, 'جمله‌ی اول و دوم').count()).toBe(1);
   await expect.poll(() => field(phone).inputValue()).toBe('');
 
-  // Without a network it comes back into the field.
+  // The answer is lost while the line stays up: what stands in the conversation does not come back into the field.
+  faults.plan({ path: '/chat/message', lose: 'answer' });
+  await field(phone).fill('یک بار بس است');
+  await send(phone);
+  await bubble(phone, 'یک بار بس است').getByRole('img', { name: 'ارسال شد' }).waitFor({ timeout: 30_000 });
+  faults.clear();
+  expect(await field(phone).inputValue()).toBe('');
+
+  // Without a network it comes back into the field, and what was said can be read, also after a restart.
   await phone.goOffline();
+  await phone.page.reload();
+  await bubble(phone, 'سلام، بفرمایید').waitFor();
   await field(phone).fill('بدون اینترنت');
   await send(phone);
   await expect.poll(() => field(phone).inputValue(), { timeout: 30_000 }).toBe('بدون اینترنت');

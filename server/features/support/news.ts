@@ -12,7 +12,7 @@ import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { findRecord } from '#server/store/records.ts';
 import type { MessageRow } from './messages.ts';
-import { answersTickets, membersOf, type Thread } from './threads.ts';
+import { answersTickets, membersOf, nameShown, type Thread } from './threads.ts';
 
 /** Everybody who may answer tickets. */
 function supportTeam(db: Database): readonly string[] {
@@ -35,8 +35,9 @@ export function renewLists({ db, realtime }: Pick<Server, 'db' | 'realtime'>, { 
   }
 }
 
-export function publishStatus({ realtime }: Server, { id, status, priority }: Thread) {
-  realtime.publish('conversation', 'ticket.status_changed', { conversationId: id, status, priority }, id);
+export function publishStatus({ db, realtime }: Server, { id, status, priority, agentId }: Thread) {
+  const told = { conversationId: id, status, priority, assignedAgent: nameShown(db, agentId) };
+  realtime.publish('conversation', 'ticket.status_changed', told, id);
 }
 
 /** However much is written, the list of notifications has one line for each conversation. */

@@ -16,7 +16,7 @@ import {
 import { type Doc, isDoc, record } from '../record.ts';
 
 /** The name to show for a person: their own, else what they sign in with. */
-function personName({ firstName, lastName, username, mobile }: Doc): string {
+export function personName({ firstName, lastName, username, mobile }: Doc): string {
   const names = [firstName, lastName].map((name) => lenientTextOr('').read(name).trim());
   return (
     names.filter(Boolean).join(' ') ||

@@ -72,9 +72,10 @@ export const drafts: Codec<Draft> = {
 };
 
 export const newTicket = 'new';
+export const newFeedback = 'feedback';
 export const editOf = (conversationId: string, messageId: string) => `${conversationId}.${messageId}`;
 
-/** @param name of the conversation that is answered, `newTicket`, or what `editOf` gives */
+/** @param name of the conversation that is answered, `newTicket`, `newFeedback`, or what `editOf` gives */
 export const draftProvider = perKeyInUse((name: string) => prefAtom(`support.ticketDraft.${name}`, drafts, emptyDraft));
 
 /** What is changed is something else than what was sent before. */

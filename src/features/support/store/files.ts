@@ -31,10 +31,18 @@ export async function upload(file: Blob, name: string): Promise<ApiResult<Upload
 
 export const isPicture = ({ mimeType }: Pick<UploadedFile, 'mimeType'>): boolean => mimeType.startsWith('image/');
 
-/** A photo that stands inside a text, wherever it lies. Undefined for one that does not belong to the message. */
-export function loadInline(storageKey: string, attachments: readonly MessageAttachment[]) {
+/**
+ * The name by which the server gives out a photo that stands inside a text. Undefined for one that does not belong to the
+ * message.
+ * @param attachments undefined while the text is still being written: then the server knows the photo by its key alone
+ */
+export const inlineFileId = (storageKey: string, attachments: readonly MessageAttachment[] | undefined) =>
+  attachments ? attachments.find((attachment) => attachment.storageKey === storageKey)?.id : storageKey;
+
+/** The same photo, wherever it lies. */
+export function loadInline(storageKey: string, attachments: readonly MessageAttachment[] | undefined) {
   const own = ownPhoto(storageKey);
   if (own) return async () => own;
-  const found = attachments.find((attachment) => attachment.storageKey === storageKey);
-  return found && (() => loadSentFile(found.id));
+  const id = inlineFileId(storageKey, attachments);
+  return id === undefined ? undefined : () => loadSentFile(id);
 }

@@ -15,7 +15,7 @@ import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { withMessages } from '../logic/thread.ts';
 import { changeDraft, type Draft, draftProvider, dropDraft, emptyDraft, type ReplyTarget } from './drafts.ts';
 import { upload } from './files.ts';
-import { changeThread } from './thread.ts';
+import { changeThread, hasArrived } from './thread.ts';
 
 export interface Letter {
   /** Also the name of the message that it becomes: sent twice, it stands once. */
@@ -110,11 +110,12 @@ async function deliver(store: AppStore, conversationId: string) {
       ...(files.length > 0 && { attachments: files }),
     };
     const answer = await post((told) => Message.read(docOf(told)), '/chat/message', message, id);
-    if (!answer.ok) {
+    if (answer.ok) {
+      changeThread(conversationId, ({ messages }) => ({ messages: withMessages(messages, [answer.value]) }), store);
+    } else if (!hasArrived(store, conversationId, id)) {
       takeBack(store, conversationId, answer.error);
       break;
     }
-    changeThread(conversationId, ({ messages }) => ({ messages: withMessages(messages, [answer.value]) }), store);
     store.set(
       lettersProvider,
       store.get(lettersProvider).filter((one) => one.id !== id),

@@ -3,7 +3,8 @@ import { atom } from 'jotai';
 import type { ApiError } from '#core/model/api-error.ts';
 import { textOf } from '#core/model/json.ts';
 import type { RealtimeEvent } from '#core/model/realtime-event.ts';
-import { Message, readConversation, readMessageList } from '#core/model/records/conversation.ts';
+import { isDoc } from '#core/model/record.ts';
+import { Message, personName, readConversation, readMessageList } from '#core/model/records/conversation.ts';
 import { accepted, apiPath, ask, post, realtimeClientProvider } from '#core/network/index.ts';
 import { onlineChanged, resumed } from '#core/platform/phone.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
@@ -21,6 +22,7 @@ import {
   withMessages,
 } from '../logic/thread.ts';
 import { draftProvider, dropDraft } from './drafts.ts';
+import { keepThread, keptThread } from './kept-threads.ts';
 
 /** So long somebody counts as writing after the last sign of it, in ms. */
 const typingLasts = 4000;
@@ -51,15 +53,23 @@ export const threadProvider = perKeyInUse((id: string) => {
   return provider;
 });
 
+/** What the server told is kept as it is, and read. */
+const withTold =
+  <T>(read: (told: unknown) => T) =>
+  (told: unknown) => ({ told, value: read(told) });
+
 const readPage = (id: string, before?: string | null) =>
-  ask(readMessageList, apiPath`/chat/messages/${id}`, { limit: pageSize, before });
+  ask(withTold(readMessageList), apiPath`/chat/messages/${id}`, { limit: pageSize, before });
 
 export async function loadThread(id: string, store = appStore()): Promise<void> {
   const { messages: before, conversation: known } = store.get(heldOf(id));
   changeThread(id, { isLoading: !known }, store);
-  const told = await ask(readConversation, apiPath`/chat/conversation/${id}`);
-  if (!told.ok) return changeThread(id, { isLoading: false, error: told.error }, store);
-  const conversation = told.value;
+  const answer = await ask(withTold(readConversation), apiPath`/chat/conversation/${id}`);
+  if (!answer.ok) {
+    const kept = !known && answer.error.kind === 'network' ? keptThread(store, id) : undefined;
+    return changeThread(id, { ...kept, isLoading: false, error: answer.error }, store);
+  }
+  const { told, value: conversation } = answer.value;
   if (!conversation.isMember) {
     return changeThread(id, { conversation, messages: [], isLoading: false, error: undefined }, store);
   }
@@ -68,6 +78,7 @@ export async function loadThread(id: string, store = appStore()): Promise<void> 
   const ownId = ownIdIn(store);
   const newest = await readSince(id, before);
   if ('error' in newest) return changeThread(id, { conversation, isLoading: false, error: newest.error }, store);
+  keepThread(store, { id, conversation: told, messages: newest.told });
   changeThread(
     id,
     ({ messages, hasOlder, peerReadAt }) => ({
@@ -87,6 +98,8 @@ export async function loadThread(id: string, store = appStore()): Promise<void> 
 }
 
 interface Newest {
+  /** The newest page as the server told it. */
+  readonly told: unknown;
   readonly page: readonly Message[];
   /** They go back to what is held already. */
   readonly reaches: boolean;
@@ -96,13 +109,18 @@ interface Newest {
 /** The newest messages, back to those that are held, so that nothing is missing in between. */
 async function readSince(id: string, held: readonly Message[]): Promise<Newest | { readonly error: ApiError }> {
   let page: readonly Message[] = [];
+  let newest: unknown;
   for (let count = 1; ; count++) {
     const answer = await readPage(id, page.at(-1)?.createdAt);
     if (!answer.ok) return answer;
-    page = [...page, ...answer.value];
-    const hasOlder = answer.value.length >= pageSize;
-    const reaches = touches(held, answer.value);
-    if (reaches || !hasOlder || held.length === 0 || count === longestGap) return { page, reaches, hasOlder };
+    const { told, value } = answer.value;
+    newest ??= told;
+    page = [...page, ...value];
+    const hasOlder = value.length >= pageSize;
+    const reaches = touches(held, value);
+    if (reaches || !hasOlder || held.length === 0 || count === longestGap) {
+      return { told: newest, page, reaches, hasOlder };
+    }
   }
 }
 
@@ -120,8 +138,8 @@ export async function loadOlder(id: string): Promise<void> {
       // What was asked for before the messages were read anew may leave a gap now.
       ...(answer.ok &&
         thread.messages[0]?.id === oldest.id && {
-          messages: withMessages(thread.messages, answer.value),
-          hasOlder: answer.value.length >= pageSize,
+          messages: withMessages(thread.messages, answer.value.value),
+          hasOlder: answer.value.value.length >= pageSize,
         }),
     }),
     store,
@@ -194,6 +212,7 @@ const after =
           ...conversation.ticket,
           status: textOf(told.status) || status,
           priority: textOf(told.priority) || priority,
+          ...(isDoc(told.assignedAgent) && { assignedAgent: personName(told.assignedAgent) }),
         };
         return { conversation: { ...conversation, ticket } };
       }
@@ -202,10 +221,14 @@ const after =
     }
   };
 
+/** Whether a message stands in the conversation, as far as that is known here. */
+export const hasArrived = (store: AppStore, conversationId: string, messageId: string): boolean =>
+  store.get(heldOf(conversationId)).messages.some(({ id }) => id === messageId);
+
 /** What came back as a draft because no answer came may have arrived all the same. */
 function dropArrived(store: AppStore, id: string) {
   const { sentAs } = store.get(draftProvider(id));
-  if (sentAs && store.get(heldOf(id)).messages.some((message) => message.id === sentAs)) dropDraft(id, store);
+  if (sentAs && hasArrived(store, id, sentAs)) dropDraft(id, store);
 }
 
 /**

@@ -76,7 +76,8 @@ export function Messages({ place }: { place: MessagePlace }) {
   };
   const isOwner = conversation.myRole === 'owner';
   const isAnswered = messages.some(({ senderId, type }) => type !== 'system' && senderId !== ownId);
-  const wantsRating = isOwner && ticket && isAnsweredOrClosed(ticket) && ticket.rating === null;
+  const wantsRating =
+    isOwner && ticket && isAnsweredOrClosed(ticket) && ticket.rating === null && (isAnswered || hasOlder);
   const isNew = isOwner && ticket?.status !== 'closed' && !hasOlder && !isAnswered;
   const isSeen = ({ createdAt }: Message) => !!createdAt && !!peerReadAt && createdAt <= peerReadAt;
   const bubbleOf = ({ message, goesOn, isGoneOn }: MessageRow) => (

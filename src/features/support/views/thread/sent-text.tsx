@@ -12,15 +12,16 @@ import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { openImageViewer } from '#core/ui/pictures/open-image-viewer.tsx';
 import { useBlobUrl } from '#core/ui/pictures/use-blob-url.ts';
 import { FormattedText } from '#core/ui/text/formatted-text.tsx';
-import { loadInline, ownPhoto, sentFileProvider } from '../../store/files.ts';
+import { inlineFileId, loadInline, ownPhoto, sentFileProvider } from '../../store/files.ts';
 
 export interface SentTextProps {
   text: string;
-  attachments?: readonly MessageAttachment[];
+  /** Left out for a text that is still being written or on its way. */
+  attachments?: readonly MessageAttachment[] | undefined;
   compact?: boolean;
 }
 
-export function SentText({ text, attachments = [], compact = false }: SentTextProps) {
+export function SentText({ text, attachments, compact = false }: SentTextProps) {
   const openAt = (chosen: string) => {
     const items = inlineKeysIn(text).flatMap((id) => {
       const load = loadInline(id, attachments);
@@ -51,15 +52,15 @@ export function SentText({ text, attachments = [], compact = false }: SentTextPr
 interface InlinePhotoProps {
   storageKey: string;
   alt: string;
-  attachments: readonly MessageAttachment[];
+  attachments: readonly MessageAttachment[] | undefined;
   onOpen: () => void;
 }
 
 function InlinePhoto({ storageKey, alt, attachments, onOpen }: InlinePhotoProps) {
   const own = ownPhoto(storageKey);
-  const sent = attachments.find((attachment) => attachment.storageKey === storageKey);
+  const id = inlineFileId(storageKey, attachments);
   if (own) return <Photo isInText label={alt} onPress={onOpen} picture={own} />;
-  return sent ? <SentPhoto id={sent.id} isInText label={alt} onPress={onOpen} /> : <NoPhoto caption={alt} />;
+  return id ? <SentPhoto id={id} isInText label={alt} onPress={onOpen} /> : <NoPhoto caption={alt} />;
 }
 
 interface PhotoLook {
