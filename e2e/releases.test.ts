@@ -62,6 +62,8 @@ test('a release is written down, its file paused and sent on, and a household is
   await shows('آپلود APK نسخه ۱.۰.۵۵ کامل شد');
   await press('فعال');
 
+  // It waits in the settings, and comes between nobody and what they do.
+  await hands.press(/به‌روزرسانی به نسخه‌ی ۱\.۰\.۵۵/);
   await hands.shows('نسخه‌ی جدیدی در دسترس است');
   const installed = await fetch(`${world.home}/api/v1/android-version/latest/apk`);
   expect(file.equals(Buffer.from(await installed.arrayBuffer()))).toBe(true);

@@ -1,7 +1,7 @@
 // The way through the app as a person walks it: links, rights, sections, pages on top of each other, the way back.
 import { atom } from 'jotai';
 import { beforeEach, expect, test } from 'vitest';
-import { normalizeAppLink, resolveNotificationRoute } from '#core/navigation/links.ts';
+import { normalizeAppLink, openLinkInText, resolveNotificationRoute } from '#core/navigation/links.ts';
 import {
   currentPageProvider,
   goBack,
@@ -178,6 +178,16 @@ test('the way back: overlay, page, sections in the order of their visits, then o
   expect(sheet).toBe(false);
   expect(way).toEqual(['/app/aghsat/4', '/app/aghsat', '/app/daraei', '/app/home']);
   expect(stepBack()).toBe(false);
+});
+
+test('a link inside a text leads back to the text, also from a main page', () => {
+  goToRoute('/app/support');
+  void pushRoute('/app/conversation/5');
+  expect(openLinkInText('/app/budgets')).toBe(true);
+  expect(shown()).toBe('/app/budgets');
+  popRoute();
+  expect(shown()).toBe('/app/conversation/5');
+  expect(openLinkInText('/nowhere')).toBe(false);
 });
 
 test('the back button of a page that a link opened leads home, and from there only out', () => {

@@ -3,7 +3,7 @@ export { editRecord, hasEditor } from './editors.ts';
 export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
 export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, GlanceOf, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
-export { locationOfLink, openAppLink, openOfferedLink, openOutside } from './links.ts';
+export { locationOfLink, openAppLink, openLinkInText, openOfferedLink, openOutside } from './links.ts';
 export {
   changeAddress,
   currentPageProvider,

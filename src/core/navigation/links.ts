@@ -73,6 +73,13 @@ export function openAppLink(link: string | null | undefined): boolean {
   return true;
 }
 
+/** The same for a link inside a text: every page opens on top, so that the way back leads to where one was reading. */
+export function openLinkInText(link: string): boolean {
+  const location = locationOfLink(link);
+  if (location) void pushRoute(location);
+  return location !== undefined;
+}
+
 /** The same for what came by itself: it opens only a page that is built and that the person may see. */
 export function openOfferedLink(link: string | null | undefined): boolean {
   const { location } = resolveNotificationRoute(link);

@@ -48,6 +48,8 @@ export function SaveCancelBar({
     t,
     missing.filter((name) => name !== false),
   );
+  // A button that does something else than save says so itself.
+  const saves = saveLabel === undefined || saveLabel === t(...words.save);
   const save = (
     <TourTarget stepKey={saveKey}>
       <AppButton
@@ -79,11 +81,13 @@ export function SaveCancelBar({
                 `Needed to go on: ${missingNames}`,
                 `مطلوب للمتابعة: ${missingNames}`,
               )
-            : t(
-                `برای ذخیره لازم است: ${missingNames}`,
-                `Needed to save: ${missingNames}`,
-                `مطلوب للحفظ: ${missingNames}`,
-              )}
+            : saves
+              ? t(
+                  `برای ذخیره لازم است: ${missingNames}`,
+                  `Needed to save: ${missingNames}`,
+                  `مطلوب للحفظ: ${missingNames}`,
+                )
+              : t(`هنوز لازم است: ${missingNames}`, `Still needed: ${missingNames}`, `ما زال مطلوبًا: ${missingNames}`)}
         </p>
       )}
       {cancel ? <ButtonPair first={save} second={cancel} /> : save}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { AppTextField } from '../fields/app-text-field.tsx';
 import { NumberStepper } from '../fields/number-stepper.tsx';
 import { showForTest } from '../testing.tsx';
 import { AppButton } from './app-button.tsx';
@@ -44,6 +45,32 @@ test('two clicks are two, however quickly the second follows, and what counts ta
   expect(pressed).toEqual(['Next', 'Save']);
   await userEvent.dblClick(button('More'));
   await expect.element(page.getByRole('spinbutton')).toHaveTextContent('3');
+});
+
+function Sender() {
+  const [text, setText] = useState('');
+  return (
+    <>
+      <AppTextField label="Text" onChanged={setText} value={text} />
+      <AppButton
+        disabled={!text}
+        label="Send"
+        onPress={() => {
+          pressed.push(text);
+          setText('');
+        }}
+      />
+    </>
+  );
+}
+
+test('a button that the first half of a double click has switched off takes the next click', async () => {
+  showForTest(<Sender />);
+  for (const text of ['one', 'two', 'three']) {
+    await page.getByLabelText('Text').fill(text);
+    await userEvent.dblClick(button('Send'));
+  }
+  expect(pressed).toEqual(['one', 'two', 'three']);
 });
 
 test('a second touch on what has closed late presses nothing in its place, one beside it does', async () => {

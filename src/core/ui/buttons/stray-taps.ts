@@ -22,6 +22,14 @@ export function holdPlace(ms: number) {
   last.heldUntil = performance.now() + ms;
 }
 
+/** No click follows on a button that is switched off: without a word its press would go on, and swallow the next one. */
+function endPressOnDisabled({ target }: Event) {
+  if (target instanceof Element && target.closest('button:disabled')) endPress(target);
+}
+
+const endPress = (target: EventTarget | null) =>
+  target?.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+
 let isPressing = false;
 
 /** Whether a finger lies on the screen, or a button of the mouse is held: nothing may move away from under it. */
@@ -58,6 +66,7 @@ export function ignoreStrayTaps() {
       true,
     );
   }
+  addEventListener('pointerup', endPressOnDisabled, true);
   // Then no click follows.
   addEventListener('touchend', (event) => isStray && event.cancelable && event.preventDefault(), true);
   addEventListener(
@@ -66,7 +75,7 @@ export function ignoreStrayTaps() {
       if (event.detail < 2 || !follows(event)) return;
       isStray = true;
       // The press has begun already.
-      event.target?.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+      endPress(event.target);
     },
     true,
   );

@@ -51,11 +51,14 @@ function takeTurn(store: AppStore, id: string): boolean {
   return next !== undefined;
 }
 
+/** Offers it once the app has started. What the office releases later would come between people and what they write. */
 export const offerUpdate: AppEffect = (store) => {
   // Whoever has just begun has other things to learn.
   if (store.get(registrationProvider)) return;
   const offer = () => {
-    const release = store.get(updateProvider).value;
+    const { value: release, error } = store.get(updateProvider);
+    if (release === undefined && !error) return;
+    stop();
     if (!release || !takeTurn(store, release.id)) return;
     void promptInTurn(async () => (await import('../views/update-sheet.tsx')).showUpdateSheet(release));
   };
