@@ -11,7 +11,7 @@ export interface Database {
   readonly sql: SQLTagStore;
   /** What the records of devices are, and what follows from their changes. */
   readonly kinds: Kinds;
-  /** All of the work is kept or none of it. Transactions do not nest. */
+  /** All of the work is kept or none of it. One inside another is kept when that one is. */
   transaction<T>(work: () => T): T;
   close(): void;
 }
@@ -41,20 +41,24 @@ export function openDatabase(folder?: string, rules: readonly RecordRules[] = []
     sql: file.createTagStore(),
     kinds: kindsWith(rules),
     transaction(work) {
-      file.exec('BEGIN IMMEDIATE');
+      const [begin, keep, undo] = file.isTransaction ? inner : outer;
+      file.exec(begin);
       try {
         const result = work();
-        file.exec('COMMIT');
+        file.exec(keep);
         return result;
       } catch (error) {
         // A full disk may have ended the transaction already.
-        if (file.isTransaction) file.exec('ROLLBACK');
+        if (file.isTransaction) file.exec(undo);
         throw error;
       }
     },
     close: () => file.close(),
   };
 }
+
+const outer = ['BEGIN IMMEDIATE', 'COMMIT', 'ROLLBACK'] as const;
+const inner = ['SAVEPOINT part', 'RELEASE part', 'ROLLBACK TO part; RELEASE part'] as const;
 
 const diskFull = 13;
 export const isDiskFull = (error: unknown) =>
