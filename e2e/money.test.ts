@@ -99,3 +99,13 @@ test('an account that is completed late holds what it held, and a deleted catego
   const cash = world.recordsOf(mobile, 'hesab-banki').find(({ id }) => id === wallet.id)!;
   await shows(tomans(Number(cash.mojodi)));
 });
+
+test('while nobody knows what a dollar is worth, the total says that it lacks them', async () => {
+  const { faults } = world.server;
+  faults.plan({ path: '/daraei/currency-rates', status: 503 });
+  const { page: other } = await world.phoneOf(mobile, '/app/home');
+  await other.getByText('بدون حساب‌های ارزی؛ نرخ ارز هنوز نرسیده').waitFor();
+  faults.clear();
+  await other.reload();
+  await other.getByText(tomans(held()), { exact: true }).first().waitFor();
+});

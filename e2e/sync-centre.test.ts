@@ -85,7 +85,7 @@ test('what the server refuses is listed with its reason and can be put right', a
   await page.getByRole('heading', { name: 'در صف (۱)' }).waitFor();
   await rows.first().click();
   await repair('این ردیف روی سرور نیست', 'ساخت روی سرور');
-  await page.getByText('همه‌چیز همگام است').waitFor();
+  await page.getByText('اطلاعات همگام است').waitFor();
   expect(kept()).toEqual({ taxi: '70000', bread: '70000', melon: '70000' });
   // The title that was given elsewhere stays beside the amount that was changed here.
   expect(findRecord(world.server.db, owner(), 'transaction', 'bread')?.doc.description).toBe('بربری');
@@ -103,7 +103,7 @@ test('a change that is given up gives way to the server, and a reset loses nothi
   await page.getByText('اتصال اینترنت برقرار نیست').waitFor();
 
   await context.setOffline(false);
-  await page.getByText('همه‌چیز همگام است').waitFor();
+  await page.getByText('اطلاعات همگام است').waitFor();
   expect(kept()).toEqual({ taxi: '50000', bread: '70000', melon: '70000' });
   await page.getByRole('button', { name: 'بازنشانی کش' }).click();
   await repair('کلِ کشِ محلی پاک می‌شود', 'بازنشانی و دریافت مجدد');

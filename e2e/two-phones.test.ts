@@ -46,7 +46,7 @@ test('what the other one changed is not deleted unseen, and the sync centre says
   await page.getByRole('button', { name: /تراکنش •/ }).click();
   await page.getByText('جای دیگری تغییر کرده بود و حذف نشد').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
-  await page.getByText('همه‌چیز همگام است').waitFor();
+  await page.getByText('اطلاعات همگام است').waitFor();
 });
 
 test('what only the server keeps holds the changes of both, also of a form that was open and a phone without a network', async () => {

@@ -15,6 +15,7 @@ import {
   amountInWords,
   amountOfValue,
   formatAmountInput,
+  largestAmount,
   normalizeAmountText,
   suggestTenfoldFix,
   trimTrailingPoint,
@@ -76,6 +77,7 @@ export function AmountField({
 
   const change = (text: string, source: AmountSource) => {
     const next = normalizeAmountText(text, decimal, source);
+    if (Number(next) > largestAmount) return;
     setTyped(next);
     onChanged(trimTrailingPoint(next));
   };

@@ -6,6 +6,9 @@ import type { AppLanguage } from '#core/model/language.ts';
 /** How a text came into the field: key by key, or whole from a clipboard, an autofill or the record. */
 export type AmountSource = 'typed' | 'whole';
 
+/** In tomans; the sums of anything larger would not be exact, so a digit more does not enter. */
+export const largestAmount = Number.MAX_SAFE_INTEGER / 10;
+
 export const normalizeAmountText = (text: string, decimal: boolean, source: AmountSource = 'whole') =>
   decimal ? normalizeDecimalAmount(text) : normalizeWholeAmount(text, source);
 

@@ -103,6 +103,9 @@ test('an amount is grouped while typing, and a pasted fraction does not make it 
   expect(changed).toHaveBeenLastCalledWith('12345');
   await page.getByRole('button', { name: /منظورت/ }).click();
   expect(changed).toHaveBeenLastCalledWith('1234');
+  // Neither the number of a card nor one digit after the other makes an amount that no account can hold.
+  await amount.fill('6037991234567890');
+  await expect.element(amount).toHaveValue('۱٬۲۳۴');
 });
 
 test('an error stays hidden until its field was touched or a save was refused', async () => {

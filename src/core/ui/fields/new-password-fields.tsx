@@ -7,8 +7,8 @@ import { AppTextField } from './app-text-field.tsx';
 import { showFieldErrors } from './field-focus.tsx';
 
 export interface NewPasswordFieldsProps {
-  /** Gets the password while it is strong enough and typed twice the same, and otherwise nothing. */
-  onChanged: (password: string | undefined) => void;
+  /** Gets the password while it is strong enough and typed twice the same, and otherwise the field that is to blame. */
+  onChanged: (password: string | undefined, missing: string) => void;
   /** The Enter key behind a good one. */
   onSubmitted?: () => void;
   autofocus?: boolean;
@@ -20,13 +20,16 @@ export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPass
   const t = useTexts();
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
-  const tell = (first: string, second: string) => onChanged(first === second && isStrong(first) ? first : undefined);
+  const label = t('رمز جدید', 'New password', 'كلمة مرور جديدة');
+  const repetitionLabel = t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور');
+  const tell = (first: string, second: string) =>
+    onChanged(first === second && isStrong(first) ? first : undefined, isStrong(first) ? repetitionLabel : label);
   return (
     <>
       <AppTextField
         autoComplete="new-password"
         autofocus={autofocus}
-        label={t('رمز جدید', 'New password', 'كلمة مرور جديدة')}
+        label={label}
         obscure
         onChanged={(typed) => {
           setPassword(typed);
@@ -42,7 +45,7 @@ export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPass
             ? t('رمزها یکسان نیستند', 'Passwords do not match', 'كلمتا المرور غير متطابقتين')
             : undefined
         }
-        label={t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور')}
+        label={repetitionLabel}
         obscure
         onChanged={(typed) => {
           setRepeated(typed);

@@ -47,6 +47,15 @@ export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> =
   );
 });
 
+/** The total lacks an account, for nobody knows what its currency is worth. */
+export const isTotalPartialProvider = atom((get) => {
+  const [held, rates] = [get(heldByAccountProvider), get(currencyRatesProvider)];
+  return get(visibleAccountsProvider).some(({ id }) => {
+    const { amount, currencyId } = held.get(id)!;
+    return amount !== 0 && rates.inRials(amount, currencyId) === null;
+  });
+});
+
 export const totalBalanceProvider = atom((get) => {
   const balances = get(accountBalancesProvider);
   return get(visibleAccountsProvider).reduce((total, { id }) => total + balances.get(id)!, 0);

@@ -1,5 +1,6 @@
 // From the button to a photo that is ready to be attached: camera or gallery, then a look at it.
 
+import { ApiException } from '#core/model/api-error.ts';
 import { fileSizeText } from '#core/model/file-size.ts';
 import { newId } from '#core/model/ids.ts';
 import type { PhotoSubject } from '#core/model/photo-subjects.ts';
@@ -28,7 +29,10 @@ export async function addPhoto(subject: PhotoSubject, isHeld: boolean): Promise<
   });
   const picked = source && (await pickPhoto(source, largest));
   if (!picked) return;
-  const { showUploadPreview } = await import('#core/ui/pictures/upload-preview.tsx');
+  const { showUploadPreview } = await import('#core/ui/pictures/upload-preview.tsx').catch(() => {
+    // The phone does not hold the whole app yet.
+    throw new ApiException({ kind: 'network' });
+  });
   const picture = await showUploadPreview({
     picture: picked.picture,
     title: tr(...add),

@@ -20,6 +20,7 @@ function PasswordForm() {
   const hasPassword = useAtomValue(signedInUserProvider)?.hasPassword ?? false;
   const [current, setCurrent] = useState('');
   const [password, setPassword] = useState<string>();
+  const [missing, setMissing] = useState(t('رمز جدید', 'New password', 'كلمة المرور الجديدة'));
   // Without it a lost answer would end in "wrong password": the current one is the new one by then.
   const opId = useAttempt(`${current} ${password}`);
   const save = async (signal: AbortSignal) => {
@@ -36,7 +37,7 @@ function PasswordForm() {
     <FormSheet
       missing={[
         hasPassword && current === '' && t('رمز فعلی', 'Current password', 'كلمة المرور الحالية'),
-        !password && t('رمز جدید', 'New password', 'كلمة المرور الجديدة'),
+        !password && missing,
       ]}
       save={save}
       title={t('تغییر رمز عبور', 'Change password', 'تغيير كلمة المرور')}
@@ -50,7 +51,12 @@ function PasswordForm() {
           value={current}
         />
       )}
-      <NewPasswordFields onChanged={setPassword} />
+      <NewPasswordFields
+        onChanged={(typed, lacking) => {
+          setPassword(typed);
+          setMissing(lacking);
+        }}
+      />
     </FormSheet>
   );
 }

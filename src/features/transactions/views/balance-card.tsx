@@ -13,7 +13,7 @@ import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
-import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
+import { isTotalPartialProvider, totalBalanceProvider, totalLoadingProvider } from '#features/accounts/index.ts';
 import { isBalanceTurnedProvider, monthTotalsProvider, wasTurnHintSeenProvider } from '../store/balance-card.ts';
 
 export function BalanceHomeCard({ card, openOptions }: HomeCardProps) {
@@ -96,7 +96,8 @@ function Side({ isAway = false, className = '', onTurn, children }: SideProps) {
 function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
   const t = useTexts();
   const total = useAtomValue(totalBalanceProvider);
-  const loading = useAtomValue(accountsLoadingProvider);
+  const loading = useAtomValue(totalLoadingProvider);
+  const isPartial = useAtomValue(isTotalPartialProvider);
   const [hidden, setHidden] = useAtom(hideBalanceProvider);
   const text = useKnownSum()(total);
   return (
@@ -121,6 +122,15 @@ function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
         />
       </div>
       <div className="pt-8">{loading ? <Loading height={28} width={180} /> : <KeyFigure text={text} />}</div>
+      {!loading && isPartial && (
+        <p className="pt-8 text-label-small">
+          {t(
+            'بدون حساب‌های ارزی؛ نرخ ارز هنوز نرسیده',
+            'Without accounts in foreign money: no exchange rate has arrived yet',
+            'من دون الحسابات بالعملات الأجنبية؛ لم يصل سعر الصرف بعد',
+          )}
+        </p>
+      )}
     </>
   );
 }

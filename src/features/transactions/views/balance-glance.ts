@@ -6,12 +6,12 @@ import { moneyProvider } from '#core/money/index.ts';
 import type { GlanceOf } from '#core/navigation/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
+import { totalBalanceProvider, totalLoadingProvider } from '#features/accounts/index.ts';
 import { monthTotalsProvider } from '../store/balance-card.ts';
 
 export const balanceGlance: GlanceOf = (get) => {
   const month = get(monthTotalsProvider);
-  if (!month || get(accountsLoadingProvider) || get(firstFetchProvider) !== 'done') return;
+  if (!month || get(totalLoadingProvider) || get(firstFetchProvider) !== 'done') return;
   const [t, money, total] = [get(textsProvider), get(moneyProvider), get(totalBalanceProvider)];
   const name = jalaliMonthName(toJalali(get(todayProvider)).month, get(localeControllerProvider));
   return {

@@ -12,7 +12,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { unitText } from '../../logic/texts.ts';
 import { claimUnit, findUnitInvitation, type UnitInvitation } from '../../store/invitations.ts';
@@ -153,7 +153,10 @@ function Answering({ code, invitation: { status, role, canClaim } }: InvitationP
     setBusy(true);
     const answer = await claimUnit(code, opId);
     setBusy(false);
-    if (!answer.ok) return showErrorToast(answer.error);
+    if (!answer.ok) {
+      const title = t('تصاحب واحد ناموفق بود.', 'Couldn’t claim the unit.', 'تعذّر تملّك الوحدة.');
+      return void showSaveFailure(answer.error, title);
+    }
     showToast({
       kind: 'success',
       icon: 'check_circle',
