@@ -3,11 +3,10 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { GuideTopicId } from '#core/model/guide/topic.ts';
-import { goToRoute, popRoute, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { bootstrappedProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { startTour, tourChapter } from '#features/tour/index.ts';
+import { takeTour, tourChapter } from '#features/tour/index.ts';
 
 export function TourButton({ id }: { id: GuideTopicId }) {
   const t = useTexts();
@@ -25,21 +24,13 @@ export function TourButton({ id }: { id: GuideTopicId }) {
     };
   }, [id, isComplete, permissions]);
   if (!hasTour) return null;
-  const start = async () => {
-    const chapter = await tourChapter(id);
-    if (!chapter) return;
-    popRoute();
-    if (chapter.isSection) goToRoute(chapter.route);
-    else void pushRoute(chapter.route);
-    void startTour(id, chapter);
-  };
   return (
     <div className="mt-12 flex">
       <AppButton
         color="#ffffff"
         icon="play_arrow"
         label={t('شروع تور', 'Start tour', 'ابدأ الجولة')}
-        onPress={start}
+        onPress={() => void takeTour(id)}
         size="sm"
         variant="outline"
       />

@@ -13,6 +13,7 @@ import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
+import { takeTour } from '#features/tour/index.ts';
 import { inOrder } from '../../logic/arrangement.ts';
 import { arrangedCardsProvider, changeHome, emptyCardsProvider, isLayoutKnownProvider } from '../../store/cards.ts';
 import { kindsProvider } from '../../store/kinds.ts';
@@ -40,12 +41,17 @@ export function HomeEditorScreen() {
                 label: t('چیدمان‌های آماده', 'Ready-made layouts', 'تخطيطات جاهزة'),
                 onPress: () => void showReadyMadeLayouts(),
               },
+              {
+                icon: 'explore',
+                label: t('تور خانه', 'Home tour', 'جولة الرئيسية'),
+                onPress: () => void takeTour('app-tour'),
+              },
               { icon: 'restart_alt', label: t(...words.reset), onPress: () => void reset() },
             ]
           : []
       }
       fallbackRoute="/app/home"
-      maxVisibleActions={2}
+      maxVisibleActions={3}
       title={t('چیدمان خانه', 'Home layout', 'تخطيط الرئيسية')}
     >
       <LayoutPageContent>
