@@ -3,7 +3,13 @@
 import { VarnuRank } from '#core/model/enums.ts';
 
 export type RankSource =
-  'logged_day' | 'categorised_tx' | 'due_on_time' | 'goal_deposit' | 'month_under_budget' | 'emergency_fund';
+  | 'logged_day'
+  | 'categorised_tx'
+  | 'due_on_time'
+  | 'goal_deposit'
+  | 'month_under_budget'
+  | 'emergency_fund'
+  | 'clean_reconciliation';
 
 /** What each is worth, once. */
 export const pointsFor: Readonly<Record<RankSource, number>> = {
@@ -13,6 +19,7 @@ export const pointsFor: Readonly<Record<RankSource, number>> = {
   goal_deposit: 5,
   month_under_budget: 10,
   emergency_fund: 10,
+  clean_reconciliation: 5,
 };
 
 export interface Deed {

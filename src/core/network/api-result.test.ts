@@ -19,7 +19,7 @@ test.each<[number, unknown, ApiError, string]>([
     'Amount is missing',
   ],
   [404, { message: '  ' }, { kind: 'notFound', message: '  ' }, 'Not found.'],
-  [403, { message: 5 }, { kind: 'forbidden', message: undefined }, "You don’t have the required permission."],
+  [403, { message: 5 }, { kind: 'forbidden', message: undefined }, 'You don’t have the required permission.'],
   [
     422,
     { errors: { amount: ['a', 'b'], date: { any: 'c' }, n: 5 } },

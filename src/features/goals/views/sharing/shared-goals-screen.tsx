@@ -221,11 +221,7 @@ function Ended({ goal, how }: { goal: SharedGoal; how: Ending }) {
   };
   const share =
     how !== 'reached' && goal.mine > 0
-      ? t(
-          'سهمت پیش اوست؛ با خودش حساب کن.',
-          'They have your share; settle it with them.',
-          'حصتك لديه؛ سوِّها معه.',
-        )
+      ? t('سهمت پیش اوست؛ با خودش حساب کن.', 'They have your share; settle it with them.', 'حصتك لديه؛ سوِّها معه.')
       : '';
   return (
     <>
