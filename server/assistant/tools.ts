@@ -1,11 +1,12 @@
 // All tools by their names, as the intents and the office know them.
 import type { Tool } from './tool.ts';
+import { accountTools } from './tools/accounts.ts';
 import { assetDrafts } from './tools/asset-drafts.ts';
+import { assetTools } from './tools/assets.ts';
 import { budgetTools } from './tools/budgets.ts';
 import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
-import { moneyTools } from './tools/money.ts';
 import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
 import { planDrafts } from './tools/plan-drafts.ts';
@@ -17,7 +18,8 @@ import { transactionDrafts } from './tools/transaction-drafts.ts';
 
 export const tools: Readonly<Record<string, Tool>> = {
   ...spendingTools,
-  ...moneyTools,
+  ...accountTools,
+  ...assetTools,
   ...dueTools,
   ...debtTools,
   ...outlookTools,

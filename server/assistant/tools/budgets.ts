@@ -11,7 +11,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { categoryName } from './movements/answers.ts';
+import { categoryName } from './movements/naming.ts';
 
 export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
 

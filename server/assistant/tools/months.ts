@@ -12,7 +12,8 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { lastWeek, type Period, thisMonth } from '../words/times.ts';
-import { categoryName, ringOf } from './movements/answers.ts';
+import { categoryName } from './movements/naming.ts';
+import { ringOf } from './movements/parts.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
 import { amountsIn } from './spending.ts';
 

@@ -8,8 +8,8 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
+import { accountTools } from './accounts.ts';
 import { dayOfDue, inRialsOf } from './due-query.ts';
-import { moneyTools } from './money.ts';
 import { outlookTools } from './outlook.ts';
 
 const settledAs: Readonly<Record<string, TextTriple>> = {
@@ -69,7 +69,7 @@ function ofCheque(question: Question): Answer | undefined {
 function ofAccount(question: Question): Answer | undefined {
   const { basis, ofPage } = question;
   const { t, money, now, language, rates } = basis;
-  const balance = moneyTools.list_accounts.answer(question);
+  const balance = accountTools.list_accounts.answer(question);
   if (!ofPage || !balance) return [balance, outlookTools.analyze_cashflow_forecast.answer(question)].reduce(inOne);
   const month = thisMonth(now, language);
   const own = transactionsBetween(basis.db, basis.owner, month.from, month.to).filter(

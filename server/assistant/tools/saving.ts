@@ -7,7 +7,7 @@ import type { Question } from '../question.ts';
 import { type Answer, inTomans, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
-import { categoryName } from './movements/answers.ts';
+import { categoryName } from './movements/naming.ts';
 
 const monthLength = 30.4 * 86_400_000;
 
@@ -92,6 +92,11 @@ function cutDown(question: Question): Answer | undefined {
       links: [...links, { title: t('دسته‌ها', 'Categories', 'الفئات'), route: '/app/categories' }],
     };
   }
+  const steered = new Set(wants.map(({ id }) => id));
+  const bought = facts
+    .in({ isWeek: false, first: month.from, last: month.from })
+    .filter(({ meaning, categoryId }) => meaning === 'consumption' && steered.has(categoryId ?? ''))
+    .map(({ transactionId }) => transactionId);
   const name = categoryName(basis, top.id);
   const title = t(
     `از «${name}» شروع کن: معمولاً ماهی ${money.ofRials(top.usual)}.`,
@@ -145,6 +150,7 @@ function cutDown(question: Question): Answer | undefined {
           action: { kind: 'link', route: '/app/recurring' },
         },
       ],
+      ...(bought.length > 0 && { evidence: { count: bought.length, period: month.name, refs: bought.slice(0, 10) } }),
       honesty: [
         t(
           'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',

@@ -14,7 +14,8 @@ import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 import { beforeTheFirst } from './first-transaction.ts';
-import { categoryName, movements } from './movements/answers.ts';
+import { movements } from './movements/answers.ts';
+import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
 

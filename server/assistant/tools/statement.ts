@@ -15,7 +15,7 @@ import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { categoryName } from './movements/answers.ts';
+import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure } from './proposing.ts';
 
 type Flow = 'hazine' | 'daramad';

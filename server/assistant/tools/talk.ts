@@ -5,11 +5,11 @@ import { purposeOf } from '../guide.ts';
 import type { Question } from '../question.ts';
 import { suggestionAbout } from '../suggestions.ts';
 import { type Answer, tool } from '../tool.ts';
+import { assetTools } from './assets.ts';
 import { budgetTools } from './budgets.ts';
 import { debtTools } from './debts.ts';
 import { dueTools } from './dues.ts';
 import { goalTools } from './goals.ts';
-import { moneyTools } from './money.ts';
 import { monthTools } from './months.ts';
 import { outlookTools } from './outlook.ts';
 import { pageTools } from './pages.ts';
@@ -81,7 +81,7 @@ const aboutStory: Readonly<Record<string, Tell>> = {
   goal: goalTools.analyze_goal_eta.answer,
   hadaf: goalTools.analyze_goal_eta.answer,
   plan: outlookTools.get_month_plan.answer,
-  assets: moneyTools.list_assets.answer,
+  assets: assetTools.list_assets.answer,
   spend: cutDown.answer,
   habit: cutDown.answer,
   savings: capacity.answer,
@@ -97,8 +97,8 @@ const aboutScope: Readonly<Record<string, Tell>> = {
   recurring: debtTools.list_recurring.answer,
   dong: debtTools.list_dong_balances.answer,
   hesab_banki: pageTools.hesab_banki,
-  daraei: moneyTools.list_assets.answer,
-  price_board: moneyTools.get_market_prices.answer,
+  daraei: assetTools.list_assets.answer,
+  price_board: assetTools.get_market_prices.answer,
   hadaf: goalTools.analyze_goal_eta.answer,
   budget: budgetTools.analyze_budget_health.answer,
   report: monthTools.get_month_report.answer,

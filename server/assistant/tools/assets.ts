@@ -1,161 +1,17 @@
-// Accounts and everything that is owned: what is there, what moved it, what it is all worth.
-
-import { countedIn } from '#core/model/account-balance.ts';
-import { wealthOf } from '#core/model/advice/figures.ts';
+// Gold, coins, shares and the car: what is owned, what it brought, and what such things cost today.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
-import { CurrencyRate } from '#core/model/records/currency-rate.ts';
 import { tradedName } from '#core/model/traded-names.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
-import { currencyRateKind } from '#server/features/market/rates.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import type { Question } from '../question.ts';
-import { type Answer, type Link, listed, tool } from '../tool.ts';
-import { isAhead, thisMonth } from '../words/times.ts';
+import { type Answer, listed, tool } from '../tool.ts';
 
-function accountsOf(basis: Basis) {
-  const { t, money } = basis;
-  const { accounts, balances: worth } = booksFor(basis, basis.now);
-  return accounts
-    .map((account) => {
-      const rials = worth.get(account.id) ?? 0;
-      const foreign =
-        countedIn(account) === rialCurrencyId ? null : money.own(account.mojodiArzi ?? 0, account.currencyId);
-      const text = money.ofRials(rials);
-      const balance = foreign
-        ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
-        : text;
-      const { id, name, currencyId, noe } = account;
-      return { id, name, noe, currencyId, rials, balance, isMissingStart: rials < 0 && noe !== 'credit' };
-    })
-    .sort((a, b) => b.rials - a.rials);
-}
-
-/** Accounts have a page each, and none for all of them. */
-const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): Link => ({
-  title: name,
-  route: `/app/accounts/${encodeURIComponent(id)}`,
-});
-const mostLinks = 3;
-
-function balances(question: Question): Answer | undefined {
-  if (!question.isNow()) return;
-  const { basis } = question;
-  const { t, money } = basis;
-  const named = question.named('account');
-  const isOfSavings = !named && question.has('savings');
-  const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
-  if (accounts.length === 0) return;
-  const own = accounts.find(({ id }) => id === named?.id);
-  if (own) {
-    const { name, balance } = own;
-    return {
-      text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
-      links: [linkTo(own)],
-    };
-  }
-  const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
-  const head = isOfSavings
-    ? t(`${total} پس‌انداز داری.`, `You have ${total} in savings.`, `لديك ${total} مدخرات.`)
-    : t(
-        `روی هم ${total} در حساب‌هایت داری.`,
-        `You have ${total} in your accounts altogether.`,
-        `لديك ${total} في حساباتك إجمالًا.`,
-      );
-  return {
-    text: [
-      head,
-      listed(accounts.map(({ name, balance }) => `${name}: ${balance}`)),
-      accounts.some(({ isMissingStart }) => isMissingStart) &&
-        t(
-          'آنکه زیر صفر است، شاید موجودی اولش ثبت نشده؛ در صفحه‌ی همان حساب اصلاحش کن.',
-          'What is below zero may lack its first balance. Correct it on the page of that account.',
-          'ما هو دون الصفر ربما ينقصه رصيده الأول. صححه في صفحة ذلك الحساب.',
-        ),
-    ]
-      .filter(Boolean)
-      .join('\n\n'),
-    links: accounts
-      .toSorted((a, b) => Number(b.isMissingStart) - Number(a.isMissingStart))
-      .slice(0, mostLinks)
-      .map(linkTo),
-    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
-  };
-}
-
-function mostUsed(question: Question): Answer | undefined {
-  const { basis } = question;
-  const { t } = basis;
-  const period = question.period ?? thisMonth(basis.now, basis.language);
-  if (isAhead(period, basis.now)) return;
-  const used = transactionsBetween(basis.db, basis.owner, period.from, period.to);
-  const counts = Map.groupBy(used, ({ hesabBankiId }) => hesabBankiId);
-  const ranked = accountsOf(basis)
-    .map(({ id, name }) => ({ id, name, count: counts.get(id)?.length ?? 0 }))
-    .filter(({ count }) => count > 0)
-    .sort((a, b) => b.count - a.count);
-  const [top] = ranked;
-  if (!top)
-    return {
-      text: t(
-        'این ماه هنوز حسابی کار نکرده است.',
-        'No account has been used this month yet.',
-        'لم يُستخدم أي حساب هذا الشهر بعد.',
-      ),
-    };
-  const lines = ranked.map(({ name, count }) =>
-    t(`${name}: ${count} تراکنش`, `${name}: ${count}`, `${name}: ${count}`),
-  );
-  const head = t(
-    `${period.name} بیشتر از همه با «${top.name}» کار کردی.`,
-    `${period.name}: you used “${top.name}” the most.`,
-    `${period.name}: استخدمت «${top.name}» أكثر من غيره.`,
-  );
-  return {
-    text: [head, listed(lines)].join('\n\n'),
-    links: [linkTo(top)],
-  };
-}
-
-function netWorth(question: Question): Answer | undefined {
-  if (!question.isNow()) return;
-  const { basis } = question;
-  const { t, money, now } = basis;
-  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const total = money.ofRials(cash + assets - debts);
-  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
-  return {
-    text: [
-      t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
-      listed([
-        t(`حساب‌ها: ${inAccounts}`, `Accounts: ${inAccounts}`, `الحسابات: ${inAccounts}`),
-        t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
-        t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
-      ]),
-    ].join('\n\n'),
-    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
-  };
-}
-
-/** Dollars lie on accounts, too. */
-function accountsIn(basis: Basis, assetId: string) {
-  const source = market.find(({ id }) => id === assetId)?.code;
-  const currencies = new Set(
-    listRecords(basis.db, everybody, currencyRateKind)
-      .map((stored) => CurrencyRate.read(entityOf(stored)))
-      .filter(({ fetcherProvider }) => source !== undefined && fetcherProvider === source)
-      .map(({ fromCurrencyId }) => fromCurrencyId),
-  );
-  return accountsOf(basis).filter(({ currencyId }) => currencyId && currencies.has(currencyId));
-}
+import { accountsIn, linkTo, mostLinks } from './accounts.ts';
 
 const portfolioOf = ({ db, owner, now, language }: Basis) => {
   const { holdings, ...totals } = belongings(db, owner, now).portfolioAt(now);
@@ -168,6 +24,27 @@ const portfolioOf = ({ db, owner, now, language }: Basis) => {
     });
   return { ...totals, holdings: named };
 };
+
+type Holding = ReturnType<typeof portfolioOf>['holdings'][number];
+
+/** How much of it there is and what it is worth; who asks for that hears what it brought. */
+function aboutHolding(question: Question, { quantity, unit, name, value, profit }: Holding): string {
+  const { t, money, language } = question.basis;
+  const [amount, worth] = [quantityText(quantity, { unit: unit ?? '', decimals: 4 }, language), money.ofRials(value)];
+  const text = t(
+    `${amount} «${name}» داری که الان ${worth} می‌ارزد.`,
+    `You hold ${amount} of “${name}”, worth ${worth} now.`,
+    `لديك ${amount} من «${name}» بقيمة ${worth} الآن.`,
+  );
+  if (!question.has('profit') || profit === null) return text;
+  const gain = money.ofRials(profit, { signed: true });
+  const change = t(
+    `از خرید تا حالا ${gain} تغییر کرده.`,
+    `Since you bought it, it changed by ${gain}.`,
+    `تغيّر منذ الشراء بمقدار ${gain}.`,
+  );
+  return `${text} ${change}`;
+}
 
 function owned(question: Question): Answer {
   const { basis, args, own } = question;
@@ -183,30 +60,6 @@ function owned(question: Question): Answer {
       if (onAccounts) return { text: onAccounts, links: accounts.slice(0, mostLinks).map(linkTo) };
       const name = tradedName(asked.name, language);
       return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
-    }
-
-    type Holding = ReturnType<typeof portfolioOf>['holdings'][number];
-
-    /** How much of it there is and what it is worth; who asks for that hears what it brought. */
-    function aboutHolding(question: Question, { quantity, unit, name, value, profit }: Holding): string {
-      const { t, money, language } = question.basis;
-      const [amount, worth] = [
-        quantityText(quantity, { unit: unit ?? '', decimals: 4 }, language),
-        money.ofRials(value),
-      ];
-      const text = t(
-        `${amount} «${name}» داری که الان ${worth} می‌ارزد.`,
-        `You hold ${amount} of “${name}”, worth ${worth} now.`,
-        `لديك ${amount} من «${name}» بقيمة ${worth} الآن.`,
-      );
-      if (!question.has('profit') || profit === null) return text;
-      const gain = money.ofRials(profit, { signed: true });
-      const change = t(
-        `از خرید تا حالا ${gain} تغییر کرده.`,
-        `Since you bought it, it changed by ${gain}.`,
-        `تغيّر منذ الشراء بمقدار ${gain}.`,
-      );
-      return `${text} ${change}`;
     }
     return { text: [aboutHolding(question, held), onAccounts].filter(Boolean).join('\n\n'), links };
   }
@@ -387,15 +240,11 @@ function priceEffect({ basis }: Question): Answer {
   };
 }
 
-const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
-const assetsLabel = ['دارایی‌ها', 'assets', 'الأصول'] as const;
+const label = ['دارایی‌ها', 'assets', 'الأصول'] as const;
 
-export const moneyTools = {
-  list_accounts: tool(accounts, ['list_accounts'], balances),
-  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
-  get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
-  list_assets: tool(assetsLabel, ['list_assets'], owned),
-  compare_inflation: tool(assetsLabel, ['list_assets', 'get_market_prices'], besideInflation),
+export const assetTools = {
+  list_assets: tool(label, ['list_assets'], owned),
+  compare_inflation: tool(label, ['list_assets', 'get_market_prices'], besideInflation),
   get_market_prices: tool(['نمای بازار', 'market view', 'عرض السوق'], ['get_market_prices'], prices),
-  get_price_effect: tool(assetsLabel, ['get_market_prices', 'list_assets'], priceEffect),
+  get_price_effect: tool(label, ['get_market_prices', 'list_assets'], priceEffect),
 };

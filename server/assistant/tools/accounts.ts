@@ -1,0 +1,158 @@
+// What lies on accounts, which of them is used most, and what everything is worth together.
+import { countedIn } from '#core/model/account-balance.ts';
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { CurrencyRate } from '#core/model/records/currency-rate.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { assets as market } from '#server/features/market/assets.ts';
+import { currencyRateKind } from '#server/features/market/rates.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+import type { Question } from '../question.ts';
+import { type Answer, type Link, listed, tool } from '../tool.ts';
+import { isAhead, thisMonth } from '../words/times.ts';
+
+function accountsOf(basis: Basis) {
+  const { t, money } = basis;
+  const { accounts, balances: worth } = booksFor(basis, basis.now);
+  return accounts
+    .map((account) => {
+      const rials = worth.get(account.id) ?? 0;
+      const foreign =
+        countedIn(account) === rialCurrencyId ? null : money.own(account.mojodiArzi ?? 0, account.currencyId);
+      const text = money.ofRials(rials);
+      const balance = foreign
+        ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
+        : text;
+      const { id, name, currencyId, noe } = account;
+      return { id, name, noe, currencyId, rials, balance, isMissingStart: rials < 0 && noe !== 'credit' };
+    })
+    .sort((a, b) => b.rials - a.rials);
+}
+
+/** Accounts have a page each, and none for all of them. */
+export const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): Link => ({
+  title: name,
+  route: `/app/accounts/${encodeURIComponent(id)}`,
+});
+export const mostLinks = 3;
+
+function balances(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
+  const { basis } = question;
+  const { t, money } = basis;
+  const named = question.named('account');
+  const isOfSavings = !named && question.has('savings');
+  const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
+  if (accounts.length === 0) return;
+  const own = accounts.find(({ id }) => id === named?.id);
+  if (own) {
+    const { name, balance } = own;
+    return {
+      text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
+      links: [linkTo(own)],
+    };
+  }
+  const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
+  const head = isOfSavings
+    ? t(`${total} پس‌انداز داری.`, `You have ${total} in savings.`, `لديك ${total} مدخرات.`)
+    : t(
+        `روی هم ${total} در حساب‌هایت داری.`,
+        `You have ${total} in your accounts altogether.`,
+        `لديك ${total} في حساباتك إجمالًا.`,
+      );
+  return {
+    text: [
+      head,
+      listed(accounts.map(({ name, balance }) => `${name}: ${balance}`)),
+      accounts.some(({ isMissingStart }) => isMissingStart) &&
+        t(
+          'آنکه زیر صفر است، شاید موجودی اولش ثبت نشده؛ در صفحه‌ی همان حساب اصلاحش کن.',
+          'What is below zero may lack its first balance. Correct it on the page of that account.',
+          'ما هو دون الصفر ربما ينقصه رصيده الأول. صححه في صفحة ذلك الحساب.',
+        ),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    links: accounts
+      .toSorted((a, b) => Number(b.isMissingStart) - Number(a.isMissingStart))
+      .slice(0, mostLinks)
+      .map(linkTo),
+    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
+  };
+}
+
+function mostUsed(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t } = basis;
+  const period = question.period ?? thisMonth(basis.now, basis.language);
+  if (isAhead(period, basis.now)) return;
+  const used = transactionsBetween(basis.db, basis.owner, period.from, period.to);
+  const counts = Map.groupBy(used, ({ hesabBankiId }) => hesabBankiId);
+  const ranked = accountsOf(basis)
+    .map(({ id, name }) => ({ id, name, count: counts.get(id)?.length ?? 0 }))
+    .filter(({ count }) => count > 0)
+    .sort((a, b) => b.count - a.count);
+  const [top] = ranked;
+  if (!top)
+    return {
+      text: t(
+        'این ماه هنوز حسابی کار نکرده است.',
+        'No account has been used this month yet.',
+        'لم يُستخدم أي حساب هذا الشهر بعد.',
+      ),
+    };
+  const lines = ranked.map(({ name, count }) =>
+    t(`${name}: ${count} تراکنش`, `${name}: ${count}`, `${name}: ${count}`),
+  );
+  const head = t(
+    `${period.name} بیشتر از همه با «${top.name}» کار کردی.`,
+    `${period.name}: you used “${top.name}” the most.`,
+    `${period.name}: استخدمت «${top.name}» أكثر من غيره.`,
+  );
+  return {
+    text: [head, listed(lines)].join('\n\n'),
+    links: [linkTo(top)],
+  };
+}
+
+function netWorth(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
+  const { basis } = question;
+  const { t, money, now } = basis;
+  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
+  const total = money.ofRials(cash + assets - debts);
+  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
+  return {
+    text: [
+      t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
+      listed([
+        t(`حساب‌ها: ${inAccounts}`, `Accounts: ${inAccounts}`, `الحسابات: ${inAccounts}`),
+        t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
+        t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
+      ]),
+    ].join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+  };
+}
+
+/** Dollars lie on accounts, too. */
+export function accountsIn(basis: Basis, assetId: string) {
+  const source = market.find(({ id }) => id === assetId)?.code;
+  const currencies = new Set(
+    listRecords(basis.db, everybody, currencyRateKind)
+      .map((stored) => CurrencyRate.read(entityOf(stored)))
+      .filter(({ fetcherProvider }) => source !== undefined && fetcherProvider === source)
+      .map(({ fromCurrencyId }) => fromCurrencyId),
+  );
+  return accountsOf(basis).filter(({ currencyId }) => currencyId && currencies.has(currencyId));
+}
+
+const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
+
+export const accountTools = {
+  list_accounts: tool(accounts, ['list_accounts'], balances),
+  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
+  get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
+};

@@ -1,0 +1,131 @@
+// Two stretches of time or two things, one beside the other.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
+import {
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import { type Answer, listed } from '../../tool.ts';
+import { type Period, thisMonth } from '../../words/times.ts';
+import { entriesOf, type Query, sumOf } from './query.ts';
+
+interface Side {
+  readonly name: string;
+  readonly rials: number;
+}
+
+function beside({ t, money, language }: Basis, one: Side, other: Side, note: string): Answer {
+  const [first, second] = [one, other].map(({ rials }) => money.ofRials(rials));
+  const difference = Math.abs(one.rials - other.rials);
+  const gap = money.ofRials(difference);
+  const share = other.rials > 0 ? formatPercent((difference / other.rials) * 100, language) : '';
+  const percent = share && t(`، ${share}`, `, ${share}`, `، ${share}`);
+  const text =
+    difference === 0
+      ? t(`هر دو یک اندازه‌اند: ${first}.`, `Both are the same: ${first}.`, `كلاهما متساويان: ${first}.`)
+      : one.rials > other.rials
+        ? t(
+            `«${one.name}» ${gap} بیشتر است${percent}.`,
+            `“${one.name}” is ${gap} more${percent}.`,
+            `«${one.name}» أكثر بـ${gap}${percent}.`,
+          )
+        : t(
+            `«${one.name}» ${gap} کمتر است${percent}.`,
+            `“${one.name}” is ${gap} less${percent}.`,
+            `«${one.name}» أقل بـ${gap}${percent}.`,
+          );
+  return {
+    text: [`${text}${note}`, listed([`${one.name}: ${first}`, `${other.name}: ${second}`])].join('\n\n'),
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+}
+
+/** A running month is held against as much of the other one. */
+function sideBySide(
+  query: Query,
+  one: Period,
+  other: Period,
+): { readonly sides: readonly [Side, Side]; readonly isCut: boolean } {
+  const { now } = query.basis;
+  const isRunning = (period: Period) => +period.from <= now && +period.to > now && period.kind !== 'day';
+  const cut = isRunning(one) ? one : isRunning(other) ? other : undefined;
+  const days = cut ? dayNumber(now) - dayNumber(cut.from) + 1 : 0;
+  const upTo = ({ from, to }: Period) => {
+    const end = cut ? startOfDay(from, days) : to;
+    return { from, to: +end < +to ? end : to };
+  };
+  const sideOf = (period: Period): Side => ({ name: period.name, rials: sumOf(entriesOf(query, upTo(period))) });
+  return { sides: [sideOf(one), sideOf(other)], isCut: cut !== undefined };
+}
+
+/** The stretch before, for who only says that it is more now. */
+function periodBefore({ kind, from, to }: Period, basis: Basis): Period | undefined {
+  const { t } = basis;
+  if (kind === 'month') {
+    const month = addMonths(yearMonthOf(from), -1);
+    return { kind, from: jalaliMonthStart(month), to: from, name: formatJalaliMonthYear(month, basis.language) };
+  }
+  if (kind === 'week')
+    return { kind, from: startOfDay(from, -7), to: from, name: t('هفته‌ی قبل', 'the week before', 'الأسبوع السابق') };
+  if (kind === 'day')
+    return {
+      kind,
+      from: startOfDay(from, -1),
+      to: from,
+      name: formatJalaliDateShort(startOfDay(from, -1), basis.now, basis.language),
+    };
+  const days = dayNumber(to) - dayNumber(from);
+  return kind === 'year'
+    ? { kind, from: startOfDay(from, -days), to: from, name: t('سال قبل', 'the year before', 'السنة السابقة') }
+    : undefined;
+}
+
+/** The running stretch of the same kind. */
+function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'): Period {
+  const today = startOfDay(now);
+  if (kind === 'year') {
+    const { year } = yearMonthOf(now);
+    const [from, to] = [jalaliMonthStart({ year, month: 1 }), jalaliMonthStart({ year: year + 1, month: 1 })];
+    return { kind, from, to, name: t('امسال', 'This year', 'هذا العام') };
+  }
+  if (kind === 'week')
+    return {
+      kind,
+      from: weekStart(now),
+      to: startOfDay(weekStart(now), 7),
+      name: t('این هفته', 'This week', 'هذا الأسبوع'),
+    };
+  if (kind === 'day') return { kind, from: today, to: startOfDay(now, 1), name: t('امروز', 'Today', 'اليوم') };
+  return thisMonth(now, language);
+}
+
+export function compared(question: Question, query: Query, on: string): Answer | undefined {
+  question.has('how', 'list', 'sum');
+  const { basis } = query;
+  const { t } = basis;
+  const { periods } = question;
+  const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
+  if (query.picks.length === 2 && periods.length < 2) {
+    const period = periods[0] ?? thisMonth(basis.now, basis.language);
+    const [one, other] = query.picks.map(
+      (pick): Side => ({ name: pick.name, rials: sumOf(entriesOf({ ...query, picks: [pick] }, period)) }),
+    );
+    const answer = beside(basis, one!, other!, '');
+    return { ...answer, text: `${period.name}: ${answer.text}` };
+  }
+  if (query.picks.length > 2 || periods.length > 2) return;
+  const [first, second] = periods;
+  // "More than last month" is about this one.
+  const one = first && (second || +first.to > basis.now) ? first : presentOf(basis, first?.kind);
+  const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
+  if (!other) return;
+  const { sides, isCut } = sideBySide(query, one, other);
+  const answer = beside(basis, ...sides, sameDay(isCut));
+  return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
+}

@@ -1,0 +1,87 @@
+// Single payments: the last, the largest, or all of them.
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Answer } from '../../tool.ts';
+import { type Asked, linkTo, titleOf } from './naming.ts';
+import { type Entry, sumOf } from './query.ts';
+
+/** When it was last, and how much. */
+export function latest({ basis, entries, on }: Asked): Answer {
+  const { t, money, now, language } = basis;
+  const [last] = entries;
+  const { id, tarikh } = last!.transaction;
+  const [day, sum, name] = [
+    formatJalaliDateShort(tarikh!, now, language),
+    money.ofRials(last!.rials),
+    titleOf(basis, last!),
+  ];
+  const days = dayNumber(now) - dayNumber(tarikh!);
+  const ago =
+    days === 0
+      ? t('امروز', 'today', 'اليوم')
+      : days === 1
+        ? t('دیروز', 'yesterday', 'أمس')
+        : t(`${days} روز پیش`, `${days} days ago`, `قبل ${days} أيام`);
+  return {
+    text: t(
+      `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}.`,
+      `The last time${on} was ${day}, ${ago}: “${name}”, ${sum}.`,
+      `آخر مرة${on} كانت ${day}، ${ago}: «${name}»، ${sum}.`,
+    ),
+    about: [id],
+    links: [{ title: t('باز کردن', 'Open it', 'فتحها'), route: `/app/transactions?open=${encodeURIComponent(id)}` }],
+  };
+}
+
+const mostLines = 8;
+const lineOf = (basis: Basis, entry: Entry) =>
+  `${titleOf(basis, entry)}: ${basis.money.ofRials(entry.rials)}${basis.t('، ', ', ', '، ')}${formatJalaliDateShort(entry.transaction.tarikh!, basis.now, basis.language)}`;
+
+export function itemized({ basis, query, period, entries, on }: Asked): Answer {
+  const { t, money } = basis;
+  const shown = entries.slice(0, mostLines);
+  const sum = money.ofRials(sumOf(entries));
+  const rest = entries.length - shown.length;
+  return {
+    text: [
+      t(
+        `${period.name}${on} ${entries.length} تراکنش، روی هم ${sum}:`,
+        `${period.name}${on}: ${entries.length} ${entries.length === 1 ? 'transaction' : 'transactions'}, ${sum} in all:`,
+        `${period.name}${on}: ${entries.length} معاملات، مجموعها ${sum}:`,
+      ),
+      [
+        ...shown.map((entry) => `- ${lineOf(basis, entry)}`),
+        ...(rest > 0 ? [`- ${t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)}`] : []),
+      ].join('\n'),
+    ].join('\n\n'),
+    about: shown.map(({ transaction }) => transaction.id),
+    links: [linkTo(query, period, entries)],
+    followups: [t('همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة')],
+  };
+}
+
+/** The largest or smallest ones, each by itself. */
+export function ranked({ question, basis, query, period, entries, on }: Asked, isLeast: boolean): Answer {
+  const { t } = basis;
+  const wanted = question.counts[0]?.value ?? 3;
+  const sorted = entries
+    .toSorted((a, b) => (isLeast ? a.rials - b.rials : b.rials - a.rials))
+    .slice(0, Math.min(wanted, 10));
+  const head = isLeast
+    ? t(
+        `کوچک‌ترین${on}، ${period.name}:`,
+        `The smallest${on}, ${period.name.toLowerCase()}:`,
+        `الأصغر${on}، ${period.name}:`,
+      )
+    : t(
+        `بزرگ‌ترین${on}، ${period.name}:`,
+        `The largest${on}, ${period.name.toLowerCase()}:`,
+        `الأكبر${on}، ${period.name}:`,
+      );
+  return {
+    text: [head, ...sorted.map((entry) => `- ${lineOf(basis, entry)}`)].join('\n'),
+    about: sorted.map(({ transaction }) => transaction.id),
+    links: [linkTo(query, period, entries)],
+  };
+}

@@ -1,0 +1,104 @@
+// What a day, week, month or year costs on average.
+import { ymOf } from '#core/model/budgets/year-month.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { docOf, roundedOrZero } from '#core/model/json.ts';
+import { factsOf } from '#server/people/facts.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
+import { entriesOf, type Query, sumOf } from './query.ts';
+
+const shownMonths = 6;
+
+/** What a day, week or month costs on average, by the whole months since the household came. */
+export function usual(
+  question: Question,
+  query: Query,
+  on: string,
+  per: 'day' | 'week' | 'month' | 'year',
+): Answer | undefined {
+  const { basis } = query;
+  const { t, money, now, language, advice } = basis;
+  const { period } = question;
+  const present = yearMonthOf(now);
+  const first = addMonths(present, -shownMonths);
+  const began = advice.diary && advice.movements.length > 0 ? advice.movements.at(-1)!.day : dayNumber(now);
+  const begun = Array.from({ length: shownMonths }, (_, index) => addMonths(first, index)).filter(
+    (month) => dayNumber(jalaliMonthStart(month)) >= began,
+  );
+  const stretch: Period | undefined =
+    period ??
+    (begun.length > 0
+      ? { kind: 'span', from: jalaliMonthStart(begun[0]!), to: jalaliMonthStart(present), name: '' }
+      : undefined);
+  if (!stretch || (period && per === 'month' && period.kind !== 'year' && period.kind !== 'span')) {
+    if (stretch) return;
+    return {
+      text: t(
+        'هنوز یک ماه کامل ثبت نشده است؛ تا آن وقت میانگینی نیست.',
+        'No whole month has been recorded yet, so there is no average to tell.',
+        'لم يُسجَّل شهر كامل بعد، فلا متوسط يمكن ذكره.',
+      ),
+    };
+  }
+  const end = Math.min(dayNumber(stretch.to), dayNumber(now) + 1);
+  const start = Math.max(dayNumber(stretch.from), period ? began : 0);
+  const days = end - start;
+  if (days <= 0) return;
+  const entries = entriesOf(query, { from: stretch.from, to: startOfDay(stretch.to, 0) });
+  const sum = sumOf(entries);
+  const months = period ? days / 30.4 : begun.length;
+  const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));
+  const unit = {
+    day: t('روزی', 'a day', 'يوميًا'),
+    week: t('هفته‌ای', 'a week', 'أسبوعيًا'),
+    month: t('ماهی', 'a month', 'شهريًا'),
+    year: t('سالی', 'a year', 'سنويًا'),
+  }[per];
+  const when = period
+    ? period.name
+    : t(`${begun.length} ماه کامل اخیر`, `the last ${begun.length} whole months`, `آخر ${begun.length} أشهر كاملة`);
+  const isSpent = query.flow === 'hazine';
+  const byMonth = Map.groupBy(entries, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
+  const bars = begun.map((month) => ({
+    label: formatJalaliMonthYear(month, language),
+    value: question.own(sumOf(byMonth.get(ymOf(month)) ?? [])),
+  }));
+  const people = roundedOrZero(docOf(factsOf(basis.db, basis.owner).household_size).value);
+  const each = money.ofRials(Math.round(sum / months / Math.max(people, 1)));
+  const forEach =
+    per === 'month' && query.picks.length === 0 && people > 1
+      ? t(
+          ` یعنی برای هر یک از ${people} نفرتان ${each}.`,
+          ` That is ${each} for each of the ${people} of you.`,
+          ` أي ${each} لكل واحد منكم، وأنتم ${people}.`,
+        )
+      : '';
+  return {
+    text: isSpent
+      ? t(
+          `به‌طور میانگین ${unit} ${mean}${on} خرج می‌کنی (${when}).`,
+          `On average you spend ${mean} ${unit}${on} (${when}).`,
+          `تنفق في المتوسط ${mean} ${unit}${on} (${when}).`,
+        ) + forEach
+      : t(
+          `به‌طور میانگین ${unit} ${mean}${on} درآمد داری (${when}).`,
+          `On average you earn ${mean} ${unit}${on} (${when}).`,
+          `دخلك في المتوسط ${mean} ${unit}${on} (${when}).`,
+        ),
+    ...(!period &&
+      bars.length > 1 && {
+        visuals: [
+          {
+            kind: 'bars' as const,
+            title: isSpent
+              ? t('خرج ماه‌ها', 'Spending by month', 'الإنفاق حسب الشهر')
+              : t('درآمد ماه‌ها', 'Income by month', 'الدخل حسب الشهر'),
+            points: bars,
+          },
+        ],
+      }),
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+}

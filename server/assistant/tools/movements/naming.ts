@@ -1,0 +1,76 @@
+// What an answer about money calls things, and where it leads.
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import type { Link } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
+import type { Picked } from './pick.ts';
+import type { Entry, Query } from './query.ts';
+
+export const categoryName = ({ categories, t }: Basis, id: string | null): string =>
+  categories.get(id ?? '')?.name ?? t('بدون دسته', 'No category', 'بلا فئة');
+
+export const titleOf = (
+  basis: Basis,
+  { transaction: { description, categoryId } }: Pick<Entry, 'transaction'>,
+): string => description || categoryName(basis, categoryId);
+
+/** All that belongs to a question, read once. */
+export interface Asked {
+  readonly question: Question;
+  readonly basis: Basis;
+  readonly query: Query;
+  readonly period: Period;
+  readonly entries: readonly Entry[];
+  /** " on “Café”"; empty for all money. */
+  readonly on: string;
+  readonly isSpent: boolean;
+}
+
+export function namesOn({ basis: { t, money }, picks, without, least, most, flow }: Query): string {
+  const namesOf = (all: readonly Picked[]) => all.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
+  const quoted = (all: readonly Picked[]) => {
+    const names = namesOf(all);
+    return t(names, names.replaceAll('«', '“').replaceAll('»', '”'), names);
+  };
+  const [what, where] = [
+    picks.filter(({ kind }) => kind !== 'account'),
+    picks.filter(({ kind }) => kind === 'account'),
+  ];
+  const isSpent = flow === 'hazine';
+  return [
+    what.length > 0 && t(` برای ${quoted(what)}`, ` on ${quoted(what)}`, ` على ${quoted(what)}`),
+    where.length > 0 &&
+      (isSpent
+        ? t(` از ${quoted(where)}`, ` from ${quoted(where)}`, ` من ${quoted(where)}`)
+        : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` إلى ${quoted(where)}`)),
+    without.length > 0 && t(` بدون ${quoted(without)}`, ` without ${quoted(without)}`, ` بدون ${quoted(without)}`),
+    least > 0 && t(` بالای ${money.ofRials(least)}`, ` above ${money.ofRials(least)}`, ` فوق ${money.ofRials(least)}`),
+    most < Number.POSITIVE_INFINITY &&
+      t(` زیر ${money.ofRials(most)}`, ` below ${money.ofRials(most)}`, ` تحت ${money.ofRials(most)}`),
+  ]
+    .filter(Boolean)
+    .join('');
+}
+
+/** More would make the address too long. */
+const mostLinked = 30;
+
+/** To the very transactions that were counted. */
+export function linkTo(query: Query, { from, to }: Period, entries: readonly Entry[] = []): Link {
+  const { basis, picks, without, least, most, flow } = query;
+  const isPlain = without.length === 0 && least === 0 && most === Number.POSITIVE_INFINITY;
+  const order = new URLSearchParams({ flow: flow === 'hazine' ? 'expense' : 'income' });
+  if (isPlain && picks.every(({ ids }) => ids)) {
+    for (const { kind, ids } of picks) for (const id of ids!) order.append(kind, id);
+  } else if (entries.length <= mostLinked) {
+    for (const { transaction } of entries) order.append('related', transaction.id);
+  }
+  if (+from > 0) {
+    order.set('from', from.toISOString());
+    order.set('to', new Date(+to - 1).toISOString());
+  }
+  return {
+    title: basis.t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'),
+    route: `/app/transactions?${order}`,
+  };
+}

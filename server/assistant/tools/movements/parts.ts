@@ -1,0 +1,134 @@
+// Of what a sum is made: by category, month or day, and what share something has.
+import { formatPercent } from '#core/model/format.ts';
+import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import type { Question } from '../../question.ts';
+import { type Answer, listed, type Visual } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
+import { type Asked, categoryName, linkTo } from './naming.ts';
+import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
+
+export const mostSlices = 5;
+
+/** Where the money went, or came from, as a ring whose slices lead to their transactions. */
+export function ringOf(
+  question: Question,
+  entries: readonly Entry[],
+  period: Period,
+  flow: Query['flow'],
+): Visual | undefined {
+  const { basis } = question;
+  const { t, categories } = basis;
+  const groups = groupsOf(entries, ({ transaction }) => transaction.categoryId ?? '');
+  if (groups.length < 2) return;
+  const total = sumOf(entries);
+  const parents = new Set([...categories.values()].map(({ parentId }) => parentId));
+  const shown = groups.length > mostSlices + 1 ? groups.slice(0, mostSlices) : groups;
+  const points = shown.map(({ key, rials }) => ({
+    label: categoryName(basis, key),
+    value: question.own(rials),
+    percent: (rials / total) * 100,
+    // A tap lists what is below a category, too: that is more than this slice.
+    ...(key && categories.has(key) && !parents.has(key) && { key }),
+  }));
+  const rest = total - shown.reduce((sum, { rials }) => sum + rials, 0);
+  const others = { label: t('بقیه', 'The rest', 'الباقي'), value: question.own(rest), percent: (rest / total) * 100 };
+  return {
+    kind: 'donut',
+    title: flow === 'hazine' ? t('خرج‌ها', 'Spending', 'المصاريف') : t('درآمدها', 'Income', 'الدخل'),
+    subtitle: period.name,
+    total: question.own(total),
+    points: groups.length > shown.length ? [...points, others] : points,
+    drill: 'transactions',
+    from: period.from.toISOString(),
+    to: period.to.toISOString(),
+    flow,
+  };
+}
+
+export interface Group {
+  readonly key: string;
+  readonly rials: number;
+  readonly count: number;
+}
+
+/** The largest first. */
+export function groupsOf(entries: readonly Entry[], keyOf: (entry: Entry) => string): readonly Group[] {
+  return [...Map.groupBy(entries, keyOf)]
+    .map(([key, all]) => ({ key, rials: sumOf(all), count: all.length }))
+    .sort((a, b) => b.rials - a.rials);
+}
+
+/** Where it went: by category, month or day. */
+export function grouped(
+  { question, basis, query, period, entries, isSpent }: Asked,
+  by: 'category' | 'month' | 'day',
+  isLeast: boolean,
+): Answer {
+  const { t, money, now, language } = basis;
+  const keyOf = {
+    category: ({ transaction }: Entry) => categoryName(basis, transaction.categoryId),
+    month: ({ transaction }: Entry) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), language),
+    day: ({ transaction }: Entry) => formatJalaliDateShort(transaction.tarikh!, now, language),
+  }[by];
+  const all = groupsOf(entries, keyOf);
+  // A month that runs, or in which somebody began to write things down, is no little one.
+  const parts = isLeast && by === 'month' ? [entries[0], entries.at(-1)].map((entry) => entry && keyOf(entry)) : [];
+  const whole = all.filter(({ key }) => !parts.includes(key));
+  const groups = whole.length > 0 ? whole : all;
+  const sorted = isLeast ? groups.toReversed() : groups;
+  const [top] = sorted;
+  const total = sumOf(entries);
+  const sum = money.ofRials(top!.rials);
+  const share = formatPercent((top!.rials / total) * 100, language);
+  const ring = by === 'category' ? ringOf(question, entries, period, query.flow) : undefined;
+  const [more, less] = isSpent
+    ? [
+        t(
+          `${period.name} بیشترین خرج «${top!.key}» بود: ${sum}، ${share} از کل.`,
+          `${period.name} most went on “${top!.key}”: ${sum}, ${share} of all.`,
+          `${period.name}: أكثر الإنفاق على «${top!.key}»: ${sum}، ${share} من الكل.`,
+        ),
+        t(
+          `${period.name} کمترین خرج «${top!.key}» بود: ${sum}.`,
+          `${period.name} the least went on “${top!.key}”: ${sum}.`,
+          `${period.name}: أقل الإنفاق على «${top!.key}»: ${sum}.`,
+        ),
+      ]
+    : [
+        t(
+          `${period.name} بیشترین درآمد «${top!.key}» بود: ${sum}.`,
+          `${period.name} most came from “${top!.key}”: ${sum}.`,
+          `${period.name}: أكثر الدخل من «${top!.key}»: ${sum}.`,
+        ),
+        t(
+          `${period.name} کمترین درآمد «${top!.key}» بود: ${sum}.`,
+          `${period.name} the least came from “${top!.key}”: ${sum}.`,
+          `${period.name}: أقل الدخل من «${top!.key}»: ${sum}.`,
+        ),
+      ];
+  return {
+    text: [
+      isLeast ? less : more,
+      listed(sorted.slice(0, mostSlices).map(({ key, rials }) => `${key}: ${money.ofRials(rials)}`)),
+    ].join('\n\n'),
+    ...(ring && { visuals: [ring] }),
+    links: [linkTo(query, period, entries)],
+  };
+}
+
+export function sharedOf({ basis, query, period, entries, on }: Asked): Answer | undefined {
+  const { t, money, language } = basis;
+  if (query.picks.length === 0) return;
+  const total = sumOf(entriesOf({ ...query, picks: [], least: 0, most: Number.POSITIVE_INFINITY }, period));
+  if (total <= 0) return;
+  const own = sumOf(entries);
+  const share = formatPercent((own / total) * 100, language);
+  return {
+    text: t(
+      `${period.name} ${share} خرجت${on} بود: ${money.ofRials(own)} از ${money.ofRials(total)}.`,
+      `${period.name} ${share} of your spending went${on}: ${money.ofRials(own)} of ${money.ofRials(total)}.`,
+      `${period.name}: ${share} من إنفاقك${on}: ${money.ofRials(own)} من ${money.ofRials(total)}.`,
+    ),
+    links: [linkTo(query, period, entries)],
+  };
+}

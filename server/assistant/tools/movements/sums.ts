@@ -1,0 +1,115 @@
+// How much it was, how often, or that there was none.
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { type Answer, listed } from '../../tool.ts';
+import { type Asked, linkTo } from './naming.ts';
+import { ringOf } from './parts.ts';
+import type { Picked } from './pick.ts';
+import { entriesOf, latestOf, sumOf } from './query.ts';
+
+/** Nothing then; when there was something is said only where that is known. */
+export function nothing({ basis, query, period, on, isSpent }: Asked): Answer | undefined {
+  const { t, now, language } = basis;
+  const links = [linkTo(query, period)];
+  const [last] = query.picks.length > 0 ? latestOf(query) : [];
+  // What never was is no "none": nobody knows what was meant.
+  if (query.picks.some(({ kind }) => kind === 'title') && !last) return;
+  const day = last?.transaction.tarikh ? formatJalaliDateShort(last.transaction.tarikh, now, language) : '';
+  const head = isSpent
+    ? t(
+        `${period.name} خرجی${on} ثبت نشده است.`,
+        `${period.name}: no spending${on} is recorded.`,
+        `${period.name}: لم يُسجَّل إنفاق${on}.`,
+      )
+    : t(
+        `${period.name} درآمدی${on} ثبت نشده است.`,
+        `${period.name}: no income${on} is recorded.`,
+        `${period.name}: لم يُسجَّل دخل${on}.`,
+      );
+  return {
+    text: day ? `${head} ${t(`آخرین بار ${day} بود.`, `The last time was ${day}.`, `آخر مرة كانت ${day}.`)}` : head,
+    links,
+  };
+}
+
+export function summed(asked: Asked): Answer {
+  const { question, basis, query, period, entries, on, isSpent } = asked;
+  const { t, money } = basis;
+  const sum = money.ofRials(sumOf(entries));
+  const count = query.picks.length > 0 ? entries.length : 0;
+  const times =
+    count > 0
+      ? t(
+          `، در ${count} تراکنش`,
+          `, in ${count} ${count === 1 ? 'transaction' : 'transactions'}`,
+          ` في ${count} معاملات`,
+        )
+      : '';
+  const head = isSpent
+    ? t(
+        `${period.name} ${sum}${on} خرج کردی${times}.`,
+        `${period.name}: you spent ${sum}${on}${times}.`,
+        `${period.name}: أنفقت ${sum}${on}${times}.`,
+      )
+    : t(
+        `${period.name} ${sum}${on} درآمد داشتی${times}.`,
+        `${period.name}: you earned ${sum}${on}${times}.`,
+        `${period.name}: بلغ دخلك ${sum}${on}${times}.`,
+      );
+  const isOutside = entries.some((entry) => entry.isOutside);
+  const sums = query.picks.map((pick) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction))));
+  // What belongs to both names is told once.
+  const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
+  const each = query.picks.length > 1 && isApart ? query.picks : [];
+  const parts = each.map(
+    (pick) => `${pick.name}: ${money.ofRials(sumOf(entries.filter(({ transaction }) => pick.fits(transaction))))}`,
+  );
+  const ring =
+    query.picks.length === 0 || query.picks.some(({ kind }) => kind === 'account')
+      ? ringOf(question, entries, period, query.flow)
+      : undefined;
+  return {
+    text: [
+      head,
+      each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
+      ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
+      isOutside &&
+        t(
+          'این در گزارش‌های خرج حساب نمی‌شود.',
+          'This stays out of the reports of spending.',
+          'هذا لا يُحسب في تقارير الإنفاق.',
+        ),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    ...(ring && { visuals: [ring] }),
+    links: [linkTo(query, period, entries)],
+    about: query.picks.length > 0 ? entries.slice(0, 10).map(({ transaction }) => transaction.id) : [],
+  };
+}
+
+/** "گوشت" stands in titles, and "گوشت و مرغ" holds more: both figures are said where they differ. */
+function wider({ basis, query, period, entries }: Asked, pick: Picked): string | undefined {
+  if (!pick.wider || query.picks.length > 1) return;
+  const { t, money } = basis;
+  const all = sumOf(entriesOf({ ...query, picks: [pick.wider] }, period));
+  const { name } = pick.wider;
+  if (all <= sumOf(entries)) return;
+  const sum = money.ofRials(all);
+  return t(`کل دسته‌ی «${name}»: ${sum}.`, `The whole category “${name}”: ${sum}.`, `فئة «${name}» كلها: ${sum}.`);
+}
+
+export function counted({ basis, query, period, entries, on }: Asked): Answer {
+  const { t } = basis;
+  const { length } = entries;
+  const days = new Set(entries.map(({ transaction }) => dayNumber(transaction.tarikh!))).size;
+  return {
+    text: t(
+      `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}.`,
+      `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}.`,
+      `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}.`,
+    ),
+    links: [linkTo(query, period, entries)],
+    about: entries.slice(0, 10).map(({ transaction }) => transaction.id),
+  };
+}
