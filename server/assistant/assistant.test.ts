@@ -3,11 +3,13 @@ import { textOf } from '#core/model/json.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
 import { basisOf } from '#server/features/plan/basis.ts';
+import { factsName } from '#server/people/facts.ts';
 import { householdOf } from '#server/people/household.ts';
 import { noteLanguage } from '#server/people/language.ts';
 import { findPersonByMobile, type Person } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import { listRecords } from '#server/store/records.ts';
+import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
 import { type Asked, answerQuestion } from './ask.ts';
 import { exampleNames, examples } from './examples.ts';
@@ -246,4 +248,15 @@ test('a suggestion stands while the books say so, and then tells what became of 
   const first = suggestionsBefore(db, person.id, Number.MAX_SAFE_INTEGER, 1);
   const next = suggestionsBefore(db, person.id, Number(first.nextCursor), 100);
   expect([...first.items, ...next.items]).toEqual(entries());
+});
+
+test('an average says what it is for each of the family, and advice names what it rests on', () => {
+  const { db } = world.server;
+  const average = () => ask('میانگین خرج ماهانه‌ام چقدر است؟').answer.text;
+  expect(average()).not.toContain('نفرتان');
+  writeSetting(db, person.id, factsName, { household_size: { value: 4 } });
+  expect(average()).toMatch(/یعنی برای هر یک از ۴ نفرتان [۰-۹٬]+ تومان/);
+  const { evidence } = ask('چطوری کمتر خرج کنم').answer.advice as { evidence: { count: number; refs: string[] } };
+  expect(evidence.count).toBeGreaterThanOrEqual(evidence.refs.length);
+  expect(listRecords(db, person.id, 'transaction').some(({ id }) => id === evidence.refs[0])).toBe(true);
 });

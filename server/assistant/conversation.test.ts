@@ -81,6 +81,10 @@ test('on the page of a record it speaks of that record', () => {
     expect(texts.length).toBeGreaterThan(2);
     expect(new Set(texts).size, texts.join('\n')).toBeGreaterThan(2);
   }
+  const [last] = listRecords(db, person.id, 'chek');
+  const subject = { scope: 'chek', entityId: last!.id, label: 'این' };
+  const first = 'کدوم چکم زودتر سررسید می‌شه؟';
+  expect(say([first], { subject }).answer.text).toBe(say([first]).answer.text);
 });
 
 test('who has written nothing down yet is neither praised nor warned, and nothing fails', () => {

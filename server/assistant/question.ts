@@ -30,6 +30,8 @@ export interface Circumstances {
   readonly lastAbout: readonly string[];
 }
 
+const pointing = new Set(['این', 'همین', 'this', 'هذا', 'هذه']);
+
 /** What the pages call their subjects, as names do. */
 const kindOfScope: Readonly<Record<string, NamedKind>> = {
   hesab_banki: 'account',
@@ -152,10 +154,13 @@ export class Question {
     return found;
   }
 
-  /** What the page shows from which it was asked, unless something else was named. */
+  /** What the page shows from which it was asked, where "this" is meant; "which cheque is next?" is asked of all. */
   get ofPage(): Named | undefined {
     const kind = kindOfScope[this.scope];
-    return kind && this.pieces.length === 0 ? this.#ofPage(kind) : undefined;
+    // A loan has a next installment of its own.
+    const isMeant =
+      this.args.isOfPage === true || kind === 'plan' || this.reading.words.some(({ word }) => pointing.has(word));
+    return kind && isMeant && this.pieces.length === 0 ? this.#ofPage(kind) : undefined;
   }
 
   #ofPage(kind: NamedKind): Named | undefined {
@@ -188,11 +193,11 @@ export class Question {
     return Math.round(rials / worth);
   };
 
-  /** About today's books, whatever time was named. */
+  /** About what the page shows, by today's books, whatever time was named. */
   ofToday = (): Question => {
     for (const time of this.reading.times) this.take(time);
     const reading = { ...this.reading, times: [] };
-    return new Question({ ...this.#circumstances, reading }, {}, new Set(), this.#used);
+    return new Question({ ...this.#circumstances, reading }, { isOfPage: true }, new Set(), this.#used);
   };
 
   /** The same question for a tool that is told something else. */

@@ -308,7 +308,13 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
               </button>
             </div>
           ) : (
-            canGoOn && <NextQuestions onAsk={send} proposed={asides.get(newest!.id ?? '')?.followups ?? []} />
+            canGoOn && (
+              <NextQuestions
+                onAsk={send}
+                proposed={asides.get(newest!.id ?? '')?.followups ?? []}
+                subject={conversation.subject}
+              />
+            )
           )
         }
         hint={

@@ -1,19 +1,23 @@
 // What could be asked next, above the line in which one writes.
-import { chatQuestions } from '#core/model/assistant-questions.ts';
+import { chatQuestions, questionsOnPage } from '#core/model/assistant-questions.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import type { Subject } from '../store/conversations.ts';
 
 export interface NextQuestionsProps {
   /** What the answer itself proposes. */
   proposed: readonly string[];
+  /** About what the conversation is. */
+  subject: Subject | null;
   onAsk: (question: string) => void;
 }
 
 const { explainMore, monthlyReview, moreDetail, compareMonths, cutDown } = chatQuestions;
 
-export function NextQuestions({ proposed, onAsk }: NextQuestionsProps) {
+export function NextQuestions({ proposed, subject, onAsk }: NextQuestionsProps) {
   const t = useTexts();
-  const usual = [moreDetail, compareMonths, cutDown].map(({ text }) => t(...text));
+  const ofPage = subject ? questionsOnPage(subject.scope, subject.entityId !== null) : [];
+  const usual = (ofPage.length > 0 ? ofPage : [moreDetail, compareMonths, cutDown]).map(({ text }) => t(...text));
   const [review] = monthlyReview.text;
   return (
     <div className="no-scrollbar -mx-10 flex gap-8 overflow-x-auto px-14 pb-8">
