@@ -160,6 +160,8 @@ interface GoalInWeek extends Doc {
   readonly weekDepositRial: number;
   readonly planWeekRial: number;
   readonly status: 'reached' | 'no_plan' | 'on_track' | 'behind';
+  /** Something of this week's share is still to come. */
+  readonly isShort: boolean;
   readonly isLate: boolean;
 }
 
@@ -177,15 +179,17 @@ function goalsInWeek(basis: Basis, { saved }: MonthPlan, start: Date): readonly 
       const planWeekRial = roundUp((monthly * 7) / daysInMonth);
       const weekDepositRial = roundAway(depositedIn(deposits, (when) => dayNumber(when) >= saturday));
       const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);
-      const isKept = weekDepositRial >= planWeekRial || inMonth >= monthly;
+      const isShort = weekDepositRial < planWeekRial && inMonth < monthly;
+      const isLate = !pace.isOnTrack;
       return {
         hadafId: goal.id,
         title: goal.onvan,
         pct: Math.floor(value.progress * 100 + 1e-6),
         weekDepositRial,
         planWeekRial,
-        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isKept ? 'on_track' : 'behind',
-        isLate: !pace.isOnTrack,
+        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isShort || isLate ? 'behind' : 'on_track',
+        isShort,
+        isLate,
       };
     });
 }
@@ -215,7 +219,7 @@ const manyUntidy = 5;
 
 /** The first thing that would help. */
 function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Doc {
-  const short = goals.find(({ status }) => status === 'behind');
+  const short = goals.find(({ isShort, status }) => isShort && status === 'behind');
   if (short) {
     const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
     return {

@@ -96,6 +96,20 @@ test('a goal that misses its day is offered ways back in its own unit', async ()
   expect((await device.send('/plan/recovery?goal=gone')).status).toBe(422);
 });
 
+test('whoever puts in the share of each month is still behind if it is too little for the day', async () => {
+  const device = await world.device('09121110076');
+  const deadline = addJalaliMonths(new Date(), 4).toISOString();
+  const [meghdar, mahaneBarname] = [String(200 * million), String(10 * million)];
+  await addGoal(device, 'trip', { meghdar, mahaneBarname, tarikhHadaf: deadline });
+  for (const ago of [1, 0]) {
+    const put = { hadafId: 'trip', tarikh: addJalaliMonths(new Date(), -ago).toISOString(), vahedType: 'toman' };
+    await device.push('create', 'hadaf-variz', `in ${ago}`, { ...put, meghdar: mahaneBarname });
+  }
+  const { goals, action } = (await device.send('/checkin/week')).data;
+  expect(goals).toMatchObject([{ status: 'behind', isShort: false }]);
+  expect(action.code).toBe('recovery');
+});
+
 test('a week can be looked back on two days after its end, makes a row, and can be taken back', async () => {
   const at = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2027-01-${time}`) });
   // A Sunday, shortly before midnight.

@@ -8,7 +8,8 @@ const buckets: Partial<Record<Meaning, NatureBucket>> = {
   debtMove: 'debtStream',
   dueStream: 'debtStream',
   passThrough: 'passThrough',
-  spike: 'passThrough',
+  // A new wardrobe is bought once, but it is bought.
+  spike: 'consumption',
 };
 
 export type MoneyMix = Readonly<Record<NatureBucket, number>>;

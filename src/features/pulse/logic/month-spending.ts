@@ -25,9 +25,9 @@ export function monthSpending(
   return {
     text: isMostOfIt
       ? textsIn[language](
-          `بیشتر پولت این ماه رفت برای «${name}»`,
-          `Most of your money went to “${name}” this month`,
-          `ذهب معظم مالك هذا الشهر إلى «${name}»`,
+          `بیشتر خرج روزمره‌ات این ماه رفت برای «${name}»`,
+          `Most of your everyday spending this month went to “${name}”`,
+          `ذهب معظم إنفاقك اليومي هذا الشهر إلى «${name}»`,
         )
       : line,
     tone: isMostOfIt ? 'watch' : 'neutral',

@@ -11,7 +11,7 @@ import { moneyMixSentence, tenthsOf } from './money-mix.ts';
 import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
-import { besidesIncome, spentSentence } from './spent-sentence.ts';
+import { besidesIncome, besidesSpent, spentSentence } from './spent-sentence.ts';
 import { amountOf, factsOf, judged, on, records, today, wording } from './testing.ts';
 import { yearbookOf } from './yearbook.ts';
 
@@ -81,6 +81,8 @@ test('gold and loans are no spending: only what life costs is held against the m
   const azar = figures('month', -1, list);
   expect(spentSentence(azar, wording).headline).toBe('In Azar 1405 you spent 3M and had 67M left.');
   // The sum beside that sentence holds the gold.
+  expect(besidesSpent(azar, azar.booked, wording)).toBe(besidesIncome(azar, azar.booked, wording));
+  expect(besidesSpent(month, month.booked, wording)).toBeUndefined();
   expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
 });
 

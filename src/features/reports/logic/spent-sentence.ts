@@ -81,6 +81,12 @@ export function besidesIncome(judged: Totals, booked: Totals, { language, amount
       );
 }
 
+/** The same where nothing is said of incomes. */
+export const besidesSpent = (judged: Totals, booked: Totals, wording: Wording): string | undefined =>
+  booked.expense > judged.expense
+    ? besidesIncome({ ...judged, income: 0 }, { ...booked, income: 0 }, wording)
+    : undefined;
+
 function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): string {
   const t = textsIn[language];
   const { count, expense, categoryShares, says } = figures;

@@ -13,7 +13,7 @@ import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
-import { besidesIncome, spentSentence } from '../../logic/spent-sentence.ts';
+import { besidesIncome, besidesSpent, spentSentence } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
 import { openTransactionsBehind } from '../open-transactions.ts';
@@ -34,8 +34,9 @@ export function Cover({ figures, onChoose }: CoverProps) {
   const { booked } = figures;
   // What was left is said of finished months alone; before, only what was spent.
   const isOpen = figures.says.left === null && (figures.isRunning || figures.says.beyond === null);
-  const isJudged = figures.says.left !== null || figures.says.beyond !== null;
-  const besides = hasTransactions && isJudged && besidesIncome(figures, booked, wording);
+  // Beside a sentence about spending alone, only that is explained.
+  const explain = figures.says.left === null && figures.says.beyond === null ? besidesSpent : besidesIncome;
+  const besides = hasTransactions && explain(figures, booked, wording);
   const share = () =>
     shareStory(periodCaption(figures.period, language), sharing, (words) => spentSentence(figures, words).headline);
   return (
