@@ -1,35 +1,22 @@
 // Reminds of putting money aside, on the days of the Persian month that a goal names.
-import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText, jalaliMonthLength, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
-import type { Source, Span } from '#server/api/telling.ts';
+import { daysIn, type Source } from '#server/api/telling.ts';
 import { findGoal } from './goals.ts';
 
 const hour = 9;
-/** A server that slept for longer than this tells only of the last month. */
-const longest = 31;
-
-/** The days whose hour lies in the span, the latest first. */
-function daysIn({ after, until }: Span): readonly Date[] {
-  const count = Math.min(dayNumber(until) - dayNumber(after) + 1, longest);
-  return Array.from({ length: count }, (_, index) => startOfDay(until, -index)).filter((day) => {
-    const moment = new Date(day).setHours(hour);
-    return moment > after && moment <= until;
-  });
-}
-
 /** The last day of a shorter month stands for those that it lacks. */
-function isReminderDay({ yadavariRuzha }: Hadaf, date: Date): boolean {
+export function isReminderDay({ yadavariRuzha }: Hadaf, date: Date): boolean {
   const { year, month, day } = toJalali(date);
   const length = jalaliMonthLength(year, month);
   return yadavariRuzha.some((wanted) => Math.min(Number(wanted), length) === day);
 }
 
 export const goalReminders: Source = ({ db, owner, recordsOf, t, money }, span) => {
-  const days = daysIn(span);
+  const days = daysIn(span, hour);
   return recordsOf('hadaf', Hadaf)
     .filter(isOpenGoal)
     .flatMap((goal) => {

@@ -3,6 +3,7 @@ import type { Feature } from '#server/api/feature.ts';
 import { goalEndings } from './goal-endings.ts';
 import { savingWith } from './goal-members.ts';
 import { goalReminders } from './goal-reminders.ts';
+import { goalSteps } from './goal-steps.ts';
 import { withPriceOfDay, withSavings } from './goals.ts';
 import { goalRoutes } from './routes.ts';
 import { sharedGoalRoutes } from './shared-goals.ts';
@@ -17,7 +18,7 @@ export const feature: Feature = {
       derive: withPriceOfDay,
     },
   },
-  tells: [goalReminders, goalEndings],
+  tells: [goalReminders, goalSteps, goalEndings],
   // Others see of a shared goal what it is called, what it holds and that it is gone.
   sharing: { kinds: ['hadaf', 'hadaf-variz'], table: 'goal_member', with: savingWith },
 };

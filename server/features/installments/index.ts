@@ -5,6 +5,7 @@ import type { Feature } from '#server/api/feature.ts';
 import { countAttachments } from '#server/store/attachments.ts';
 import type { Database } from '#server/store/database.ts';
 import { transactionsOfPlan, withKeptTerms, withPaidState } from './installments.ts';
+import { paidOff } from './paid-off.ts';
 import { installmentRoutes } from './routes.ts';
 
 export const feature: Feature = {
@@ -17,6 +18,7 @@ export const feature: Feature = {
       derive: (db, owner, id, doc) => withPhotosCounted(db, owner, withPaidState(db, owner, id, doc)),
     },
   },
+  tells: [paidOff],
 };
 
 /** A plan of installments with the number of photos on each of its payments. */

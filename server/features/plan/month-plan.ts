@@ -62,7 +62,7 @@ const savedPlanName = ({ from }: PlanCycle) => `plan ${isoDateText(from)}`;
 /** Under this name the division of the present cycle is kept. */
 export const savedPlanNameNow = ({ advice }: Basis) => savedPlanName(advice.plan.cycle);
 
-function savedPlan({ settingOf }: Basis, cycle: PlanCycle): SavedPlan | undefined {
+export function savedPlan({ settingOf }: Pick<Basis, 'settingOf'>, cycle: PlanCycle): SavedPlan | undefined {
   const held = settingOf(savedPlanName(cycle));
   return held === undefined ? undefined : (held as SavedPlan);
 }

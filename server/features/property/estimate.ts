@@ -25,7 +25,7 @@ interface Estimate {
 
 const fewest = 5;
 const most = 12;
-const validDays = 14;
+export const validDays = 14;
 
 const isLikeSize = (area: number, other: number) => other > area * 0.6 && other < area * 1.7;
 
@@ -75,9 +75,9 @@ function pointOf({ latitude, longitude }: Doc): Point | undefined {
 }
 
 /** What the record of a property holds of its estimate. */
-export const estimateFields = ({ sufficient, estimatePerMeter }: Estimate): Doc => ({
+export const estimateFields = ({ sufficient, estimatePerMeter }: Estimate, at = Date.now()): Doc => ({
   estimatedPricePerMeter: amountText(estimatePerMeter),
-  estimatedAt: sufficient ? new Date().toISOString() : null,
+  estimatedAt: sufficient ? new Date(at).toISOString() : null,
 });
 
 const basis = ['propertyType', 'area', 'latitude', 'longitude', 'currencyId'];

@@ -2,6 +2,7 @@
 import type { Feature } from '#server/api/feature.ts';
 import { withEstimate } from './estimate.ts';
 import { mapPictureRoutes, mapRoutes } from './map-routes.ts';
+import { renewedEstimates } from './renewed-estimates.ts';
 import { propertyRoutes } from './routes.ts';
 
 export const feature: Feature = {
@@ -10,4 +11,5 @@ export const feature: Feature = {
   records: {
     property: { amounts: ['area'], derive: withEstimate },
   },
+  tells: [renewedEstimates],
 };

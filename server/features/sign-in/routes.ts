@@ -19,6 +19,7 @@ import type { Tokens } from '#server/people/sessions.ts';
 import type { Database } from '#server/store/database.ts';
 import { exactTexts } from '#server/store/exact-texts.ts';
 import { listRecords } from '#server/store/records.ts';
+import { noteDevice } from './new-device.ts';
 
 function readMobile(body: unknown): string {
   const mobile = textOf(docOf(body).mobile);
@@ -62,7 +63,9 @@ export const authRoutes: Routes = (app, server) => {
   const signIn = (person: Person, { ip, headers }: FastifyRequest) => {
     if (!person.enabled) throw closedAccount;
     db.transaction(() => settleIn(db, person.id));
-    const tokens = sessions.start(person.id, { ip, userAgent: headers['user-agent'] ?? '' });
+    const userAgent = headers['user-agent'] ?? '';
+    const tokens = sessions.start(person.id, { ip, userAgent });
+    noteDevice(server, person.id, userAgent);
     return { data: sessionOf(db, person, tokens) };
   };
   const knownPerson = (mobile: string) => {

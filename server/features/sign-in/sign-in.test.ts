@@ -170,3 +170,21 @@ test('a fingerprint signs in only with the registered key and a fresh challenge'
   const { data: credentials } = await device.send('/auth/biometric/credentials');
   expect(credentials).toMatchObject([{ credentialId, deviceName: 'Phone', lastUsedAt: expect.any(String) }]);
 });
+
+test('a device that the account has not seen is told of everywhere, but not its next version', async () => {
+  const mobile = '09121110029';
+  const signIn = async (browser: string) => {
+    await world.call('/auth/login/mobile/request', { mobile });
+    const code = world.server.network.lastCode(mobile);
+    await world.call('/auth/login/mobile/verify', { mobile, code }, { 'user-agent': browser });
+  };
+  const { send } = await world.device(mobile);
+  const windows = (version: number) => `Mozilla/5.0 (Windows NT 10.0; Win64; x64) Firefox/${version}.0`;
+  await signIn(windows(140));
+  await signIn(windows(141));
+  await signIn('Mozilla/5.0 (Linux; Android 14) Chrome/140.0.0.0 Mobile Safari/537.36');
+  const { data } = (await send('/notification')).data;
+  const events = data.map(({ event, message }: { event: string; message: string }) => [event, message.split('.')[0]]);
+  expect(events).toContainEqual(['security.login', 'Chrome · Android']);
+  expect(events).toHaveLength(2);
+});

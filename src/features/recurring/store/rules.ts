@@ -3,11 +3,11 @@ import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { type RecurringPatternCandidate, recurringPatterns, withoutRules } from '#core/model/recurring-patterns.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { dismissedSuggestions } from '#core/state/declined-suggestions.ts';
 import { bootstrappedProvider, collections } from '#core/storage/index.ts';
 import { transactionsProvider, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
-import { type RecurringPatternCandidate, recurringPatterns, withoutRules } from '../logic/patterns.ts';
 
 const byNextDay = (a: RecurringTransaction, b: RecurringTransaction) =>
   Number(b.active) - Number(a.active) || Date.parse(a.nextRunAt) - Date.parse(b.nextRunAt);

@@ -1,5 +1,5 @@
 // Opens the questions that turn a repeating payment into a recurring one; their code is fetched then.
-import type { RecurringPatternCandidate } from '../logic/patterns.ts';
+import type { RecurringPatternCandidate } from '#core/model/recurring-patterns.ts';
 
 export async function openRecurringPatternReview(candidates: readonly RecurringPatternCandidate[]) {
   if (candidates.length === 0) return;

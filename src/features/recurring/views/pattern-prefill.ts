@@ -1,7 +1,7 @@
 // What the past says about a payment, as the form of recurring payments takes it.
 import { rialCurrencyId } from '#core/model/money.ts';
+import type { RecurringPatternCandidate } from '#core/model/recurring-patterns.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import type { RecurringPatternCandidate } from '../logic/patterns.ts';
 import type { RuleForm } from '../logic/rule-form.ts';
 
 export function prefillOf(pattern: RecurringPatternCandidate, categoriesById: CategoriesById): Partial<RuleForm> {

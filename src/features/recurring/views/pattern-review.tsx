@@ -2,6 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import type { RecurringPatternCandidate } from '#core/model/recurring-patterns.ts';
 import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -12,7 +13,6 @@ import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core
 import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import type { RecurringPatternCandidate } from '../logic/patterns.ts';
 import { dismissedPatternsProvider } from '../store/rules.ts';
 import { openRecurringForm } from './open-rule-form.tsx';
 import { prefillOf } from './pattern-prefill.ts';

@@ -2,11 +2,11 @@
 import { useAtomValue } from 'jotai';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
+import type { RecurringPatternCandidate } from '#core/model/recurring-patterns.ts';
 import { iconFromKey } from '#core/ui/fields/icon-keys.ts';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
-import type { RecurringPatternCandidate } from '../logic/patterns.ts';
 
 export function usePatternLook(money: MoneyWriter) {
   const categoriesById = useAtomValue(categoriesByIdProvider);

@@ -1,5 +1,6 @@
 // Every device on which the account is signed in, and the way to end all but this one.
 import { useAtom } from 'jotai';
+import { deviceName } from '#core/model/device-name.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { ApiException } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
@@ -13,7 +14,6 @@ import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
-import { deviceName } from '../logic/device-name.ts';
 import { endOtherSessions, type LoginSession, sessionsProvider } from '../store/sessions.ts';
 
 export function SessionsScreen() {

@@ -1,13 +1,13 @@
 // Finds what repeats in the past: transactions of one type, category, currency and title whose amounts stay close and
 // that lie a week, a month or a year apart.
 
-import { dayNumber } from '#core/model/day-number.ts';
-import { medianOf } from '#core/model/median.ts';
-import { readAmount } from '#core/model/money.ts';
-import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import { roundAway } from '#core/model/round.ts';
-import { normalizePatternTitle } from '#core/model/search-text.ts';
+import { dayNumber } from './day-number.ts';
+import { medianOf } from './median.ts';
+import { readAmount } from './money.ts';
+import type { RecurringTransaction } from './records/recurring-transaction.ts';
+import type { Transaction } from './records/transaction.ts';
+import { roundAway } from './round.ts';
+import { normalizePatternTitle } from './search-text.ts';
 
 export interface RecurringPatternCandidate {
   /** The same for a pattern and for a rule that covers it; also what a dismissal remembers. */

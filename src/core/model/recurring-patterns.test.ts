@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { amountBucket, recurringPatterns, withoutRules } from './patterns.ts';
+import { RecurringTransaction } from './records/recurring-transaction.ts';
+import { Transaction } from './records/transaction.ts';
+import { amountBucket, recurringPatterns, withoutRules } from './recurring-patterns.ts';
 
 type Payment = readonly [day: string, mablagh: number, more?: object];
 

@@ -1,5 +1,5 @@
 // What a family calls the devices that are signed in.
-import { browserIn, systemIn } from '#core/model/browsers.ts';
+import { browserIn, systemIn } from './browsers.ts';
 
 /** What is not recognised stays as it was sent. */
 export function deviceName(userAgent: string): string {
