@@ -10,6 +10,7 @@ import { amountText } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { goalsOf } from '#server/features/goals/goals.ts';
 import { assets } from '#server/features/market/assets.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
 import { priceAt } from '#server/features/market/prices.ts';
 import { ratesAt } from '#server/features/market/rates.ts';
 import { languageOfPerson } from '#server/people/language.ts';
@@ -31,7 +32,7 @@ export interface SuggestedAlert {
 export function suggestedAlerts(db: Database, { id: owner }: Pick<Person, 'id'>): readonly SuggestedAlert[] {
   const t = textsIn[languageOfPerson(db, owner)];
   const watched = new Set(listRecords(db, owner, 'hoshdar').map(({ doc }) => `${doc.manba}|${doc.marjaId}`));
-  return [dearDollar(t), lowAccount(db, owner, t), nearestGoal(db, owner, t)]
+  return [dearAsset(db, owner, t), lowAccount(db, owner, t), nearestGoal(db, owner, t)]
     .filter((alert) => alert !== undefined)
     .filter(({ manba, marjaId }) => !watched.has(`${manba}|${marjaId}`));
 }
@@ -42,21 +43,34 @@ function rounded(amount: number): number {
   return Math.round(amount / step) * step;
 }
 
-function dearDollar(t: Texts): SuggestedAlert | undefined {
-  const dollar = assets.find(({ code }) => code === 'usd_market')!;
-  const price = priceAt(dollar.code, Date.now());
+/** What they own most of, as far as it has a price; everybody else lives with the dollar. */
+function dearAsset(db: Database, owner: string, t: Texts): SuggestedAlert | undefined {
+  const now = Date.now();
+  const held = belongings(db, owner, now)
+    .portfolioAt(now)
+    .holdings.map(({ type }) => assets.find(({ id }) => id === type.id))
+    .find((asset) => asset && priceAt(asset.code, now));
+  const asset = held ?? assets.find(({ code }) => code === 'usd_market')!;
+  const price = priceAt(asset.code, now);
   if (!price) return;
+  const { name } = asset;
   return {
     manba: 'daraei_gheymat',
-    marjaId: dollar.id,
-    marjaName: dollar.name,
+    marjaId: asset.id,
+    marjaName: name,
     shart: 'bishtar',
     astane: amountText(rounded(price * 1.05)),
-    reason: t(
-      'اگر دلار پنج درصد گران شود، خبرش به کارت می‌آید',
-      'It helps to know when the dollar is five percent dearer',
-      'يفيدك أن تعرف متى يرتفع الدولار خمسة بالمئة',
-    ),
+    reason: held
+      ? t(
+          `«${name}» داری؛ خبردار شو اگر پنج درصد گران شد`,
+          `You own “${name}”: hear of it when it is five percent dearer`,
+          `تملك «${name}»؛ اعرف متى يرتفع خمسة بالمئة`,
+        )
+      : t(
+          'اگر دلار پنج درصد گران شود، خبرش به کارت می‌آید',
+          'It helps to know when the dollar is five percent dearer',
+          'يفيدك أن تعرف متى يرتفع الدولار خمسة بالمئة',
+        ),
     title: '',
   };
 }

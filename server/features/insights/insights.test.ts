@@ -7,8 +7,10 @@ import { appLanguages } from '#core/model/language.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { provideFamily } from '#server/demo/households.ts';
+import { factsName } from '#server/people/facts.ts';
 import { householdOf } from '#server/people/household.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
+import { writeSetting } from '#server/store/settings.ts';
 import { liveThreeMonths, startServer } from '#server/testing.ts';
 import { insightsReport } from './insights.ts';
 
@@ -99,4 +101,8 @@ test('how people say that they earn their money counts more than the guess', asy
   expect(await profile()).toMatchObject({ kind: 'retired', source: 'user' });
   await device.send('/insights/profile', { kind: 'auto' });
   expect(await profile()).toMatchObject({ kind: 'freelance', source: 'auto' });
+  // What was answered at the beginning fills what the profile leaves open.
+  const { db } = world.server;
+  writeSetting(db, findPersonByMobile(db, '09121110003')!.id, factsName, { income_source: { value: 'salaried' } });
+  expect(await profile()).toMatchObject({ kind: 'fixed', source: 'auto' });
 });

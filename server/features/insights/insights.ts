@@ -2,28 +2,40 @@
 import { within } from '#core/model/advice/compare.ts';
 import { incomeIn, isUnfiled } from '#core/model/advice/meaning.ts';
 import { FinancialProfileKind } from '#core/model/enums.ts';
-import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
 import type { ComingCosts } from '#core/model/insights/coming.ts';
 import { findInsights } from '#core/model/insights/find-insights.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { dearMonthAhead } from '#core/model/plan/dear-month.ts';
 import { rentRenewalsOf } from '#core/model/plan/rent-renewal.ts';
 import { yearlyCosts } from '#core/model/plan/yearly-costs.ts';
 import type { Doc } from '#core/model/record.ts';
+import { toldBalancesOf } from '#server/features/accounts/told-balances.ts';
 import { adviceFor, booksFor, factsFor } from '#server/features/advice/advice.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { livingIn, transactionsOfMonths } from '#server/features/plan/basis.ts';
 import { cardLabelsOf } from '#server/features/transactions/card-labels.ts';
+import { factsOf } from '#server/people/facts.ts';
 import type { Household } from '#server/people/household.ts';
 
 /** Under this name lies how the person says that they earn their money. */
 export const profileName = 'financial-profile';
 
 const saidKind = ({ settingOf }: Household) => FinancialProfileKind.find((kind) => kind === settingOf(profileName));
+
+/** By the answer to "Where does your income come from?". */
+const kindOfSource: Readonly<Record<string, FinancialProfileKind>> = {
+  salaried: 'fixed',
+  freelancer: 'freelance',
+  business: 'freelance',
+  retired: 'retired',
+  student_none: 'student',
+};
+const answeredKind = ({ db, owner }: Household) =>
+  memberOf(kindOfSource, textOf(docOf(factsOf(db, owner).income_source).value));
 
 /** Who mostly lives on what comes regularly has a salary. */
 function guessedKind({ movements, toldMonths }: ReturnType<typeof adviceFor>): FinancialProfileKind {
@@ -49,13 +61,6 @@ function unlabelledTransfers(household: Household, now: number): readonly Unlabe
     .sort((a, b) => b.count - a.count);
 }
 
-/** As the phones that read messages reported it. */
-const toldBalancesOf = (household: Household, now: number): readonly ToldBalance[] =>
-  booksFor(household, now).accounts.flatMap(({ id: accountId }) => {
-    const { balanceRial, at } = docOf(household.settingOf(`reported-balance/${accountId}`));
-    return typeof balanceRial === 'number' ? { accountId, rials: balanceRial, at: Date.parse(textOf(at)) } : [];
-  });
-
 /** What every year brings, by the records of the last two. */
 function comingCostsOf(household: Household, now: number): ComingCosts {
   const { db, owner } = household;
@@ -76,9 +81,9 @@ export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
   const advice = adviceFor(household, now);
   const said = saidKind(household);
-  const kind = said ?? guessedKind(advice);
+  const kind = said ?? answeredKind(household) ?? guessedKind(advice);
   const transfers = unlabelledTransfers(household, now);
-  const toldBalances = toldBalancesOf(household, now);
+  const toldBalances = toldBalancesOf(household, booksFor(household, now).accounts);
   const accuracy = accuracyOf(filingOf(db, owner, 90));
   const insights = findInsights({
     ...{ accuracy, coming: comingCostsOf(household, now) },

@@ -3,8 +3,10 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { type PaidDue, paidDues } from '#core/model/advice/to-pay.ts';
 import { dayNumber } from '#core/model/day-number.ts';
+import { agreesWithBank } from '#core/model/insights/balance-drift.ts';
 import { addMonths, jalaliMonthEnd, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { HadafVariz } from '#core/model/records/hadaf.ts';
+import { toldBalancesOf } from '#server/features/accounts/told-balances.ts';
 import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Household } from '#server/people/household.ts';
@@ -27,7 +29,8 @@ function isWithinBudget({ db, owner }: Household, month: YearMonth): boolean {
 }
 
 export function deedsOf(household: Household, now: number): readonly Deed[] {
-  const { transactions, categories, deposits } = booksFor(household, now);
+  const books = booksFor(household, now);
+  const { accounts, transactions, categories, deposits } = books;
   const days = transactions.flatMap(({ tarikh }) => (tarikh ? dayNumber(tarikh) : []));
   const filed = transactions.filter(
     ({ categoryId, tarikh, transactionType }) =>
@@ -41,13 +44,16 @@ export function deedsOf(household: Household, now: number): readonly Deed[] {
       .filter(isOnTime)
       .map(({ at }): Deed => ({ source: 'due_on_time', day: dayNumber(at) })),
     ...deposits.filter(isPutIn).map(({ tarikh }): Deed => ({ source: 'goal_deposit', day: dayNumber(tarikh) })),
+    ...toldBalancesOf(household, accounts)
+      .filter((told) => agreesWithBank(books, told))
+      .map(({ at }): Deed => ({ source: 'clean_reconciliation', day: dayNumber(at) })),
     ...months
       .filter((month) => isWithinBudget(household, month))
       .map((month): Deed => ({ source: 'month_under_budget', day: dayNumber(jalaliMonthEnd(month)) })),
   ];
 }
 
-const mostMonthsKept = 6;
+export const mostMonthsKept = 6;
 
 /** Money for bad times counts for as long as it lies there. */
 export function standingOf(household: Household, now: number): Standing {

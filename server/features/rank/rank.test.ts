@@ -69,3 +69,17 @@ test('the report card counts what happened in its time, and nothing else', async
   expect([minutesSaved, summary]).toEqual([2, '3 transactions recorded from bank SMS, 1 due date reminded early']);
   expect((await device.send('/telemetry/karnameh?from=x&to=y')).status).toBe(422);
 });
+
+test('an account that holds what the bank says gives points; one that does not can still earn them', async () => {
+  const device = await world.device('09121120009');
+  const sources = async (balanceRial: number) => {
+    const report = { accountId: 'card', balanceRial: String(balanceRial), at: at(0), source: 'sms' };
+    await device.send('/hesab-banki/reported-balance', report);
+    const { why, plan } = (await device.send('/rank')).data;
+    const steps: { source: string; points: number }[] = plan.actions;
+    return [why.top.length, steps.find(({ source }) => source === 'clean_reconciliation')?.points];
+  };
+  await device.push('create', 'hesab-banki', 'card', { name: 'Card', mojodiAvaliye: '50000000' });
+  expect(await sources(50_000_000)).toEqual([1, undefined]);
+  expect(await sources(40_000_000)).toEqual([0, 5]);
+});

@@ -3,11 +3,13 @@ import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { VarnuRank } from '#core/model/enums.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { agreesWithBank } from '#core/model/insights/balance-drift.ts';
 import { isoDateText, jalaliMonthEnd, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
+import { toldBalancesOf } from '#server/features/accounts/told-balances.ts';
 import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
 import type { Household } from '#server/people/household.ts';
-import { deedsOf, standingOf } from './deeds.ts';
+import { deedsOf, mostMonthsKept, standingOf } from './deeds.ts';
 import { keepRank, keptRank } from './kept.ts';
 import {
   type Deed,
@@ -38,7 +40,8 @@ interface Step {
 
 /** What brings points until the month ends, the most first. */
 function stepsOf(household: Household, now: number, deeds: readonly Deed[]): readonly Step[] {
-  const { transactions, categories, goals, budgets } = booksFor(household, now);
+  const books = booksFor(household, now);
+  const { accounts, transactions, categories, goals, budgets } = books;
   const { payables } = adviceFor(household, now);
   const today = dayNumber(now);
   const monthEnd = dayNumber(jalaliMonthEnd(yearMonthOf(now)));
@@ -53,6 +56,7 @@ function stepsOf(household: Household, now: number, deeds: readonly Deed[]): rea
       isUnfiled(categoryId, categories),
   ).length;
   const coming = payables.filter(({ kind, day }) => kind !== 'dong' && day >= today && day <= monthEnd).length;
+  const drifting = toldBalancesOf(household, accounts).filter((told) => !agreesWithBank(books, told)).length;
   const isMissing = (all: readonly unknown[]) => (all.length === 0 ? { kind: 'setup' } : {});
   const steps: readonly Step[] = [
     {
@@ -78,6 +82,13 @@ function stepsOf(household: Household, now: number, deeds: readonly Deed[]): rea
       points: pointsFor.month_under_budget,
       when: 'month_end',
     },
+    {
+      source: 'emergency_fund',
+      // One month more.
+      points: (standingOf(household, now).emergency_fund ?? 0) < mostMonthsKept ? pointsFor.emergency_fund : 0,
+      when: 'once',
+    },
+    { source: 'clean_reconciliation', points: drifting * pointsFor.clean_reconciliation, when: 'once' },
   ];
   return steps.filter(({ points, done }) => points > 0 || done).sort((a, b) => b.points - a.points);
 }
@@ -123,7 +134,10 @@ export function rankAnswer(household: Household, now: number): Doc {
     const needed = leastPointsOf(target);
     const monthEnd = jalaliMonthEnd(yearMonthOf(now));
     const expiring = book.expiringBy(today, dayNumber(monthEnd));
-    const toCome = steps.reduce((sum, step) => sum + (step.done && step.source !== 'logged_day' ? 0 : step.points), 0);
+    const toCome = steps
+      // To save what a whole month costs takes longer than one.
+      .filter(({ source, done }) => source !== 'emergency_fund' && (!done || source === 'logged_day'))
+      .reduce((sum, step) => sum + step.points, 0);
     const withPlan = points - expiring + toCome;
     // Who does more is not there later.
     const pace = ahead.firstDay(today, (then) => then >= needed);

@@ -1,10 +1,12 @@
 // What the app did for a household in a stretch of time, counted from what really happened.
 import { dayNumber } from '#core/model/day-number.ts';
+import { goalValue } from '#core/model/goals/value.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { joinedList, type Texts } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
+import { goalsOf, pricesAt } from '#server/features/goals/goals.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Household } from '#server/people/household.ts';
 import { listRecords } from '#server/store/records.ts';
@@ -37,6 +39,12 @@ const texts: Readonly<Record<string, (t: Texts, count: number) => string>> = {
     ),
   goal_progress: (t, count) =>
     t(`${count} هدف جلو رفت`, `${count} ${count === 1 ? 'goal' : 'goals'} moved forward`, `تقدّم ${count} أهداف`),
+  goal_milestone: (t, count) =>
+    t(
+      `${count} هدف از نیمه گذشت`,
+      `${count} ${count === 1 ? 'goal' : 'goals'} passed the halfway mark`,
+      `تجاوزت ${count} أهداف منتصف الطريق`,
+    ),
   loan_paid_off: (t, count) =>
     t(`${count} وام تمام شد`, `${count} ${count === 1 ? 'loan' : 'loans'} paid off`, `سُدّد ${count} قروض بالكامل`),
 };
@@ -44,6 +52,7 @@ const texts: Readonly<Record<string, (t: Texts, count: number) => string>> = {
 /** What it takes to write one down by hand. */
 const minutesEach = 0.5;
 const inSummary = 2;
+const halfWay = 0.5;
 
 export function reportCard(household: Household, from: number, to: number, now: number): Doc {
   const { db, owner, t } = household;
@@ -69,6 +78,16 @@ export function reportCard(household: Household, from: number, to: number, now: 
     goal_progress: new Set(
       deposits.filter((deposit) => isPutIn(deposit) && isThen(deposit.tarikh)).map(({ hadafId }) => hadafId),
     ).size,
+    goal_milestone: goalsOf(db, owner, now).filter(({ goal, deposits: put }) => {
+      const priceOf = pricesAt(db, owner, now);
+      const progressBy = (time: number) =>
+        goalValue(
+          goal,
+          put.filter(({ tarikh }) => Date.parse(tarikh) < time),
+          priceOf,
+        ).progress;
+      return progressBy(from) < halfWay && progressBy(to) >= halfWay;
+    }).length,
     loan_paid_off: plans.filter((plan) => {
       const last = plan.items.reduce(
         (latest, { tarikhPardakht }) => Math.max(latest, Date.parse(tarikhPardakht ?? '') || 0),

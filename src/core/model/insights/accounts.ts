@@ -11,6 +11,9 @@ import type { Finding } from './finding.ts';
 import { say } from './insight.ts';
 import { reserveMonths } from './savings.ts';
 
+const month = 30;
+const week = 7;
+
 const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, rials) => sum + rials, 0);
 
 const salaryArrived: Finding = {
@@ -18,7 +21,7 @@ const salaryArrived: Finding = {
   tone: 'positive',
   tier: 3,
   find({ facts }) {
-    const { movements, runway, nextIncome, capacity, shortOn } = facts.advice;
+    const { movements, runway, nextIncome, capacity, shortOn, plan, free, usual } = facts.advice;
     const incomes = movements.filter(({ meaning, rials }) => meaning === 'regular' && rials > 0);
     const large = Math.max(...incomes.map(({ rials }) => rials), 0) / 2;
     const salary = incomes.find(({ rials }) => rials >= large);
@@ -33,7 +36,9 @@ const salaryArrived: Finding = {
     if (shortOn || runway < nextIncome.days) {
       return { ...about, tone: 'warn', says: say('ins.salary.arrived.tight', { amountRial }), step: null };
     }
-    const setAsideRial = sentences.saveMonthly(facts, roundDown(capacity ?? 0));
+    // Neither more than a usual month leaves, nor what this one needs.
+    const spare = Math.min(capacity ?? 0, plan.left, free - ((usual?.rials ?? 0) / month) * nextIncome.days);
+    const setAsideRial = sentences.saveMonthly(facts, roundDown(spare));
     const step = setAsideRial === null ? null : say('ins.salary.arrived.action', { setAsideRial });
     return { ...about, says: say('ins.salary.arrived', { amountRial }), step };
   },
@@ -75,8 +80,6 @@ const staleAccounts: Finding = {
   },
 };
 
-const month = 30;
-const week = 7;
 const mostInAWeek = 0.6;
 const fewestDues = 3;
 

@@ -1,16 +1,28 @@
 // Whether the money is there when it is needed.
+import { within } from '../advice/compare.ts';
 import type { Facts } from '../advice/facts.ts';
+import { everydayIn } from '../advice/meaning.ts';
 import { sentences } from '../advice/sentences.ts';
 import { chequeInRials, isChequeDueWithin, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
 import { shortDayOf, weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
 import { isReceivable, isSettled } from '../installments/plan.ts';
 import { isoDateText } from '../jalali.ts';
+import { medianOf } from '../median.ts';
 import { isHomeCurrency } from '../money.ts';
 import type { Finder } from './facts.ts';
-import { type Insight, say, tell } from './insight.ts';
+import { type Insight, say, tell, type ValueBand } from './insight.ts';
 
 const monthDays = 30;
+
+/** What the next income will find, if life costs what it did in the cheapest, the usual and the dearest month. */
+function leftByIncome({ advice }: Facts): ValueBand | null {
+  const { free, nextIncome, toldMonths, movements } = advice;
+  const days = toldMonths.map((month) => everydayIn(within(movements, month)) / month.length);
+  if (days.length < 2) return null;
+  const after = (aDay: number) => Math.round(free - aDay * nextIncome.days);
+  return { low: after(Math.max(...days)), mid: after(medianOf(days)), high: after(Math.min(...days)) };
+}
 
 /** Where money runs out before the next comes in. The phone tells it anew from what was written down since. */
 export function runwayInsight(facts: Facts): readonly Insight[] {
@@ -25,7 +37,7 @@ export function runwayInsight(facts: Facts): readonly Insight[] {
       code: 'cash.runway',
       tone: 'alert',
       tier: 1,
-      fact: { number: runway, unit: 'days', period: isoDateText(nextIncome.date) },
+      fact: { number: runway, unit: 'days', period: isoDateText(nextIncome.date), band: leftByIncome(facts) },
       says: isIncomeKnown
         ? say('ins.cash.runway', { runwayDays: runway, runOutDate: isoDateText(startOfDay(today, runway)) })
         : say('ins.cash.runway.no_income', { runwayDays: runway }),

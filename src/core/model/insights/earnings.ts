@@ -24,21 +24,23 @@ function earnedMonths({ advice }: Facts, fewest: number): readonly (readonly Mov
 }
 
 const lean = 0.75;
+const lately = 3;
 
 const swinging: Finding = {
   code: 'income.stability',
   tone: 'info',
   tier: 5,
-  lasts: 'month',
+  lasts: 'year',
   find({ facts }) {
-    const sums = earnedMonths(facts, 4)
-      ?.map(incomeIn)
-      .sort((a, b) => a - b);
-    if (!sums) return;
+    const months = earnedMonths(facts, 4)?.map(incomeIn);
+    if (!months) return;
+    const sums = months.toSorted((a, b) => a - b);
     // One month in four is that lean.
     const low = sums[Math.floor((sums.length - 1) / 4)]!;
     const p25Rial = roundDown(low);
-    if (p25Rial <= 0 || low > medianOf(sums) * lean) return;
+    // Lean months of long ago came before a raise.
+    const isOver = months.slice(-lately).every((rials) => rials > low);
+    if (p25Rial <= 0 || low > medianOf(sums) * lean || isOver) return;
     return {
       fact: { number: p25Rial, unit: 'rial' },
       says: say('ins.income.stability', { p25Rial }),

@@ -66,7 +66,7 @@ const strays: Finding = {
   code: 'data.consistency',
   tone: 'info',
   tier: 6,
-  lasts: 'month',
+  lasts: 'year',
   find({ accuracy }) {
     const count = accuracy?.reasons.find(({ code }) => code === 'inconsistent')?.count ?? 0;
     return count < fewestStrays
@@ -81,7 +81,7 @@ const accuracy: Finding = {
   code: 'data.accuracy',
   tone: 'info',
   tier: 6,
-  lasts: 'month',
+  lasts: 'year',
   find: ({ accuracy: known }) =>
     known && known.score < wellFiled
       ? { fact: { number: known.score, unit: 'pct' }, says: say('ins.data.accuracy', { scorePct: known.score }) }
@@ -186,6 +186,8 @@ const sameSubscription: Finding = {
       says: say('ins.subs.duplicate_unused', { count: double.length, titles, yearlyRial }),
       step: say('ins.subs.duplicate_unused.action', {}),
       route: '/app/recurring',
+      // One of them stays.
+      effectRial: roundDown(yearlyRial / 12 / double.length),
       ref: double
         .map(({ id }) => id)
         .sort()

@@ -55,6 +55,8 @@ const outlier: Finding = {
 
 const risingMonths = 4;
 const clearGrowth = 0.25;
+/** Of a usual month: what is bought now and then rises and falls by chance. */
+const worthRising = 0.05;
 
 /** Only months that follow each other show a way. */
 const areInRow = (months: readonly Span[]) =>
@@ -64,7 +66,7 @@ const creeping: Finding = {
   code: 'spend.creeping',
   tone: 'info',
   tier: 5,
-  lasts: 'month',
+  lasts: 'year',
   find({ facts }) {
     const { advice, books } = facts;
     const months = advice.toldMonths.slice(-risingMonths);
@@ -78,10 +80,10 @@ const creeping: Finding = {
       .map((id) => ({ id, costs: sums.map((month) => costOf(month.get(id) ?? [])) }))
       .filter(({ costs }) => costs.every((cost, index) => cost > 0 && (index === 0 || cost > costs[index - 1]!)))
       .map(({ id, costs }) => ({ id, costs, more: costs.at(-1)! - costs[0]! }))
-      .filter(({ costs, more }) => more >= costs[0]! * clearGrowth)
+      .filter(({ costs, more }) => more >= costs[0]! * clearGrowth && more >= (advice.usual?.rials ?? 0) * worthRising)
       .sort((a, b) => b.more - a.more);
     const category = books.categories.get(rising?.id ?? '')?.name.trim();
-    if (!rising || !category || rising.more < (advice.usual?.rials ?? 0) / 50) return;
+    if (!rising || !category) return;
     const growthPct = (rising.more / rising.costs[0]!) * 100;
     const canCap = sentences.capIt(facts, rising.id) !== null;
     return {
@@ -139,7 +141,7 @@ const paydayBurst: Finding = {
   code: 'spend.payday_burst',
   tone: 'info',
   tier: 6,
-  lasts: 'month',
+  lasts: 'year',
   find({ facts: { advice, today } }) {
     const cycles = advice.toldMonths.flatMap((month) => {
       const from = paydayIn(within(advice.movements, month));
@@ -171,7 +173,7 @@ const weekends: Finding = {
   code: 'spend.weekend',
   tone: 'info',
   tier: 6,
-  lasts: 'month',
+  lasts: 'year',
   find({ facts: { advice } }) {
     if (advice.toldMonths.length < fewestMonths) return;
     const months = advice.toldMonths.map((month) => {
@@ -223,6 +225,7 @@ const bankFees: Finding = {
     return {
       fact: { number: yearlyRial, unit: 'rial' },
       says: say('ins.fees.bank', { yearlyRial }),
+      effectRial: roundDown(yearlyRial / 12),
       evidence: months.flat().map(({ transactionId }) => `transaction:${transactionId}`),
       approx: true,
     };

@@ -183,6 +183,7 @@ export const habitCost: Finder = ({ facts }) => {
       step: say('ins.habit.yearly_cost.action', { cutThirdRial: roundDown(yearlyRial / 3) }),
       evidence: habit.times.map(({ transactionId }) => `transaction:${transactionId}`),
       ref: normalizePatternTitle(title),
+      effectRial: roundDown(yearlyRial / 36),
       approx: true,
     }),
   ];

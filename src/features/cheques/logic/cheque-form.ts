@@ -12,6 +12,7 @@ export interface ChequeForm {
   readonly dueDate: Date;
   /** As the cheque names it; a bank that this app does not know stays until another is chosen. */
   readonly bank: string;
+  readonly branch: string;
   readonly number: string;
   readonly sayad: string;
   readonly name: string;
@@ -29,6 +30,7 @@ export const formOfCheque = (cheque: Chek): ChequeForm => ({
   currencyId: cheque.currencyId || rialCurrencyId,
   dueDate: new Date(cheque.tarikhSarRasid),
   bank: cheque.bank,
+  branch: cheque.shobe ?? '',
   number: cheque.shomareChek ?? '',
   sayad: cheque.shenaseSayad ?? '',
   name: cheque.tarafHesabName ?? '',
@@ -102,6 +104,7 @@ export function chequeOfForm(form: ChequeForm, id: string, held?: Chek): Chek {
     mablagh: form.amountText,
     currencyId: form.currencyId,
     bank: form.bank,
+    shobe: textOrNothing(form.branch),
     shomareChek: textOrNothing(form.number),
     shenaseSayad: textOrNothing(form.sayad),
     tarafHesabName: textOrNothing(form.name),

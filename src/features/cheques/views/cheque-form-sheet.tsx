@@ -102,6 +102,11 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
       <Field name="bank">
         <BankField onChanged={(bank) => change({ bank })} value={form.bank} />
       </Field>
+      <AppTextField
+        label={t('شعبه (اختیاری)', 'Branch (optional)', 'الفرع (اختياري)')}
+        onChanged={(branch) => change({ branch })}
+        value={form.branch}
+      />
       <Field name="shomare">
         <AppTextField
           keyboardType="number"

@@ -40,30 +40,14 @@ export const profileLooks: Readonly<
   student: [
     'school',
     ['دانشجو', 'Student', 'طالب'],
-    [
-      'درآمدِ کم یا فصلی؛ تمرکز روی خرج',
-      'Low or seasonal income; focus on spending',
-      'دخل قليل أو موسمي؛ التركيز على الإنفاق',
-    ],
+    ['درآمدِ کم یا فصلی', 'Low or seasonal income', 'دخل قليل أو موسمي'],
   ],
   family: [
     'family_restroom',
     ['سرپرستِ خانوار', 'Household head', 'رب أسرة'],
-    [
-      'خرج‌های خانه در تحلیل حساب می‌شود',
-      'Household expenses are weighed into the analysis',
-      'تُحسب مصاريف المنزل في التحليل',
-    ],
+    ['خانواده‌ای با این درآمد زندگی می‌کند', 'A family lives on this income', 'تعيش عائلة من هذا الدخل'],
   ],
-  retired: [
-    'beach_access',
-    ['بازنشسته', 'Retired', 'متقاعد'],
-    [
-      'مستمریِ منظم؛ نگرانیِ کمتر از افتِ درآمد',
-      'Steady pension; less worry about income',
-      'معاش ثابت؛ قلق أقل على الدخل',
-    ],
-  ],
+  retired: ['beach_access', ['بازنشسته', 'Retired', 'متقاعد'], ['مستمریِ منظم', 'A steady pension', 'معاش ثابت']],
 };
 
 export async function showProfileSheet() {

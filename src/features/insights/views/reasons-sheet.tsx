@@ -56,7 +56,10 @@ function Reasons({ reasons }: { reasons: InsightReasons }) {
           <>
             {effect && <p className="text-body">{effect}</p>}
             {range && (
-              <div className="flex justify-center">
+              <div className="flex flex-col items-center gap-6">
+                <p className="text-caption text-text-secondary">
+                  {t('آنچه تا درآمد بعدی می‌ماند', 'What is left by your next income', 'ما يبقى حتى دخلك التالي')}
+                </p>
                 <RangeBar range={range} />
               </div>
             )}

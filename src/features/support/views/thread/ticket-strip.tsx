@@ -4,6 +4,7 @@ import type { TicketInfo } from '#core/model/records/conversation.ts';
 import { ticketNumberOf } from '#core/model/support/ticket.ts';
 import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { StarRating } from '#core/ui/fields/star-rating.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { copyText } from '#core/ui/messages/sharing.ts';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
@@ -59,7 +60,7 @@ export function PriorityBadge({ priority }: { priority: string | null }) {
 
 function TicketDetails({ conversationId, ticket }: TicketProps) {
   const t = useTexts();
-  const { status, category, priority, assignedAgent, subject } = ticket;
+  const { status, category, priority, assignedAgent, subject, rating, ratingComment } = ticket;
   const { icon, label } = categoryLook(category, t);
   const number = ticketNumberOf(conversationId);
   const details = t('جزئیات', 'Details', 'التفاصيل');
@@ -89,6 +90,16 @@ function TicketDetails({ conversationId, ticket }: TicketProps) {
   ] as const;
   return (
     <AppSheetFrame title={subject || details}>
+      {rating !== null && (
+        <section className="flex flex-col gap-6 pb-10">
+          <StarRating size={24} value={rating} />
+          {ratingComment && (
+            <p className="whitespace-pre-wrap text-center text-text-secondary" dir="auto">
+              {ratingComment}
+            </p>
+          )}
+        </section>
+      )}
       <dl className="divide-y divide-divider text-body">
         {rows.map(([name, value]) => (
           <div className="flex items-center justify-between gap-12 py-10" key={name}>
