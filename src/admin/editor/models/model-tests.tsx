@@ -17,7 +17,7 @@ export function ModelTests({ tests }: { tests: readonly ModelTest[] }) {
   const worked = tests.some(({ ok }) => ok);
   const headline =
     tests.length === 0
-      ? t('هیچ مدلی برای فراخوانی نیست.', "There's no model to call.", 'لا يوجد نموذج للاستدعاء.')
+      ? t('هیچ مدلی برای فراخوانی نیست.', 'There’s no model to call.', 'لا يوجد نموذج للاستدعاء.')
       : worked
         ? t(
             'کار می‌کند؛ دست‌کم یک مدل جواب داد.',

@@ -79,7 +79,7 @@ export function GoalPlanFlow({ goal: opened, onClose }: { goal: Hadaf; onClose: 
           body={t(
             `برنامه‌ی ماهانه‌ی «${goal.onvan}» ذخیره شد؛ هر وقت خواستی از فرمِ هدف عوضش کن.`,
             `The monthly plan for “${goal.onvan}” is saved; change it any time from the goal form.`,
-            `تم حفظ الخطة الشهرية لِـ «${goal.onvan}»؛ يمكنك تغييرها لاحقاً من نموذج الهدف.`,
+            `تم حفظ الخطة الشهرية لِـ «${goal.onvan}»؛ يمكنك تغييرها لاحقًا من نموذج الهدف.`,
           )}
           onClose={finish}
           title={t('برنامه ثبت شد', 'Plan saved', 'تم حفظ الخطة')}
@@ -99,8 +99,8 @@ function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         `اول مقدار و مهلتِ «${goal.onvan}» را تأیید کن؛ بعد برنامه‌ی ماهانه را می‌چینیم.`,
-        `First confirm the amount and deadline for “${goal.onvan}”; then we'll set the monthly plan.`,
-        `أولاً أكّد المبلغ والمهلة لِـ «${goal.onvan}»؛ بعدها نضبط الخطة الشهرية.`,
+        `First confirm the amount and deadline for “${goal.onvan}”; then we’ll set the monthly plan.`,
+        `أولًا أكّد المبلغ والمهلة لِـ «${goal.onvan}»؛ بعدها نضبط الخطة الشهرية.`,
       )}
       busy={busy}
       icon="flag"
@@ -144,7 +144,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         `با قیمتِ امروز ${money(remaining)} مانده تا «${goal.onvan}».`,
-        `${money(remaining)} left to reach “${goal.onvan}” at today's price.`,
+        `${money(remaining)} left to reach “${goal.onvan}” at today’s price.`,
         `بسعر اليوم تبقّى ${money(remaining)} للوصول إلى «${goal.onvan}».`,
       )}
       busy={busy}
@@ -154,7 +154,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
       label={t(...words.next)}
       onAnswer={() => onSave({ mahaneBarname: String(Math.round(monthly)) })}
       onOther={onLater}
-      title={t('ماهی چقدر کنار بگذاری؟', 'How much monthly?', 'كم تدخر شهرياً؟')}
+      title={t('ماهی چقدر کنار بگذاری؟', 'How much monthly?', 'كم تدخر شهريًا؟')}
     >
       <div className="flex flex-wrap justify-center gap-8">
         {choices.map(([key, icon, label]) => (
@@ -177,7 +177,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
                 `At this pace, ${englishMonths(monthsLeft ?? 0)} away, ${date}`,
                 `بهذه الوتيرة بعد ${monthsLeft ?? 0} أشهر، ${date}`,
               )
-            : t('با این عدد به هدف نمی‌رسی', "You won't reach the goal at this amount", 'بهذا المبلغ لن تصل إلى الهدف')}
+            : t('با این عدد به هدف نمی‌رسی', 'You won’t reach the goal at this amount', 'بهذا المبلغ لن تصل إلى الهدف')}
         </p>
       </ShadowPanel>
     </FlowQuestion>

@@ -71,7 +71,7 @@ export const profileFields: readonly FormField<ProfileForm>[] = [
     label: ['پاسخ سریع', 'Fast answers', 'إجابات سريعة'],
     help: [
       '«فکر کردن» مدل‌های استدلالی را برای این کارهای کوتاه خاموش می‌کند؛ چند برابر سریع‌تر.',
-      "Turns off reasoning models' thinking for these short tasks; several times faster.",
+      'Turns off reasoning models’ thinking for these short tasks; several times faster.',
       'يوقف تفكير نماذج الاستدلال لهذه المهام القصيرة؛ أسرع بعدة مرات.',
     ],
   },

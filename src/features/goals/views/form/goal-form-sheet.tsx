@@ -86,7 +86,7 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
           hint={t(
             'مثلاً: گوشی جدید، جهیزیه، سفر',
             'e.g. new phone, wedding, a trip',
-            'مثلاً: هاتف جديد، جهاز العرس، سفر',
+            'مثلًا: هاتف جديد، جهاز العرس، سفر',
           )}
           label={titleLabel}
           onChanged={(title) => change({ title })}

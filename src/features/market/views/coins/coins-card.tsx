@@ -94,7 +94,7 @@ function Explanation({ coins }: { coins: CoinsTogether }) {
         accentColor={assetColorOf('btc')}
         headline={t(
           `کل بازار کریپتو الان حدود ${cap} می‌ارزد و ${bitcoin} از آن سهم بیت‌کوین است. وقتی سهم بیت‌کوین بالا می‌رود یعنی پول از بقیه‌ی ارزها به سمت بیت‌کوین رفته است.`,
-          `The whole crypto market is worth about ${cap} right now, and ${bitcoin} of it is Bitcoin. When Bitcoin's share rises, money is moving from other coins into Bitcoin.`,
+          `The whole crypto market is worth about ${cap} right now, and ${bitcoin} of it is Bitcoin. When Bitcoin’s share rises, money is moving from other coins into Bitcoin.`,
           `يساوي سوق العملات المشفرة بأكمله الآن نحو ${cap}، ونصيب البيتكوين منه ${bitcoin}. عندما ترتفع حصة البيتكوين فهذا يعني أن الأموال تنتقل من العملات الأخرى إلى البيتكوين.`,
         )}
         icon="public"
