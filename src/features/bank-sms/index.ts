@@ -1,7 +1,8 @@
 // Bank messages: what the banks write to the phone becomes transactions. The texts stay on the phone.
-import { type Feature, type HomeCard, pushRoute } from '#core/navigation/index.ts';
+import { type Feature, type HomeCard, openFirstOf, pushRoute } from '#core/navigation/index.ts';
 import type { BankMessage } from './logic/message.ts';
 import { smsAccessProvider } from './store/access.ts';
+import { unlinkedAccountsProvider } from './store/accounts.ts';
 import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
@@ -53,6 +54,15 @@ export const feature: Feature = {
   },
   effects: [captureMessages, withdrawNotices],
   homeCards: [homeCard],
+  fixes: [
+    {
+      key: 'hesab.smsLink',
+      icon: 'sms_failed',
+      title: ['وصل‌کردنِ پیامکِ حساب‌ها', 'Link account SMS', 'ربط رسائل الحسابات'],
+      permission: 'hesab_banki_update',
+      ...openFirstOf(unlinkedAccountsProvider, ({ id }) => pushRoute(`/app/sms-link?account=${id}`)),
+    },
+  ],
   stories: [discoveryStories],
   slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },

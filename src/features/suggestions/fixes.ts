@@ -9,6 +9,7 @@ const order = [
   'tidy.consistency',
   'category.needWant',
   'recurring.candidates',
+  'hesab.smsLink',
   'hesab.complete',
   'aghsat.setup',
   'chek.overdue',
