@@ -2,6 +2,7 @@
 import { join } from 'node:path';
 import { startClock } from '#server/clock/clock.ts';
 import { provideAnnouncements } from '#server/demo/announcements.ts';
+import { provideArticles } from '#server/demo/articles.ts';
 import { provideSilentType } from '#server/demo/asset-types.ts';
 import { provideCrowd, provideFamily } from '#server/demo/households.ts';
 import { startPopulation } from '#server/demo/population.ts';
@@ -39,6 +40,7 @@ for (const option of process.argv.slice(2)) {
   const [helper, root] = provideStaff(server.db);
   server.db.transaction(() => {
     provideAnnouncements(server.db);
+    provideArticles(server.db);
     provideReleases(server.db);
     provideSilentType(server.db);
   });

@@ -1,5 +1,6 @@
 // Articles: written at the office, read on the website and as stories in the app.
 import type { Feature } from '#server/api/feature.ts';
+import { articleKind } from './articles.ts';
 import { provideFirstArticles } from './first-articles.ts';
 import { pictureRoutes } from './pictures/routes.ts';
 import { readerRoutes, siteRoutes } from './public.ts';
@@ -21,7 +22,10 @@ export const feature: Feature = {
   prepare: provideFirstArticles,
   passes: publishWhatIsDue,
   begins(server) {
-    const timer = setInterval(() => buildWhenDue(server.db), second);
+    const { db, realtime } = server;
+    const timer = setInterval(() => {
+      if (buildWhenDue(db)) realtime.tellAll('notification.table', { tableName: articleKind });
+    }, second);
     const endJobs = resumeJobs(server);
     return () => {
       clearInterval(timer);

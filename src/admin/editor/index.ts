@@ -1,7 +1,7 @@
 // What the editors of the office's long texts share, with the help that language models give in them.
 
 export { replaceAll, replaceKept, wordsIn } from './assist/kept-selection.ts';
-export { type LongRequest, useLongRequest } from './assist/use-long-request.ts';
+export { type LongRequest, useLongRequest, useSecondsSince } from './assist/use-long-request.ts';
 export { Waiting } from './assist/waiting.tsx';
 export type { EditorState, Written } from './logic/text-editor.ts';
 export { TextEditor } from './logic/text-editor.ts';

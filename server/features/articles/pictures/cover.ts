@@ -93,14 +93,32 @@ function drawnGround(chance: Chance, deep: string, light: string): string {
 /** So wide is a letter, measured by its height; a guess that is on the safe side. */
 const letterWidth = 0.56;
 
+interface Word {
+  readonly text: string;
+  readonly isMarked: boolean;
+}
+
+/** The words of the highlight are marked, also where a line ends between them. */
+function wordsOf(text: string, highlight = ''): readonly Word[] {
+  const [words, marked] = [text, highlight].map((one) => one.split(/\s+/).filter(Boolean)) as [string[], string[]];
+  const from = words.findIndex(
+    (_, place) => marked.length > 0 && marked.every((word, at) => words[place + at] === word),
+  );
+  return words.map((word, place) => ({
+    text: word,
+    isMarked: from >= 0 && place >= from && place < from + marked.length,
+  }));
+}
+
 /** As many words a line as fit. */
-function linesOf(text: string, room: number, size: number): readonly string[] {
+function linesOf(words: readonly Word[], room: number, size: number): readonly (readonly Word[])[] {
   const most = Math.max(4, Math.floor(room / (size * letterWidth)));
-  const lines: string[] = [];
-  for (const word of text.split(/\s+/).filter(Boolean)) {
+  const lines: Word[][] = [];
+  for (const word of words) {
     const last = lines.at(-1);
-    if (last !== undefined && last.length + word.length < most) lines[lines.length - 1] = `${last} ${word}`;
-    else lines.push(word);
+    const length = last?.reduce((sum, { text }) => sum + text.length + 1, 0) ?? most;
+    if (last && length + word.text.length <= most) last.push(word);
+    else lines.push([word]);
   }
   return lines;
 }
@@ -113,8 +131,8 @@ function wordsIn(
   const [padding, room] = [56, box.width - 112];
   const fitting = [72, 60, 50, 42, 34].map((size) => ({
     size,
-    head: linesOf(words.headline, room, size),
-    sub: linesOf(words.subtitle, room, size * 0.5),
+    head: linesOf(wordsOf(words.headline, words.highlight), room, size),
+    sub: linesOf(wordsOf(words.subtitle), room, size * 0.5),
   }));
   const heightOf = ({ size, head, sub }: (typeof fitting)[number]) =>
     head.length * size * 1.5 + sub.length * size * 0.85;
@@ -122,10 +140,10 @@ function wordsIn(
   const { size, head, sub } = chosen;
   let y = box.y + (box.height - heightOf(chosen)) / 2 + size;
   const x = box.x + box.width - padding;
-  const line = (text: string, fontSize: number, step: number, fill: string) => {
-    const drawn = `<text x="${x}" y="${Math.round(y)}" font-size="${fontSize}" fill="${fill}">${marked(text, words.highlight, accent)}</text>`;
+  const line = (text: readonly Word[], fontSize: number, step: number, fill: string) => {
+    const element = `<text x="${x}" y="${Math.round(y)}" font-size="${fontSize}" fill="${fill}">${drawn(text, accent)}</text>`;
     y += step;
-    return drawn;
+    return element;
   };
   const texts = [
     ...head.map((text) => line(text, size, size * 1.5, '#fff')),
@@ -134,6 +152,7 @@ function wordsIn(
   return `<rect x="${box.x}" y="${box.y}" width="${box.width}" height="${box.height}" rx="${box.radius ?? 0}" fill="${deep}" opacity=".86"/><g direction="rtl" font-family="Vazirmatn, Segoe UI, Tahoma, sans-serif" font-weight="700">${texts.join('')}</g>`;
 }
 
-/** A highlight that is broken over two lines stands out in neither. */
-const marked = (line: string, highlight: string, accent: string) =>
-  escaped(line).replace(escaped(highlight.trim()) || '\0', (found) => `<tspan fill="${accent}">${found}</tspan>`);
+const drawn = (line: readonly Word[], accent: string) =>
+  line
+    .map(({ text, isMarked }) => (isMarked ? `<tspan fill="${accent}">${escaped(text)}</tspan>` : escaped(text)))
+    .join(' ');

@@ -13,8 +13,8 @@ export interface Written<R> {
   readonly record: RecordType<R>;
   /** What is missing something cannot be saved. */
   readonly hasContent: (draft: R) => boolean;
-  /** Whether people read it by now. */
-  readonly isOut: (record: R) => boolean;
+  /** Whether people read it by now; "always" for what is in use as soon as it is saved. */
+  readonly isOut: 'always' | ((record: R) => boolean);
   readonly load: (id: string) => Promise<ApiResult<R>>;
   /** Gives the record as the server has it then. It is made with the first save, under the id of the draft. */
   readonly save: (saved: R | undefined, draft: R) => Promise<ApiResult<R>>;
@@ -188,7 +188,7 @@ export class TextEditor<R extends { readonly id: string }> {
       ...next,
       hasChanges: !this.#isSame(draft, record ?? this.#empty),
       canBeSaved: this.#kind.hasContent(draft),
-      isOut: record !== undefined && this.#kind.isOut(record),
+      isOut: this.#kind.isOut === 'always' || (record !== undefined && this.#kind.isOut(record)),
     };
     this.#changed.send();
   }

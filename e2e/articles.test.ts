@@ -1,0 +1,103 @@
+// An article on its way from an idea to its readers: written by the server, given a cover, published, and reworked while people
+// read it.
+import { expect } from 'vitest';
+import { provideArticles } from '#server/demo/articles.ts';
+import { provideStaff } from '#server/demo/staff.ts';
+import { buildSite } from '#server/features/articles/site/build.ts';
+import { test, world } from './road.ts';
+
+const { db } = world.server;
+const [, root] = provideStaff(db);
+db.transaction(() => provideArticles(db));
+
+const question = 'چگونه بودجه‌ی خانواده بنویسیم؟';
+const slug = 'چگونه-بودجه-ی-خانواده-بنویسیم';
+
+test('the server writes an article, and readers see exactly what was published', async ({ phone, hands }) => {
+  const { page } = phone;
+  const { press, shows } = hands;
+  const tab = (name: string) => page.getByRole('radio', { name, exact: true }).click();
+  await phone.signIn(root!, '/app/admin/article-writer');
+  await press('پیشنهاد موضوع بده');
+  const idea = page.getByRole('heading', { name: question }).locator('..');
+  await idea.getByRole('button', { name: 'استفاده' }).click();
+  // A look at another part loses nothing.
+  await tab('مهارت‌ها');
+  await shows('مقاله‌ی راهنما');
+  await tab('نوشتن');
+  expect(await page.getByLabel('موضوع مقاله').inputValue()).toBe(question);
+  await press('نوشتن مقاله');
+  await shows('آماده');
+  await press('گزارش کیفیت');
+  await shows('بدون مدل زبانی، از راهنمای برنامه نوشته شد.');
+
+  await press('باز کردن مقاله');
+  await page.getByLabel('عنوان مقاله').waitFor();
+  await press('انتشار');
+  await shows('۷۷٪');
+  await press('بستن');
+  const openPictures = async () => {
+    await press('بیشتر');
+    await page.getByRole('dialog').getByRole('button', { name: 'تصویرهای مقاله' }).click();
+  };
+  await openPictures();
+  await press('ساختن هوشمند');
+  await press('چیدن دوباره‌ی جلد');
+  await shows('چیدن دوباره‌ی جلد');
+  await press('بستن');
+  await press('انتشار');
+  await shows('۸۷٪');
+  await press('همین حالا منتشر کن');
+  await shows('مقاله منتشر شد');
+  buildSite(db);
+
+  // Readable with scripts switched off.
+  const read = async () => (await fetch(`${world.home}/blog/${encodeURIComponent(slug)}`)).text();
+  expect(await read()).toContain(`<h1 dir="auto">${question}</h1>`);
+
+  // While half a sentence stands in the editor, the cover changes; readers see only that.
+  const text = page.getByRole('textbox', { name: 'از اینجا بنویس…' });
+  await text.click();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type('نیمه‌ی جمله');
+  const covers = async () => /article\/cover\/[^"]+/.exec(await read())?.[0];
+  const before = await covers();
+  await openPictures();
+  await press('چیدن دوباره‌ی جلد');
+  await expect
+    .poll(async () => {
+      buildSite(db);
+      return covers();
+    })
+    .not.toBe(before);
+  await press('بستن');
+  expect(await text.innerText()).toContain('نیمه‌ی جمله');
+  expect(await read()).not.toContain('نیمه‌ی جمله');
+  await press('انتشار تغییرات');
+  await hands.sheet('انتشار مقاله').getByRole('button', { name: 'انتشار تغییرات' }).click();
+  await shows('تغییرات منتشر شد');
+  buildSite(db);
+  expect(await read()).toContain('نیمه‌ی جمله');
+});
+
+test('what somebody types is shown as letters, and a skill that cannot be read is not overwritten', async ({
+  phone,
+  hands,
+}) => {
+  const { page } = phone;
+  await phone.signIn(root!, '/app/admin/articles/new');
+  await page.getByLabel('عنوان مقاله').fill('<script>alert(1)</script>');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('متن');
+  await hands.shows('ذخیره شد');
+  await hands.open('/app/admin/articles');
+  await hands.shows('<script>alert(1)</script>');
+
+  world.server.faults.plan({ path: '/admin/article/ai/skill/', status: 500, times: 1 });
+  const [skill] = db.sql.all`SELECT id FROM record WHERE kind = 'article-skill'` as { id: string }[];
+  await hands.open(`/app/admin/article-writer/skills/${skill!.id}`);
+  await hands.shows('این مهارت باز نشد');
+  expect(await hands.button('ذخیره').count()).toBe(0);
+  await hands.press('تلاش دوباره');
+  await expect.poll(() => page.getByLabel('عنوان مهارت').inputValue()).not.toBe('');
+});

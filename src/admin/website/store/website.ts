@@ -1,0 +1,65 @@
+// How the website stands.
+import { serverSnapshot } from '#core/live/server-snapshot.ts';
+import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
+import { isDoc, isoText } from '#core/model/record.ts';
+import { ask, post } from '#core/network/index.ts';
+
+export type Phase = 'notConfigured' | 'unreachable' | 'building' | 'queued' | 'scheduled' | 'idle';
+
+export interface Build {
+  readonly finishedAt: string;
+  readonly ok: boolean;
+  readonly exitCode: string;
+  readonly log: string;
+}
+
+export interface Website {
+  readonly phase: Phase;
+  readonly message: string;
+  readonly release: string;
+  /** Since the server was started. */
+  readonly builds: number;
+  readonly startedAt: string | undefined;
+  readonly siteUrl: string;
+  readonly last: Build | undefined;
+}
+
+const yes = (value: unknown) => value === true || value === 'true';
+
+export function readWebsite(told: unknown): Website {
+  const { configured, reachable, building, queued, scheduled, message, release, builds, startedAt, siteUrl, last } =
+    docOf(told);
+  const phases: readonly (readonly [unknown, Phase])[] = [
+    [!yes(configured), 'notConfigured'],
+    [!yes(reachable), 'unreachable'],
+    [yes(building), 'building'],
+    [yes(queued), 'queued'],
+    [yes(scheduled), 'scheduled'],
+  ];
+  const finishedAt = isDoc(last) && isoText(textOf(last.finishedAt));
+  return {
+    phase: phases.find(([isSo]) => isSo)?.[1] ?? 'idle',
+    message: textOf(message),
+    release: textOf(release),
+    builds: wholeOrZero(builds),
+    startedAt: isoText(textOf(startedAt)),
+    siteUrl: textOf(siteUrl),
+    last:
+      isDoc(last) && finishedAt
+        ? { finishedAt, ok: yes(last.ok), exitCode: textOf(last.exitCode), log: textOf(last.log) }
+        : undefined,
+  };
+}
+
+/** The server tells when an article changes, and when a build is done. */
+export const websiteProvider = serverSnapshot<Website>({
+  load: () => ask(readWebsite, '/admin/website/status'),
+  freshFor: 0,
+  table: 'article',
+});
+
+export const publishSite = () =>
+  post((told) => {
+    const { accepted, message } = docOf(told);
+    return { isAccepted: accepted === true, message: textOf(message) };
+  }, '/admin/website/deploy');
