@@ -136,6 +136,18 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
   expect(same).toMatchObject({ accountId: one.accountId, toAccountId: one.toAccountId });
 });
 
+test('it is told which way the money went', () => {
+  const told = [
+    ['به شاگردم ۳ میلیون حقوق دادم', 'hazine'],
+    ['داروی فشار گرفتم ۲۰۰ هزار تومن', 'hazine'],
+    ['از مامانم ۵۰۰ هزار تومن گرفتم', 'daramad'],
+    ['حقوقم رو ریختن ۴۶ میلیون', 'daramad'],
+    ['sold my old phone for 9 million toman', 'daramad'],
+    ['حصلت على هدية مليون تومان', 'daramad'],
+  ] as const;
+  for (const [question, kind] of told) expect(ask(question).answer.action?.payload.kind, question).toBe(kind);
+});
+
 test('a reminder comes on the day that was said, and never in the past', () => {
   // A Thursday evening, 10 Dey 1405.
   vi.setSystemTime(new Date(2026, 11, 31, 21));

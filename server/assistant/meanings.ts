@@ -26,9 +26,11 @@ const table = `
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
-  record_income        | @told came/income/@income/sold/benefit !@expense | got paid record do benefit
-  record_expense       | @told bought/paid/spending/got/record | loans cheques record do category shared recurring account came
-  record_expense       | @told @spendable/@unknown !came    |
+  record_income        | @told sold !gave                  | got paid record do benefit own
+  record_income        | @told came/income/@income/sold/benefit !@expense !gave | got paid record do benefit
+  record_income        | @told came !@expense !gave !bought | got record do
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account came benefit income
+  record_expense       | @told @spendable/@unknown !came !sold |
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next

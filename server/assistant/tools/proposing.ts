@@ -1,6 +1,7 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
+import type { Reading, SpokenCount } from '../reading.ts';
 import type { Answer, Draft } from '../tool.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
@@ -43,6 +44,17 @@ const thousand = 1000;
 /** "۷۵۰ بنزین زدم" leaves out thousand and toman; below that it may be millions, too. */
 const [leastShort, mostMillions] = [2, 200];
 
+const one = new Set(['یک', 'یه', 'one', 'a']);
+
+/** "یک و دویست" is a million and two hundred thousand; in rials. */
+function millionAnd(counts: readonly SpokenCount[], words: Reading['words']): number | undefined {
+  const last = counts.at(-1);
+  if (!last || last.value < 100 || last.value >= thousand || words[last.from - 1]?.word !== 'و') return;
+  const first = counts.length === 2 && counts[0]!.to === last.from - 1 ? counts[0]!.value : undefined;
+  const millions = first ?? (one.has(words[last.from - 2]?.word ?? '') ? 1 : undefined);
+  return millions && millions < mostMillions ? 10 * thousand * (millions * thousand + last.value) : undefined;
+}
+
 /**
  * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, it is
  * asked for.
@@ -51,12 +63,21 @@ export function saidAmount(question: Question): number | null | undefined {
   const { basis, reading, chosen } = question;
   const { t, money } = basis;
   const [amount, ...others] = reading.amounts;
-  const [short] = reading.counts.filter(({ unit }) => unit === '');
+  const shorts = reading.counts.filter(({ unit }) => unit === '');
+  const [short] = shorts;
   if (others.length > 0 || (amount?.rials ?? 0) > mostRials) return;
   if (amount) question.take(amount);
   if (chosen?.kind === 'amount') {
     if (short && !amount) question.take(short);
     return Number(chosen.id);
+  }
+  const spoken = amount ? undefined : millionAnd(shorts, reading.words);
+  if (spoken) {
+    for (const count of shorts) question.take(count);
+    throw new Unclear({
+      prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
+      options: [{ kind: 'amount', id: String(spoken), label: money.ofRials(spoken) }],
+    });
   }
   const isShort = !amount && short !== undefined && short.value >= leastShort && short.value < thousand;
   const toman = 10 * thousand * (short?.value ?? 0);

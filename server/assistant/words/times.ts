@@ -253,6 +253,7 @@ const rows: readonly Row[] = [
   [`in|بعد # ${monthWords}`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
 
   [`@weekday هفته ${before}`, (now, [weekday]) => weekdayAt(now, weekday!, -1)],
+  [`هفته ${before} @weekday`, (now, [weekday]) => weekdayAt(now, weekday!, -1)],
   [`@weekday هفته ${after}`, (now, [weekday]) => weekdayAt(now, weekday!, 1)],
   ['@weekday این هفته', (now, [weekday]) => weekdayAt(now, weekday!, 0)],
   ['last @weekday', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
