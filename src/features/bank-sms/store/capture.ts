@@ -27,7 +27,7 @@ import { installmentMatchesProvider } from './installments.ts';
 import { recordedKeysProvider } from './marks.ts';
 import { tellOfMessages, tellOfUnknownSenders, tellRecorded } from './notices.ts';
 import { categoryOfMessage, messagesRecorded } from './record.ts';
-import { settleWritten } from './settle.ts';
+import { joinArrived, settleWritten } from './settle.ts';
 import { recordsProvider } from './written.ts';
 
 /** A phone that slept may have told of nothing. */
@@ -100,6 +100,7 @@ export function captureMessages(store: AppStore): () => void {
 async function settleWaiting(store: AppStore) {
   if (store !== appStore() || !store.get(recordsProvider)) return;
   const waiting = store.get(inboxMessagesProvider)?.filter(({ isRecorded, isDoubtful }) => !isRecorded && !isDoubtful);
+  await joinArrived(store);
   await settleWritten(store, waiting ?? []);
 }
 
@@ -113,6 +114,7 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
   const matches = new Map(store.get(installmentMatchesProvider).map((match) => [match.message.key, match]));
   const recorded: BankMessage[] = [];
   if (store.get(smsAutoCaptureProvider)) {
+    await joinArrived(store);
     for (const message of waiting().toReversed()) {
       // One that fails waits in the inbox and keeps no other from being recorded.
       const isDone = !matches.has(message.key) && (await recordByItself(store, message).catch(() => false));

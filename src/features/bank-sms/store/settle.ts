@@ -1,14 +1,17 @@
 // One movement stands once: where a transaction tells of what a message says, that message waits no longer, and the
 // transaction gets the figure of which the bank is sure.
 import { isHomeCurrency } from '#core/model/money.ts';
+import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { withBankFigure } from '#core/model/same-money.ts';
+import { isToldByBank, withBankFigure } from '#core/model/same-money.ts';
+import { now } from '#core/platform/phone.ts';
 import type { AppStore } from '#core/state/app-store.ts';
-import { changeTogether } from '#core/storage/index.ts';
+import { changeTogether, collections } from '#core/storage/index.ts';
+import { inPlaceOfTold } from '#features/transactions/index.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { coveringTransactions, type Written } from '../logic/recorded.ts';
 import { repeatedKeys } from '../logic/repeated.ts';
-import { writtenAsProvider } from './automatic.ts';
+import { automaticProvider, writtenAsProvider } from './automatic.ts';
 import { bankMessagesProvider } from './inbox.ts';
 import { installmentMatchesProvider } from './installments.ts';
 import { messagesRecorded } from './record.ts';
@@ -49,4 +52,30 @@ function withFigureOf({ amount }: BankMessage, transaction: Transaction, { insta
   const isFixed =
     installments.has(id) || (transactionType === 'enteghal' && (!currencyId || isHomeCurrency(currencyId)));
   return isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction));
+}
+
+const lately = 3 * 86_400_000;
+
+/**
+ * What somebody wrote down on another phone, while this one heard of it from the bank and recorded it by itself, takes the
+ * place of that.
+ */
+export async function joinArrived(store: AppStore): Promise<void> {
+  const own = new Set(Object.values(store.get(automaticProvider)));
+  if (own.size === 0) return;
+  const covering = new Set(Object.values(store.get(writtenAsProvider)));
+  const times = new Set(store.get(bankMessagesProvider)?.map(({ receivedAt }) => receivedAt));
+  /** What has the very time of a message took the place of what that had booked. */
+  const isJoined = ({ id, tarikh }: Transaction) => covering.has(id) || times.has(Date.parse(tarikh ?? ''));
+  const all = store.get(collections.transaction.listProvider) ?? [];
+  const written = entriesBetween(all, now() - lately, now() + lately).filter(
+    (transaction) => !isToldByBank(transaction) && !isJoined(transaction),
+  );
+  for (const { id } of written) {
+    // The list follows the store a moment later.
+    const present = await collections.transaction.find(id);
+    const joined = present && !isJoined(present) ? inPlaceOfTold(present) : undefined;
+    if (!joined?.told.some((one) => own.has(one.id))) continue;
+    await changeTogether(['save', 'transaction', [joined.transaction]], ...joined.changes);
+  }
 }

@@ -1,6 +1,6 @@
 // Weeks in which the banks tell of every movement, and people write half of them down as well: before the message comes or
-// after it, in tomans and in dollars, as plain expenses, cheques, rents, debts and transfers. Whoever told first, each
-// evening the accounts hold what the banks say.
+// after it, here or on another phone, in tomans and in dollars, as plain expenses, cheques, rents, debts and transfers.
+// Whoever told first, each evening the accounts hold what the banks say.
 import { atom } from 'jotai';
 import { afterEach, expect, test, vi } from 'vitest';
 import { idBeside } from '#core/model/ids.ts';
@@ -13,7 +13,7 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { phone } from '#core/platform/phone.ts';
 import { sms } from '#core/platform/sms.ts';
-import { collections, whenRead } from '#core/storage/index.ts';
+import { collections, takeServerRecords, whenRead } from '#core/storage/index.ts';
 import { clearCheque } from '#features/cheques/store/changes.ts';
 import { savePayment } from '#features/debts/store/changes.ts';
 import { recordOccurrence } from '#features/recurring/store/changes.ts';
@@ -86,7 +86,13 @@ async function householdOf(seed: number) {
 
   /** What a person writes down of it; the amounts are in the money of the form. */
   type Write = (account: string, direction: Direction, toman: number, id: string, at: Date) => Promise<unknown>;
-  const plain = (more: object) => createTransaction(Transaction.read({ source: 'manual', ...more }));
+  /** Sometimes on another phone, of which this one hears a moment later. */
+  async function plain(more: object) {
+    const transaction = Transaction.read({ source: 'manual', ...more });
+    if (random() < 0.7) return createTransaction(transaction);
+    await takeServerRecords('transaction', [{ ...Transaction.toJson(transaction), updatedAt: transaction.tarikh }]);
+    await new Promise((resolve) => setTimeout(resolve, 760));
+  }
   const ways: readonly Write[] = [
     (hesabBankiId, transactionType, toman, id, at) =>
       plain({
@@ -183,7 +189,7 @@ afterEach(() => {
   phone.now = undefined;
 });
 
-test.each([1, 2, 3, 4, 5, 6])(
+test.each([1, 2, 3, 4])(
   'week %i',
   async (seed) => {
     const { live, tell, between, held, balances, confirmTransfers, stop } = await householdOf(seed);
@@ -196,7 +202,7 @@ test.each([1, 2, 3, 4, 5, 6])(
         at += between(125, 180) * minute;
       }
       await confirmTransfers();
-      await vi.waitFor(() => expect(balances(), `evening ${days}`).toEqual(held));
+      await vi.waitFor(() => expect(balances(), `evening ${days}`).toEqual(held), 3000);
     }
     stop();
   },

@@ -64,7 +64,7 @@ const sayJoined = (written: Transaction, told: readonly Transaction[]) =>
     onAction: () =>
       changeTogether(
         ['save', 'transaction', [written]],
-        ['create', 'transaction', told.map((transaction) => ({ ...transaction, id: newId() }))],
+        ['create', 'transaction', told.map((transaction) => ({ ...transaction, id: newId(), source: 'manual' }))],
       ).catch(showSaveFailure),
   });
 
