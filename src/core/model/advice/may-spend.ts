@@ -93,9 +93,9 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
     return {
       tone: 'watch',
       text: t(
-        `حساب‌هایت ${below} زیر صفرند؛ شاید موجودیِ اولشان ثبت نشده.`,
-        `Your accounts are ${below} below zero; perhaps their first balance is missing.`,
-        `حساباتك تحت الصفر بمقدار ${below}؛ ربما لم يُسجَّل رصيدها الأول.`,
+        `پولِ دمِ دستت ${below} زیر صفر است؛ شاید موجودیِ اولِ یکی از حساب‌ها ثبت نشده.`,
+        `The money at hand is ${below} below zero; perhaps the first balance of an account is missing.`,
+        `المال المتاح لديك تحت الصفر بمقدار ${below}؛ ربما لم يُسجَّل الرصيد الأول لأحد الحسابات.`,
       ),
     };
   }
