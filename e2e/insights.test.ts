@@ -45,7 +45,7 @@ test('home asks once whose a card is, and says on what a figure rests', async ({
   const { press, shows, sheet } = hands;
   await phone.signIn(mobile);
   await press(/^استوری.*پیشنهادها/);
-  await shows(`۲ کارت‌به‌کارت به «${card}» زدی (۸۰۰٬۰۰۰ تومان).`);
+  await shows(`۲ کارت‌به‌کارت به «\u2066${card}\u2069» زدی (۸۰۰٬۰۰۰ تومان).`);
   await press('بگو چی بوده');
   await sheet('این کارت‌به‌کارت چی بود؟')
     .getByRole('button', { name: /^به خودم/ })

@@ -1,9 +1,9 @@
 // Insights: what the household's books tell about its money, each with its reason and one thing to do about it.
 import { type Atom, atom } from 'jotai';
 import { lazy } from 'react';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
-import type { Feature } from '#core/navigation/index.ts';
+import { type Feature, goToRoute } from '#core/navigation/index.ts';
 import type { InsightReasons } from './logic/story.ts';
 
 const none: readonly HomeStory[] = [];
@@ -28,6 +28,10 @@ export const feature: Feature = {
     async 'explain:insight'(payload) {
       if (!textOf(docOf(payload).sentence)) return;
       (await import('./views/reasons-sheet.tsx')).showInsightReasons(payload as InsightReasons);
+    },
+    async 'list:transactions'(payload) {
+      const { everyTransaction } = await import('#features/transactions/index.ts');
+      goToRoute('/app/transactions', { ...everyTransaction, relatedIds: new Set(textListOf(payload)) });
     },
     'sheet:profile': async () => (await import('./views/profile-sheet.ts')).showProfileSheet(),
     'sheet:c2c': async (payload) => (await import('./views/card-sheet.ts')).askWhatCardIs(textOf(payload)),

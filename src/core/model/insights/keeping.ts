@@ -124,13 +124,12 @@ const twice: Finding = {
       );
     });
     if (!same) return;
-    const [{ id, tarikh, description }] = same as [(typeof recent)[number]];
+    const [{ tarikh, description }] = same as [(typeof recent)[number]];
     const amountRial = Math.round(rialsOf(same[0]!, books.rates) ?? 0);
     return {
       fact: { number: amountRial, unit: 'rial' },
       says: say('ins.tx.duplicate', { title: description!.trim(), amountRial, date: isoDateText(tarikh!) }),
       step: say('ins.tx.duplicate.action', {}),
-      route: `/app/transactions?open=${encodeURIComponent(id)}`,
       evidence: same.map((transaction) => `transaction:${transaction.id}`),
       ref: same
         .map((transaction) => transaction.id)

@@ -6,6 +6,8 @@ export interface InsightKind {
   readonly group: VarnuStoryGroupId;
   /** As the assistant names its subjects. */
   readonly topic: string;
+  /** It is put right among the transactions in which it was found. */
+  readonly isInTransactions?: true;
 }
 
 const kind = (way: VarnuInsightCta, group: VarnuStoryGroupId, topic = 'report'): InsightKind => ({ way, group, topic });
@@ -24,7 +26,7 @@ export const insightKinds: Readonly<Record<string, InsightKind>> = {
   'cheque.incoming': kind('cheque', 'due', 'chek'),
   'dues.concentration': kind('explain', 'due', 'calendar'),
   'cheque.stress_scenario': kind('cheque', 'alert', 'chek'),
-  'tx.duplicate': kind('explain', 'alert', 'transaction'),
+  'tx.duplicate': { ...kind('explain', 'alert', 'transaction'), isInTransactions: true },
   'balance.drift': kind('account', 'alert', 'hesab_banki'),
   'debt.dsr': kind('installments', 'debt', 'aghsat'),
   'aghsat.affordability': kind('installments', 'debt', 'aghsat'),
@@ -47,7 +49,7 @@ export const insightKinds: Readonly<Record<string, InsightKind>> = {
   'spend.weekend': kind('narrativeWeek', 'week'),
   'week.summary': kind('narrativeWeek', 'week'),
   'subs.duplicate_unused': kind('explain', 'suggestion', 'recurring'),
-  'fees.bank': kind('narrativeMonth', 'suggestion'),
+  'fees.bank': { ...kind('narrativeMonth', 'suggestion'), isInTransactions: true },
   'tx.uncategorized': kind('uncategorized', 'suggestion', 'transaction'),
   'category.structure': kind('categories', 'suggestion', 'transaction'),
   'c2c.unlabelled': kind('c2c', 'suggestion', 'transaction'),

@@ -35,6 +35,12 @@ test.each([
     { action: { kind: '/app/reports?tab=narrative&range=week' } },
   ],
   [
+    'shows the transactions in which it was found',
+    { code: 'fees.bank', params: { yearlyRial: 5 }, evidence: ['transaction:a', 'transaction:b'] },
+    0,
+    { action: { label: 'See the transactions', kind: 'list:transactions', payload: ['a', 'b'] } },
+  ],
+  [
     'leads back to a goal, whatever route was sent',
     {
       code: 'goal.off_track',

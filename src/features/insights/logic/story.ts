@@ -9,7 +9,7 @@ import { textsIn } from '#core/model/language.ts';
 import type { HomeStory, InsightRange } from '#core/model/story.ts';
 import { groupLooks } from '#features/stories/index.ts';
 import { groupsByName, insightKinds } from './kinds.ts';
-import { budgetIdOf, evidenceOf, wayOf } from './ways.ts';
+import { budgetIdOf, evidenceOf, toTransactions, wayOf } from './ways.ts';
 
 export interface StoryWording extends Wording {
   /** Shows a text of the server: with its amounts covered while the person hides them. */
@@ -170,11 +170,12 @@ export function insightStory(
     title: sentence,
     ...(body && { body }),
     ...(figure && { figure }),
-    action: wayOf(insight, kind.way, t, wording.pageOf) ?? {
-      label: t('ببین از کجا اومده', 'See where it comes from', 'اعرف مصدره'),
-      kind: 'explain:insight',
-      payload: reasons,
-    },
+    action: (kind.isInTransactions && toTransactions(insight, t)) ||
+      wayOf(insight, kind.way, t, wording.pageOf) || {
+        label: t('ببین از کجا اومده', 'See where it comes from', 'اعرف مصدره'),
+        kind: 'explain:insight',
+        payload: reasons,
+      },
     priority: (tier === 0 ? 6 : (8 - tier) * 12) + Math.max(10 - place, 0),
     important: tier === 1 || tier === 2,
     dedupeKey: memberOf(sharedKeys, code)?.(insight) || `insight:${insight.dedupKey ?? code}`,

@@ -83,6 +83,15 @@ const ways: Readonly<Record<VarnuInsightCta, Way>> = {
   recovery,
 };
 
+/** The list of those in which it was found. */
+export const toTransactions: Way = ({ evidence = [] }, t) => {
+  const payload = evidence.flatMap((line) =>
+    line.startsWith('transaction:') ? line.slice('transaction:'.length) : [],
+  );
+  const label = t('ببین تراکنش‌ها', 'See the transactions', 'اعرض المعاملات');
+  return payload.length > 0 ? { label, kind: 'list:transactions', payload } : undefined;
+};
+
 /**
  * Undefined where nothing can be opened.
  * @param pageOf the location that a route of the server means, when the app has such a page
