@@ -1,10 +1,10 @@
 // Follows a link of an answer.
-import { openAppLink, openOutside } from '#core/navigation/index.ts';
+import { openLinkInText, openOutside } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 
 export function openLink(link: string): boolean {
-  if (openAppLink(link) || openOutside(link)) return true;
+  if (openLinkInText(link) || openOutside(link)) return true;
   const title = tr(
     'این صفحه از اینجا باز نمی‌شود',
     'This page can’t be opened from here',
