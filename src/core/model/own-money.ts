@@ -12,6 +12,8 @@ export interface KeptRecords {
   /** One that was never there is not deleted. */
   isDeleted(kind: SyncedKind, id: string): boolean;
   all(kind: SyncedKind): readonly Doc[];
+  /** Those whose transaction it is. Many can be deleted at once, and each asks. */
+  withTransaction(kind: SyncedKind, transactionId: string): readonly Doc[];
 }
 
 export interface ChangedRecord {
@@ -66,13 +68,15 @@ export const moneyOfPurchase = (purchase: Pick<DaraeiKarbari, 'id' | 'edghamShod
 /** What has to change with a record. Each of these changes may ask for more. */
 export function followUps(records: KeptRecords, change: ChangedRecord): readonly FollowUp[] {
   const { kind, id, before, after } = change;
-  if (kind === 'transaction') return before && !after ? withoutMoney(records, id) : [];
+  if (kind === 'transaction')
+    return before && !after ? [...withoutMoney(records, id), ...withoutLink(records, id)] : [];
   if (kind === 'hadaf') return depositsOf(records, change);
   const booked = bookedKinds[kind];
   if (!booked) return [];
   if (after) {
     const ended = kind === 'hadaf-variz' ? depositOfEnded(records, id, after) : undefined;
     if (ended) return [ended];
+    if (isLinkedTooLate(records, change)) return [{ kind, id, part: booked.unbooked }];
     return booked.isBooked(id, after) ? [] : moneyIn(records, [idBeside(id, 1)]);
   }
   if (!before) return [];
@@ -115,6 +119,25 @@ const withoutMoney = (records: KeptRecords, transactionId: string): readonly Fol
     // Of several purchases that became one, nobody knows any more what this money had bought.
     return isBooked(id, after!) && partsOf(after!).length === 0 ? [{ kind, id, part: unbooked }] : [];
   });
+
+/** Of these a person can say that a transaction which was there already, such as one of a bank's message, was their money. */
+const linkedKinds = ['chek', 'hadaf-variz', 'talab-pardakht'] as const;
+
+const isLinked = (id: string, record: Doc) => typeof record.transactionId === 'string' && !namesOwn(id, record);
+
+const withoutLink = (records: KeptRecords, transactionId: string): readonly FollowUp[] =>
+  linkedKinds.flatMap((kind) =>
+    records
+      .withTransaction(kind, transactionId)
+      .filter((record) => isLinked(String(record.id), record))
+      .map((record) => ({ kind, id: String(record.id), part: bookedKinds[kind]!.unbooked })),
+  );
+
+/** Another phone had deleted the transaction before this one could say what it was for. */
+const isLinkedTooLate = (records: KeptRecords, { id, before, after }: ChangedRecord) =>
+  isLinked(id, after!) &&
+  after!.transactionId !== before?.transactionId &&
+  records.isDeleted('transaction', String(after!.transactionId));
 
 /** The purchase of which this one became a part. */
 const heirOf = (records: KeptRecords, id: string) =>

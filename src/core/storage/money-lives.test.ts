@@ -39,6 +39,9 @@ const opening = 100_000;
 const moneyOf = (id: string, mablagh: string, transactionType = 'hazine') =>
   Transaction.read({ id: idBeside(id, 1), mablagh, transactionType, tarikh: day, hesabBankiId: 'card' });
 
+const told = ' told';
+const isTold = (id: unknown) => String(id).endsWith(told);
+
 class Person {
   readonly #phone: HouseholdPhone;
   readonly #chance: Chance;
@@ -77,10 +80,21 @@ class Person {
     if (vaziat === 'vosul_shode') return edit('chek', id, { vaziat: 'dar_entezar', transactionId: null });
     const cashed = { ...cheque, vaziat: 'vosul_shode' };
     if (this.#chance.happens(0.2)) return ask('save', 'chek', [cashed]);
+    if (this.#chance.happens(0.3))
+      return ask('save', 'chek', [{ ...cashed, transactionId: await this.#told(mablagh) }]);
     return ask('together', [
       ['createUnlessPresent', 'transaction', [moneyOf(id, mablagh)]],
       ['save', 'chek', [{ ...cashed, transactionId: idBeside(id, 1) }]],
     ]);
+  }
+
+  /** The money of a bank's message, which was there before anybody said what it was for. */
+  async #told(mablagh: string) {
+    const known = (await this.#phone.list('transaction')).filter(({ id }) => isTold(id));
+    if (known.length > 0 && this.#chance.happens(0.5)) return this.#chance.of(known).id as string;
+    const id = `${this.#newId()}${told}`;
+    await this.#phone.ask('create', 'transaction', [{ ...moneyOf(id, mablagh), id }]);
+    return id;
   }
 
   async #purchase() {
@@ -136,7 +150,7 @@ class Person {
   async #deleteMoney() {
     const transaction = await this.#any('transaction');
     // What belongs to an installment the server takes back with its receipts.
-    if (transaction && (await this.#ownerOf(transaction.id)))
+    if (transaction && (isTold(transaction.id) || (await this.#ownerOf(transaction.id))))
       await this.#phone.ask('remove', 'transaction', [transaction.id]);
   }
 
@@ -183,7 +197,9 @@ async function expectOrder(
   const ids = new Set(transaction.map(({ id }) => id));
   const hasMoney = ({ id }: Doc) => ids.has(idBeside(String(id), 1));
   for (const cheque of chek) {
-    const isBooked = cheque.vaziat === 'vosul_shode' && cheque.transactionId != null;
+    const isLinked = isTold(cheque.transactionId);
+    if (isLinked) expect(ids, `what cheque ${cheque.id} names`).toContain(cheque.transactionId);
+    const isBooked = cheque.vaziat === 'vosul_shode' && cheque.transactionId != null && !isLinked;
     expect(hasMoney(cheque), `money of cheque ${cheque.id}, ${cheque.vaziat}`).toBe(isBooked);
   }
   for (const purchase of daraei) expect(hasMoney(purchase), `money of purchase ${purchase.id}`).toBe(true);
@@ -198,7 +214,7 @@ async function expectOrder(
   );
   const owners = new Set([...chek, ...daraei, ...deposits].map(({ id }) => idBeside(String(id), 1)));
   for (const id of ids)
-    expect(owners.has(String(id)) || items.some((item) => item.transactionId === id), `${id}`).toBe(true);
+    expect(isTold(id) || owners.has(String(id)) || items.some((item) => item.transactionId === id), `${id}`).toBe(true);
   const onCard = transaction.filter(({ hesabBankiId }) => hesabBankiId === 'card');
   const spent = onCard.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
   const card = books!['hesab-banki'].find(({ id }) => id === 'card')!;

@@ -113,6 +113,30 @@ test.each<[what: string, live: () => Promise<unknown>, state: string, left: stri
     'vosul_shode',
     '1000',
   ],
+  [
+    'it was the money of a bank’s message, which one deletes before the other says so',
+    async () => {
+      await reopen(his);
+      await his.ask('create', 'transaction', [{ ...money('cheque', '300'), id: 'told' }]);
+      await syncBoth();
+      await his.ask('remove', 'transaction', ['told']);
+      await hers.edit('chek', 'cheque', { vaziat: 'vosul_shode', transactionId: 'told' });
+    },
+    'dar_entezar',
+    '1000',
+  ],
+  [
+    'it was the money of a bank’s message, which is deleted later',
+    async () => {
+      await reopen(his);
+      await his.ask('create', 'transaction', [{ ...money('cheque', '300'), id: 'told' }]);
+      await his.edit('chek', 'cheque', { vaziat: 'vosul_shode', transactionId: 'told' });
+      await syncBoth();
+      await hers.ask('remove', 'transaction', ['told']);
+    },
+    'dar_entezar',
+    '1000',
+  ],
 ])('a cashed cheque and its money agree when %s', async (_what, live, state, left) => {
   await cash(his);
   await syncBoth();

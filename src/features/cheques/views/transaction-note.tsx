@@ -20,7 +20,11 @@ export function TransactionNote({ transaction: { id } }: { transaction: Transact
             `Clearing of the cheque “${name}”. If you change its amount the cheque follows, and if you delete it the cheque is open again.`,
             `تحصيل الشيك «${name}». إن غيّرت مبلغها تغيّر الشيك معها، وإن حذفتها عاد الشيك مفتوحًا.`,
           )
-        : t(`وصولِ چکِ «${name}».`, `Clearing of the cheque “${name}”.`, `تحصيل الشيك «${name}».`)}
+        : t(
+            `وصولِ چکِ «${name}». اگر حذفش کنی چک دوباره باز می‌شود.`,
+            `Clearing of the cheque “${name}”. If you delete it the cheque is open again.`,
+            `تحصيل الشيك «${name}». إن حذفتها عاد الشيك مفتوحًا.`,
+          )}
     </RecordNote>
   );
 }

@@ -24,7 +24,11 @@ export function TransactionNote({ transaction: { id } }: { transaction: Transact
             `Payment between you and “${name}”. If you change or delete it, the payment follows.`,
             `دفعة بينك وبين «${name}». إن غيّرتها أو حذفتها تغيّرت الدفعة معها.`,
           )
-        : t(`پرداختِ حساب با «${name}».`, `Payment between you and “${name}”.`, `دفعة بينك وبين «${name}».`)}
+        : t(
+            `پرداختِ حساب با «${name}». اگر حذفش کنی، آن پرداخت هم حذف می‌شود.`,
+            `Payment between you and “${name}”. If you delete it, the payment goes, too.`,
+            `دفعة بينك وبين «${name}». إن حذفتها حُذفت الدفعة معها.`,
+          )}
     </RecordNote>
   );
 }
