@@ -58,6 +58,11 @@ test('a recorded expense pays one installment, whichever phone says so, and stay
   expect(await expenses()).toHaveLength(1);
   await pay('p3', 1_000_000, known);
   expect(await itemsOf()).toEqual(['1000000 paid']);
+  await device.push('delete', 'transaction', 'debit');
+  expect(await itemsOf()).toEqual([]);
+  // Another phone says so before it has heard of that.
+  await pay('p4', 1_000_000, known);
+  expect(await itemsOf()).toEqual([]);
 });
 
 test('payments go on while their plan is deleted, and it comes back with them', async () => {

@@ -113,19 +113,22 @@ function turnedTransactions(db: Database, owner: string, plan: Aghsat): Change[]
   });
 }
 
-/** Who deletes a transaction that a payment made takes the payment back; who corrects its amount corrects the payment. */
+/**
+ * Who deletes the transaction of a payment takes the payment back, also when the two were only linked; who corrects the
+ * amount of one that the payment made corrects the payment.
+ */
 export function paymentOfTransaction(db: Database, owner: string, id: string, doc: Doc | null): Change[] {
   const made = findRecord(db, owner, 'transaction', id);
   if (!made || (doc && made.doc.mablagh === doc.mablagh && made.doc.currencyId === doc.currencyId)) return [];
-  const isOwn = (link: AghsatItemShare) => link.id === id && link.transactionId === id;
+  const isOwn = (link: AghsatItemShare) => link.transactionId === id && (!doc || link.id === id);
   for (const found of listRecords(db, owner, 'aghsat')) {
     const plan = planOf(found);
     const items = plan.items.filter(({ transactions }) => transactions.some(isOwn));
     const [first] = items;
     if (!first) continue;
-    const without = withoutPayment(plan, id);
-    if (!doc) return [changeOfPlan(found, without)];
     const links = items.flatMap(({ transactions }) => transactions.filter(isOwn));
+    const without = withoutPayment(plan, links[0]?.id ?? first.id);
+    if (!doc) return [changeOfPlan(found, without)];
     const paid = links.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
     const amount = amountWithoutRates(textOf(doc.mablagh), textOrNull(doc.currencyId), plan.currencyId) ?? paid;
     if (!(amount > 0) || amount === paid) return [];
@@ -177,7 +180,8 @@ export function changesOfPayment(db: Database, owner: string, found: StoredRecor
   const plan = planOf(found);
   const { id, amount, tarikhPardakht: tarikh, description, categoryId, transactionId: known } = payment;
   if (findPayment(plan, id) || findStored(db, owner, 'transaction', id)) return [];
-  if (known && isTaken(db, owner, known)) return [];
+  // One that another phone deleted paid nothing.
+  if (known && (isTaken(db, owner, known) || findStored(db, owner, 'transaction', known)?.deletedAt)) return [];
   if (payment.seenPaid != null && isPaidMeanwhile(plan, amount, payment.seenPaid)) throw paidMeanwhile;
   const makesTransaction = payment.makesTransaction ?? plan.syncTransaction;
   const accountId = payment.accountId ?? plan.hesabBankiId;

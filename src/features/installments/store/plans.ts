@@ -25,12 +25,22 @@ export const debtPlansProvider = atom((get) => (get(plansProvider) ?? none).filt
 /** What others pay back. */
 export const receivablePlansProvider = atom((get) => (get(plansProvider) ?? none).filter(isReceivable));
 
-/** By the transaction that a payment of the plan made. */
-export const planOfTransactionProvider = atom((get): ReadonlyMap<string, Aghsat> => {
+interface PaidWith {
+  readonly plan: Aghsat;
+  /** The payment made the transaction; otherwise the two were only linked. */
+  readonly isOwn: boolean;
+}
+
+/** By the transaction that paid something of the plan. */
+export const planOfTransactionProvider = atom((get): ReadonlyMap<string, PaidWith> => {
   const links = (get(plansProvider) ?? none).flatMap((plan) =>
     plan.items.flatMap((item) => item.transactions.map((link) => ({ ...link, plan }))),
   );
-  return new Map(links.flatMap(({ id, transactionId, plan }) => (id && id === transactionId ? [[id, plan]] : [])));
+  return new Map(
+    links.flatMap(({ id, transactionId, plan }) =>
+      transactionId ? [[transactionId, { plan, isOwn: id === transactionId }]] : [],
+    ),
+  );
 });
 
 /** Plans that were set aside although something is missing. Set it to add one. */

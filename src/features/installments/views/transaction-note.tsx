@@ -8,16 +8,22 @@ import { planOfTransactionProvider } from '../store/plans.ts';
 
 export function TransactionNote({ transaction: { id } }: { transaction: Transaction }) {
   const t = useTexts();
-  const plan = useAtomValue(planOfTransactionProvider).get(id);
-  if (!plan) return null;
-  const title = plan.title || untitledText(t);
+  const paid = useAtomValue(planOfTransactionProvider).get(id);
+  if (!paid) return null;
+  const title = paid.plan.title || untitledText(t);
   return (
     <RecordNote icon="receipt_long">
-      {t(
-        `پرداختِ قسطِ «${title}». اگر مبلغش را عوض کنی یا حذفش کنی، آن قسط هم تغییر می‌کند.`,
-        `Payment of “${title}”. If you change its amount or delete it, the installment follows.`,
-        `دفعة قسط «${title}». إن غيّرت مبلغها أو حذفتها يتغيّر القسط معها.`,
-      )}
+      {paid.isOwn
+        ? t(
+            `پرداختِ قسطِ «${title}». اگر مبلغش را عوض کنی یا حذفش کنی، آن قسط هم تغییر می‌کند.`,
+            `Payment of “${title}”. If you change its amount or delete it, the installment follows.`,
+            `دفعة قسط «${title}». إن غيّرت مبلغها أو حذفتها يتغيّر القسط معها.`,
+          )
+        : t(
+            `پرداختِ قسطِ «${title}». اگر حذفش کنی، آن قسط دوباره پرداخت‌نشده می‌شود.`,
+            `Payment of “${title}”. If you delete it, the installment is unpaid again.`,
+            `دفعة قسط «${title}». إن حذفتها عاد القسط غير مدفوع.`,
+          )}
     </RecordNote>
   );
 }
