@@ -5,7 +5,7 @@ import { everybody, listStored, writeRecord } from '#server/store/records.ts';
 import { articleKind, setArticle } from './articles.ts';
 import { composeCover } from './pictures/cover.ts';
 import { setCover } from './pictures/files.ts';
-import { layOut } from './site/build.ts';
+import { buildSite } from './site/build.ts';
 
 const day = 86_400_000;
 
@@ -68,5 +68,5 @@ export function provideFirstArticles(db: Database) {
     const words = { headline: '', highlight: '', subtitle: '' };
     setCover(db, id, 'cover.svg', composeCover({ layout: 'side', seed: id, ...words }));
   }
-  layOut(db);
+  buildSite(db);
 }

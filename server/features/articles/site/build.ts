@@ -65,7 +65,7 @@ export function buildSite(db: Database): Build {
 }
 
 /** Runs inside a transaction. */
-export function layOut(db: Database) {
+function layOut(db: Database) {
   const { sql } = db;
   const slots = Map.groupBy(allSlots(db), ({ articleId }) => articleId);
   sql.run`DELETE FROM sitePage`;

@@ -32,16 +32,19 @@ export function CollapsibleSection({
     <Disclosure
       defaultExpanded={initiallyExpanded}
       onExpandedChange={toggle}
-      className="group rounded-16 border border-border bg-surface-muted"
+      className="rounded-16 border border-border bg-surface-muted"
     >
       <Heading>
-        <Button slot="trigger" className="capped-growth flex w-full items-center gap-12 rounded-16 p-14 text-start">
+        <Button
+          slot="trigger"
+          className="group capped-growth flex w-full items-center gap-12 rounded-16 p-14 text-start"
+        >
           {icon && <Icon name={icon} size={20} className="text-icon-muted" />}
           <span className="whole-words">
             <span className="block text-body-large font-semibold">{title}</span>
             {subtitle && <span className="block text-caption text-text/70">{subtitle}</span>}
           </span>
-          <span className="flex text-icon-muted transition-[rotate] duration-220 group-data-expanded:rotate-180">
+          <span className="flex text-icon-muted transition-[rotate] duration-220 group-aria-expanded:rotate-180">
             <Icon name="expand_more" />
           </span>
         </Button>
