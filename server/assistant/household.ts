@@ -167,6 +167,8 @@ export class HouseholdNames {
   }
 
   knows = (word: string): boolean => this.#meantBy(word).length > 0;
+  /** Just this word, without its endings. */
+  hasWord = (word: string): boolean => this.#byWord.has(sameWord(word));
 
   /** Names of several words, told before anything else is. */
   longNameAt(

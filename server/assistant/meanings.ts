@@ -6,6 +6,8 @@ import type { Mark } from './lexicon/read.ts';
 import type { Reading } from './reading.ts';
 import { spelled } from './words/spelling.ts';
 
+export { polite } from './lexicon/read.ts';
+
 const table = `
   reminder             | remind !how !not                  | *
   remember             | note                              | *
@@ -151,9 +153,6 @@ const asking = new Set(
     ' ',
   ),
 );
-
-/** Whatever is asked, these ask for no more than an answer to it. */
-export const polite: readonly Mark[] = ['sum', 'list', 'does', 'own', 'do', 'may', 'must', 'all'];
 
 const rows: readonly MeaningRow[] = table
   .trim()

@@ -54,6 +54,12 @@ const nameLike = new Set(['sold', 'benefit']);
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(['روز', 'ماه', 'هفته', 'سال', 'day', 'week', 'month', 'year'].map(spelled));
 
+/** "خانم" is how one speaks to her, "برای خانم" what was bought for her. */
+const addressed = new Set(
+  'آقا خانم خانوم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
+);
+const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
+
 export interface Hearing {
   readonly language: AppLanguage;
   readonly now: number;
@@ -160,6 +166,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at = to;
       continue;
     }
+    if (addressed.has(word) && forWords.has(said[at - 1] ?? '') && !names.knows(word)) {
+      unknown.push(words[at]!);
+      at++;
+      continue;
+    }
     const marks = wordSays(word, language);
     // What the household files under "فروش" or "عیدی" is looked for there.
     const isOwnName = marks?.every((mark) => nameLike.has(mark)) && marks.length > 0 && names.knows(word);
@@ -171,7 +182,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     let most = at + 1;
     while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
     const piece = neverNames.has(word) ? undefined : names.pieceAt(said, at, most);
-    const ending = piece?.isExact === false ? wordMaySay(word, language, false) : undefined;
+    const ending = piece?.isExact === false ? wordMaySay(word, language, names.hasWord) : undefined;
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
       pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });

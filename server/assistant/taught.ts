@@ -19,6 +19,8 @@ export interface Intent {
   readonly forbid: readonly string[];
   readonly needsName: boolean;
   readonly needsAmount: boolean;
+  /** Words that nobody else knows, and that mean this here. */
+  readonly learnt?: ReadonlySet<string>;
 }
 
 /** Why an intent does not answer, though it would understand. */
@@ -49,9 +51,11 @@ function wordsOfPhrase(phrase: string): readonly string[] {
 }
 
 /** Times and amounts are told from a sentence, and never taught. Names mostly are, too. */
-function wordsOfSentence({ words, times, amounts, pieces }: Reading, hasNames: boolean): readonly string[] {
+function wordsOfSentence({ words, times, amounts, pieces, unknown }: Reading, hasNames: boolean): readonly string[] {
   const told = [...times, ...amounts, ...(hasNames ? [] : pieces)];
-  return telling(words.flatMap(({ word }, at) => (told.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
+  const left = words.filter((_, at) => !told.some(({ from, to }) => at >= from && at < to));
+  // What nobody could explain tells something, whatever it means elsewhere.
+  return left.flatMap((said) => (unknown.includes(said) ? [said.word] : telling([said.word])));
 }
 
 const keyOf = (words: readonly string[]) => [...new Set(words)].sort().join(' ');

@@ -101,20 +101,33 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
   return marks.length > 0 ? marks : helping[language].words.has(word) ? [] : undefined;
 }
 
+/** Whatever is asked, these ask for no more than an answer to it. */
+export const polite: ReadonlySet<Mark> = new Set(['sum', 'list', 'does', 'own', 'do', 'may', 'must', 'all']);
+
 const longEnough = 7;
 
-/** Without its endings, or with a slip of the finger. */
-export function wordMaySay(word: string, language: AppLanguage, maySlip = true): readonly Mark[] | undefined {
+/**
+ * Without its endings, or with a slip of the finger.
+ * @param isName where the household has a name that explains more of the word, it says nothing else: "کلاس‌ها" is no "کلا"
+ */
+export function wordMaySay(
+  word: string,
+  language: AppLanguage,
+  isName?: (form: string) => boolean,
+): readonly Mark[] | undefined {
   for (const form of formsOf(word).slice(1)) {
     const marks = form.length > 1 ? marksOf(form, language) : [];
-    if (marks.length > 0) return marks;
-    if (form.length > 2 && helping[language].words.has(form)) return [];
+    // What only helps is passed over: a "کلم" that was taken for "کل" would answer with all spending.
+    if (marks.some((mark) => !polite.has(mark))) return marks;
+    // "کرده‌ام" helps as "کرده" does.
+    if (form.length > 2 && form.endsWith('ه') && helping[language].words.has(form)) return [];
+    if (isName?.(form)) return;
   }
-  if (!maySlip || word.length < longEnough) return;
+  if (isName || word.length < longEnough) return;
   for (const known of phrases[language].keys()) {
     if (known.length >= longEnough - 1 && isSlipOf(word, known)) {
       const marks = marksOf(known, language);
-      if (marks.length > 0) return marks;
+      if (marks.some((mark) => !polite.has(mark))) return marks;
     }
   }
 }

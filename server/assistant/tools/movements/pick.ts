@@ -6,6 +6,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../../household.ts';
+import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import { spelled } from '../../words/spelling.ts';
@@ -90,7 +91,8 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const isByTitle = question.has('when', 'last') && titles.length > 0;
   if (category && others.length === 0 && !isByTitle) return ofCategory(basis, category);
   // "کارت امیر" is his account, whatever else bears his name.
-  const isOwn = titles.length === 0 || isAccount(question.reading, piece);
+  const isOwn =
+    titles.length === 0 || isAccount(question.reading, piece) || meaningsOf(spelled(piece.said)).includes('نقدی');
   const accounts = [...of('account', piece.named), ...(isOwn ? of('account', piece.parts) : [])];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
   const isSure = accounts.length === 1 && question.reading.isOfAccounts;
