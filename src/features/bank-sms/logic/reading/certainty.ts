@@ -1,7 +1,15 @@
 // What may be recorded without asking: only what can be nothing but a receipt. To be asked costs a tap, money that never
 // moved costs the trust in every figure. So a message has to prove itself, and a single word of doubt is enough to ask.
 import type { Label } from './labels.ts';
-import { isFailureNotice, isNotYet, isOffer, isReminder, isStatement, withoutHeading } from './message-kinds.ts';
+import {
+  isFailureNotice,
+  isNotYet,
+  isOffer,
+  isReminder,
+  isStatement,
+  isToldAsDone,
+  withoutHeading,
+} from './message-kinds.ts';
 import { type Movement, rialsOf } from './movement.ts';
 import { isPlausible } from './numbers.ts';
 import type { ReadNumber } from './roles.ts';
@@ -29,10 +37,18 @@ const doubts: readonly RegExp[] = [
   /\b(?:not|minimum|maximum|per)\b/i,
 ];
 
-/** One word that no receipt needs. */
-export const isDoubted = (text: string) =>
+const isDoubted = (text: string) =>
   [isFailureNotice, isReminder, isOffer, isStatement, isNotYet].some((is) => is(text)) ||
   doubts.some((doubt) => doubt.test(text));
+
+/**
+ * An advert, a notice, or money that is said to come back.
+ * @param isStated it says what the account holds, as receipts do: a shop may be called "Gift"
+ */
+export function mayBeNoMovement(text: string, isStated: boolean): boolean {
+  if (isFailureNotice(text) || isReminder(text) || isNotYet(text)) return true;
+  return isStated ? isStatement(text) && !isToldAsDone(text) : isDoubted(text);
+}
 
 const account =
   /(?<!(?:موجودی|مانده)\s{0,3})(?:حساب|کارت|سپرده|شبا)(?:\s*شما)?[^\d\n]{0,12}\d{4,}(?![\d,]*\s*(?:ریال|تومان))|\*{2,}\s*\d{2,}|\d{2,}\s*\*{2,}|(?<!\d)\d{16,19}(?!\d)|(?<![\d.])\d+(?:\.\d+){3,}(?![\d.])/;

@@ -1,19 +1,17 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
-import { hasMarksOfReceipt, isBeyondDoubt, isDoubted } from './certainty.ts';
+import { hasMarksOfReceipt, isBeyondDoubt, mayBeNoMovement } from './certainty.ts';
 import { findLabels } from './labels.ts';
 import {
   directionOfReturn,
   hasUnsubscribeLine,
   isBouncedCheque,
   isFailureNotice,
-  isNotYet,
   isOffer,
   isOtpMessage,
   isPromotional,
   isReminder,
-  isStatement,
   isToldAsDone,
   mentionsRefund,
   receiptSignalsOf,
@@ -85,13 +83,7 @@ export function readBankMessage(body: string): BankReceipt | undefined {
     // What an advert asks for is not what the account holds.
     balance: balance && !isAdvert ? balanceIn(text, balance) : null,
     isPromotional: isPromotional(telling),
-    isDoubtful:
-      isAdvert ||
-      hasFailed ||
-      isReminder(text) ||
-      isNotYet(telling) ||
-      (isStatement(telling) && !isToldAsDone(telling)) ||
-      (!isStated && isDoubted(telling)),
+    isDoubtful: mayBeNoMovement(telling, isStated),
     isCertain: isBeyondDoubt(text, movement, numbers, labels),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };
