@@ -2,13 +2,18 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isoDateText } from '#core/model/jalali.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
 import type { Source } from '#server/api/telling.ts';
-import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
+import { adviceFor } from '#server/features/advice/advice.ts';
 import { isReminderDay } from '#server/features/goals/goal-reminders.ts';
 import { basisFor } from './basis.ts';
 import { goalKey, monthPlanOf, savedPlan } from './month-plan.ts';
 
+const hour = 9;
+
 export const paydaySaving: Source = (household, { until }) => {
+  const goals = household.recordsOf('hadaf', Hadaf).filter((goal) => isOpenGoal(goal) && goal.onvan.trim());
+  if (goals.length === 0 || new Date(until).getHours() < hour) return [];
   const { movements, plan } = adviceFor(household, until);
   const today = dayNumber(until);
   const salary = movements.find(({ day, meaning }) => day === today && meaning === 'regular');
@@ -16,7 +21,6 @@ export const paydaySaving: Source = (household, { until }) => {
   // Only what somebody decided is "as planned".
   if (!isLarge || !savedPlan(household, plan.cycle)?.isConfirmed) return [];
   const lines = monthPlanOf(basisFor(household, until)).lines;
-  const goals = booksFor(household, until).goals.filter((goal) => isOpenGoal(goal) && goal.onvan.trim());
   const open = goals.flatMap((goal) => {
     // It asks for the same today.
     if (isReminderDay(goal, new Date(until))) return [];
