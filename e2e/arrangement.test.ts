@@ -39,9 +39,14 @@ test('sections arranged without a network stay so, and the other phone follows o
   };
   await context.setOffline(true);
   await arrange(0, 'اقساط');
+  const sent = phones[1].page.waitForRequest(
+    (request) => /services-layout/.test(request.url()) && !!request.postData(),
+  );
   await arrange(1, 'دارایی');
   const theirs = ['خانه', 'اقساط', 'نمای بازار', 'دارایی', 'بیشتر'];
   await expect.poll(() => there!.allInnerTexts()).toEqual(theirs);
+  // Theirs is the first to arrive.
+  await (await sent).response();
   await context.setOffline(false);
   const keepMine = page.getByRole('button', { name: 'تغییر من بماند' });
   await keepMine.waitFor();
