@@ -62,6 +62,9 @@ const monitorReports = [
   '/config',
 ];
 
+const assistantConsole = (method: 'GET' | 'POST' | 'PUT', right: string, ...ends: readonly string[]) =>
+  Object.fromEntries(ends.map((end) => [`${method} /assistant/console/${end}`, right]));
+
 /** Every route that is closed to households, and the one right that opens it. */
 const office: Readonly<Record<string, string>> = {
   ...list('/user', 'user'),
@@ -185,6 +188,22 @@ const office: Readonly<Record<string, string>> = {
   'GET /admin/padash/daryaft/:id/madrak-tasvir': 'padash_darkhast_menu',
   'POST /admin/padash/daryaft/:id/taeed': 'padash_darkhast_taeed',
   'POST /admin/padash/daryaft/:id/rad': 'padash_darkhast_rad',
+  ...assistantConsole(
+    'GET',
+    'assistant_console',
+    ...['switches', 'stats', 'knowledge', 'knowledge/export', 'gaps', 'feedback', 'feedback/:id', 'prompt', 'map'],
+    ...['models', 'intents', 'intents/eval', 'distill/proposals'],
+  ),
+  ...assistantConsole('POST', 'assistant_console', 'knowledge/test', 'intents/test'),
+  ...assistantConsole('PUT', 'assistant_prompt', 'switches', 'prompt'),
+  ...assistantConsole(
+    'POST',
+    'assistant_prompt',
+    ...['knowledge', 'models', 'intents'].flatMap((name) => changes.map((end) => name + end)),
+    ...['knowledge/import', 'knowledge/embed', 'gaps/dismiss', 'feedback/review/:id', 'prompt/restore/:id'],
+    ...['models/enable/:id', 'models/reorder', 'models/probe/:id', 'intents/enable/:id', 'distill/run'],
+    ...['distill/proposals/:id/approve', 'distill/proposals/:id/reject', 'distill/runs/:id/rollback'],
+  ),
   'GET /support/inbox': 'support_inbox',
   'POST /support/ticket/status/:id': 'support_inbox',
   'POST /support/ticket/priority/:id': 'support_inbox',

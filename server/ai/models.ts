@@ -1,4 +1,5 @@
 // The one caller of language models: asks one after the other until one answers.
+import { docOf, wholeOrZero } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
 import { addressOf } from './address.ts';
@@ -27,6 +28,8 @@ export interface Question {
   readonly signal?: AbortSignal | undefined;
   /** For all models together; without one each has its own time. */
   readonly budgetMs?: number | undefined;
+  /** Hears what the call cost, where the service tells. */
+  readonly noteTokens?: (prompt: number, completion: number) => void;
 }
 
 export interface Answer {
@@ -80,6 +83,8 @@ export async function askModel(server: Watched, model: Model, question: Question
       signal: question.signal,
       read: (answer) => {
         const text = within(answer, 'choices', 0, 'message', 'content');
+        const { prompt_tokens: asked, completion_tokens: told } = docOf(answer.usage);
+        question.noteTokens?.(wholeOrZero(asked), wholeOrZero(told));
         return typeof text === 'string' ? text.trim() : undefined;
       },
     });

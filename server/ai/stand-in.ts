@@ -82,7 +82,7 @@ async function bodyOf(request: IncomingMessage): Promise<string> {
 function say(response: ServerResponse, body: Doc, { answer }: StandIn) {
   const content = body.model === 'nonsense' ? 'Lorem ipsum {"title": ' : answer(body);
   if (!body.stream) {
-    json(response, 200, { choices: [{ message: { role: 'assistant', content } }], usage: { total_tokens: 100 } });
+    json(response, 200, { choices: [{ message: { role: 'assistant', content } }], usage: { prompt_tokens: 80, completion_tokens: 20 } });
     return;
   }
   response.writeHead(200, { 'content-type': 'text/event-stream' });

@@ -5,12 +5,23 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { goesOn, together } from './follow-up.ts';
-import { countHit, knownAnswer } from './knowledge.ts';
+import { isOwn } from './intents.ts';
+import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
 import type { Reading as Sentence } from './reading.ts';
-import { askBack, courtesy, isOwn, notSure, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
+import {
+  askBack,
+  courtesy,
+  isStrange,
+  notSure,
+  questionOf,
+  type Reading,
+  readingsFor,
+  sayItLike,
+  withoutNames,
+} from './readings.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
@@ -46,9 +57,13 @@ export interface Given {
   readonly readings: readonly Reading[];
   /** The earlier answer whose proposal this one corrects. */
   readonly replaces?: string;
+  /** The question without the household's names, where it resembles nothing that can be answered. */
+  readonly strange?: string;
+  /** A language model wrote it. */
+  readonly byModel?: true;
 }
 
-interface Outcome {
+export interface Outcome {
   readonly answer?: Answer | undefined;
   readonly choose?: Choose | undefined;
   readonly sources?: readonly string[];
@@ -75,9 +90,10 @@ function outcomeOf({ db }: Talk, understood: Understood): Outcome {
   const tool = key === null ? undefined : tools[intentsOf(db).intents.get(key)?.tool ?? ''];
   if (!answer && !choose) {
     const reason = left.length > 0 ? 'slots_declined' : 'no_answer';
+    const unfound = isStrange(understood) ? 'no_route' : 'no_tool';
     // A taught phrase is understood, also where its tool has nothing to say yet.
     const intent = understood.by === 'phrase' ? key : null;
-    return { layer: layers.choices, reason: key ? reason : 'no_tool', intent, understood };
+    return { layer: layers.choices, reason: key ? reason : unfound, intent, understood };
   }
   if (!answer) return { layer: layers.choices, reason: 'slots_declined', intent: key, choose, understood };
   const layer = key && isOwn(key) ? layers.intent : layers.tool;
@@ -279,7 +295,6 @@ function fromKnowledge(
 ): Outcome | undefined {
   const known = switchOf(db, 'assistant.layer.curated') && knownAnswer(db, text, basis.language, source);
   if (!known) return;
-  countHit(db, known);
   const answer = { text: known.answer };
   return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
@@ -319,11 +334,12 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (after) return after;
   const known = fromKnowledge(talk, question, 'staff');
   if (known) return known;
-  if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
-  const isMore = intentsOf(db).taught.sameAs(readFor(talk.listener, question))?.key === 'more';
+  const isOn = switchOf(db, 'assistant.layer.intent');
+  const isMore = isOn && intentsOf(db).taught.sameAs(readFor(talk.listener, question))?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   const outcome = route(talk, question);
   if (isAnswered(outcome)) return outcome;
+  if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (
     (outcome.understood && announced(talk, outcome.understood)) ??
     fromNotes(talk, question) ??
@@ -331,6 +347,13 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
     outcome
   );
 }
+
+/** The same road without a trace, for the office: as if it were said first thing in a conversation. */
+export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
+  answerFor(
+    { db, person, listener, turns: [], saved: [] },
+    { question, sessionId: '', subject: listener.subject, story: null, choice: null, clarified: null },
+  );
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
@@ -351,8 +374,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const polite = courtesy(asked.question, t);
   const unsure = polite ? { text: polite } : outcome.understood ? askBack(outcome.understood, t) : { text: notSure(t) };
   const answer: Answer = outcome.answer ?? (choose ? { text: choose.prompt } : unsure);
-  // Who is asked for a name has nothing to choose.
-  const readings = isAnswered(outcome) || answer.isAsking ? [] : readingsFor(db, outcome.understood, t);
+  const readings = isAnswered(outcome) ? [] : readingsFor(db, outcome.understood, t, answer.isAsking);
   const turnId = newId();
   if (answer.note) keepNote(db, person.id, answer.note);
   keepTurn(db, {
@@ -376,5 +398,6 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     sources: outcome.sources ?? [],
     readings,
     ...(outcome.replaces && { replaces: outcome.replaces }),
+    ...(outcome.reason === 'no_route' && !polite && { strange: withoutNames(outcome.understood!) }),
   };
 }

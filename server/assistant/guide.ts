@@ -56,7 +56,7 @@ const tagsOf = (language: AppLanguage) => `guide, ${language}`;
 
 /** By its tags the office's knowledge tells what comes from the guide, and for whom. */
 export const isOfGuide = (tags: string) => tags.startsWith('guide, ');
-export const isFor = (tags: string, language: AppLanguage) => !isOfGuide(tags) || tags === tagsOf(language);
+export const isFor = (tags: string, language: AppLanguage) => !isOfGuide(tags) || tags.startsWith(tagsOf(language));
 
 export interface GuideAnswer {
   /** The same for as long as the guide has it. */

@@ -309,6 +309,10 @@ const phrasesOf = ({ key, question, phrases = '' }: Seed): readonly string[] => 
   return [...new Set([...phrases.split('|'), ...question, ...asked].map(bare))].filter(Boolean);
 };
 
+const ownKeys = new Set(seeds.map(({ key }) => key));
+/** It came with the app. */
+export const isOwn = (key: string): boolean => ownKeys.has(key);
+
 export const intentOf = (seed: Seed): Intent => ({
   key: seed.key,
   tool: seed.tool,

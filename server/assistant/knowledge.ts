@@ -1,38 +1,21 @@
 // Questions with answers that the office wrote. They come before the router, but only where the question is the same.
 import { docOf } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import { flag, id, int, record, textOr } from '#core/model/record.ts';
+import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
 import type { Database } from '#server/store/database.ts';
-import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
+import { everybody, listRecords } from '#server/store/records.ts';
 import { isFor, isOfGuide } from './guide.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
-import { likeness, plainWords } from './likeness.ts';
+import { alike, likeness, type Pieces, piecesOf, plainWords } from './likeness.ts';
 import { tellingWords } from './taught.ts';
 
 export const knowledgeKind = 'assistant-knowledge';
 
-export const Knowledge = record('Knowledge', {
-  id,
-  question: textOr(''),
-  answer: textOr(''),
-  /** Words that also lead to it, with commas between them. */
-  keywords: textOr(''),
-  tags: textOr(''),
-  /** faq, or always: for every prompt of a model. */
-  scope: textOr('faq'),
-  enabled: flag(true),
-  /** The part of the app that it is about. */
-  featureKey: textOr(''),
-  /** By what its pieces were made; empty while it has none. */
-  model: textOr(''),
-  priority: int(),
-  hits: int(),
-});
-export type Knowledge = ReturnType<typeof Knowledge.read>;
-
 interface Known {
   readonly item: Knowledge;
   readonly words: readonly string[];
+  /** Of its question, once somebody had them made. */
+  readonly pieces: Pieces | undefined;
 }
 
 const held = new WeakMap<Database, { readonly version: number; readonly all: readonly Known[] }>();
@@ -47,7 +30,11 @@ function knowledgeOf(db: Database): readonly Known[] {
   if (found?.version === version) return found.all;
   const all = listRecords(db, everybody, knowledgeKind)
     .map((stored) => Knowledge.read({ ...docOf(stored.doc), id: stored.id }))
-    .map((item) => ({ item, words: [...new Set(helpWords(`${item.question} ${item.keywords}`))] }));
+    .map((item) => ({
+      item,
+      words: [...new Set(helpWords(`${item.question} ${item.keywords}`))],
+      pieces: item.model ? piecesOf(plainWords(item.question)) : undefined,
+    }));
   held.set(db, { version, all });
   return all;
 }
@@ -57,7 +44,15 @@ export interface Hit {
   /** From 0 to 1. */
   readonly score: number;
   readonly method: 'words' | 'pieces';
+  /** Words of the question that it holds. */
+  readonly matched: readonly string[];
 }
+
+export const knowledgeItems = (db: Database): readonly Knowledge[] => knowledgeOf(db).map(({ item }) => item);
+
+/** For every prompt of a language model. */
+export const alwaysKnown = (db: Database): readonly Knowledge[] =>
+  knowledgeItems(db).filter(({ enabled, scope }) => enabled && scope === 'always');
 
 /** From there on the question is the same. */
 const sameQuestion = 0.6;
@@ -68,25 +63,29 @@ const asking = new Set(
 /** "یادم رفته" is "forgotten". */
 const helpWords = (text: string) => tellingWords(text.replace(/یادم\s+رفته?/gu, 'فراموش'));
 
+/** By which an answer is looked for. */
+export const soughtWords = (question: string): readonly string[] =>
+  helpWords(question).filter((word) => !asking.has(word));
+
 /** The best first: by the share of the question's words that it holds, or by its pieces where it has some. */
-function searchKnowledge(db: Database, question: string): readonly Hit[] {
-  const words = helpWords(question).filter((word) => !asking.has(word));
+export function searchKnowledge(db: Database, question: string): readonly Hit[] {
+  const words = soughtWords(question);
   if (words.length === 0) return [];
+  const asked = piecesOf(plainWords(question));
   const holds = (known: readonly string[], word: string) =>
     known.includes(word) || meaningsOf(word).some((form) => known.includes(form));
   return knowledgeOf(db)
     .filter(({ item: { enabled, scope } }) => enabled && scope !== 'always')
-    .map(({ item, words: known }): Hit => {
-      const shared = words.filter((word) => holds(known, word)).length / words.length;
-      const alike = item.model ? likeness(question, item.question) : 0;
-      return alike > shared ? { item, score: alike, method: 'pieces' } : { item, score: shared, method: 'words' };
+    .map(({ item, words: known, pieces }): Hit => {
+      const matched = words.filter((word) => holds(known, word));
+      const shared = matched.length / words.length;
+      const near = pieces ? alike(asked, pieces) : 0;
+      return near > shared
+        ? { item, score: near, method: 'pieces', matched }
+        : { item, score: shared, method: 'words', matched };
     })
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score || b.item.priority - a.item.priority);
-}
-
-export function countHit(db: Database, { id: itemId, ...doc }: Knowledge) {
-  writeRecord(db, everybody, knowledgeKind, itemId, { doc: { ...doc, hits: doc.hits + 1 }, derived: true });
 }
 
 /** Who asks how, or tells what went wrong. */

@@ -1,79 +1,117 @@
 // What the office keeps for the assistant: its intents and its knowledge. What comes with the app is provided once; what
 // somebody changed or deleted since stays so.
 import { equal } from '#core/model/equal.ts';
-import { docOf, textListOf, textOf } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
+import { AssistantIntent, argsIn } from '#core/model/records/assistant-intent.ts';
+import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
+import type { LearntWord } from '#core/model/records/learnt-word.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
-import { everybody, findStored, listRecords, writeRecord } from '#server/store/records.ts';
+import { everybody, findRecord, findStored, listRecords, writeRecord } from '#server/store/records.ts';
 import { guideAnswers } from './guide.ts';
 import { intentOf, seeds } from './intents.ts';
-import { Knowledge, knowledgeKind } from './knowledge.ts';
+import { knowledgeKind } from './knowledge.ts';
+import { learntWords, wordKind, wordsByIntent } from './learnt.ts';
 import { type Intent, Taught } from './taught.ts';
 import { tools } from './tools.ts';
+import { spelled } from './words/spelling.ts';
 
-const intentKind = 'assistant-intent';
+export const intentKind = 'assistant-intent';
 
-/** Runs inside a transaction. */
-export function provideAssistant(db: Database) {
-  const provide = (kind: string, id: string, doc: Doc) => {
-    const found = findStored(db, everybody, kind, id);
-    const isUntouched = found && !found.deletedAt && found.editedAt === found.madeAt;
-    const present = { ...doc, ...(found && 'hits' in found.doc && { hits: found.doc.hits }) };
-    if (!found || (isUntouched && !equal(found.doc, present))) {
-      writeRecord(db, everybody, kind, id, { doc: present, ...(found && { derived: true }) });
-    }
-  };
+interface Provided {
+  readonly kind: string;
+  readonly id: string;
+  readonly doc: Doc;
+}
+
+function* providedByApp(): Generator<Provided> {
   for (const [sortOrder, seed] of seeds.entries()) {
-    provide(intentKind, idOf('assistant intent', seed.key), { ...intentOf(seed), enabled: true, sortOrder });
+    const { id: _, ...doc } = AssistantIntent.toJson(
+      AssistantIntent.read({ id: '-', ...intentOf(seed), enabled: true, sortOrder }),
+    );
+    yield { kind: intentKind, id: idOf('assistant intent', seed.key), doc };
   }
   for (const { key, ...known } of guideAnswers()) {
     const { id: _, ...doc } = Knowledge.toJson(Knowledge.read({ id: '-', ...known }));
-    provide(knowledgeKind, idOf('assistant knowledge', key), doc);
+    yield { kind: knowledgeKind, id: idOf('assistant knowledge', key), doc };
   }
 }
 
-function readIntent(stored: unknown): Intent & { readonly enabled: boolean; readonly sortOrder: number } {
-  const doc = docOf(stored);
-  return {
-    key: textOf(doc.key),
-    tool: textOf(doc.tool),
-    args: docOf(doc.args),
-    phrases: textListOf(doc.phrases),
-    require: Array.isArray(doc.require) ? doc.require.map(textListOf) : [],
-    forbid: textListOf(doc.forbid),
-    needsName: doc.needsName === true,
-    needsAmount: doc.needsAmount === true,
-    enabled: doc.enabled !== false,
-    sortOrder: Number(doc.sortOrder ?? 0),
-  };
+/** What was worked out for the same question still holds. */
+const withPieces = (doc: Doc, { model, question }: Doc): Doc =>
+  'model' in doc && question === doc.question ? { ...doc, model } : doc;
+
+/** Runs inside a transaction. */
+export function provideAssistant(db: Database) {
+  for (const { kind, id, doc } of providedByApp()) {
+    const found = findStored(db, everybody, kind, id);
+    const isUntouched = found && !found.deletedAt && found.editedAt === found.madeAt;
+    const present = found ? withPieces(doc, found.doc) : doc;
+    if (!found || (isUntouched && !equal(found.doc, present))) {
+      writeRecord(db, everybody, kind, id, { doc: present, ...(found && { derived: true }) });
+    }
+  }
 }
 
+let provided: ReadonlyMap<string, Doc> | undefined;
+
+/** Whoever puts something back as the app brings it wants it to follow the app again. */
+export function followAppAgain(db: Database, kind: string, id: string) {
+  provided ??= new Map([...providedByApp()].map((one) => [one.id, one.doc]));
+  const doc = provided.get(id);
+  const found = doc && findRecord(db, everybody, kind, id);
+  if (!found || !equal(found.doc, withPieces(doc, found.doc))) return;
+  db.sql.run`UPDATE record SET editedAt = madeAt WHERE owner = ${everybody} AND kind = ${kind} AND id = ${id}`;
+}
+
+/** In their order. */
+export const storedIntents = (db: Database): readonly AssistantIntent[] =>
+  listRecords(db, everybody, intentKind)
+    .map(({ id, doc }) => AssistantIntent.read({ ...docOf(doc), id }))
+    .sort((a, b) => a.sortOrder - b.sortOrder);
+
 interface Kept {
-  readonly version: number;
+  /** Undefined for a trial, which no change of the office ends. */
+  readonly version: number | undefined;
   readonly taught: Taught;
   readonly intents: ReadonlyMap<string, Intent>;
 }
 
 const known = new WeakMap<Database, Kept>();
 
+function read(db: Database, words: readonly LearntWord[], version?: number): Kept {
+  const byIntent = wordsByIntent(words);
+  const intents = storedIntents(db)
+    .filter(({ enabled, tool }) => enabled && Object.hasOwn(tools, tool))
+    .map((intent): Intent => {
+      const learnt = byIntent.get(intent.key) ?? [];
+      return {
+        ...intent,
+        args: argsIn(intent.args) ?? {},
+        phrases: [...intent.phrases, ...learnt.map(({ phrase }) => phrase)],
+        learnt: new Set(learnt.map(({ word }) => spelled(word))),
+      };
+    });
+  return { version, taught: new Taught(intents), intents: new Map(intents.map((intent) => [intent.key, intent])) };
+}
+
 /** Made anew when an intent was changed. */
 export function intentsOf(db: Database): Kept {
-  const { version } = db.sql.get`
-    SELECT coalesce(max(seq), 0) AS version FROM record WHERE owner = ${everybody} AND kind = ${intentKind}` as {
-    version: number;
-  };
   const held = known.get(db);
+  if (held && held.version === undefined) return held;
+  const { version } = db.sql.get`
+    SELECT coalesce(max(seq), 0) AS version FROM record
+    WHERE owner = ${everybody} AND kind IN (${intentKind}, ${wordKind})` as { version: number };
   if (held?.version === version) return held;
-  const intents = listRecords(db, everybody, intentKind)
-    .map(({ doc }) => readIntent(doc))
-    .filter(({ enabled, tool }) => enabled && Object.hasOwn(tools, tool))
-    .sort((a, b) => a.sortOrder - b.sortOrder);
-  const made = {
-    version,
-    taught: new Taught(intents),
-    intents: new Map(intents.map((intent) => [intent.key, intent])),
-  };
+  const made = read(db, learntWords(db), version);
   known.set(db, made);
   return made;
+}
+
+/** The same data with one word more: to see what becomes of it before anybody else does. */
+export function withWord(db: Database, word: LearntWord): Database {
+  const trial = { ...db };
+  known.set(trial, read(db, [...learntWords(db), { ...word, status: 'approved' }]));
+  return trial;
 }

@@ -15,8 +15,6 @@ export interface Reading {
 }
 
 const ownSeeds = new Map(seeds.map((seed) => [seed.key, seed]));
-/** It came with the app. */
-export const isOwn = (key: string): boolean => ownSeeds.has(key);
 
 const mostReadings = 4;
 /** For what resembles nothing. */
@@ -25,13 +23,34 @@ const usualReadings = ['spent', 'balances', 'dues', 'runs_short'];
 const readingsOfAmounts = ['record_expense', 'record_income', 'edit', 'budget'];
 /** So much in common makes a question worth offering. */
 const near = 0.35;
+/** With a word that nobody knows, "what does … mean" is not enough in common. */
+const nearDespiteAll = 0.6;
 
-export function readingsFor(db: Database, understood: Understood | undefined, t: Texts): readonly Reading[] {
+/** A question that resembles nothing that can be answered. */
+export const isStrange = ({ key, near: alike, reading }: Understood): boolean =>
+  key === null &&
+  reading.amounts.length === 0 &&
+  !alike.some(({ score }) => score >= (reading.unknown.length > 0 ? nearDespiteAll : near));
+
+/** For who must not know the household. */
+export function withoutNames({ reading: { text, words, pieces } }: Understood): string {
+  const named = words.filter((_, at) => pieces.some(({ from, to }) => at >= from && at < to));
+  return named.reduceRight((rest, { from, to }) => `${rest.slice(0, from)}…${rest.slice(to)}`, text);
+}
+
+/** @param isNamed a name is asked for: then only what the sentence itself suggests stands beside it */
+export function readingsFor(
+  db: Database,
+  understood: Understood | undefined,
+  t: Texts,
+  isNamed = false,
+): readonly Reading[] {
   const { intents } = intentsOf(db);
   const alike = (understood?.near ?? []).filter(({ score }) => score >= near).map(({ key }) => key);
   const keys = [...new Set([...(understood?.key ? [understood.key] : []), ...alike])].slice(0, mostReadings);
   const hasAmount = (understood?.reading.amounts.length ?? 0) > 0;
-  const offered = keys.length > 0 ? keys : hasAmount ? readingsOfAmounts : usualReadings;
+  const usual = hasAmount ? readingsOfAmounts : usualReadings;
+  const offered = keys.length > 0 || isNamed ? keys : usual;
   return offered.flatMap((code) => {
     const intent = intents.get(code);
     return intent ? { code, label: questionOf(intent, t) } : [];

@@ -1,16 +1,18 @@
 // The assistant: questions and their answers, what it remembers, and what people think of what it says.
 import { Readable } from 'node:stream';
-import type { FastifyRequest } from 'fastify';
+import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import type { Doc } from '#core/model/record.ts';
+import { whileWaited } from '#server/ai/asker.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { may, requirePermission } from '#server/people/people.ts';
 import { type Asked, answerQuestion, type Given } from './ask.ts';
+import { withModel } from './console/model-answer.ts';
 import { deleteNote, deleteNotes, notesOf } from './notes.ts';
 import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { switchOf } from './switches.ts';
@@ -47,14 +49,14 @@ function readAsked(body: unknown): Asked {
 }
 
 /** The cards of an answer, as the app reads them. */
-function membersOf({ turnId, answer, sources, readings, replaces }: Given): Doc {
+function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Given): Doc {
   const { visuals = [], links = [], followups = [], action, advice, choose } = answer;
   return {
     tools: sources,
     visuals,
     links: links.map((link) => ({ key: '', ...link })),
     followups,
-    noModel: true,
+    noModel: !byModel,
     ...(replaces && { replaces }),
     ...(action && { action }),
     ...(advice && { advice }),
@@ -118,7 +120,8 @@ const off = new Refusal(503, (t) =>
   t('دستیار فعلاً در دسترس نیست.', 'The assistant is off right now.', 'المساعد غير متاح حاليًا.'),
 );
 
-export const assistantRoutes: Routes = (app, { db }) => {
+export const assistantRoutes: Routes = (app, server) => {
+  const { db } = server;
   const isOn = () => switchOf(db, 'assistant.enabled');
 
   /** Why there is no answer; undefined when there is one. */
@@ -151,21 +154,24 @@ export const assistantRoutes: Routes = (app, { db }) => {
     return reply.type('audio/mpeg').send(sound);
   });
 
-  app.post('/assistant/chat', (request) => {
+  const answerFor = ({ person, body }: FastifyRequest, reply: FastifyReply) =>
+    withModel(server, person, answerQuestion(db, person, readAsked(body)), whileWaited(reply));
+
+  app.post('/assistant/chat', async (request, reply) => {
     const refusal = refusalFor(request);
     const t = textsFor(request);
     if (refusal) return { data: { state: refusal === tooMany ? 'quota' : 'off', answer: refusal.text(t) } };
-    const given = answerQuestion(db, request.person, readAsked(request.body));
+    const given = await answerFor(request, reply);
     return { data: { answer: given.answer.text, state: 'ok', turnId: given.turnId, ...membersOf(given) } };
   });
 
-  app.post('/assistant/chat/stream', (request, reply) => {
+  app.post('/assistant/chat/stream', async (request, reply) => {
     const refusal = refusalFor(request);
     const t = textsFor(request);
     reply.type('text/event-stream').header('cache-control', 'no-store');
     // The plain call then says it in words.
     if (refusal) return reply.send(Readable.from([event('error', { message: 'refused' })]));
-    const given = answerQuestion(db, request.person, readAsked(request.body));
+    const given = await answerFor(request, reply);
     const labels = new Map(
       Object.values(tools).flatMap(({ sources, label }) => sources.map((name) => [name, t(...label)] as const)),
     );
@@ -183,7 +189,9 @@ export const assistantRoutes: Routes = (app, { db }) => {
       VALUES (${textOrNull(turnId) ?? newId()}, ${person.id}, ${new Date().toISOString()}, ${Number(rating) > 0 ? 1 : -1},
         ${JSON.stringify(why)}, ${said}, ${words(question)}, ${words(answer)}, ${JSON.stringify(textListOf(used))}, 'new', '')
       ON CONFLICT (turnId) DO UPDATE SET rating = excluded.rating, reasons = excluded.reasons, comment = excluded.comment,
-        question = excluded.question, answer = excluded.answer WHERE personId = excluded.personId`;
+        question = excluded.question, answer = excluded.answer,
+        -- Whoever complains once more has not been helped.
+        status = iif(excluded.rating < 0, 'new', status) WHERE personId = excluded.personId`;
     return { data: {} };
   });
 

@@ -3,10 +3,18 @@ import type { Database } from '#server/store/database.ts';
 import type { Choose } from './tool.ts';
 
 /** Which layer gave the answer. */
-export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6 } as const;
+export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6, model: 7 } as const;
 
 /** Why nothing quicker did. */
-export type Reason = 'matched' | 'no_tool' | 'slots_declined' | 'no_answer' | 'switched_off' | 'context_dep';
+export type Reason =
+  | 'matched'
+  /** It resembles nothing that can be answered. */
+  | 'no_route'
+  | 'no_tool'
+  | 'slots_declined'
+  | 'no_answer'
+  | 'switched_off'
+  | 'context_dep';
 
 export interface Turn {
   readonly id: string;
@@ -48,7 +56,7 @@ const fromRow = (row: object): Turn => {
 export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
   const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
   sql.run`
-    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, tokens, about, choose, before)
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before)
     VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
       ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)},
       ${JSON.stringify(turn.before.map(withoutNumbers))})`;
@@ -59,14 +67,28 @@ export function findTurn({ sql }: Database, personId: string, id: string): Turn 
   return row && fromRow(row);
 }
 
+/** So far back a conversation is remembered. */
+export const lastTurnsKept = 5;
+
 /** The newest first. */
 export const lastTurns = ({ sql }: Database, personId: string, sessionId: string): readonly Turn[] =>
   sql.all`
     SELECT * FROM assistantTurn WHERE personId = ${personId} AND sessionId = ${sessionId}
-    ORDER BY number DESC LIMIT 5`.map(fromRow);
+    ORDER BY number DESC LIMIT ${lastTurnsKept}`.map(fromRow);
 
 export const noteChoice = ({ sql }: Database, id: string, choice: string) =>
   sql.run`UPDATE assistantTurn SET choice = ${choice} WHERE id = ${id}`;
+
+export interface Tokens {
+  readonly prompt: number;
+  readonly completion: number;
+}
+
+/** A language model answered in the end. */
+export const noteModelAnswer = ({ sql }: Database, id: string, ms: number, { prompt, completion }: Tokens) =>
+  sql.run`
+    UPDATE assistantTurn SET layer = ${layers.model}, reason = 'matched', ms = ms + ${ms},
+      promptTokens = ${prompt}, completionTokens = ${completion} WHERE id = ${id}`;
 
 export const turnsSince = ({ sql }: Database, personId: string, at: Date): number =>
   Number(

@@ -7,13 +7,18 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { together } from './follow-up.ts';
 import { namesOf } from './household.ts';
-import { type MeaningRow, meaningsFor, polite } from './meanings.ts';
+import { isOwn } from './intents.ts';
+import { polite } from './lexicon/read.ts';
+import { type MeaningRow, meaningsFor } from './meanings.ts';
 import { intentsOf } from './office.ts';
 import { type Circumstances, Question, Unclear } from './question.ts';
 import { type Hearing, type Reading, readSentence } from './reading.ts';
+import { switchOf } from './switches.ts';
 import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
+import { formsOf } from './words/endings.ts';
+import type { Word } from './words/spelling.ts';
 
 export interface Understood {
   readonly reading: Reading;
@@ -90,7 +95,8 @@ function attempt(
       ? new Set(reading.heard.flatMap(({ marks }) => marks))
       : new Set([...row.explained, ...polite]);
   const question = new Question(circumstances, intent.args, explained);
-  if (isTaught) for (const word of reading.unknown) question.take(word);
+  const isLearnt = ({ word }: Word) => formsOf(word).some((form) => intent.learnt?.has(form));
+  for (const word of reading.unknown) if (isTaught || isLearnt(word)) question.take(word);
   try {
     const answer = tools[intent.tool]!.answer(question);
     const { left } = question;
@@ -120,8 +126,9 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const { intents, taught } = intentsOf(db);
   const near = taught.near(reading);
   const excluded: Exclusion[] = [];
+  const isOn = { own: switchOf(db, 'assistant.layer.intent'), ofStaff: switchOf(db, 'assistant.layer.toolFirst') };
   const allowed = (key: string): Intent | undefined => {
-    const intent = intents.get(key);
+    const intent = isOn[isOwn(key) ? 'own' : 'ofStaff'] ? intents.get(key) : undefined;
     const exclusion = intent && exclusionOf(intent, reading);
     if (exclusion) excluded.push(exclusion);
     return exclusion ? undefined : intent;

@@ -15,6 +15,7 @@ import { findSetting, writeSetting } from '#server/store/settings.ts';
 import { provideCampaign } from './campaigns.ts';
 import { livingNextDoor } from './neighbours.ts';
 import { providePlans, purchasesOf } from './purchases.ts';
+import { questionsOf } from './questions.ts';
 import { answersOf } from './ratings.ts';
 import { quietOnes, recordsOf, reportsOf } from './recording.ts';
 import { ticketsOf } from './support.ts';
@@ -91,7 +92,7 @@ export interface Somebody {
 
 /** What others add for each of them, such as questions to the assistant; runs inside a transaction. */
 export type Share = (db: Database, somebody: Somebody, after: number, until: number) => void;
-const shares: readonly Share[] = [recordsOf, reportsOf, quietOnes, purchasesOf, ticketsOf, answersOf];
+const shares: readonly Share[] = [recordsOf, reportsOf, quietOnes, purchasesOf, ticketsOf, answersOf, questionsOf];
 
 const together = 10;
 

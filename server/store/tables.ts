@@ -3,7 +3,13 @@ import { DatabaseSync } from 'node:sqlite';
 import { serviceKeyTable } from './tables/ai.ts';
 import { countingTables } from './tables/analytics.ts';
 import { websiteTables } from './tables/articles.ts';
-import { assistantTables, questionsThatGoOn, suggestionTable, transactionsByDay } from './tables/assistant.ts';
+import {
+  assistantTables,
+  questionsThatGoOn,
+  seenQuestions,
+  suggestionTable,
+  transactionsByDay,
+} from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
 import { campaignTables } from './tables/campaigns.ts';
 import { monitorTables } from './tables/monitor.ts';
@@ -448,6 +454,7 @@ const versions = [
   campaignTables,
   serviceKeyTable,
   websiteTables,
+  seenQuestions,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -66,3 +66,11 @@ export const questionsThatGoOn = `
   ALTER TABLE assistantTurn ADD COLUMN before TEXT NOT NULL DEFAULT '[]';
   CREATE INDEX transactionByTitle ON record (owner, doc ->> 'description') WHERE kind = 'transaction' AND deletedAt IS NULL
 `;
+
+/** What the office makes of the questions: which of them it has seen to, and what models cost. */
+export const seenQuestions = `
+  ALTER TABLE assistantTurn ADD COLUMN dismissed INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE assistantTurn RENAME COLUMN tokens TO promptTokens;
+  ALTER TABLE assistantTurn ADD COLUMN completionTokens INTEGER NOT NULL DEFAULT 0;
+  CREATE INDEX assistantTurnOfKnowledge ON assistantTurn (intent) WHERE layer = 2
+`;

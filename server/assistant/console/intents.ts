@@ -1,0 +1,119 @@
+// What people may be after: the office writes phrases and rules, and tries them before it trusts them.
+import { docOf, textOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import { AssistantIntent, argsIn } from '#core/model/records/assistant-intent.ts';
+import { addResource, missing } from '#server/api/resources.ts';
+import type { Routes } from '#server/api/server.ts';
+import { unreadable } from '#server/http/refusal.ts';
+import type { Database } from '#server/store/database.ts';
+import { pageIn } from '#server/store/lists.ts';
+import { everybody } from '#server/store/records.ts';
+import { tryQuestion } from '../ask.ts';
+import { knowledgeItems } from '../knowledge.ts';
+import { learntWords, wordsByIntent } from '../learnt.ts';
+import { followAppAgain, intentKind, intentsOf, storedIntents } from '../office.ts';
+import { tools } from '../tools.ts';
+import { layers } from '../turns.ts';
+import { listenTo } from '../understand.ts';
+import { addEnabling } from './enabling.ts';
+import { evaluate } from './evaluation.ts';
+import { mayRead, path, permission } from './rights.ts';
+
+/** What is wrong with it, in words. */
+function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined {
+  const { key, tool, args, phrases, require } = AssistantIntent.read({ ...after, id });
+  const incomplete = missing('key', 'tool')(id, after);
+  if (incomplete) return incomplete;
+  if (!Object.hasOwn(tools, tool)) {
+    return [`ابزاری به نام «${tool}» نیست.`, `There is no tool called “${tool}”.`, `لا توجد أداة باسم «${tool}».`];
+  }
+  if (storedIntents(db).some((other) => other.key === key && other.id !== id)) {
+    return [
+      `نیت دیگری با کلید «${key}» هست.`,
+      `Another intent has the key “${key}”.`,
+      `هناك نيّة أخرى بالمفتاح «${key}».`,
+    ];
+  }
+  if (!argsIn(args)) {
+    return [
+      'آرگومان‌ها باید یک شیء JSON باشند، مثل {"shape":"list"}.',
+      'The arguments have to be a JSON object, such as {"shape":"list"}.',
+      'يجب أن تكون المعاملات كائن JSON، مثل {"shape":"list"}.',
+    ];
+  }
+  if (phrases.every((phrase) => phrase.trim() === '')) {
+    return [
+      'دست‌کم یک نمونه‌عبارت لازم است.',
+      'It needs at least one sample phrasing.',
+      'يلزم مثال عبارة واحد على الأقل.',
+    ];
+  }
+  if (require.some((group) => group.length === 0)) {
+    return [
+      'یکی از گروه‌های الزامی واژه‌ای ندارد.',
+      'A required group has no words.',
+      'إحدى المجموعات الإلزامية بلا كلمات.',
+    ];
+  }
+}
+
+export const intentRoutes: Routes = (app, server) => {
+  const { db } = server;
+  const shown = (entity: Doc) => ({
+    ...entity,
+    learnt: (wordsByIntent(learntWords(db)).get(textOf(entity.key)) ?? []).map(({ word }) => word),
+  });
+  const changed = (id: string) => followAppAgain(db, intentKind, id);
+
+  addResource(app, db, {
+    path: `${path}/intents`,
+    kind: intentKind,
+    record: AssistantIntent,
+    permission,
+    owner: everybody,
+    problem: (id, after) => problemOf(db, id, after),
+    shown,
+    changed,
+    list: ({ query }) =>
+      pageIn(
+        storedIntents(db).map((intent) => shown(AssistantIntent.toJson(intent))),
+        { sort: 'sortOrder', ...docOf(query) },
+      ),
+  });
+  addEnabling(app, db, { name: 'intents', kind: intentKind, record: AssistantIntent, changed });
+
+  app.post(`${path}/intents/test`, (request) => {
+    mayRead(request);
+    const question = textOf(docOf(request.body).question);
+    if (!question) throw unreadable(422);
+    const { person } = request;
+    const outcome = tryQuestion(db, person, listenTo(db, person), question);
+    const { intent, understood, answer, choose, layer } = outcome;
+    const { intents } = intentsOf(db);
+    const toolOf = (key: string) => intents.get(key)?.tool ?? '';
+    const item = layer === layers.knowledge ? knowledgeItems(db).find(({ id }) => id === intent) : undefined;
+    const isAnswered = answer !== undefined || choose !== undefined;
+    const near = understood?.near ?? [];
+    const scoreOf = (key: string) =>
+      (understood?.by === 'likeness' ? near.find((one) => one.key === key)?.score : 1) ?? 1;
+    const key = item ? item.question : intent;
+    const matched = isAnswered && key ? { key, tool: item ? '' : toolOf(key), score: scoreOf(key) } : null;
+    return {
+      data: {
+        matched,
+        confident: answer !== undefined && !choose,
+        ambiguous: choose !== undefined,
+        scores: near.filter(({ score }) => score > 0).map((one) => ({ ...one, tool: toolOf(one.key) })),
+        lexical: { excluded: understood?.excluded ?? [] },
+        left: isAnswered ? [] : (understood?.left ?? []),
+        answer: answer?.text ?? choose?.prompt ?? '',
+      },
+    };
+  });
+
+  app.get(`${path}/intents/eval`, async (request) => {
+    mayRead(request);
+    return { data: await evaluate(server, db) };
+  });
+};

@@ -1,0 +1,162 @@
+// Questions and answers of the office: written one by one or pasted as a table, and tried before anybody asks.
+import { equal } from '#core/model/equal.ts';
+import { newId } from '#core/model/ids.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
+import { addResource, missing } from '#server/api/resources.ts';
+import type { Routes } from '#server/api/server.ts';
+import { languageOf, textsFor, unreadable } from '#server/http/refusal.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { pageIn } from '#server/store/lists.ts';
+import { everybody } from '#server/store/records.ts';
+import { isFor, isOfGuide } from '../guide.ts';
+import { alwaysKnown, knowledgeItems, knowledgeKind, searchKnowledge, soughtWords } from '../knowledge.ts';
+import { followAppAgain } from '../office.ts';
+import { layers } from '../turns.ts';
+import { mayRead, mayWrite, path, permission } from './rights.ts';
+import { readTable, typedFields, writeCsv } from './tables.ts';
+
+/** By what questions are compared that share no whole word. */
+export const piecesName = 'pieces-3';
+/** What comes nearer is shown in a test; an answer needs more. */
+const worthShowing = 0.3;
+const mostHits = 10;
+
+const docOfItem = (item: Knowledge): Doc => {
+  const { id: _, ...doc } = Knowledge.toJson(item);
+  return doc;
+};
+
+function write(db: Database, items: readonly Knowledge[]) {
+  db.transaction(() => {
+    changeRecords(
+      db,
+      everybody,
+      items.map((item) => ({ kind: knowledgeKind, id: item.id, doc: docOfItem(item) })),
+    );
+    for (const { id } of items) followAppAgain(db, knowledgeKind, id);
+  });
+}
+
+/** Counted from the answers: a record that changed with each of them would be told to every open phone. */
+const hitsOf = ({ sql }: Database): ReadonlyMap<string, number> =>
+  new Map(
+    sql.all`SELECT intent, count(*) AS count FROM assistantTurn WHERE layer = ${layers.knowledge} GROUP BY intent`.map(
+      ({ intent, count }) => [String(intent), Number(count)],
+    ),
+  );
+
+const list = (db: Database): readonly Doc[] => {
+  const hits = hitsOf(db);
+  // What staff wrote comes before the guide, which has hundreds.
+  return knowledgeItems(db)
+    .toSorted((a, b) => Number(isOfGuide(a.tags)) - Number(isOfGuide(b.tags)) || b.priority - a.priority)
+    .map((item, place) => ({ ...Knowledge.toJson(item), hits: hits.get(item.id) ?? 0, place }));
+};
+
+interface Imported {
+  readonly line: number;
+  readonly question: string;
+  readonly action: 'created' | 'updated' | 'skipped';
+  readonly error: string;
+  readonly item?: Knowledge;
+}
+
+export const knowledgeRoutes: Routes = (app, { db }) => {
+  addResource(app, db, {
+    path: `${path}/knowledge`,
+    kind: knowledgeKind,
+    record: Knowledge,
+    permission,
+    owner: everybody,
+    problem: missing('question', 'answer'),
+    // The pieces were those of the question as it was.
+    complete: (sent, { question }) =>
+      'question' in sent && sent.question !== question ? { ...sent, model: '' } : sent,
+    list: ({ query }) => pageIn(list(db), { sort: 'place', ...docOf(query) }),
+    changed: (id) => followAppAgain(db, knowledgeKind, id),
+  });
+
+  app.get(`${path}/knowledge/export`, (request, reply) => {
+    mayRead(request);
+    reply.type('text/csv; charset=utf-8');
+    return reply.send(writeCsv(list(db)));
+  });
+
+  app.post(`${path}/knowledge/import`, (request) => {
+    mayWrite(request);
+    const { format, content, tags, dryRun } = docOf(request.body);
+    const t = textsFor(request);
+    const rows = readTable(textOf(format), textOf(content));
+    if (!rows) throw unreadable(422);
+    const tag = textOf(tags);
+    const known = new Map(knowledgeItems(db).map((item) => [item.question.trim(), item]));
+    const imported = rows.map(({ line, fields }): Imported => {
+      const sent = typedFields(fields);
+      const question = textOf(sent.question);
+      const held = known.get(question);
+      const tagsOf = textOf(sent.tags ?? held?.tags);
+      const isTagged = tag === '' || tagsOf.split(/\s*[,،]\s*/).includes(tag);
+      const item = Knowledge.read({
+        ...(held ?? { id: newId() }),
+        ...sent,
+        tags: isTagged ? tagsOf : [tagsOf, tag].filter(Boolean).join(', '),
+      });
+      if (!question || !item.answer) {
+        const error = t('سؤال و پاسخ هر دو لازم‌اند.', 'It needs a question and an answer.', 'يلزم سؤال وجواب.');
+        return { line, question, action: 'skipped', error };
+      }
+      if (held && equal(held, item)) return { line, question, action: 'skipped', error: '' };
+      known.set(question, item);
+      return { line, question, action: held ? 'updated' : 'created', error: '', item };
+    });
+    if (dryRun !== true)
+      write(db, [...new Map(imported.flatMap(({ item }) => (item ? [[item.id, item]] : []))).values()]);
+    const count = (wanted: Imported['action']) => imported.filter(({ action }) => action === wanted).length;
+    return {
+      data: {
+        created: count('created'),
+        updated: count('updated'),
+        skipped: count('skipped'),
+        rows: imported.map(({ item: _, ...row }) => row),
+      },
+    };
+  });
+
+  app.post(`${path}/knowledge/embed`, (request) => {
+    mayWrite(request);
+    const items = knowledgeItems(db);
+    const without = items.filter(({ model, scope }) => model === '' && scope !== 'always');
+    const made = without.map((item) => ({
+      kind: knowledgeKind,
+      id: item.id,
+      doc: { ...docOfItem(item), model: piecesName },
+    }));
+    db.transaction(() =>
+      changeRecords(
+        db,
+        everybody,
+        made.map((change) => ({ ...change, derived: true as const })),
+      ),
+    );
+    return { data: { embedded: made.length, skipped: items.length - made.length } };
+  });
+
+  app.post(`${path}/knowledge/test`, (request) => {
+    mayRead(request);
+    const question = textOf(docOf(request.body).question);
+    const language = languageOf(request);
+    const hits = searchKnowledge(db, question)
+      .filter(({ score, item: { tags } }) => score >= worthShowing && isFor(tags, language))
+      .slice(0, mostHits);
+    return {
+      data: {
+        terms: soughtWords(question),
+        hits: hits.map(({ item, ...hit }) => ({ ...item, ...hit })),
+        always: alwaysKnown(db),
+      },
+    };
+  });
+};
