@@ -33,6 +33,8 @@ const layoutTexts: Readonly<Record<CoverLayout, TextTriple>> = {
   band: ['نوار', 'Band', 'شريط'],
 };
 
+const drawing: TextTriple = ['در حال ساختن…', 'Generating…', 'جارٍ الإنشاء…'];
+const sending: TextTriple = ['در حال فرستادن…', 'Uploading…', 'جارٍ الرفع…'];
 const altText: TextTriple = ['متن جایگزین', 'Alt text', 'النص البديل'];
 const mostWords = 5;
 
@@ -50,13 +52,18 @@ export function PictureCard({ desk, slot, showsPrompt }: PictureCardProps) {
   });
   const [layout, setLayout] = useState<CoverLayout | null>(null);
   const [pasted, setPasted] = useState<Blob>();
+  const [isSending, setSending] = useState(false);
   const isCover = slot.slot === 0;
   const isBusy = since !== undefined;
   const isDone = slot.status === 'done';
   const change = (part: Partial<Wish>) => setWish((held) => ({ ...held, ...part }));
   const { headline, highlight, subtitle, textInImage } = wish;
   const isHighlightWrong = !headline.includes(highlight.trim());
-  const upload = (picture: Blob) => run((options) => uploadPicture(slot.articleId, slot.slot, picture, options));
+  const upload = async (picture: Blob) => {
+    setSending(true);
+    await run((options) => uploadPicture(slot.articleId, slot.slot, picture, options));
+    setSending(false);
+  };
   const pick = async () => {
     const photo = await pickPhoto('gallery', largestPhoto);
     if (photo) await upload(photo.picture);
@@ -209,7 +216,7 @@ export function PictureCard({ desk, slot, showsPrompt }: PictureCardProps) {
           </>
         )}
         {isBusy ? (
-          <Waiting label={t('در حال ساختن…', 'Generating…', 'جارٍ الإنشاء…')} onCancel={cancel} since={since} />
+          <Waiting label={t(...(isSending ? sending : drawing))} onCancel={cancel} since={since} />
         ) : pasted ? (
           <Pasted
             onDone={(isWanted) => {
