@@ -4,7 +4,7 @@ import type { ById, Routes } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
 import { coverOf, findPicture } from './pictures/files.ts';
 import { countView, findPage, siteCards } from './site/build.ts';
-import { listPage, pageHeaders } from './site/page.ts';
+import { listPage, missingPage, pageHeaders } from './site/page.ts';
 
 /** The pages around them are sandboxed, so that their origin is a strange one. */
 const pictureHeaders = {
@@ -50,7 +50,7 @@ export const siteRoutes: Routes = (app, { db }) => {
   app.get('/blog', (_request, reply) => reply.headers(pageHeaders).send(listPage(siteCards(db))));
   app.get<{ Params: { slug: string } }>('/blog/:slug', ({ params, protocol, host }, reply) => {
     const page = findPage(db, params.slug);
-    if (!page) throw notFound;
+    if (!page) return reply.code(404).headers(pageHeaders).send(missingPage);
     // The reader does not wait for the count.
     reply.raw.once('finish', () => countView(db, page.articleId));
     // Whoever shares the page needs the whole address of its picture.

@@ -137,3 +137,13 @@ ${inOrder(cards)
 ${cards.length === 0 ? '<p>هنوز مقاله‌ای منتشر نشده است.</p>' : ''}
 </main>`,
   });
+
+/** For an address that leads nowhere any more. */
+export const missingPage: string = frame({
+  title: 'مقاله پیدا نشد',
+  description: 'راهنماهای کوتاه برای پول خانواده.',
+  body: `<main>
+<h1>این مقاله اینجا نیست</h1>
+<p>شاید برداشته شده یا نشانی‌اش درست نیست. <a href="/blog">مقاله‌های دیگر را ببین.</a></p>
+</main>`,
+});
