@@ -1,6 +1,7 @@
 // What the words of a sentence say: which asks and topics they stand for, which only help, and what nobody explains.
 import type { AppLanguage } from '#core/model/language.ts';
 import { isSlipOf } from '../likeness.ts';
+import { heardAs } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { fillers, rows } from './rows.ts';
@@ -45,6 +46,15 @@ const phrases: Readonly<Record<AppLanguage, ReadonlyMap<string, readonly Phrase[
   en: phrasesIn('en'),
   ar: phrasesIn('ar'),
 };
+
+/** How a word sounds, and how it is written. */
+const heardIn = (language: AppLanguage): ReadonlyMap<string, string> =>
+  new Map(
+    [...phrases[language]].flatMap(([word, all]) =>
+      all.some(({ words }) => words.length === 1) ? [[heardAs(word), word]] : [],
+    ),
+  );
+const byHearing = { fa: heardIn('fa'), en: heardIn('en'), ar: heardIn('ar') };
 
 /** Words that only help, in the language of the sentence or in English, which is mixed in everywhere. */
 function helpingIn(...languages: readonly AppLanguage[]) {
@@ -123,6 +133,8 @@ export function wordMaySay(
     if (form.length > 2 && form.endsWith('ه') && helping[language].words.has(form)) return [];
     if (isName?.(form)) return;
   }
+  const heard = word.length > 2 ? byHearing[language].get(heardAs(word)) : undefined;
+  if (heard) return marksOf(heard, language);
   if (isName || word.length < longEnough) return;
   for (const known of phrases[language].keys()) {
     if (known.length >= longEnough - 1 && isSlipOf(word, known)) {
