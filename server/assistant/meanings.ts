@@ -6,8 +6,6 @@ import type { Mark } from './lexicon/read.ts';
 import type { Reading } from './reading.ts';
 import { spelled } from './words/spelling.ts';
 
-export { polite } from './lexicon/read.ts';
-
 const table = `
   reminder             | remind !how !not                  | *
   remember             | note                              | *
@@ -20,10 +18,12 @@ const table = `
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
-  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list | loans record do
+  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do
+  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do
   pay_installment      | loans/@plan paid @told            | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   transfer             | transfers @amount !sum !when !count| do paid record
+  transfer             | @accounts @amount !sum !when !count| do paid record bought saved came savings
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
@@ -37,14 +37,15 @@ const table = `
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
   cheques_covered      | cheques enough                    | sum can own left dues next
-  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives
+  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future
   debt_free            | @plan ends                        | when left sum own may loans
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
   installments_of_month| loans saved                       | sum may aMonth can
-  next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may
+  next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may owing
   next_installment     | @plan left/next/when/how          | sum own loans
+  next_installment     | loans/@plan paid @asked           | loans
   dues_share           | share income loans/dues           | paid does
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
@@ -54,9 +55,9 @@ const table = `
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
-  with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left
+  with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
   with_person          | @person sum/paid                  | paid sum got owing owed
-  with_person          | @person when/collect/lent/borrowed | sum paid got collect may dues
+  with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must
   with_person          | @person account                   | sum list how own
   budgets              | @category can spending !@amount !@time | sum may own left
   budgets              | budget more/which spending        | byCategory which more paid list
@@ -88,9 +89,11 @@ const table = `
   runs_short           | @income left !@time                | sum own account
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
+  runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
   runs_short           | balance @ahead                    | sum own left can enough outlook account
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
+  balances             | account own most/which            | sum list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
   balances             | account sum/left/own              | sum own left list
@@ -104,6 +107,7 @@ const table = `
   saved                | saved !@account                   | sum own list how left
   saved                | income left @time !@ahead         | sum own spending
   saved                | compare/more/less income spending | sum does
+  saved                | income spending !@name            | sum own does list how
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | compare @time !@name !spending !income | sum more less
@@ -111,6 +115,8 @@ const table = `
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
+  earned               | came @time !@name !@amount        | list
+  earned               | @title sum !spending !paid !bought !@amount | own account aMonth does
   earned               | @income/@title got/came !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account
@@ -178,7 +184,7 @@ const ofMine = /(?:م|مون|مان)$/;
 
 /** What the sentence has, beside its marks. */
 function signsOf(
-  { heard, pieces, words, times, amounts, counts, unknown }: Reading,
+  { text, heard, pieces, words, times, amounts, counts, unknown }: Reading,
   now: number,
   isIncome: (id: string) => boolean,
 ): ReadonlySet<string> {
@@ -190,9 +196,9 @@ function signsOf(
     const goals = parts.filter(({ kind }) => kind === 'goal');
     for (const { kind, id } of named.length > 0 ? [...named, ...goals] : parts) {
       signs.add(`@${kind}`);
-      if (kind === 'category') signs.add(isIncome(id) ? '@income' : '@spendable');
+      if (kind === 'category' || (kind === 'rule' && isIncome(id))) signs.add(isIncome(id) ? '@income' : '@spendable');
       if (kind === 'category' && named.length > 0 && !isIncome(id)) signs.add('@expense');
-      else if (spendable.has(kind)) signs.add('@spendable');
+      else if (spendable.has(kind) && (kind === 'category' || !isIncome(id))) signs.add('@spendable');
     }
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
@@ -205,6 +211,13 @@ function signsOf(
     counts.some(({ unit }) => unit === '') &&
     heard.some(({ marks }) => marks.includes('bought') || marks.includes('paid'));
   if (isShort) signs.add('@short');
+  if (/[؟?]/.test(text)) signs.add('@asked');
+  const [time] = times;
+  if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
+  const accounts = new Set(
+    pieces.flatMap(({ named }) => named.flatMap(({ kind, id }) => (kind === 'account' ? id : []))),
+  );
+  if (accounts.size > 1) signs.add('@accounts');
   if ((amounts.length > 0 || isShort) && !heard.some(({ marks }) => marks.every((mark) => asking.has(mark))))
     signs.add('@told');
   return signs;

@@ -81,15 +81,13 @@ export function paidForLoans(basis: Basis): Picked {
   };
 }
 
-/** For "when" and "how often" the title tells more than the category. */
 export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
   const { basis, chosen } = question;
   const isOfType = ({ id }: Named) => basis.categories.get(id)?.type === type;
   const of = (kind: Named['kind'], among: readonly Named[]) => among.filter((one) => one.kind === kind);
   const [category, ...others] = of('category', piece.named).filter(isOfType);
+  if (category && others.length === 0) return ofCategory(basis, category);
   const titles = titlesOf(basis, piece.titles, type);
-  const isByTitle = question.has('when', 'last') && titles.length > 0;
-  if (category && others.length === 0 && !isByTitle) return ofCategory(basis, category);
   // "کارت امیر" is his account, whatever else bears his name.
   const isOwn =
     titles.length === 0 || isAccount(question.reading, piece) || meaningsOf(spelled(piece.said)).includes('نقدی');
@@ -105,7 +103,7 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
     });
   const parts = of('category', piece.parts).filter(isOfType);
   if (titles.length > 0) {
-    const [wider] = parts.length === 1 && !isByTitle ? parts : [];
+    const [wider] = parts.length === 1 ? parts : [];
     return { ...ofTitles(piece.said, titles), ...(wider && { wider: ofCategory(basis, wider) }) };
   }
   if (parts.length === 1) return ofCategory(basis, parts[0]!);
