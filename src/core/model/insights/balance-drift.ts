@@ -3,6 +3,7 @@ import type { Books } from '../advice/books.ts';
 import { dayNumber } from '../day-number.ts';
 import { isoDateText } from '../jalali.ts';
 import { balanceEffectOf, isHomeCurrency } from '../money.ts';
+import { dueSlack } from '../same-money.ts';
 import type { Finder } from './facts.ts';
 import { say, tell } from './insight.ts';
 
@@ -16,6 +17,7 @@ export interface ToldBalance {
 
 /** In rials. Rounding and small fees are nobody's worry. */
 const leastTold = 100_000;
+
 /** How much more the bank knew of than the books held at that time. Null where they cannot be compared. */
 function driftOf({ accounts, balances, transactions, rates }: Books, { accountId, rials, at }: ToldBalance) {
   const account = accounts.find(({ id }) => id === accountId);
@@ -53,6 +55,12 @@ export const driftingBalances: Finder = ({ facts: { books }, toldBalances = [] }
     const alike = moved.filter((movement) => Math.abs(movement.rials + drift) <= 10 && !movement.isLater);
     const isTwice = alike.some((one) => alike.some((other) => one !== other && Math.abs(one.day - other.day) <= 1));
     if (!isTwice && alike.some(({ day }) => dayNumber(at) - day < underWay)) return [];
+
+    // Written down after the bank had told of it.
+    const isOnlyLate = moved.some(
+      ({ isLater, day, rials }) => isLater && day - dayNumber(at) <= 1 && Math.abs(rials - drift) <= dueSlack,
+    );
+    if (isOnlyLate) return [];
 
     const figures = { accountName: name, driftRial: Math.round(Math.abs(drift)) };
     const says = drift < 0 ? say('ins.balance.drift.less', figures) : say('ins.balance.drift.more', figures);

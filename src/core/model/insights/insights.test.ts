@@ -78,6 +78,15 @@ test.each([
   ['the same', 0, () => {}, undefined],
   ['an expense that nobody wrote down', -300, () => {}, 'less'],
   ['a rent that stands twice', 500, (home: Household) => [home.spend(500), home.spend(500)], 'twice'],
+  [
+    'a rent that was written down after the bank had told of it',
+    0,
+    (home: Household) => {
+      home.at = new Date(+home.at + 3_600_000);
+      home.spend(500);
+    },
+    undefined,
+  ],
   ['a rent that the bank has yet to take', 500, (home: Household) => home.spend(500), undefined],
 ])('the bank’s balance against the account’s: %s', (_, drift, more, said) => {
   const facts = factsAt(dey(10), (home) => {

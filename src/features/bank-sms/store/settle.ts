@@ -46,12 +46,19 @@ export async function settleWritten(store: AppStore, waiting: readonly BankMessa
   messagesRecorded(settled);
 }
 
-function withFigureOf({ amount }: BankMessage, transaction: Transaction, { installments, rialsOf }: Written) {
-  const { id, transactionType, currencyId } = transaction;
+function withFigureOf(
+  { amount, receivedAt }: BankMessage,
+  transaction: Transaction,
+  { installments, rialsOf }: Written,
+) {
+  const { id, transactionType, currencyId, tarikh } = transaction;
   // What pays an installment follows the plan, and what the bank took for a transfer did not arrive on the other account.
   const isFixed =
     installments.has(id) || (transactionType === 'enteghal' && (!currencyId || isHomeCurrency(currencyId)));
-  return isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction));
+  const exact = isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction));
+  // The balance that the bank states holds it already.
+  const isLate = !installments.has(id) && Date.parse(tarikh ?? '') > receivedAt;
+  return isLate ? { ...exact, tarikh: new Date(receivedAt).toISOString() } : exact;
 }
 
 const lately = 3 * 86_400_000;

@@ -58,9 +58,11 @@ async function householdOf(seed: number) {
   await whenRead(unclaimedTransactionsProvider);
 
   const held: Record<string, number> = { a: 0, b: 0 };
+  const toldAt: Record<string, number> = {};
   let last = 0;
   /** The bank tells of it, in one of its ways. Resolves once the phone has dealt with it. */
   async function tell(account: string, direction: Direction, rials: number, at: number) {
+    toldAt[account] = at;
     held[account]! += direction === 'hazine' ? -rials : rials;
     const [amount, balance] = [written(rials), written(held[account]!)];
     const time = new Date(at).toTimeString().slice(0, 5);
@@ -162,10 +164,14 @@ async function householdOf(seed: number) {
     if (who > 0.75) await write(at + between(2, 120) * minute);
   }
 
+  /** At the moment of the last message: whatever the bank knows of has happened by then. */
   const balances = () => {
     const rates = store.get(currencyRatesProvider);
     const all = store.get(collections.transaction.listProvider)!;
-    const sumOf = (id: string) => all.reduce((sum, transaction) => sum + balanceEffectOf(transaction, id, rates), 0);
+    const sumOf = (id: string) =>
+      all
+        .filter(({ tarikh }) => Date.parse(tarikh!) <= toldAt[id]!)
+        .reduce((sum, transaction) => sum + balanceEffectOf(transaction, id, rates), 0);
     return { a: sumOf('a'), b: sumOf('b') };
   };
   return {
