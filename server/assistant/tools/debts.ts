@@ -1,6 +1,7 @@
 // What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -117,7 +118,7 @@ function commitments({ basis }: Question): Answer {
     });
   const plans = plansOf(basis).map((plan) => ({
     name: plan.title,
-    rials: inRials(monthlyAmount(plan), plan.currencyId) ?? 0,
+    rials: inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0,
   }));
   const all = [...rules, ...plans].filter(({ rials }) => rials > 0).sort((a, b) => b.rials - a.rials);
   const links = [
@@ -159,18 +160,18 @@ function duesShare(question: Question): Answer | undefined {
       ),
     };
   }
-  const [part, income] = [formatPercent(share * 100, language), money.ofRials(plan.income)];
+  const [part, income] = [formatPercent(share * 100, language), money.ofRials(plan.monthlyIncome)];
   return {
     text: isLoans
       ? t(
-          `${part} درآمدت به قسط می‌رود (درآمد این دوره ${income}).`,
-          `${part} of your income goes to installments (this cycle brings ${income}).`,
-          `${part} من دخلك يذهب إلى الأقساط (دخل هذه الدورة ${income}).`,
+          `${part} درآمدت به قسط می‌رود (درآمد ماهانه ${income}).`,
+          `${part} of your income goes to installments (a month brings ${income}).`,
+          `${part} من دخلك يذهب إلى الأقساط (الدخل الشهري ${income}).`,
         )
       : t(
-          `${part} درآمدت به تعهدهای ثابت می‌رود (درآمد این دوره ${income}).`,
-          `${part} of your income goes to fixed commitments (this cycle brings ${income}).`,
-          `${part} من دخلك يذهب إلى الالتزامات الثابتة (دخل هذه الدورة ${income}).`,
+          `${part} درآمدت به تعهدهای ثابت می‌رود (درآمد ماهانه ${income}).`,
+          `${part} of your income goes to fixed commitments (a month brings ${income}).`,
+          `${part} من دخلك يذهب إلى الالتزامات الثابتة (الدخل الشهري ${income}).`,
         ),
     links: [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }],
   };
@@ -181,7 +182,7 @@ function standings(question: Question): Answer {
   const { basis } = question;
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
-  const isWhen = person !== undefined && question.has('when');
+  const isWhen = person !== undefined && question.has('when', 'ends');
   const isShared = question.has('shared');
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
@@ -192,19 +193,20 @@ function standings(question: Question): Answer {
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
     const amount = money.own(remaining, debt.currencyId);
     const day = isWhen && debt.sarResid ? formatJalaliDateShort(debt.sarResid, now, language) : '';
+    const why = person && debt.tozihat ? ` (${debt.tozihat})` : '';
     const until = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
     if (remaining <= 0 || isShared || (person && debt.mokhatab?.id !== person.id)) return [];
     if (!person && (isDebtOwed(debt) ? isOthers : isOwn)) return [];
     return isDebtOwed(debt)
       ? t(
-          `به ${name} ${amount} بدهکاری${until}`,
-          `You owe ${name} ${amount}${until}`,
-          `عليك لـ${name} ${amount}${until}`,
+          `به ${name} ${amount} بدهکاری${until}${why}`,
+          `You owe ${name} ${amount}${until}${why}`,
+          `عليك لـ${name} ${amount}${until}${why}`,
         )
       : t(
-          `${name} ${amount} به تو بدهکار است${until}`,
-          `${name} owes you ${amount}${until}`,
-          `${name} مدين لك بـ${amount}${until}`,
+          `${name} ${amount} به تو بدهکار است${until}${why}`,
+          `${name} owes you ${amount}${until}${why}`,
+          `${name} مدين لك بـ${amount}${until}${why}`,
         );
   });
   const { owes, isOwed } = booksFor(basis, now).groups;

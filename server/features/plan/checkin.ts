@@ -181,13 +181,15 @@ function goalsInWeek(basis: Basis, { saved }: MonthPlan, start: Date): readonly 
       const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);
       const isShort = weekDepositRial < planWeekRial && inMonth < monthly;
       const isLate = !pace.isOnTrack;
+      // One that was just made is not behind.
+      const isBehind = isLate || (isShort && deposits.length > 0);
       return {
         hadafId: goal.id,
         title: goal.onvan,
         pct: Math.floor(value.progress * 100 + 1e-6),
         weekDepositRial,
         planWeekRial,
-        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isShort || isLate ? 'behind' : 'on_track',
+        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isBehind ? 'behind' : 'on_track',
         isShort,
         isLate,
       };
@@ -219,7 +221,7 @@ const manyUntidy = 5;
 
 /** The first thing that would help. */
 function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Doc {
-  const short = goals.find(({ isShort, status }) => isShort && status === 'behind');
+  const short = goals.find(({ isShort, status }) => isShort && (status === 'behind' || status === 'on_track'));
   if (short) {
     const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
     return {

@@ -27,6 +27,8 @@ export interface PlanLine {
   /** What was paid, spent or put in since the cycle began. */
   readonly actual: number;
   readonly isEstimate?: boolean;
+  /** Something was put into the goal before: one that was just made is not late. */
+  readonly isBegun?: boolean;
   readonly note?: string | undefined;
   readonly items?: readonly { readonly title: string; readonly rials: number }[];
 }
@@ -92,9 +94,9 @@ export function monthPlanOf(basis: Basis): MonthPlan {
       const amounts = decided(`need:${category.id}`, essentials[index]!);
       return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true };
     }),
-    ...goals.map(({ goal, deposited, note }, index): PlanLine => {
+    ...goals.map(({ goal, deposited, isBegun, note }, index): PlanLine => {
       const amounts = decided(goalKey(goal.id), forGoals[index]!);
-      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, note };
+      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, isBegun, note };
     }),
   ];
   const free = Math.max(income - taken.reduce((sum, { rials }) => sum + rials, 0), 0);
@@ -157,6 +159,7 @@ interface GoalWish {
   readonly goal: KnownGoal['goal'];
   readonly rials: number;
   readonly deposited: number;
+  readonly isBegun: boolean;
   readonly note: string | undefined;
 }
 
@@ -175,7 +178,7 @@ function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
       const note = wanted
         ? undefined
         : t('هنوز برنامه‌ی ماهانه ندارد', 'It has no monthly plan yet', 'لا خطة شهرية له بعد');
-      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, note };
+      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, isBegun: deposits.length > 0, note };
     });
 }
 

@@ -77,10 +77,13 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
 /** So far behind the calendar is still on the way: most people put money aside once a month. */
 const patience = 0.35;
 
-function statusOf({ kind, rials, actual }: PlanLine, elapsed: number): 'on_track' | 'behind' | 'over' | 'done' {
+function statusOf(
+  { kind, rials, actual, isBegun }: PlanLine,
+  elapsed: number,
+): 'on_track' | 'behind' | 'over' | 'done' {
   if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential') return 'done';
   if (actual > rials) return 'over';
-  return kind === 'goal' && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
+  return kind === 'goal' && isBegun && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
 }
 
 export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): Doc {

@@ -132,3 +132,15 @@ test.each([
   expect([nextIncome.days, thousands(comingThisMonth)]).toEqual([days, coming]);
   expect(thousands(lacking)).toBe(days > 1 && !earned ? 12_000 : 0);
 });
+
+test('a salary that was told today counts for the share of dues and for a day, also when it begins next month', () => {
+  const home = new Household();
+  home.account('card', 30_000, { noe: 'card' });
+  home.rule('rent', 'hazine', 18_000, bahman(5));
+  home.rule('pension', 'daramad', 14_000, dey(25));
+  home.rule('salary', 'daramad', 46_000, bahman(1));
+  home.at = dey(21);
+  const { plan, perDay } = adviceOf(home.books(), home.at);
+  expect([percent(plan.duesShare), thousands(plan.income)]).toEqual([30, 14_000]);
+  expect(thousands(perDay.rials)).toBeGreaterThan(1000);
+});

@@ -2,7 +2,7 @@
 import type { Budget } from '../budgets/budget.ts';
 import { budgetTotals } from '../budgets/month-figures.ts';
 import { cappedBy, type ParentOf } from '../budgets/spending.ts';
-import { dayNumber } from '../day-number.ts';
+import { dayNumber, startOfDay } from '../day-number.ts';
 import { isDebtOwed, repaymentProgress } from '../debts.ts';
 import { holdsSavings, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
 import { costOf, signOf } from '../goals/value.ts';
@@ -105,6 +105,8 @@ export interface Wealth {
 export interface Plan {
   readonly cycle: PlanCycle;
   readonly income: number;
+  /** What a whole month brings: a salary that was told today may only begin with the next cycle. */
+  readonly monthlyIncome: number;
   /** Too little is known of the income to plan with it, or to tell a share of it. */
   readonly isIncomeKnown: boolean;
   readonly obligations: readonly Obligation[];
@@ -113,7 +115,7 @@ export interface Plan {
   readonly everyday: number;
   /** At least 0. */
   readonly left: number;
-  /** The parts of the income that regular dues and installments take, from 0 on; null without a known income. */
+  /** The parts of a month's income that regular dues and installments take, from 0 on; null while none is known. */
   readonly duesShare: number | null;
   readonly pressure: number | null;
 }
@@ -178,12 +180,12 @@ export function adviceOf(kept: Books, today: When): Advice {
   const capped = cappedCategories(books.budgets, parentOf);
   const isCapped = (categoryId: string | null) => cappedBy(categoryId, parentOf).some((id) => capped.has(id));
   const limits: [DayLimit, number][] = [];
-  if (plan.isIncomeKnown) {
+  if (plan.duesShare !== null) {
     const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
     const following = Math.max(dayNumber(income.following), now + nextIncome.days + 1);
-    const ahead = ownMoney + plan.income - goalPlans - toPayBefore(following);
+    const ahead = ownMoney + plan.monthlyIncome - goalPlans - toPayBefore(following);
     limits.push(['free', free / nextIncome.days], ['ahead', Math.max(ahead, 0) / (following - now)]);
-    limits.push(['plan', plan.left / (dayNumber(cycle.to) - now + 1)]);
+    if (plan.isIncomeKnown) limits.push(['plan', plan.left / (dayNumber(cycle.to) - now + 1)]);
   } else {
     // Nobody knows when money comes: what is there has to last a month.
     const days = Math.max(nextIncome.days, unknownIncomeDays);
@@ -320,11 +322,15 @@ function planOf(
   }
   const income = expectedIncome(books, cycle, months);
   const spent = months.length > 0 ? medianOf(months.map(spentIn)) : dues + everyday;
-  const isIncomeKnown = income > 0 && income >= spent / 2;
-  const shareOf = (rials: number) => (isIncomeKnown ? rials / income : null);
+  const isKnown = (own: number) => own > 0 && own >= spent / 2;
+  const isIncomeKnown = isKnown(income);
+  const next = cycleAt(startOfDay(cycle.to, 1), books.payday);
+  const monthlyIncome = Math.max(income, expectedIncome(books, next, months));
+  const shareOf = (rials: number) => (isKnown(monthlyIncome) ? rials / monthlyIncome : null);
   return {
     cycle,
     income,
+    monthlyIncome,
     isIncomeKnown,
     obligations,
     dues,

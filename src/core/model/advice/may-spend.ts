@@ -26,6 +26,8 @@ export interface Purse extends Pick<Advice, (typeof told)[number]> {
   readonly areDuesKnown: boolean;
   /** Everyday spending was recorded at some time. */
   readonly hasHistory: boolean;
+  /** Something is to be paid, also when it is not this month. */
+  readonly hasDues: boolean;
 }
 
 export function purseOf(advice: Advice, areDuesKnown: boolean): Purse {
@@ -36,6 +38,7 @@ export function purseOf(advice: Advice, areDuesKnown: boolean): Purse {
     atHand: advice.atHand.rials,
     setAside: advice.atHand.setAside,
     hasHistory: advice.movements.some(({ meaning }) => meaning === 'consumption'),
+    hasDues: advice.payables.length > 0 || advice.regularDues.all > 0,
   };
 }
 
@@ -76,7 +79,7 @@ export function spendingAnswer(purse: Purse, words: Words): SpendingAnswer {
 
 /** So much is missing that no more can be said. */
 function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | undefined {
-  const { atHand, toPayThisMonth, areDuesKnown, hasHistory } = purse;
+  const { atHand, areDuesKnown, hasHistory, hasDues } = purse;
   const cash = amount(atHand);
   if (!areDuesKnown) {
     return {
@@ -99,7 +102,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
       ),
     };
   }
-  if (toPayThisMonth > 0 || hasHistory) return;
+  if (hasDues || hasHistory) return;
   return {
     tone: 'neutral',
     text: t(

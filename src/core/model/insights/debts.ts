@@ -21,7 +21,7 @@ const newLoan: Finding = {
   tone: 'warn',
   tier: 3,
   find({ facts: { books, advice, today } }) {
-    const { pressure, income } = advice.plan;
+    const { pressure, monthlyIncome } = advice.plan;
     if (pressure === null) return;
     return owed(books.plans).flatMap((plan) => {
       const [first] = buildInstallmentSchedule(plan, today);
@@ -39,7 +39,7 @@ const newLoan: Finding = {
       if (pressure <= bearable) {
         return { ...about, tone: 'info', tier: 6, says: say('ins.aghsat.affordability.ok', figures), step: null };
       }
-      const maxAffordableRial = roundDown(income * bearable - (advice.regularDues.installments - monthly));
+      const maxAffordableRial = roundDown(monthlyIncome * bearable - (advice.regularDues.installments - monthly));
       const step = maxAffordableRial > 0 ? say('ins.aghsat.affordability.action', { maxAffordableRial }) : null;
       return { ...about, says: say('ins.aghsat.affordability', figures), step };
     });

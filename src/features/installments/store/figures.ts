@@ -50,7 +50,8 @@ export const heavyMonthProvider = atom((get) =>
 /** Null also while no income is known: then no share of it can be told. */
 export const installmentPressureProvider = atom((get) => {
   const plan = get(adviceProvider)?.plan;
-  return plan?.isIncomeKnown ? installmentPressureOf(get(debtPlansProvider), plan.income, get(inRialsProvider)) : null;
+  if (!plan || plan.pressure === null) return null;
+  return installmentPressureOf(get(debtPlansProvider), plan.monthlyIncome, get(inRialsProvider));
 });
 
 /** Whether to ask "What if I take a new loan?": an income is known, and the person wants to hear of its pressure. */

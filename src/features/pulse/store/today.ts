@@ -1,6 +1,7 @@
 // What deserves a look and what is worth doing today.
 import { atom } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { paidBeforeEntered } from '#core/model/advice/came.ts';
 import { monthSpan, within } from '#core/model/advice/compare.ts';
 import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
@@ -46,7 +47,9 @@ export const attentionProvider = atom((get): readonly Attention[] => {
   const facts = get(adviceProvider) && get(recentFactsProvider);
   if (!facts) return none;
   const today = get(todayProvider);
-  const newest = get(transactionsProvider)?.[0];
+  // What was paid before its loan was entered was not written down that day.
+  const paidBefore = paidBeforeEntered(facts.books.plans);
+  const newest = get(transactionsProvider)?.find(({ id }) => !paidBefore.has(id));
   return attentionItems(
     {
       ...flowsOf(facts),

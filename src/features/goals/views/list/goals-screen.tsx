@@ -20,7 +20,7 @@ import { colorOf } from '#core/ui/theme/palette.ts';
 import { SyncedContent } from '#features/sync-centre/index.ts';
 import { englishMonths } from '../../logic/english-months.ts';
 import { draftOfSuggestion, type GoalSuggestion, suggestionKeys, suggestionTitles } from '../../logic/suggestions.ts';
-import { goalsProvider } from '../../store/goals.ts';
+import { averageMonthProvider, goalsProvider } from '../../store/goals.ts';
 import { dismissedGoalsProvider, goalSuggestionsProvider } from '../../store/suggestions.ts';
 import { goalTemplatesProvider } from '../../store/templates.ts';
 import { openGoalForm } from '../open.tsx';
@@ -145,6 +145,7 @@ function Suggestions() {
   const money = useMoney();
   const suggestions = useAtomValue(goalSuggestionsProvider);
   const dismiss = useSetAtom(dismissedGoalsProvider);
+  const isMonthKnown = useAtomValue(averageMonthProvider).expense > 0;
   const detailOf = ({ monthly, months }: GoalSuggestion) => {
     if (!(monthly > 0)) return;
     const amount = money.ofRials(monthly, { compact: true });
@@ -174,8 +175,16 @@ function Suggestions() {
           void openGoalForm({ draft: draftOfSuggestion(suggestion, title) });
         }}
         onDismiss={({ id }) => dismiss(id)}
-        subtitle={t('از خالصِ سه ماهِ اخیرت', 'From your net of the last 3 months', 'من صافي الأشهر الثلاثة الأخيرة')}
-        title={t('مقصدِ پیشنهادی از روی پس‌اندازت', 'A goal suggested from your savings', 'هدف مقترح من مدخراتك')}
+        subtitle={
+          isMonthKnown
+            ? t('از خالصِ سه ماهِ اخیرت', 'From your net of the last 3 months', 'من صافي الأشهر الثلاثة الأخيرة')
+            : undefined
+        }
+        title={
+          isMonthKnown
+            ? t('مقصدِ پیشنهادی از روی پس‌اندازت', 'A goal suggested from your savings', 'هدف مقترح من مدخراتك')
+            : t('مقصدِ پیشنهادی از روی سررسیدهایت', 'A goal suggested from your dues', 'هدف مقترح من استحقاقاتك')
+        }
       />
     </TourTarget>
   );
