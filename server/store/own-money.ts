@@ -11,12 +11,15 @@ import type { Doc } from '#core/model/record.ts';
 import type { SyncedKind } from '#core/model/synced-kinds.ts';
 import type { Change } from './changes.ts';
 import type { Database } from './database.ts';
-import { findRecord, findStored, listRecords } from './records.ts';
+import { findRecord, findStored, listRecords, listWithTransaction, type StoredRecord } from './records.ts';
+
+const docOf = ({ id, doc }: StoredRecord): Doc => ({ ...doc, id });
 
 const keptOf = (db: Database, owner: string): KeptRecords => ({
   find: (kind, id) => findRecord(db, owner, kind, id)?.doc,
   isDeleted: (kind, id) => !!findStored(db, owner, kind, id)?.deletedAt,
-  all: (kind) => listRecords(db, owner, kind).map(({ id, doc }) => ({ ...doc, id })),
+  all: (kind) => listRecords(db, owner, kind).map(docOf),
+  withTransaction: (kind, id) => listWithTransaction(db, owner, kind, id).map(docOf),
 });
 
 const changesOf = (records: KeptRecords, changed: ChangedRecord): readonly Change[] =>
@@ -25,15 +28,19 @@ const changesOf = (records: KeptRecords, changed: ChangedRecord): readonly Chang
     doc: part && { ...records.find(kind, id), ...part },
   }));
 
-/** What a change asks of other records, once it is written. */
+/**
+ * What a change asks of other records, once it is written.
+ * @param isOneOfMany money that is missing may still come
+ */
 export function followingMoney(
   db: Database,
   owner: string,
   { kind, id, before, after }: { kind: string; id: string; before: Doc | undefined; after: Doc | undefined },
+  isOneOfMany: boolean,
 ): readonly Change[] {
-  if (!followedKinds.has(kind)) return [];
+  if (!followedKinds.has(kind) || (isOneOfMany && kind === 'transaction')) return [];
   const changed = { kind: kind as SyncedKind, id, before, after };
-  return [...returningMoney(db, owner, changed), ...changesOf(keptOf(db, owner), changed)];
+  return [...(isOneOfMany ? [] : returningMoney(db, owner, changed)), ...changesOf(keptOf(db, owner), changed)];
 }
 
 /** Another phone had taken the money back before this one could say that it moved after all. */
@@ -43,6 +50,28 @@ function returningMoney(db: Database, owner: string, changed: ChangedRecord): re
   if (!stored?.deletedAt || !stored.doc.mablagh) return [];
   return [{ kind: 'transaction', id: stored.id, doc: stored.doc }];
 }
+
+type Earlier = Omit<ChangedRecord, 'after'>;
+
+/** The records that a device is about to change, as they stand. */
+export const recordsBefore = (db: Database, owner: string, changed: Iterable<{ entity: string; entityId: string }>) =>
+  [...changed].flatMap(({ entity, entityId: id }): Earlier[] =>
+    entity !== 'transaction' && followedKinds.has(entity)
+      ? [{ kind: entity as SyncedKind, id, before: findRecord(db, owner, entity, id)?.doc }]
+      : [],
+  );
+
+/** Money that is missing although the record was booked since. */
+export const missingMoney = (db: Database, owner: string, earlier: readonly Earlier[]): readonly Change[] =>
+  earlier.flatMap(({ kind, id, before }) =>
+    returningMoney(db, owner, { kind, id, before, after: findRecord(db, owner, kind, id)?.doc }),
+  );
+
+/** What deleted transactions ask of other records, unless they came back. */
+export const withoutMoney = (db: Database, owner: string, transactionIds: readonly string[]): readonly Change[] =>
+  transactionIds
+    .filter((id) => !findRecord(db, owner, 'transaction', id))
+    .flatMap((id) => changesOf(keptOf(db, owner), { kind: 'transaction', id, before: {}, after: undefined }));
 
 /** What has to go of money that arrived. */
 export function unfoundedMoney(db: Database, owner: string, transactionIds: readonly string[]): readonly Change[] {

@@ -42,6 +42,13 @@ export function findRecord(db: Database, owner: string, kind: string, id: string
 export const listRecords = ({ sql }: Database, owner: string, kind: string): StoredRecord[] =>
   sql.all`SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL`.map(fromRow);
 
+/** Found by their text, which takes a fraction of reading them all. */
+export const listWithTransaction = ({ sql }: Database, owner: string, kind: string, id: string): StoredRecord[] =>
+  sql.all`
+    SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL AND instr(doc, ${id}) > 0`
+    .map(fromRow)
+    .filter(({ doc }) => doc.transactionId === id);
+
 /** Also the deleted ones. */
 export const listStored = ({ sql }: Database, owner: string, kind: string): StoredRecord[] =>
   sql.all`SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind}`.map(fromRow);

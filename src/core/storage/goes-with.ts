@@ -37,6 +37,8 @@ export async function deletedWith(
     all,
     find: (name, id) => all(name).find((record) => record.id === id),
     isDeleted: (name, id) => isGone.has(`${name}/${id}`),
+    withTransaction: (name, id) =>
+      (lists.get(name) ?? []).filter((record) => record.transactionId === id && !isGone.has(`${name}/${record.id}`)),
   };
   const [gone, reopened]: [Deleted[], Deleted[]] = [[], []];
   const waiting: Deleted[] = ids.map((id) => ({ kind, id }));

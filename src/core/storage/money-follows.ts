@@ -3,7 +3,7 @@
 import { type ChangedRecord, followedKinds, followUps, type KeptRecords } from '#core/model/own-money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { findRecord, listRecords } from './records.ts';
+import { findRecord, listMentioning, listRecords, type StoredRecord } from './records.ts';
 import { parseDoc, type Store } from './store.ts';
 import type { JointChange } from './store-calls.ts';
 
@@ -12,14 +12,18 @@ const docOf = (store: Store, kind: SyncedKind, id: string): Doc | undefined => {
   return held?.deleted === 0 ? parseDoc(held.doc) : undefined;
 };
 
+const present = (held: readonly StoredRecord[]): readonly Doc[] =>
+  held
+    .filter(({ deleted }) => deleted === 0)
+    .map(({ doc }) => parseDoc(doc))
+    .filter((doc) => doc !== undefined);
+
 const keptIn = (store: Store): KeptRecords => ({
   find: (kind, id) => docOf(store, kind, id),
   isDeleted: (kind, id) => findRecord(store, kind, id)?.deleted === 1,
-  all: (kind) =>
-    listRecords(store, kind)
-      .filter(({ deleted }) => deleted === 0)
-      .map(({ doc }) => parseDoc(doc))
-      .filter((doc) => doc !== undefined),
+  all: (kind) => present(listRecords(store, kind)),
+  withTransaction: (kind, id) =>
+    present(listMentioning(store, kind, id)).filter(({ transactionId }) => transactionId === id),
 });
 
 type Earlier = Omit<ChangedRecord, 'after'>;

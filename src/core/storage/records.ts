@@ -27,6 +27,14 @@ export const findRecord = ({ db }: Store, collection: string, id: string): Store
 export const listRecords = ({ db }: Store, collection: string): StoredRecord[] =>
   db.all<StoredRecord>(`SELECT ${recordColumns} FROM local_records WHERE collection = ?`, collection);
 
+/** Those in whose text it stands, without reading them all. */
+export const listMentioning = ({ db }: Store, collection: string, text: string): StoredRecord[] =>
+  db.all<StoredRecord>(
+    `SELECT ${recordColumns} FROM local_records WHERE collection = ? AND instr(doc, ?) > 0`,
+    collection,
+    text,
+  );
+
 export interface NewRecord {
   readonly id: string;
   readonly doc: Doc;
