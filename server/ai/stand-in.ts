@@ -3,7 +3,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { crc32, deflateSync } from 'node:zlib';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, listIn, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 
 export interface Sent {
@@ -82,7 +82,10 @@ async function bodyOf(request: IncomingMessage): Promise<string> {
 function say(response: ServerResponse, body: Doc, { answer }: StandIn) {
   const content = body.model === 'nonsense' ? 'Lorem ipsum {"title": ' : answer(body);
   if (!body.stream) {
-    json(response, 200, { choices: [{ message: { role: 'assistant', content } }], usage: { prompt_tokens: 80, completion_tokens: 20 } });
+    json(response, 200, {
+      choices: [{ message: { role: 'assistant', content } }],
+      usage: { prompt_tokens: 80, completion_tokens: 20 },
+    });
     return;
   }
   response.writeHead(200, { 'content-type': 'text/event-stream' });
@@ -94,7 +97,7 @@ function say(response: ServerResponse, body: Doc, { answer }: StandIn) {
 
 /** A question that shows a form between ``` is answered in it, with a few of its own words for each "…". */
 function inTheFormShown({ messages }: Doc): string {
-  const texts = (Array.isArray(messages) ? messages : []).map((message) => textOf(docOf(message).content));
+  const texts = listIn(messages).map((message) => textOf(docOf(message).content));
   const form = texts.map((text) => /```(?:json)?\n([\s\S]*?)\n```/.exec(text)?.[1]).find((found) => found);
   const heard = (texts.at(-1) ?? '').replace(/\s+/g, ' ').slice(0, 120);
   return form?.replaceAll('…', JSON.stringify(heard).slice(1, -1)) ?? `Stand-in: ${heard}`;

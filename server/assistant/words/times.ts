@@ -3,6 +3,7 @@ import { startOfDay } from '#core/model/day-number.ts';
 import {
   addJalaliMonths,
   addMonths,
+  dayInMonth,
   formatJalaliDateShort,
   formatJalaliMonthYear,
   jalaliMonthLength,
@@ -15,6 +16,7 @@ import {
 import { memberOf } from '#core/model/json.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
 import { weekStart } from '#core/model/plan/week.ts';
+import { isMoneyWord } from './amounts.ts';
 import { type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
 import type { Word } from './spelling.ts';
 
@@ -114,10 +116,7 @@ const dayOf =
 const partOf =
   (month: number, first: number, last: number) =>
   (year: number): Span =>
-    span(
-      jalaliToDate(year, month, first),
-      startOfDay(jalaliToDate(year, month, Math.min(last, jalaliMonthLength(year, month))), 1),
-    );
+    span(jalaliToDate(year, month, first), startOfDay(dayInMonth({ year, month }, last), 1));
 
 /** The last such day up to today, and the next one. */
 function dayOfMonth(now: Date, number: number): Span | undefined {
@@ -194,8 +193,10 @@ const rows: readonly Row[] = [
   ['اول|یکم @month', (now, [month]) => monthNamed(now, month! + 1, dayOf(month! + 1, 1))],
   [
     '# مین? ماه? @month ماه? #?',
-    (now, [number, month, year]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!), yearFrom(year!)),
+    (now, [number, month, year]) =>
+      ofYear(year!, (own) => monthNamed(now, month! + 1, dayOf(month! + 1, number!), own)),
   ],
+  ['# مین? ماه? @month', (now, [number, month]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!))],
   [
     'on|by? the? # of? @month #?',
     (now, [number, month, year]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!), yearFrom(year!)),
@@ -280,6 +281,7 @@ const rows: readonly Row[] = [
   [`ماه|برج ${after}`, (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['next month', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['شهر القادم|الجاي|المقبل', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
+  ['منذ|من بداية|أول هذا? الشهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   ['از اول این? ماه|برج', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   ['نصف|نیمه اول این? ماه', (now) => partOf(toJalali(now).month, 1, 15)(toJalali(now).year)],
   [
@@ -345,6 +347,9 @@ function lastWeekend(now: Date): Span {
 const ever = (now: Date): Span => span(new Date(0), startOfDay(now, 1), ['تا امروز', 'So far', 'حتى اليوم']);
 const yearFrom = (year: number): number | undefined =>
   full(year) > 1300 && full(year) < 1500 ? full(year) : undefined;
+/** "۵ دی ۷۰۰ تومن": what is no year belongs to the next words. */
+const ofYear = (said: number, at: (year?: number) => Span | undefined) =>
+  said > 0 && yearFrom(said) === undefined ? undefined : at(yearFrom(said));
 const rest = (now: Date, to: Date, name: TextTriple): Span => span(startOfDay(now), to, name);
 const lastDays = (now: Date, count: number) =>
   span(startOfDay(now, 1 - count), startOfDay(now, 1), counted(count, names.days));
@@ -457,7 +462,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     }
     // "How many more months" names none.
     const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
-    const next = isCounted ? undefined : spanAt(words, at, today, (index) => index < words.length);
+    // "۵ دی ۵۰ تومن" names no year.
+    const isNoMoney = (index: number) => index < words.length && !isMoneyWord(words[index + 1]?.word ?? '');
+    const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     if (next) single.push({ found: next.found, from: at, to: at + next.length });
     at += next?.length ?? 1;
   }

@@ -5,7 +5,7 @@ import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { jalaliMonthEnd, yearMonthOf } from '#core/model/jalali.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, listIn, textOf } from '#core/model/json.ts';
 import { type Building, type BuildingFund, BuildingTransaction } from '#core/model/records/building.ts';
 import type { News } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
@@ -115,7 +115,7 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     const building = managedBuilding(db, person, found.buildingId, 'building_transaction_delete');
     const paid = sharesIn(db, params.id).filter(({ status }) => status !== 'pending');
     const { paymentIds } = docOf(body);
-    const known = new Set(Array.isArray(paymentIds) ? paymentIds : []);
+    const known = new Set(listIn(paymentIds));
     if (!paid.every(({ id }) => known.has(id))) throw paidMeanwhile;
     db.transaction(() => removeTransaction(db, params.id));
     renew(building);

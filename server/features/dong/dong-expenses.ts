@@ -6,7 +6,7 @@ import { hasPayments, remainingOf, takesPart } from '#core/model/dong/standing.t
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
-import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, listIn, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
 import type { DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
@@ -20,8 +20,6 @@ import type { Database } from '#server/store/database.ts';
 import { findRecord } from '#server/store/records.ts';
 import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor } from './group-access.ts';
 import { findExpense, type KeptExpense, removeExpense, saveExpense } from './groups.ts';
-
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 /** @param mayBear who can be given a share */
 function readShares(sent: unknown, members: readonly DongMember[], mayBear: (member: DongMember) => boolean) {

@@ -1,11 +1,9 @@
 // The four calls by which a device and the server exchange records.
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, listIn, textOf } from '#core/model/json.ts';
 import type { Routes } from '#server/api/server.ts';
 import { textsFor } from '#server/http/refusal.ts';
 import { may, type Person } from '#server/people/people.ts';
 import { acknowledge, type Member, pull, pullAll, push } from '#server/store/sync.ts';
-
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 export const syncRoutes: Routes = (app, { db, faults, happenings }) => {
   const memberOf = (person: Person): Member => ({
@@ -15,9 +13,9 @@ export const syncRoutes: Routes = (app, { db, faults, happenings }) => {
 
   app.post('/sync/push', (request) => {
     const { ops } = docOf(request.body);
-    const results = push(db, memberOf(request.person), listOf(ops), textsFor(request));
+    const results = push(db, memberOf(request.person), listIn(ops), textsFor(request));
     for (const [index, { status, reason }] of results.entries()) {
-      const entity = textOf(docOf(listOf(ops)[index]).entity);
+      const entity = textOf(docOf(listIn(ops)[index]).entity);
       // Any text may come as the name of a kind.
       happenings.tell('handedOver', {
         entity: db.kinds.has(entity) ? entity : '',
@@ -39,7 +37,7 @@ export const syncRoutes: Routes = (app, { db, faults, happenings }) => {
   });
 
   app.post('/sync/ack', ({ body, person }) => {
-    acknowledge(db, memberOf(person), listOf(docOf(body).ackedOpIds));
+    acknowledge(db, memberOf(person), listIn(docOf(body).ackedOpIds));
     return { data: {} };
   });
 };

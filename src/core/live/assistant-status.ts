@@ -1,7 +1,7 @@
 // Whether the assistant may be offered to this person, and how it speaks.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { docOf, textOrNull } from '#core/model/json.ts';
+import { docOf, listIn, textOrNull } from '#core/model/json.ts';
 import { guardApiCall, ifOffered, notOffered } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
@@ -21,7 +21,7 @@ export interface AssistantStatus {
 const off: AssistantStatus = { enabled: false, speak: false, voices: [] };
 
 const voicesIn = (list: unknown): readonly AssistantVoice[] =>
-  (Array.isArray(list) ? list : []).flatMap((item) => {
+  listIn(list).flatMap((item) => {
     const { id, label } = docOf(item);
     return typeof id === 'string' && id ? [{ id, label: textOrNull(label) ?? id }] : [];
   });

@@ -1,6 +1,6 @@
 // Edits of one thing that began on the same state of it: in a form that was open for long, or on two phones. What belongs
 // together in it, and what needs no question, stands in the definition of its record.
-import { equal, keyOf } from './equal.ts';
+import { equal, itemKey } from './equal.ts';
 import { type Doc, isDoc, type Joining } from './record.ts';
 
 const joinsOf = ({ fields }: Joining, name: string) => fields[name]?.joins;
@@ -87,9 +87,7 @@ function joinedDoc(before: Doc, mine: Doc, theirs: Doc, settle: Settle): Doc {
   return Object.fromEntries(joined.filter(([, value]) => value !== undefined));
 }
 
-const nameOf = (item: unknown) => (isDoc(item) && item.id != null ? String(item.id) : keyOf(item));
-
-const byName = (list: readonly unknown[]) => new Map(list.map((item) => [nameOf(item), item]));
+const byName = (list: readonly unknown[]) => new Map(list.map((item) => [itemKey(item), item]));
 
 /** In the order of whoever rearranged it; what the other one added comes behind what it followed. */
 function joinedList(
@@ -104,16 +102,16 @@ function joinedList(
   const lead = isDisputed ? settle(mine, theirs) : isMoved ? mine : theirs;
   const other = lead === mine ? theirs : mine;
   const joined = lead.flatMap((item) => {
-    const name = nameOf(item);
+    const name = itemKey(item);
     if (here.has(name) && there.has(name)) return [joinedValue(was.get(name), here.get(name), there.get(name), settle)];
     return was.has(name) ? [] : [item];
   });
-  const places = new Set(joined.map(nameOf));
+  const places = new Set(joined.map(itemKey));
   for (const [place, item] of other.entries()) {
-    const name = nameOf(item);
+    const name = itemKey(item);
     if (was.has(name) || places.has(name)) continue;
     places.add(name);
-    const behind = place === 0 ? -1 : joined.findIndex((held) => nameOf(held) === nameOf(other[place - 1]));
+    const behind = place === 0 ? -1 : joined.findIndex((held) => itemKey(held) === itemKey(other[place - 1]));
     joined.splice(place > 0 && behind < 0 ? joined.length : behind + 1, 0, item);
   }
   return joined;

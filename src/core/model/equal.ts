@@ -28,3 +28,6 @@ export const keyOf = (value: unknown): string =>
   JSON.stringify(value, (_name, held) =>
     isPlain(held) ? Object.fromEntries(Object.entries(held).sort(([a], [b]) => (a < b ? -1 : 1))) : held,
   ) ?? '';
+
+/** By what an item is found again in another version of its list: its id, or all of it. */
+export const itemKey = (item: unknown): string => (isDoc(item) && item.id != null ? String(item.id) : keyOf(item));

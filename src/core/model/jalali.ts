@@ -88,12 +88,15 @@ export function addMonths({ year, month }: YearMonth, count: number): YearMonth 
   return { year: Math.floor(total / 12), month: (((total % 12) + 12) % 12) + 1 };
 }
 
+/** The start of that day; one that the month lacks is its last. */
+export const dayInMonth = ({ year, month }: YearMonth, day: number): Date =>
+  jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
+
 /** The same day and time so many months later; a day that the new month lacks becomes its last. */
 export function addJalaliMonths(when: When, count: number): Date {
   const time = new Date(when);
   const from = toJalali(time);
-  const { year, month } = addMonths(from, count);
-  const moved = jalaliToDate(year, month, Math.min(from.day, jalaliMonthLength(year, month)));
+  const moved = dayInMonth(addMonths(from, count), from.day);
   moved.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), time.getMilliseconds());
   return moved;
 }

@@ -12,6 +12,13 @@ export function jsonMapOf(value: unknown, key?: string): Doc {
   return key !== undefined && !(key in doc) && isDoc(doc.data) ? doc.data : doc;
 }
 
+/** The list itself, or an empty one. */
+export const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+export const docsIn = (value: unknown): readonly Doc[] => listIn(value).map(docOf);
+
+/** A yes may also come as a text. */
+export const isTrue = (value: unknown): boolean => value === true || value === 'true';
+
 /** What a table holds under a name that came from outside: "constructor" is in every object. */
 export const memberOf = <T>(table: Readonly<Record<string, T>>, name: string): T | undefined =>
   Object.hasOwn(table, name) ? table[name] : undefined;

@@ -1,5 +1,5 @@
 // When a recurring payment falls due, and how much it is then.
-import { addJalaliMonths, jalaliMonthLength, jalaliToDate, toJalali } from './jalali.ts';
+import { addJalaliMonths, dayInMonth, jalaliMonthLength, toJalali } from './jalali.ts';
 import { readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
 import type { Transaction } from './records/transaction.ts';
@@ -21,8 +21,7 @@ export function nextOccurrence(rule: RecurringTransaction, due: Date): Date {
   const usualDay = toJalali(rule.startDate).day;
   const wasCut = from.day < usualDay && from.day === jalaliMonthLength(from.year, from.month);
   if (!wasCut) return next;
-  const { year, month } = toJalali(next);
-  const full = jalaliToDate(year, month, Math.min(usualDay, jalaliMonthLength(year, month)));
+  const full = dayInMonth(toJalali(next), usualDay);
   full.setHours(due.getHours(), due.getMinutes(), due.getSeconds(), due.getMilliseconds());
   return full;
 }

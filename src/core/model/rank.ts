@@ -1,8 +1,7 @@
 // The person's rank as the server works it out from what was done lately: six steps, named after the pieces of chess.
 import { VarnuRank } from './enums.ts';
-import { docOf, numberOrNull, parseDateOnly, roundedOrNull, textOf, textOrNull } from './json.ts';
+import { docOf, docsIn, numberOrNull, parseDateOnly, roundedOrNull, textOf, textOrNull } from './json.ts';
 import type { TextTriple } from './language.ts';
-import type { Doc } from './record.ts';
 
 export const rankNames: Readonly<Record<VarnuRank, TextTriple>> = {
   sarbaz: ['سرباز', 'Pawn', 'الجندي'],
@@ -86,11 +85,10 @@ export interface Rank {
 }
 
 const rankIn = (value: unknown) => VarnuRank.find((rank) => rank === value) ?? null;
-const listOf = (value: unknown): readonly Doc[] => (Array.isArray(value) ? value.map(docOf) : []);
 const atLeast0 = (value: unknown) => Math.max(roundedOrNull(value) ?? 0, 0);
 
 const sourcesIn = (value: unknown): readonly RankSource[] =>
-  listOf(value)
+  docsIn(value)
     .map(({ source, points, count, sharePct, text }) => ({
       source: textOf(source),
       points: atLeast0(points),
@@ -101,7 +99,7 @@ const sourcesIn = (value: unknown): readonly RankSource[] =>
     .filter(({ source }) => source);
 
 const stepsIn = (value: unknown): readonly RankStep[] =>
-  listOf(value)
+  docsIn(value)
     .filter(({ id, source }) => textOf(id) && textOf(source))
     .map((step) => ({
       source: textOf(step.source),
@@ -164,7 +162,7 @@ export function readRank(value: unknown): Rank | null {
     unused: sourcesIn(why.zero),
     plan: planIn(doc.plan),
     risk: riskIn(doc.dropRisk) ?? riskIn(doc.dropWarning),
-    benefits: listOf(doc.benefits)
+    benefits: docsIn(doc.benefits)
       .map(({ text, active }) => ({ text: textOf(text), isActive: active === true }))
       .filter(({ text }) => text),
   };

@@ -1,5 +1,6 @@
 // The person's conversations with the assistant. They live on this device only.
 import { atom } from 'jotai';
+import { listIn } from '#core/model/json.ts';
 import { lenient, lenientOne, listOf } from '#core/model/lenient-fields.ts';
 import { type Doc, type Field, int, intOrNull, record, text, textOr } from '#core/model/record.ts';
 import { type Codec, json, prefAtom } from './preferences.ts';
@@ -7,7 +8,7 @@ import { type Codec, json, prefAtom } from './preferences.ts';
 /** What cannot be read costs only itself. */
 const eachReadable = <T>(read: (value: unknown) => T): Field<readonly T[]> =>
   lenient((value) =>
-    (Array.isArray(value) ? value : []).flatMap((item) => {
+    listIn(value).flatMap((item) => {
       try {
         return [read(item)];
       } catch {

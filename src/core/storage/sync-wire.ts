@@ -1,5 +1,6 @@
 // The four calls of the sync protocol. Answers are read with care: a part that makes no sense is left out and named, the
 // rest goes on.
+import { listIn } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { type ApiClient, unwrapData } from '#core/network/index.ts';
 import type { OutboxRow } from './outbox.ts';
@@ -21,7 +22,6 @@ const answerOf = async (response: ReturnType<ApiClient['request']>): Promise<Doc
   if (!isDoc(answer)) throw new TypeError('the server’s answer is no object');
   return answer;
 };
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 const docOrNull = (value: unknown) => (isDoc(value) ? value : null);
 
 export async function push(
@@ -44,7 +44,7 @@ export async function push(
     version: typeof result.version === 'string' ? result.version : null,
     serverEntity: docOrNull(result.serverEntity),
     sideEffects: Object.fromEntries(
-      Object.entries(docOrNull(result.sideEffects) ?? {}).map(([kind, docs]) => [kind, listOf(docs).filter(isDoc)]),
+      Object.entries(docOrNull(result.sideEffects) ?? {}).map(([kind, docs]) => [kind, listIn(docs).filter(isDoc)]),
     ),
     current: docOrNull(result.current),
     isNeeded: result.reason === 'needed',
@@ -78,7 +78,7 @@ export interface Overview {
 
 export async function pullAll(client: ApiClient, cursors: Readonly<Record<string, Cursor>>): Promise<Overview> {
   const answer = await answerOf(client.request('/sync/pull-all', { cursors, limit: pageSize }, undefined, longWait));
-  const pages = new Map<string, PullAnswer | null>(listOf(answer.skipped).map((kind) => [String(kind), null]));
+  const pages = new Map<string, PullAnswer | null>(listIn(answer.skipped).map((kind) => [String(kind), null]));
   for (const [kind, page] of Object.entries(docOrNull(answer.entities) ?? {})) {
     if (isDoc(page) && kind in cursors) pages.set(kind, readPage(kind, cursors[kind]!, page));
   }
@@ -87,7 +87,7 @@ export async function pullAll(client: ApiClient, cursors: Readonly<Record<string
 }
 
 function readPage(kind: string, since: Cursor, page: Doc): PullAnswer {
-  const changes = listOf(page.changes);
+  const changes = listIn(page.changes);
   const records = changes.flatMap((change) => {
     const record = readChange(change);
     if (!record) console.warn(`skipped poison change ${kind}/${isDoc(change) ? change.id : ''}`);

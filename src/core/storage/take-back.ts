@@ -1,6 +1,6 @@
 // Takes one change out of a record while later ones stay: of two payments that wait for the server, either may go first.
-import { equal, keyOf } from '#core/model/equal.ts';
-import { numberOrNull } from '#core/model/json.ts';
+import { equal, itemKey } from '#core/model/equal.ts';
+import { listIn, numberOrNull } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { type Doc, type Field, isDoc } from '#core/model/record.ts';
 
@@ -18,21 +18,17 @@ export function withoutChange(fields: Fields, now: Doc, before: Doc, after: Doc)
     if (equal(held, made)) left[name] = old;
     else if (isTotal(fields, name)) left[name] = lessBy(held, old, made);
     else if (Array.isArray(held) && Array.isArray(made)) {
-      left[name] = withoutItems(fieldsWithin(fields, name), held, listOf(old), made);
+      left[name] = withoutItems(fieldsWithin(fields, name), held, listIn(old), made);
     }
     if (left[name] === undefined) delete left[name];
   }
   return left;
 }
 
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-
 function lessBy(held: unknown, old: unknown, made: unknown) {
   const rest = (numberOrNull(held) ?? 0) - (numberOrNull(made) ?? 0) + (numberOrNull(old) ?? 0);
   return typeof held === 'number' ? rest : amountText(rest);
 }
-
-const nameOf = (item: unknown) => (isDoc(item) && item.id != null ? String(item.id) : keyOf(item));
 
 function withoutItems(
   fields: Fields,
@@ -40,10 +36,10 @@ function withoutItems(
   old: readonly unknown[],
   made: readonly unknown[],
 ): unknown[] {
-  const byName = (list: readonly unknown[]) => new Map(list.map((item) => [nameOf(item), item]));
+  const byName = (list: readonly unknown[]) => new Map(list.map((item) => [itemKey(item), item]));
   const [heldItems, oldItems, madeItems] = [byName(held), byName(old), byName(made)];
   const kept = held.flatMap((item) => {
-    const [was, became] = [oldItems.get(nameOf(item)), madeItems.get(nameOf(item))];
+    const [was, became] = [oldItems.get(itemKey(item)), madeItems.get(itemKey(item))];
     if (became === undefined || equal(was, became)) return [item];
     if (equal(item, became)) return was === undefined ? [] : [was];
     // What the change began and a later one went on with keeps the later part.
@@ -51,7 +47,7 @@ function withoutItems(
       ? [withoutChange(fields, item, isDoc(was) ? was : begun(fields, became), became)]
       : [item];
   });
-  const restored = old.filter((item) => !madeItems.has(nameOf(item)) && !heldItems.has(nameOf(item)));
+  const restored = old.filter((item) => !madeItems.has(itemKey(item)) && !heldItems.has(itemKey(item)));
   return [...restored, ...kept];
 }
 

@@ -1,6 +1,6 @@
 // How the website stands.
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
-import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
+import { docOf, isTrue, textOf, wholeOrZero } from '#core/model/json.ts';
 import { isDoc, isoText } from '#core/model/record.ts';
 import { ask, post } from '#core/network/index.ts';
 
@@ -24,17 +24,15 @@ export interface Website {
   readonly last: Build | undefined;
 }
 
-const yes = (value: unknown) => value === true || value === 'true';
-
 export function readWebsite(told: unknown): Website {
   const { configured, reachable, building, queued, scheduled, message, release, builds, startedAt, siteUrl, last } =
     docOf(told);
   const phases: readonly (readonly [unknown, Phase])[] = [
-    [!yes(configured), 'notConfigured'],
-    [!yes(reachable), 'unreachable'],
-    [yes(building), 'building'],
-    [yes(queued), 'queued'],
-    [yes(scheduled), 'scheduled'],
+    [!isTrue(configured), 'notConfigured'],
+    [!isTrue(reachable), 'unreachable'],
+    [isTrue(building), 'building'],
+    [isTrue(queued), 'queued'],
+    [isTrue(scheduled), 'scheduled'],
   ];
   const finishedAt = isDoc(last) && isoText(textOf(last.finishedAt));
   return {
@@ -46,7 +44,7 @@ export function readWebsite(told: unknown): Website {
     siteUrl: textOf(siteUrl),
     last:
       isDoc(last) && finishedAt
-        ? { finishedAt, ok: yes(last.ok), exitCode: textOf(last.exitCode), log: textOf(last.log) }
+        ? { finishedAt, ok: isTrue(last.ok), exitCode: textOf(last.exitCode), log: textOf(last.log) }
         : undefined,
   };
 }

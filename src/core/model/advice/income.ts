@@ -4,8 +4,8 @@ import type { NextIncomeSource } from '../enums.ts';
 import {
   addJalaliMonths,
   addMonths,
+  dayInMonth,
   jalaliMonthLength,
-  jalaliToDate,
   type When,
   type YearMonth,
   yearMonthOf,
@@ -25,9 +25,6 @@ export interface NextIncome {
   readonly following: Date;
   readonly source: NextIncomeSource;
 }
-
-const dayIn = ({ year, month }: YearMonth, day: number) =>
-  jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
 
 /** In days. What is late by more will not come any more, or came unseen. */
 const longestLate = 7;
@@ -82,7 +79,7 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
   }
   const month = yearMonthOf(today);
   const nextOn = (day: number) => {
-    const days = [0, 1, 2].map((ahead) => dayIn(addMonths(month, ahead), day));
+    const days = [0, 1, 2].map((ahead) => dayInMonth(addMonths(month, ahead), day));
     const [date, following] = days.filter((one) => dayNumber(one) > dayNumber(today));
     return { date: date!, following: following! };
   };
@@ -105,7 +102,7 @@ export function comingBy(books: ReadBooks, movements: readonly Movement[], today
 
 /** The day of the month on which the most came in. */
 function bestDayOf(month: YearMonth, movements: readonly Movement[]): number | undefined {
-  const first = dayNumber(dayIn(month, 1));
+  const first = dayNumber(dayInMonth(month, 1));
   const length = jalaliMonthLength(month.year, month.month);
   const days = new Map<number, number>();
   for (const { meaning, day, rials } of movements) {

@@ -5,7 +5,17 @@ import {
   InsightTone,
   InsightUnit,
 } from '../enums.ts';
-import { docOf, numberOrNull, roundedOrNull, roundedOrZero, textListOf, textOf, textOrNull } from '../json.ts';
+import {
+  docOf,
+  docsIn,
+  isTrue,
+  numberOrNull,
+  roundedOrNull,
+  roundedOrZero,
+  textListOf,
+  textOf,
+  textOrNull,
+} from '../json.ts';
 import type { Doc } from '../record.ts';
 import { roundAway } from '../round.ts';
 import type { ToldBalance } from './balance-drift.ts';
@@ -35,9 +45,7 @@ export interface InsightsReport {
   readonly cashEnd: ValueBand | null;
 }
 
-const listOf = (value: unknown): readonly Doc[] => (Array.isArray(value) ? value.map(docOf) : []);
 const within = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most);
-const flag = (value: unknown) => value === true || value === 'true';
 
 function readBand(value: unknown): ValueBand | null {
   const { p10, p50, p90 } = docOf(value);
@@ -58,7 +66,7 @@ function readInsight(doc: Doc): Insight | undefined {
     tone: InsightTone.find((tone) => tone === doc.tone) ?? 'info',
     tier: within(0, roundedOrZero(doc.tier), 7),
     confidence: confidence === 'low' || confidence === 'medium' ? confidence : 'high',
-    approx: flag(doc.approx),
+    approx: isTrue(doc.approx),
     fact: {
       number: numberOrNull(fact.number),
       unit: InsightUnit.find((unit) => unit === fact.unit) ?? 'none',
@@ -90,7 +98,7 @@ function readAccuracy(value: unknown): DataAccuracy | undefined {
   if (score === null) return;
   return {
     score: within(0, roundAway(score), 100),
-    reasons: listOf(reasons)
+    reasons: docsIn(reasons)
       .map(({ code, count }) => ({ code: textOf(code), count: roundedOrZero(count) }))
       .filter(({ code }) => code),
   };
@@ -102,21 +110,21 @@ export function readReport(value: unknown): InsightsReport {
   if (!('insights' in doc || 'version' in doc)) throw new TypeError('no report of insights');
   const [profile, forecast] = [docOf(doc.profile), docOf(doc.forecast)];
   return {
-    insights: listOf(doc.insights)
+    insights: docsIn(doc.insights)
       .map(readInsight)
       .filter((insight) => insight !== undefined),
     profile: {
       kind: financialProfileKinds.find((kind) => kind === profile.kind) ?? 'unknown',
       fromUser: profile.source === 'user',
     },
-    transfers: listOf(doc.c2cUnlabelled)
+    transfers: docsIn(doc.c2cUnlabelled)
       .map(({ destination, count, txIds }) => ({
         destination: textOf(destination),
         count: roundedOrNull(count) ?? 0,
         txIds: textListOf(txIds),
       }))
       .filter(({ destination }) => destination),
-    toldBalances: listOf(doc.toldBalances).map(({ accountId, rials, at }) => ({
+    toldBalances: docsIn(doc.toldBalances).map(({ accountId, rials, at }) => ({
       accountId: textOf(accountId),
       rials: numberOrNull(rials) ?? 0,
       at: numberOrNull(at) ?? 0,

@@ -1,6 +1,6 @@
 // The time for which a household plans its money: from payday to payday, or a month where nobody named a payday.
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { addMonths, jalaliMonthLength, jalaliToDate, type When, type YearMonth, yearMonthOf } from '../jalali.ts';
+import { addMonths, dayInMonth, type When, yearMonthOf } from '../jalali.ts';
 
 export interface PlanCycle {
   readonly from: Date;
@@ -9,14 +9,10 @@ export interface PlanCycle {
   readonly isFromPayday: boolean;
 }
 
-/** A day that the month lacks is its last. */
-const dayIn = ({ year, month }: YearMonth, day: number) =>
-  jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
-
 /** @param payday the day of the Persian month on which the money comes */
 export function cycleAt(today: When, payday: number | null): PlanCycle {
   const month = yearMonthOf(today);
-  const starts = [-1, 0, 1].map((ahead) => dayIn(addMonths(month, ahead), payday ?? 1));
+  const starts = [-1, 0, 1].map((ahead) => dayInMonth(addMonths(month, ahead), payday ?? 1));
   const begun = starts.findLastIndex((start) => dayNumber(start) <= dayNumber(today));
   return { from: starts[begun]!, to: startOfDay(starts[begun + 1]!, -1), isFromPayday: payday !== null };
 }

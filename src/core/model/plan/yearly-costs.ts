@@ -1,6 +1,6 @@
 // What costs a household something every year in the same month: school fees, insurance, clothes for the new year.
 import { dayNumber } from '../day-number.ts';
-import { addMonths, jalaliMonthLength, jalaliToDate, toJalali, type When, yearMonthOf } from '../jalali.ts';
+import { addMonths, dayInMonth, toJalali, type When, yearMonthOf } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { type CurrencyRates, rialsOf } from '../money.ts';
 import type { Transaction } from '../records/transaction.ts';
@@ -49,8 +49,7 @@ export function yearlyCosts(
       const before = months[index + yearInMonths]!;
       const stays = Math.min(last.rials, before.rials);
       if (last.rials < least || stays <= usual * standsOut) return [];
-      const { year, month } = addMonths(present, yearInMonths - 1 - index);
-      const date = jalaliToDate(year, month, Math.min(last.day, jalaliMonthLength(year, month)));
+      const date = dayInMonth(addMonths(present, yearInMonths - 1 - index), last.day);
       return [{ date, rials: last.rials }];
     });
     return yearly

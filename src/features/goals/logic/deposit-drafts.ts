@@ -1,5 +1,5 @@
 // Deposits that the server proposes in a notification: on payday, and from rounded-up expenses.
-import { docOf, roundedOrNull, textOrNull } from '#core/model/json.ts';
+import { docOf, listIn, roundedOrNull, textOrNull } from '#core/model/json.ts';
 
 export interface DepositDraft {
   /** Null: into the first open goal. */
@@ -21,7 +21,7 @@ function draftOf(entry: unknown): DepositDraft | undefined {
 /** What "plan.payday_save" proposes. */
 export const paydayDrafts = (payload: unknown): readonly DepositDraft[] => {
   const { drafts } = docOf(payload);
-  return (Array.isArray(drafts) ? drafts : []).flatMap((entry) => draftOf(entry) ?? []);
+  return listIn(drafts).flatMap((entry) => draftOf(entry) ?? []);
 };
 
 /** What "plan.roundup" proposes. */

@@ -2,7 +2,9 @@
 import { GoalQuestionKind } from '#core/model/enums.ts';
 import {
   docOf,
+  isTrue,
   jsonMapOf,
+  listIn,
   parseDateOnly,
   roundedOrNull,
   roundedOrZero,
@@ -35,9 +37,6 @@ export interface GoalTemplate {
 
 /** By the key of the question; what was not answered is missing. */
 export type Answers = Readonly<Record<string, unknown>>;
-
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-const isTrue = (value: unknown) => value === true || value === 'true';
 
 const knownKeys = ['house_deposit', 'car', 'wedding', 'nowruz_trip', 'emergency', 'tuition', 'debt_free', 'pilgrimage'];
 const placeOf = ({ key }: GoalTemplate) => (knownKeys.includes(key) ? knownKeys.indexOf(key) : knownKeys.length);

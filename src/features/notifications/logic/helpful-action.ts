@@ -1,7 +1,7 @@
 // Why a step is suggested, as the server explains it.
 
 import type { Explanation } from '#core/model/explanation.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, listIn, textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
 
@@ -15,7 +15,7 @@ export function explainAction(
   read: (text: string) => string,
 ): Explanation {
   const { overview } = docOf(payload.signal);
-  const lines = (Array.isArray(overview) ? overview : []).map(textOf).filter(Boolean);
+  const lines = listIn(overview).map(textOf).filter(Boolean);
   const rows = [
     { label: t('دلیل', 'Reason', 'السبب'), value: read(textOf(payload.reason)) },
     { label: t('نگاه کلی', 'Overview', 'نظرة عامة'), value: read(lines.join('\n')) },

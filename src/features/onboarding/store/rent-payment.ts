@@ -1,7 +1,7 @@
 // The rent that was told, as a payment of every month: only so do the plan, what falls due and what may be spent know it.
 import { atom } from 'jotai';
 import { recordedName } from '#core/model/given-names.ts';
-import { addMonths, jalaliMonthLength, jalaliToDate, toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, dayInMonth, toJalali } from '#core/model/jalali.ts';
 import { amountWithoutRates, tomanCurrencyId } from '#core/model/money.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -27,8 +27,7 @@ export const isRentPlannedProvider = atom((get) => {
 /** The next such day of the Jalali month; the last one of a shorter month. */
 export function nextMonthDay(day: number, from: number): Date {
   const today = toJalali(from);
-  const { year, month } = day < today.day ? addMonths(yearMonthOf(from), 1) : today;
-  return jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
+  return dayInMonth(day < today.day ? addMonths(today, 1) : today, day);
 }
 
 /** @param tomans as the fact tells it */

@@ -2,7 +2,9 @@
 import type { CheckinGoalStatus, CheckinTone } from '#core/model/enums.ts';
 import {
   docOf,
+  isTrue,
   jsonMapOf,
+  listIn,
   memberOf,
   parseDateOnly,
   roundedOrNull,
@@ -60,7 +62,6 @@ export interface WeeklyCheckin {
   readonly honesty: readonly string[];
 }
 
-const isTrue = (value: unknown) => value === true || value === 'true';
 const tones: Readonly<Record<string, CheckinTone>> = { good: 'good', watch: 'watch' };
 const goalStatuses: Readonly<Record<string, CheckinGoalStatus>> = {
   on_track: 'onTrack',
@@ -113,7 +114,7 @@ export function readCheckin(answer: unknown): WeeklyCheckin | undefined {
     from: parseDateOnly(week.from),
     to: parseDateOnly(week.to),
     number: readNumber(sent.number),
-    goals: (Array.isArray(sent.goals) ? sent.goals : []).flatMap(readGoal),
+    goals: listIn(sent.goals).flatMap(readGoal),
     action: readAction(sent.action),
     tidy: {
       uncategorized: roundedOrZero(tidy.uncategorized),

@@ -2,7 +2,9 @@
 import { PlanLineKind, type PlanProgressStatus } from '#core/model/enums.ts';
 import {
   docOf,
+  isTrue,
   jsonMapOf,
+  listIn,
   memberOf,
   parseDateOnly,
   roundedOrNull,
@@ -41,9 +43,6 @@ export interface MonthPlan {
   readonly saved: PlanAmounts | null;
   readonly isConfirmed: boolean;
 }
-
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-const isTrue = (value: unknown) => value === true || value === 'true';
 
 const isGoalKey = (key: string) => key.startsWith('goal:') || key === 'emergency';
 const kindOf = (kind: unknown, key: string): PlanLineKind =>

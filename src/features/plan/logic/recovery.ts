@@ -3,6 +3,7 @@ import { RecoveryKind } from '#core/model/enums.ts';
 import {
   docOf,
   jsonMapOf,
+  listIn,
   memberOf,
   parseDateOnly,
   roundedOrNull,
@@ -42,7 +43,6 @@ export interface RecoveryPlan {
   readonly honesty: readonly string[];
 }
 
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 const docIn = (value: unknown): Doc => (isDoc(value) ? value : {});
 
 const kinds: Readonly<Record<string, RecoveryKind>> = Object.fromEntries(

@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { plainCopy, serverSnapshots } from '#core/live/server-snapshot.ts';
 import type { DueBadge } from '#core/model/due.ts';
+import { listIn } from '#core/model/json.ts';
 import { type Conversation, readConversationList, readSupportInboxPage } from '#core/model/records/conversation.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { ask, guardApiCall, realtimeClientProvider } from '#core/network/index.ts';
@@ -31,7 +32,6 @@ const rawLists = serverSnapshots<readonly unknown[], [ConversationType]>((type) 
   copy: plainCopy(`support.conversations.${type}`, listIn),
   basis: supportRevisionProvider,
 }));
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 export const conversationsProvider = perKey((type: ConversationType) =>
   atom((get) => {

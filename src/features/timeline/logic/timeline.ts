@@ -3,6 +3,7 @@ import type { TimelineKind, TimelineStatus } from '#core/model/enums.ts';
 import {
   docOf,
   jsonMapOf,
+  listIn,
   memberOf,
   parseDateOnly,
   roundedOrNull,
@@ -55,8 +56,6 @@ export interface Timeline {
 }
 
 export const mostYears = 5;
-
-const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 function readEvent(entry: unknown): TimelineEvent | never[] {
   const sent = docOf(entry);

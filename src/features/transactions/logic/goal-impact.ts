@@ -1,5 +1,5 @@
 // What the server says about a purchase and the household's savings goals.
-import { docOf, jsonMapOf, roundedOrNull, textOf } from '#core/model/json.ts';
+import { docOf, isTrue, jsonMapOf, roundedOrNull, textOf } from '#core/model/json.ts';
 
 export interface GoalDelay {
   readonly title: string;
@@ -7,8 +7,6 @@ export interface GoalDelay {
   /** The server's own sentence; often empty. */
   readonly text: string;
 }
-
-const isTrue = (value: unknown) => value === true || value === 'true';
 
 /** The goal that a purchase put off most; undefined when nothing is worth saying. */
 export function largestGoalDelay(answer: unknown): GoalDelay | undefined {
