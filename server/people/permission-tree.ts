@@ -1,6 +1,7 @@
 // All that can be allowed, in groups and in words, for whoever puts a role together.
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Permission } from '#core/model/records/permission.ts';
+import { words } from '#core/model/words.ts';
 import { everyPermission } from './permissions.ts';
 
 /** By the beginning of the code; the longest one that fits counts. The app has the icons under these keys. */
@@ -75,9 +76,9 @@ const areas: Readonly<Record<string, readonly [icon: string, ...TextTriple]>> = 
 const actions: Readonly<Record<string, TextTriple>> = {
   menu: ['دیدن صفحه', 'Open the page', 'فتح الصفحة'],
   list: ['دیدن فهرست', 'See the list', 'عرض القائمة'],
-  create: ['افزودن', 'Add', 'إضافة'],
-  update: ['ویرایش', 'Edit', 'تعديل'],
-  delete: ['حذف', 'Delete', 'حذف'],
+  create: words.add,
+  update: words.edit,
+  delete: words.delete,
   view: ['دیدن', 'View', 'عرض'],
   vaziat: ['دیدن وضعیت', 'See the status', 'عرض الحالة'],
   status: ['تغییر وضعیت', 'Change the status', 'تغيير الحالة'],

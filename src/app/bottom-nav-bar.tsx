@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { fitText } from '#core/ui/motion/fit-text.ts';
@@ -36,7 +37,7 @@ export function BottomNavBar(props: BottomNavBarProps) {
           onTap={() => onSection(section)}
         />
       ))}
-      <BottomNavItem icon="grid_view" label={t('بیشتر', 'More', 'المزيد')} selected={false} onTap={onMore} />
+      <BottomNavItem icon="grid_view" label={t(...words.more)} selected={false} onTap={onMore} />
     </nav>
   );
 }

@@ -6,6 +6,7 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, jalaliMonthEnd, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { weekStart } from '#core/model/plan/week.ts';
+import { words } from '#core/model/words.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
@@ -169,7 +170,7 @@ function unusual(question: Question): Answer | undefined {
     advice.movements.filter(({ meaning }) => meaning === 'spike').map(({ transactionId }) => transactionId),
   );
   const found = transactionsBetween(db, owner, from, to).filter(({ id }) => ids.has(id));
-  const links = [{ title: t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }];
+  const links = [{ title: t(...words.transactions), route: '/app/transactions' }];
   if (found.length === 0) {
     return {
       text: t(`${name} خرج غیرعادی نداشتی.`, `${name}: no unusual spending.`, `${name}: لا إنفاق غير معتاد.`),

@@ -6,6 +6,7 @@ import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
@@ -32,7 +33,7 @@ function budget(question: Question): Answer | undefined {
       ...(isWeekly && { weeklyAmount: said }),
     },
     fields: [
-      ...field(t('دسته', 'Category', 'الفئة'), category.name),
+      ...field(t(...words.category), category.name),
       ...field(
         t('دوره', 'Period', 'الفترة'),
         t('هر ماه، از این ماه', 'Every month, from this one on', 'كل شهر، من هذا الشهر'),

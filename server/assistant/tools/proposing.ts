@@ -1,4 +1,5 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
+import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Reading, SpokenCount } from '../reading.ts';
@@ -23,7 +24,7 @@ export const inForeignMoney = ({ t }: Basis): Answer => ({
     'That is in foreign money. Record it in the form, so that its rate is right.',
     'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
   ),
-  links: [{ title: t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }],
+  links: [{ title: t(...words.transactions), route: '/app/transactions' }],
 });
 
 const halfDay = 12 * 3_600_000;

@@ -1,7 +1,8 @@
 // Where a household can spend less, and how much it can put aside.
 import { sentences } from '#core/model/advice/sentences.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, tool } from '../tool.ts';
@@ -9,7 +10,7 @@ import { thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { categoryName } from './movements/naming.ts';
 
-const monthLength = 30.4 * 86_400_000;
+const monthLength = 30.4 * dayMs;
 
 function capacity(question: Question): Answer {
   const { basis } = question;
@@ -89,7 +90,7 @@ function cutDown(question: Question): Answer | undefined {
         'I found no habit that is not a need. Say which categories are needs and wants, and I can tell more.',
         'لم أجد عادة إنفاق ليست ضرورية. حدّد أي الفئات ضرورات وأيها رغبات لأكون أدق.',
       ),
-      links: [...links, { title: t('دسته‌ها', 'Categories', 'الفئات'), route: '/app/categories' }],
+      links: [...links, { title: t(...words.categories), route: '/app/categories' }],
     };
   }
   const steered = new Set(wants.map(({ id }) => id));
@@ -134,7 +135,7 @@ function cutDown(question: Question): Answer | undefined {
                     type: 'create_budget',
                     summary: name,
                     payload: { categoryId: top.id, amount: cap },
-                    fields: [{ label: t('دسته', 'Category', 'الفئة'), value: name }],
+                    fields: [{ label: t(...words.category), value: name }],
                   },
                 },
               },

@@ -6,6 +6,7 @@ import { joinedList } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { Transaction as TransactionRecord } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
@@ -273,7 +274,7 @@ function transfers(question: Question): Answer | undefined {
       .filter(Boolean)
       .join('\n\n'),
     about: found.slice(0, mostShown).map(({ id }) => id),
-    links: [{ title: t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }],
+    links: [{ title: t(...words.transactions), route: '/app/transactions' }],
   };
 }
 

@@ -4,7 +4,10 @@ import { suggestFromNames } from '#core/model/filing/suggest-from-names.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { rialsOf } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
@@ -70,14 +73,17 @@ export function titleOf(
     .join(' ');
 }
 
+const forWhom = new Set(['برای', 'واسه', 'برا', 'با', 'for', 'with']);
+
 /** Where the household files such a thing; what it never bought goes where the form would put it. */
 function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
-  const { basis, pieces } = question;
+  const { basis, pieces, reading } = question;
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const named = pieces.flatMap((piece) => piece.named).find(({ kind, id }) => kind === 'category' && ids.has(id));
   const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
-  const isWhole = named !== undefined && pieces.length === 1;
+  // "شارژ گوشی" is for the phone, whatever else is charged; "بستنی برای بچه‌ها" is ice cream.
+  const isWhole = named !== undefined && !reading.words.some(({ word }) => forWhom.has(word));
   const [known] = suggestFromNames(
     all,
     { kind: flow, title },
@@ -97,17 +103,20 @@ function usualFor({ basis, pieces }: Question, flow: Flow): string | undefined {
   return most && basis.categories.has(most[0]) ? most[0] : undefined;
 }
 
-/** From where the household last paid for such a thing, else for anything. */
+/** From where the household pays so much for such a thing: each has their own salary, and lunch is no dinner for four. */
 function usualAccount(
-  { db, owner, now, recordsOf }: Basis,
+  { db, owner, now, recordsOf, rates }: Basis,
   flow: Flow,
   categoryId: string | undefined,
+  amount: number,
 ): HesabBanki | undefined {
   const accounts = recordsOf('hesab-banki', HesabBanki);
   const recent = transactionsBetween(db, owner, startOfDay(now, -90), startOfDay(now, 1)).filter(
     ({ transactionType }) => transactionType === flow,
   );
-  const last = recent.find((one) => one.categoryId === categoryId) ?? recent[0];
+  const distance = (one: Transaction) => Math.abs(Math.log((rialsOf(one, rates) || 1) / amount));
+  const alike = recent.filter((one) => one.categoryId === categoryId).sort((a, b) => distance(a) - distance(b));
+  const last = alike[0] ?? recent[0];
   return accounts.find(({ id }) => id === last?.hesabBankiId) ?? (accounts.length === 1 ? accounts[0] : undefined);
 }
 
@@ -153,7 +162,7 @@ function personOf(question: Question): Named | undefined {
     options: [
       { kind: 'flow', id: 'debt', label: t('قرض یا پس دادن آن', 'A loan or its return', 'قرض أو ردّه') },
       { kind: 'flow', id: 'hazine', label: t('خرج', 'An expense', 'مصروف') },
-      { kind: 'flow', id: 'daramad', label: t('درآمد', 'Income', 'دخل') },
+      { kind: 'flow', id: 'daramad', label: t(...words.income) },
     ],
   });
 }
@@ -216,7 +225,7 @@ export function statement(question: Question): Answer | undefined {
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
   const ofType = [...basis.categories.values()].filter((category) => category.type === flow);
   const categoryId = filed ?? defaultCategoryFor(ofType, flow)?.id;
-  const account = named ?? usualAccount(basis, flow, categoryId);
+  const account = named ?? usualAccount(basis, flow, categoryId, amount);
   // "حقوقم" is the salary.
   const own = ofType.find(({ name }) =>
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),
@@ -229,7 +238,7 @@ export function statement(question: Question): Answer | undefined {
     payload: { amount, kind: flow, categoryId, accountId: account?.id, dateIso: at.toISOString(), description },
     fields: [
       ...field(t('بابت', 'For', 'مقابل'), description),
-      ...field(t('دسته', 'Category', 'الفئة'), categoryId && categoryName(basis, categoryId)),
+      ...field(t(...words.category), categoryId && categoryName(basis, categoryId)),
       ...field(t('حساب', 'Account', 'الحساب'), account?.name),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],

@@ -1,6 +1,7 @@
 // What is no question about figures: the app itself, and what the person wants remembered.
 import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { purposeOf } from '../guide.ts';
 import type { Question } from '../question.ts';
 import { suggestionAbout } from '../suggestions.ts';
@@ -41,7 +42,7 @@ interface Place {
 const places: Readonly<Record<string, Place>> = {
   category: {
     route: '/app/categories',
-    title: ['دسته‌ها', 'Categories', 'الفئات'],
+    title: words.categories,
     text: [
       'دسته را خودت در صفحه‌ی دسته‌ها بساز؛ نام، آیکن و جایش را آنجا انتخاب می‌کنی.',
       'Create the category on the page of categories, where you choose its name, icon and place.',

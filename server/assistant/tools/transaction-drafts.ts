@@ -2,6 +2,7 @@
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
@@ -35,7 +36,7 @@ function meant(question: Question): Transaction | Answer | undefined {
   if (!latest) {
     return {
       text: t('چنین تراکنشی پیدا نکردم.', 'I found no such transaction.', 'لم أجد معاملة كهذه.'),
-      links: [{ title: t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }],
+      links: [{ title: t(...words.transactions), route: '/app/transactions' }],
     };
   }
   if (found.length === 1) return latest;
@@ -78,7 +79,7 @@ function remove(question: Question): Answer | undefined {
         'I delete one at a time, so that nothing is lost by a slip. In the list of transactions you can choose several.',
         'أحذف واحدة في كل مرة كي لا يضيع شيء. يمكنك اختيار عدة معاملات في القائمة.',
       ),
-      links: [{ title: basis.t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }],
+      links: [{ title: basis.t(...words.transactions), route: '/app/transactions' }],
     };
   }
   const one = meant(question);

@@ -13,6 +13,7 @@ import {
   save,
   shown,
 } from '#core/live/tour-steps.ts';
+import { words } from '#core/model/words.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { buildingsProvider, isManagerOf } from './store/buildings.ts';
@@ -148,22 +149,16 @@ const managed = () => [
       'عرّفها مرة، وأصدرها كل شهر بلمسة.',
     ],
   ),
-  shown(
-    'building.detail.finance.categories',
-    'category',
-    ['دسته‌ها', 'Categories', 'الفئات'],
-    ['خرج‌های ساختمان را با آن‌ها مرتب کن.', 'They keep the building’s expenses in order.', 'ترتّب مصاريف المبنى.'],
-  ),
-  shown(
-    'building.detail.finance.transactions',
-    'receipt_long',
-    ['تراکنش‌ها', 'Transactions', 'المعاملات'],
-    [
-      'هر کدام را بزن تا سهم واحدها و پرداخت‌هایشان را ببینی.',
-      'Tap one for the share of each unit and its payment.',
-      'اضغط أيًّا منها لترى حصة كل وحدة ودفعها.',
-    ],
-  ),
+  shown('building.detail.finance.categories', 'category', words.categories, [
+    'خرج‌های ساختمان را با آن‌ها مرتب کن.',
+    'They keep the building’s expenses in order.',
+    'ترتّب مصاريف المبنى.',
+  ]),
+  shown('building.detail.finance.transactions', 'receipt_long', words.transactions, [
+    'هر کدام را بزن تا سهم واحدها و پرداخت‌هایشان را ببینی.',
+    'Tap one for the share of each unit and its payment.',
+    'اضغط أيًّا منها لترى حصة كل وحدة ودفعها.',
+  ]),
 ];
 
 const livedIn = () => [

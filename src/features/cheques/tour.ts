@@ -68,16 +68,11 @@ const form = () => [
     'Which account pays or gets the money?',
     'أي حساب يدفع المال أو يستلمه؟',
   ]),
-  field(
-    'chek.form.category',
-    'category',
-    ['دسته', 'Category', 'الفئة'],
-    [
-      'تا در گزارش‌ها جای درستش باشد.',
-      'So that it stands in the right place in reports.',
-      'ليظهر في مكانه الصحيح في التقارير.',
-    ],
-  ),
+  field('chek.form.category', 'category', words.category, [
+    'تا در گزارش‌ها جای درستش باشد.',
+    'So that it stands in the right place in reports.',
+    'ليظهر في مكانه الصحيح في التقارير.',
+  ]),
   note('chek.form.description'),
   field(
     'chek.form.yadavari',

@@ -23,12 +23,11 @@ const form = () => [
     ['قسط به کی؟', 'Who is it owed to?', 'لمن القسط؟'],
     ['وام بانکی است یا خرید قسطی؟', 'Is it a bank loan or a purchase in installments?', 'قرض بنكي أم شراء بالتقسيط؟'],
   ),
-  required(
-    'aghsat.form.title',
-    'title',
-    ['عنوان', 'Title', 'العنوان'],
-    ['نامی کوتاه، تا از بقیه جدا باشد.', 'A short name that tells it from the others.', 'اسم قصير يميزه عن غيره.'],
-  ),
+  required('aghsat.form.title', 'title', words.title, [
+    'نامی کوتاه، تا از بقیه جدا باشد.',
+    'A short name that tells it from the others.',
+    'اسم قصير يميزه عن غيره.',
+  ]),
   required(
     'aghsat.form.totalAmount',
     'payments',
@@ -190,12 +189,11 @@ const page = () => [
     ['پرداخت', 'Payment', 'الدفع'],
     ['هر بار که قسطی دادی، اینجا ثبتش کن.', 'Record each installment here as you pay it.', 'سجّل كل قسط هنا عند دفعه.'],
   ),
-  shown(
-    'aghsat.detail.menu',
-    'edit',
-    ['ویرایش', 'Edit', 'تعديل'],
-    ['اگر چیزی عوض شد، اینجا درستش کن.', 'If something changed, correct it here.', 'إن تغيّر شيء، فصحّحه هنا.'],
-  ),
+  shown('aghsat.detail.menu', 'edit', words.edit, [
+    'اگر چیزی عوض شد، اینجا درستش کن.',
+    'If something changed, correct it here.',
+    'إن تغيّر شيء، فصحّحه هنا.',
+  ]),
   backToList(),
 ];
 

@@ -13,6 +13,7 @@ import {
   save,
   shown,
 } from '#core/live/tour-steps.ts';
+import { words } from '#core/model/words.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
 
 export const recurringTour: TourBuilder = async (start) =>
@@ -29,12 +30,11 @@ const form = () => [
     ['هزینه یا درآمد', 'Expense or income', 'مصروف أم دخل'],
     ['پول می‌رود یا می‌آید؟', 'Does the money go or come?', 'هل يخرج المال أم يدخل؟'],
   ),
-  field(
-    'recurring.form.name',
-    'title',
-    ['عنوان', 'Title', 'العنوان'],
-    ['مثلاً اجاره یا حقوق.', 'Such as rent or salary.', 'مثل الإيجار أو الراتب.'],
-  ),
+  field('recurring.form.name', 'title', words.title, [
+    'مثلاً اجاره یا حقوق.',
+    'Such as rent or salary.',
+    'مثل الإيجار أو الراتب.',
+  ]),
   field(
     'recurring.form.amountMode',
     'show_chart',
@@ -45,12 +45,11 @@ const form = () => [
       'إن كان يختلف كل مرة، كالفاتورة، فاختر «مبلغ متغير».',
     ],
   ),
-  required(
-    'recurring.form.amount',
-    'payments',
-    ['مبلغ', 'Amount', 'المبلغ'],
-    ['هر بار چقدر است؟', 'How much is it each time?', 'كم يبلغ كل مرة؟'],
-  ),
+  required('recurring.form.amount', 'payments', words.amount, [
+    'هر بار چقدر است؟',
+    'How much is it each time?',
+    'كم يبلغ كل مرة؟',
+  ]),
   currency('recurring.form.currency'),
   field(
     'recurring.form.interval',
@@ -70,12 +69,11 @@ const form = () => [
     ['افزودنِ تاریخِ پایان', 'Add an end date', 'إضافة تاريخ انتهاء'],
     ['اگر روزی تمام می‌شود، اینجا بگو.', 'If it ends some day, say so here.', 'إن كانت تنتهي يومًا، فحدده هنا.'],
   ),
-  required(
-    'recurring.form.category',
-    'category',
-    ['دسته', 'Category', 'الفئة'],
-    ['در گزارش‌ها کجا بیاید؟', 'Where does it belong in reports?', 'أين مكانها في التقارير؟'],
-  ),
+  required('recurring.form.category', 'category', words.category, [
+    'در گزارش‌ها کجا بیاید؟',
+    'Where does it belong in reports?',
+    'أين مكانها في التقارير؟',
+  ]),
   required(
     'recurring.form.account',
     'account_balance_wallet',

@@ -19,24 +19,14 @@ export const transactionsTour: TourBuilder = async (start) =>
   );
 
 const title = () =>
-  field(
-    'transaction.form.description',
-    'notes',
-    ['عنوان', 'Title', 'العنوان'],
-    [
-      'مثلاً «نان». وارنو دسته را از همین حدس می‌زند.',
-      'Such as “bread”. Varnu guesses the category from it.',
-      'مثل «خبز». ومنه يخمّن وارنو الفئة.',
-    ],
-  );
+  field('transaction.form.description', 'notes', words.title, [
+    'مثلاً «نان». وارنو دسته را از همین حدس می‌زند.',
+    'Such as “bread”. Varnu guesses the category from it.',
+    'مثل «خبز». ومنه يخمّن وارنو الفئة.',
+  ]);
 
 const amount = () =>
-  required(
-    'transaction.form.amount',
-    'payments',
-    ['مبلغ', 'Amount', 'المبلغ'],
-    ['چقدر بود؟', 'How much was it?', 'كم كان؟'],
-  );
+  required('transaction.form.amount', 'payments', words.amount, ['چقدر بود؟', 'How much was it?', 'كم كان؟']);
 
 const first = () => [
   title(),
@@ -69,27 +59,21 @@ const form = () => [
   ),
   title(),
   amount(),
-  required(
-    'transaction.form.category',
-    'category',
-    ['دسته', 'Category', 'الفئة'],
-    [
-      'دسته‌ای انتخاب کن تا گزارش‌ها و بودجه‌هایت درست باشند.',
-      'Choose one, so that reports and budgets add up.',
-      'اختر فئة لتكون تقاريرك وميزانياتك صحيحة.',
-    ],
-  ),
+  required('transaction.form.category', 'category', words.category, [
+    'دسته‌ای انتخاب کن تا گزارش‌ها و بودجه‌هایت درست باشند.',
+    'Choose one, so that reports and budgets add up.',
+    'اختر فئة لتكون تقاريرك وميزانياتك صحيحة.',
+  ]),
   required('transaction.form.account', 'account_balance_wallet', words.bankAccount, [
     'پول از کدام حساب رفت یا به کدام آمد؟',
     'Which account did the money leave or reach?',
     'من أي حساب خرج المال أو إلى أيها دخل؟',
   ]),
-  field(
-    'transaction.form.date',
-    'calendar_month',
-    ['تاریخ', 'Date', 'التاريخ'],
-    ['اگر امروز نبود، روزش را عوض کن.', 'Change it if it wasn’t today.', 'غيّره إن لم يكن اليوم.'],
-  ),
+  field('transaction.form.date', 'calendar_month', words.date, [
+    'اگر امروز نبود، روزش را عوض کن.',
+    'Change it if it wasn’t today.',
+    'غيّره إن لم يكن اليوم.',
+  ]),
   ...save('transaction.form'),
 ];
 

@@ -9,6 +9,7 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { weekStart } from '#core/model/plan/week.ts';
+import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
@@ -101,7 +102,7 @@ function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'):
       to: startOfDay(weekStart(now), 7),
       name: t('این هفته', 'This week', 'هذا الأسبوع'),
     };
-  if (kind === 'day') return { kind, from: today, to: startOfDay(now, 1), name: t('امروز', 'Today', 'اليوم') };
+  if (kind === 'day') return { kind, from: today, to: startOfDay(now, 1), name: t(...words.today) };
   return thisMonth(now, language);
 }
 

@@ -6,6 +6,7 @@ import { appSectionCatalogue } from '#core/live/sections.ts';
 import { failedCheck } from '#core/model/announcements.ts';
 import { countWords } from '#core/model/markdown.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
+import { words } from '#core/model/words.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { MarkdownField } from '#core/ui/editor/markdown-field.tsx';
@@ -27,7 +28,7 @@ import { Notes } from './notes.tsx';
 import { NotificationPreview } from './notification-preview.tsx';
 import { checksFor, takeBackAnnouncement } from './publishing.tsx';
 import { SettingsSheet } from './settings-sheet.tsx';
-import { settingsText, takeBackText, untitled } from './texts.ts';
+import { settingsText, takeBackText } from './texts.ts';
 
 export function EditorScreen() {
   const { id = 'new' } = usePage().params;
@@ -60,7 +61,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
   const change = (changes: Partial<Announcement>) => editor.edit({ ...changes, contentFormat: 'markdown' });
   const openSettings = () => void showAppSheet(() => <LiveSettings change={change} editor={editor} />);
   const faults = state.isOut ? checksFor(draft).filter((check) => failedCheck([check], true)) : [];
-  const words = countWords(draft.message);
+  const wordCount = countWords(draft.message);
   const mayPublish = allows('announcement_publish');
   const actions: readonly (ToolbarAction | false)[] = [
     // What is being written stays in the editor, or a wrong text could not be taken back at once.
@@ -130,14 +131,14 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
           <ReadableColumn>
             <NotificationPreview announcement={draft} />
             <h2 className="pt-8 text-title font-bold" dir="auto">
-              {draft.title.trim() || t(...untitled)}
+              {draft.title.trim() || t(...words.untitled)}
             </h2>
             <AnnouncementText announcement={draft} isPreview time={t('همین الان', 'Just now', 'الآن')} />
           </ReadableColumn>
         }
       />
       <SaveStatusBar onRetry={() => void editor.save()} state={state}>
-        {t(`${words} کلمه`, words === 1 ? '1 word' : `${words} words`, `${words} كلمات`)}
+        {t(`${wordCount} کلمه`, wordCount === 1 ? '1 word' : `${wordCount} words`, `${wordCount} كلمات`)}
       </SaveStatusBar>
     </div>
   );

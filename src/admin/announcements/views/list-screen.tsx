@@ -5,6 +5,7 @@ import { openBroadcast } from '#admin/messages/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { excerptOf, isExpired, isPublished } from '#core/model/announcements.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -15,7 +16,7 @@ import { table } from '../store/announcements.ts';
 import { settingsText } from './assist/texts.ts';
 import { openModels } from './models/open-models.tsx';
 import { askToPublish, unpublish } from './publishing.tsx';
-import { draftText, publishedText, publishText, takeBackText, untitled } from './texts.ts';
+import { draftText, publishedText, publishText, takeBackText } from './texts.ts';
 
 const announcements: StaffRecords<Announcement> = {
   path: 'admin/announcement',
@@ -37,7 +38,7 @@ const announcements: StaffRecords<Announcement> = {
     ];
     return {
       face: { view: <IconTile icon="campaign" size={36} tone={announcementTone(type)} /> },
-      title: title.trim() || t(...untitled),
+      title: title.trim() || t(...words.untitled),
       // Its full stop stands at the end of the words also where the console speaks another language.
       detail: `\u2068${excerptOf(announcement)}\u2069`,
       chips: chips.filter((chip) => chip !== false),

@@ -4,6 +4,7 @@ import { rolesProvider } from '#admin/people/index.ts';
 import { announcementTypes } from '#core/model/announcements.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
@@ -31,7 +32,7 @@ export function SettingsSheet({ announcement, change }: SettingsSheetProps) {
   return (
     <AppSheetFrame title={t(...settingsText)}>
       <div className="flex flex-col gap-14">
-        <Choices title={t('نوع', 'Type', 'النوع')}>
+        <Choices title={t(...words.type)}>
           {Object.entries(announcementTypes).map(([key, name]) => (
             <ChoiceChip key={key} label={t(...name)} onPress={() => change({ type: key })} selected={type === key} />
           ))}

@@ -1,6 +1,5 @@
 import type { TextTriple } from '#core/model/language.ts';
 
-export const untitled: TextTriple = ['بدون عنوان', 'Untitled', 'بلا عنوان'];
 export const publishedText: TextTriple = ['منتشرشده', 'Published', 'منشور'];
 export const draftText: TextTriple = ['پیش‌نویس', 'Draft', 'مسودة'];
 export const publishText: TextTriple = ['انتشار', 'Publish', 'نشر'];

@@ -10,6 +10,7 @@ import {
   useRecords,
 } from '#admin/common/index.ts';
 import { ArticleKeyword, keywordStatuses } from '#core/model/records/article-writing.ts';
+import { words } from '#core/model/words.ts';
 import { chooseFile } from '#core/platform/choose-file.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -198,7 +199,7 @@ export function KeywordsTab() {
             {filter.bar}
           </CollapsibleSection>
           <div className="flex flex-wrap gap-8">
-            <AppButton icon="add" label={t('افزودن', 'Add', 'إضافة')} onPress={() => void openRecordForm(keywords)} />
+            <AppButton icon="add" label={t(...words.add)} onPress={() => void openRecordForm(keywords)} />
             <AppButton
               icon="upload_file"
               label={t('وارد کردن فایل JSON', 'Import JSON file', 'استيراد ملف JSON')}

@@ -6,6 +6,7 @@ import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { ArticleLink, linkKinds } from '#core/model/records/article-writing.ts';
+import { words } from '#core/model/words.ts';
 import { ask } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -42,7 +43,7 @@ const links: EditedRecords<ArticleLink> = {
     edit: ['ویرایش لینک', 'Edit link', 'تعديل الرابط'],
     start: () => ({ kind: 'page' }),
     fields: [
-      { kind: 'text', name: 'title', label: ['عنوان', 'Title', 'العنوان'], required: true },
+      { kind: 'text', name: 'title', label: words.title, required: true },
       { kind: 'text', name: 'url', latin: true, label: ['نشانی لینک', 'Link URL', 'عنوان الرابط'], required: true },
       { kind: 'text', name: 'anchor', label: ['متن لینک، اختیاری', 'Anchor text, optional', 'نص الرابط، اختياري'] },
       { kind: 'text', name: 'description', lines: 3, label: ['توضیح', 'Description', 'الوصف'] },

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { RecoveryBanner, type TextEditor, useEditorState, useSaveKey, useTextEditor } from '#admin/editor/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { ArticleSkill } from '#core/model/records/article-writing.ts';
+import { words } from '#core/model/words.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { chooseFile } from '#core/platform/choose-file.ts';
@@ -130,7 +131,7 @@ function SkillEditor({ editor }: { editor: TextEditor<ArticleSkill> }) {
           <AppButton
             disabled={!hasChanges || !canBeSaved}
             fullWidth
-            label={t('ذخیره', 'Save', 'حفظ')}
+            label={t(...words.save)}
             loading={isSaving}
             onPress={() => void save()}
           />

@@ -1,10 +1,10 @@
 // How an article begins for its readers.
 import type { Article } from '#core/model/records/article.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ArticlePictureView } from './pictures/thumbnail.tsx';
-import { untitled } from './texts.ts';
 
 interface ArticleHeadProps {
   article: Article;
@@ -33,7 +33,7 @@ export function ArticleHead({ article, minutes, onCover }: ArticleHeadProps) {
         )
       )}
       <h2 className={`text-title leading-[1.55] font-bold ${title.trim() ? '' : 'text-text-muted'}`} dir="auto">
-        {title.trim() || t(...untitled)}
+        {title.trim() || t(...words.untitled)}
       </h2>
       {minutes > 0 && (
         <p className="text-caption text-text-muted">

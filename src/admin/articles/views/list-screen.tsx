@@ -4,12 +4,13 @@ import { formatJalaliDateLong, formatJalaliDateTime } from '#core/model/jalali.t
 import type { AppLanguage, Texts } from '#core/model/language.ts';
 import { Article, articleStatuses } from '#core/model/records/article.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { StatusChip, type StatusChipProps } from '#core/ui/cards/status-chip.tsx';
 import { table } from '../store/articles.ts';
 import { Thumbnail } from './pictures/thumbnail.tsx';
-import { byMachine, statusLooks, untitled } from './texts.ts';
+import { byMachine, statusLooks } from './texts.ts';
 
 function whenOf({ status, publishedAt, scheduledAt, updatedAt }: Article, t: Texts, language: AppLanguage) {
   if (status === 'published' && publishedAt) return formatJalaliDateLong(publishedAt, language);
@@ -42,7 +43,7 @@ const articles: StaffRecords<Article> = {
     ];
     return {
       face: { view: <Thumbnail id={coverId} /> },
-      title: title.trim() || t(...untitled),
+      title: title.trim() || t(...words.untitled),
       detail: facts.filter(Boolean).join(' · '),
       below: (
         <div className="flex flex-wrap gap-6">

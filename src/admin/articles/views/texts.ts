@@ -10,7 +10,6 @@ export const statusLooks: Readonly<Record<ArticleStatus, Look>> = {
   published: { label: ['منتشرشده', 'Published', 'منشورة'], icon: 'public', variant: 'success' },
 };
 
-export const untitled: TextTriple = ['بدون عنوان', 'Untitled', 'بلا عنوان'];
 export const settingsText: TextTriple = ['تنظیمات مقاله', 'Article settings', 'إعدادات المقالة'];
 export const picturesText: TextTriple = ['تصویرهای مقاله', 'Article images', 'صور المقالة'];
 export const assistText: TextTriple = ['دستیار نگارش', 'Writing assistant', 'مساعد الكتابة'];

@@ -1,3 +1,4 @@
+import { words } from '#core/model/words.ts';
 import { filterBy, type ListFilter } from '../../common/index.ts';
 import { kindChoicesProvider } from '../store/type-counts.ts';
 
@@ -15,7 +16,7 @@ export const typeFilters: readonly ListFilter[] = [
     },
     query: (sort) => ({ sort }),
   },
-  { kind: 'several', key: 'category', label: ['دسته', 'Category', 'الفئة'], options: kindChoicesProvider },
+  { kind: 'several', key: 'category', label: words.category, options: kindChoicesProvider },
   {
     kind: 'segments',
     key: 'isActive',

@@ -1,5 +1,6 @@
 // Several models in the order in which they are asked.
 import { useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -58,14 +59,7 @@ export function ModelList({ label, models, most, onChanged }: ModelListProps) {
               value={typed}
             />
           </div>
-          <AppButton
-            disabled={!name}
-            icon="add"
-            iconOnly
-            label={t('افزودن', 'Add', 'إضافة')}
-            onPress={add}
-            variant="light"
-          />
+          <AppButton disabled={!name} icon="add" iconOnly label={t(...words.add)} onPress={add} variant="light" />
         </div>
       )}
     </div>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Checkbox } from 'react-aria-components/Checkbox';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -147,7 +148,7 @@ export const Rows = ({ children }: { children: ReactNode }) => (
 );
 
 const daysLabels: Readonly<Record<number, TextTriple>> = {
-  1: ['امروز', 'Today', 'اليوم'],
+  1: words.today,
   7: ['۷ روز', '7 days', '7 أيام'],
   14: ['۱۴ روز', '14 days', '14 يومًا'],
   30: ['۳۰ روز', '30 days', '30 يومًا'],

@@ -1,7 +1,8 @@
+import { words } from '../words.ts';
 import type { GuideTopic } from './topic.ts';
 
 export const categories: GuideTopic = {
-  title: ['دسته‌ها', 'Categories', 'الفئات'],
+  title: words.categories,
   summary: [
     'می‌گویند پولت کجا می‌رود، و کدام خرج ضروری است.',
     'They tell where your money goes, and which spending is a need.',

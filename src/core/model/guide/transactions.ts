@@ -1,7 +1,8 @@
+import { words } from '../words.ts';
 import type { GuideTopic } from './topic.ts';
 
 export const transactions: GuideTopic = {
-  title: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
+  title: words.transactions,
   summary: [
     'ثبت، پیدا کردن و اصلاح خرج و درآمد.',
     'Record, find and correct what you spend and earn.',

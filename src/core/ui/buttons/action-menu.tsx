@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
+import { words } from '#core/model/words.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useTapOutside } from '../messages/tap-outside.ts';
@@ -56,7 +57,7 @@ export function ActionMenu({ anchor, face, label, onClose, children }: ActionMen
                 {children(isOpen)}
               </div>
               <Button
-                aria-label={t('بستن', 'Close', 'إغلاق')}
+                aria-label={t(...words.close)}
                 onPress={onClose}
                 className="fixed rounded-full"
                 style={{ left: place.left, top: place.top }}

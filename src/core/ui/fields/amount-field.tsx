@@ -5,6 +5,7 @@ import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
 import { formatNumber, localizedDigits } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
@@ -85,7 +86,7 @@ export function AmountField({
   const amount = value.trim() === '' ? Number.NaN : Number(value);
   // The scope speaks of money, and what may have a fraction can be grams.
   const shownUnit = unit || (decimal ? undefined : scopeUnit);
-  const words = shownUnit !== undefined && amountInWords(amount, amountWords(t), shownUnit ?? '');
+  const spoken = shownUnit !== undefined && amountInWords(amount, amountWords(t), shownUnit ?? '');
   const fix = readOnly || typicalAmount == null ? undefined : suggestTenfoldFix(amount, typicalAmount);
   const { sign, tint } = tones[tone];
   const isEmpty = plain === '';
@@ -93,7 +94,7 @@ export function AmountField({
   return (
     <div className="flex flex-col">
       <TextField
-        aria-label={label ? undefined : t('مبلغ', 'Amount', 'المبلغ')}
+        aria-label={label ? undefined : t(...words.amount)}
         autoComplete="off"
         autoFocus={autofocus}
         className="flex flex-col"
@@ -137,12 +138,12 @@ export function AmountField({
         {note && <FieldNote>{note}</FieldNote>}
       </TextField>
       {/* What stands below does not move when the first thousand is there. */}
-      {words !== false && !readOnly && (
+      {spoken !== false && !readOnly && (
         <p
           className="ps-14 pt-4 text-label-small text-text-muted"
           style={accent && { color: withAlpha(accent.content, 0.8) }}
         >
-          {words ? localizedDigits(words, language) : '\u200b'}
+          {spoken ? localizedDigits(spoken, language) : '\u200b'}
         </p>
       )}
       {fix !== undefined && (

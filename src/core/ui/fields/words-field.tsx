@@ -3,6 +3,7 @@
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { equal } from '#core/model/equal.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon } from '../icons/icon.tsx';
@@ -57,7 +58,7 @@ export function WordsField({ value, onChanged, addLabel, ...field }: WordsFieldP
         <AppButton
           icon="add"
           iconOnly
-          label={addLabel ?? t('افزودن', 'Add', 'إضافة')}
+          label={addLabel ?? t(...words.add)}
           onPress={() => change({ finished: wordsIn(present), typed: '' })}
           variant="light"
         />

@@ -1,5 +1,6 @@
 // The one question before an important step.
 import type { ReactNode } from 'react';
+import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
@@ -38,7 +39,7 @@ export async function showConfirmSheet(options: ConfirmSheetOptions): Promise<bo
 
 async function askToConfirm(options: ConfirmSheetOptions): Promise<boolean> {
   const { title, message, confirmLabel, icon, destructive, until } = options;
-  const cancelLabel = options.cancelLabel ?? tr('انصراف', 'Cancel', 'إلغاء');
+  const cancelLabel = options.cancelLabel ?? tr(...words.cancel);
   const confirmed = await showAppSheet<boolean>(
     (close) => (
       <AppSheetFrame title={title}>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Heading } from 'react-aria-components/Heading';
 import { VisuallyHidden } from 'react-aria-components/VisuallyHidden';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { showWhole } from '../pages/show-whole.ts';
@@ -57,7 +58,7 @@ export function AppSheetFrame({
   const t = useTexts();
   const tone = useAccentTone();
   const close = useCloseSheet();
-  const closeLabel = t('بستن', 'Close', 'إغلاق');
+  const closeLabel = t(...words.close);
   return (
     <div
       ref={holdStill}

@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react
 import { Button } from 'react-aria-components/Button';
 import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import { ExplainedError } from '#core/model/explained-error.ts';
+import { words } from '#core/model/words.ts';
 import { Signal } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
@@ -183,7 +184,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
         {onPress && <ToastAction accent={accent} label={actionLabel} onPress={activate} />}
       </div>
       <Button
-        aria-label={t('بستن', 'Close', 'إغلاق')}
+        aria-label={t(...words.close)}
         onPress={leave}
         className="-my-2 grid size-44 shrink-0 place-items-center rounded-full text-icon-muted"
         style={{ color: accentTone && tintOf(accentTone.content, 80) }}

@@ -6,6 +6,7 @@ import { countedIn } from '#core/model/account-balance.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, inRialsProvider, KeyFigure, useMoney } from '#core/money/index.ts';
 import { goBack, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -132,7 +133,7 @@ function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }
             fullWidth={!mayEdit}
             icon="delete_outline"
             iconOnly={mayEdit}
-            label={t('حذف', 'Delete', 'حذف')}
+            label={t(...words.delete)}
             onPress={() => void remove()}
             variant="tertiary"
           />

@@ -1,6 +1,7 @@
 // What an empty chat shows: examples of what can be said, and a first walk through them.
 import { chatQuestions as all, type OfferedQuestion } from '#core/model/assistant-questions.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
 export interface Examples {
@@ -74,7 +75,7 @@ export const walk: readonly WalkStep[] = [
 ];
 
 export const topicNames: Readonly<Record<string, TextTriple>> = {
-  transaction: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
+  transaction: words.transactions,
   budget: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
   daraei: ['دارایی', 'Assets', 'الأصول'],
   aghsat: ['اقساط', 'Installments', 'الأقساط'],

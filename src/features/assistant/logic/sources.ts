@@ -1,5 +1,6 @@
 // What an answer was read from, by the tools that the server names.
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 const notes: TextTriple = ['یادداشت درباره‌ی تو', 'Notes about you', 'ملاحظات عنك'];
 
@@ -8,8 +9,8 @@ const sourceNames: Readonly<Record<string, TextTriple>> = {
   get_month_report: ['گزارشِ ماه', 'Monthly report', 'تقرير الشهر'],
   compare_months: ['مقایسه‌ی ماه‌ها', 'Month comparison', 'مقارنة الأشهر'],
   get_category_breakdown: ['تفکیک دسته‌ها', 'Category breakdown', 'تفصيل الفئات'],
-  find_transactions: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
-  list_categories: ['دسته‌ها', 'Categories', 'الفئات'],
+  find_transactions: words.transactions,
+  list_categories: words.categories,
   list_accounts: ['حساب‌ها', 'Accounts', 'الحسابات'],
   list_budgets: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
   list_installments: ['اقساط', 'Installments', 'الأقساط'],

@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
@@ -63,7 +64,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
 
   return (
     <FormSheet
-      missing={[form.name.trim() === '' && t('نام', 'Name', 'الاسم')]}
+      missing={[form.name.trim() === '' && t(...words.name)]}
       onSaved={() => showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
       save={save}
       title={
@@ -76,7 +77,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
     >
       <AppTextField
         autofocus={editing.isNew}
-        label={t('نام', 'Name', 'الاسم')}
+        label={t(...words.name)}
         onChanged={(name) => change({ name })}
         value={form.name}
       />
@@ -133,8 +134,8 @@ function TypeChoice({ editing, value, onChanged }: TypeChoiceProps) {
   return (
     <SegmentedFilter
       segments={[
-        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), color: colorOfMeaning('expense') },
-        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), color: colorOfMeaning('income') },
+        { key: 'hazine', label: t(...words.expense), color: colorOfMeaning('expense') },
+        { key: 'daramad', label: t(...words.income), color: colorOfMeaning('income') },
       ]}
       onChanged={onChanged}
       selectedKey={value}

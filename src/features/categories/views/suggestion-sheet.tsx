@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
+import { words } from '#core/model/words.ts';
 import { Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
@@ -112,7 +113,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           missing={[
             chosen.length === 0 && t('دست‌کم یک تراکنش', 'At least one transaction', 'معاملة واحدة على الأقل'),
             isMove && targetId === '' && t('دسته‌ی مقصد', 'Target category', 'الفئة الهدف'),
-            !isMove && nameError !== null && t('نام', 'Name', 'الاسم'),
+            !isMove && nameError !== null && t(...words.name),
           ]}
           saveLabel={
             isMove
@@ -152,7 +153,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           />
         ) : (
           <>
-            <AppTextField errorText={nameError} label={t('نام', 'Name', 'الاسم')} onChanged={setName} value={name} />
+            <AppTextField errorText={nameError} label={t(...words.name)} onChanged={setName} value={name} />
             <SelectField
               label={t('دسته‌ی والد', 'Parent category', 'الفئة الرئيسية')}
               onChanged={setParentId}

@@ -5,6 +5,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
+import { words } from '#core/model/words.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import type { TourNames } from '#core/navigation/tour-keys.ts';
 import { now } from '#core/platform/phone.ts';
@@ -65,7 +66,7 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
 
   return (
     <FormSheet
-      missing={[missing.amount && t('مبلغ', 'Amount', 'المبلغ'), missing.sayad && sayadLabel]}
+      missing={[missing.amount && t(...words.amount), missing.sayad && sayadLabel]}
       save={() => saveCheque(form, id, cheque)}
       title={cheque ? t('ویرایش چک', 'Edit cheque', 'تعديل الشيك') : newChequeText(t)}
       tour="chek.form"

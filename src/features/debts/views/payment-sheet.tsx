@@ -5,6 +5,7 @@ import { exceedsRemaining, isDebtOwed } from '#core/model/debts.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
@@ -57,7 +58,7 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
     `More than what is left on this record (${left})`,
     `أكثر مما تبقّى (${left})`,
   );
-  const amountLabel = t('مبلغ', 'Amount', 'المبلغ');
+  const amountLabel = t(...words.amount);
   const title = recordText(t, debt);
 
   const bank = useToldByBank(

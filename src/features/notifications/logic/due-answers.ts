@@ -4,6 +4,7 @@ import { memberOf, roundedOrNull, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { factsOfKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
+import { words } from '#core/model/words.ts';
 
 export interface DueAnswer {
   readonly button: DueButton;
@@ -66,7 +67,7 @@ const answers: Readonly<Record<ObligationKind, Answers>> = {
 const labels: Readonly<Record<DueButton, TextTriple>> = {
   pay: ['پرداخت شد', 'Paid', 'تم الدفع'],
   bounce: ['برگشت خورد', 'Bounced', 'ارتدّ'],
-  notYet: ['هنوز نه', 'Not yet', 'ليس بعد'],
+  notYet: words.notYet,
   pause: ['مکث', 'Pause', 'إيقاف مؤقت'],
   snooze: ['فردا یادم بنداز', 'Remind me tomorrow', 'ذكّرني غدًا'],
 };

@@ -26,7 +26,7 @@ export function FactsQuestion({ question }: { question: HomeQuestion }) {
         onPrimary={() => void openFactsForm(false)}
         onSecondary={restFacts}
         primaryLabel={t('جواب می‌دهم', 'Answer', 'أجيب')}
-        secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+        secondaryLabel={t(...words.later)}
         title={t('اطلاعاتِ مالیِ من', 'My financial info', 'معلوماتي المالية')}
       />
     );

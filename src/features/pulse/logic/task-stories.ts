@@ -2,6 +2,7 @@
 import type { Texts } from '#core/model/language.ts';
 import type { HomeStory, StoryQuestion } from '#core/model/story.ts';
 import { storyTones } from '#core/model/story-of-figure.ts';
+import { words } from '#core/model/words.ts';
 import { type TodayTask, taskLooks, taskText } from './today-tasks.ts';
 
 const uncategorized = 'uncategorized';
@@ -44,7 +45,7 @@ export function taskStory(t: Texts, task: TodayTask, day: string): HomeStory | u
     groupId: 'today',
     tone: storyTones[tone],
     priority: 40,
-    kicker: t('امروز', 'Today', 'اليوم'),
+    kicker: t(...words.today),
     title: taskText(t, task),
     action: {
       label: t(...taskLooks[kind].action),

@@ -7,6 +7,7 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
@@ -75,7 +76,7 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
       failed={t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع')}
       // Without an account the expense would change no balance.
       missing={[
-        withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ'),
+        withTransaction && !(readAmount(amountText) > 0) && t(...words.amount),
         withTransaction && !accountId && accountLabel,
       ]}
       onSaved={(result) => showToast({ kind: 'success', ...results[result](t, rule) })}
@@ -97,7 +98,7 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           <div className={withTransaction ? '' : 'opacity-55'} inert={!withTransaction}>
             <MoneyField
               currencyId={rule.currencyId}
-              label={t('مبلغ', 'Amount', 'المبلغ')}
+              label={t(...words.amount)}
               note={
                 lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
               }
@@ -144,7 +145,7 @@ function PaymentDateChips({ due, date, onChanged }: PaymentDateChipsProps) {
   const [today] = useState(() => new Date(now()));
   const chips = [
     { key: 'due', label: t('سررسید', 'Due date', 'تاريخ الاستحقاق'), value: due },
-    { key: 'today', label: t('امروز', 'Today', 'اليوم'), value: today },
+    { key: 'today', label: t(...words.today), value: today },
   ];
   return (
     <div className="flex flex-wrap gap-6 pt-6">

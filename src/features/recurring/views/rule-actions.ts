@@ -3,6 +3,7 @@ import { askInAWeek } from '#core/live/due-answers.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
@@ -20,7 +21,7 @@ async function pauseIfSure(rule: RecurringTransaction) {
       'لن ينشئ مستحقات ولن يُحتسب في التوقعات حتى تعيد تشغيله.',
     ),
     confirmLabel: tr('مکث', 'Pause', 'إيقاف مؤقت'),
-    cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
+    cancelLabel: tr(...words.cancel),
     icon: 'pause_circle_outline',
   });
   if (isSure) await setRuleActive(rule, false).catch(showSaveFailure);

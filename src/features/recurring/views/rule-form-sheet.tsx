@@ -2,9 +2,10 @@
 
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect } from 'react';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
 import type { TourNames } from '#core/navigation/tour-keys.ts';
@@ -37,7 +38,7 @@ export interface RuleFormOptions {
 }
 
 const intervals = ['roozane', 'haftegi', 'mahane', 'salane'] as const;
-const yearMs = 365 * 86_400_000;
+const yearMs = 365 * dayMs;
 
 export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
   const t = useTexts();
@@ -53,8 +54,8 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
   return (
     <FormSheet
       missing={[
-        missing.amount && t('مبلغ', 'Amount', 'المبلغ'),
-        missing.category && t('دسته', 'Category', 'الفئة'),
+        missing.amount && t(...words.amount),
+        missing.category && t(...words.category),
         missing.account && t('حساب', 'Account', 'الحساب'),
       ]}
       save={() => saveRule(form, rule, prefill !== undefined)}
@@ -69,13 +70,13 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
           segments={[
             {
               key: 'hazine',
-              label: t('هزینه', 'Expense', 'مصروف'),
+              label: t(...words.expense),
               icon: 'south_west',
               color: colorOfMeaning('expense'),
             },
             {
               key: 'daramad',
-              label: t('درآمد', 'Income', 'دخل'),
+              label: t(...words.income),
               icon: 'north_east',
               color: colorOfMeaning('income'),
             },
@@ -150,7 +151,7 @@ function AmountFields({ form, change }: FieldsProps) {
           label={
             isVariable
               ? t('مبلغ تقریبی (اختیاری)', 'Estimated amount (optional)', 'مبلغ تقريبي (اختياري)')
-              : t('مبلغ', 'Amount', 'المبلغ')
+              : t(...words.amount)
           }
           onChanged={(amountText) => change({ amountText })}
           required={!isVariable}

@@ -4,6 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { newId } from '#core/model/ids.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -41,7 +42,7 @@ export function DatedFormSheet({ reminder }: { reminder: Reminder | undefined })
       title={title}
     >
       <div className="grid grid-cols-[3fr_2fr] gap-8">
-        <DateField label={t('تاریخ', 'Date', 'التاريخ')} onChanged={(date) => change({ day: date })} value={day} />
+        <DateField label={t(...words.date)} onChanged={(date) => change({ day: date })} value={day} />
         <TimeField label={timeLabel(t)} onChanged={(text) => change({ time: text })} value={time} />
       </div>
       {(permissions.allows('reminder_active') || permissions.allows('reminder_siable')) && (

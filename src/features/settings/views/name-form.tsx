@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { saveName } from '#core/money/own-profile.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -22,16 +23,11 @@ function NameForm() {
   const [opened] = useState(user);
   return (
     <FormSheet
-      missing={[firstName.trim() === '' && t('نام', 'Name', 'الاسم')]}
+      missing={[firstName.trim() === '' && t(...words.name)]}
       save={async (signal) => dataOrThrow(await saveName(firstName.trim(), lastName.trim() || null, signal, opened))}
       title={t('ویرایش پروفایل', 'Edit profile', 'تعديل الملف الشخصي')}
     >
-      <AppTextField
-        autoComplete="given-name"
-        label={t('نام', 'Name', 'الاسم')}
-        onChanged={setFirstName}
-        value={firstName}
-      />
+      <AppTextField autoComplete="given-name" label={t(...words.name)} onChanged={setFirstName} value={firstName} />
       <AppTextField
         autoComplete="family-name"
         label={t('نام خانوادگی', 'Last name', 'اسم العائلة')}

@@ -1,6 +1,7 @@
 // The groups of stories: name, icon and colour of each.
 import type { VarnuStoryGroupId } from '#core/model/enums.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { colorFromHsl, hslOf } from '#core/ui/theme/color.ts';
 import type { AppColors } from '#core/ui/theme/palette.ts';
@@ -15,7 +16,7 @@ interface GroupLook {
 }
 
 export const groupLooks: Readonly<Record<VarnuStoryGroupId, GroupLook>> = {
-  today: { icon: 'wb_sunny', name: ['امروز', 'Today', 'اليوم'], color: 'primary' },
+  today: { icon: 'wb_sunny', name: words.today, color: 'primary' },
   due: { icon: 'event_available', name: ['سررسیدها', 'Due dates', 'المواعيد'], color: 'warning', hue: 26 },
   alert: { icon: 'notifications_active', name: ['هشدارها', 'Alerts', 'التنبيهات'], color: 'danger', hue: 8 },
   week: { icon: 'date_range', name: ['این هفته', 'This week', 'هذا الأسبوع'], color: 'info', hue: 236 },

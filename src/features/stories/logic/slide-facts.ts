@@ -5,6 +5,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDayMonth, type When } from '#core/model/jalali.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
 import type { HomeStory } from '#core/model/story.ts';
+import { words } from '#core/model/words.ts';
 
 export interface SlideFacts {
   readonly figure?: string | undefined;
@@ -51,6 +52,6 @@ export function slideFacts(story: HomeStory, language: AppLanguage, today: When)
 function daysText(days: number, language: AppLanguage): string {
   const t = textsIn[language];
   if (days < 0) return t(`${-days} روز دیر`, days === -1 ? '1 day late' : `${-days} days late`, `متأخر ${-days} أيام`);
-  if (days === 0) return t('امروز', 'Today', 'اليوم');
+  if (days === 0) return t(...words.today);
   return days === 1 ? t('فردا', 'Tomorrow', 'غدًا') : t(`${days} روز`, `${days} days`, `${days} أيام`);
 }

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { lazy, Suspense } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
@@ -54,7 +55,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
         </Suspense>
       )}
       <div className={`flex min-h-40 flex-wrap items-center gap-x-8 ${selection.isActive ? 'invisible' : ''}`}>
-        <h2 className="grow text-title">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h2>
+        <h2 className="grow text-title">{t(...words.transactions)}</h2>
         <span className="ms-auto flex items-center gap-8">
           <AllLink onPress={openPage} />
           <CardOptionsButton onPress={openOptions} isFiltered={isFiltered} />
@@ -65,7 +66,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
       ))}
       {days.length === 0 && (
         <EmptyStateView
-          actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+          actionLabel={t(...words.clearFilters)}
           icon="filter_list_off"
           message={t(
             'تراکنشی با این فیلتر نیست.',

@@ -4,6 +4,7 @@ import { deletionOf, type StaffRecords, useRecords } from '#admin/common/index.t
 import { useSecondsSince } from '#admin/editor/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { type QualityReport, stageOf, WritingJob } from '#core/model/records/article-writing.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -131,7 +132,7 @@ function JobCard({ job }: { job: WritingJob }) {
         )}
         {status === 'failed' && (
           <AppButton
-            label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+            label={t(...words.retry)}
             loading={isBusy}
             onPress={() => void run(orderJob('retry', id))}
             size="sm"
@@ -141,7 +142,7 @@ function JobCard({ job }: { job: WritingJob }) {
         {(status === 'queued' || status === 'running') && (
           <AppButton
             color={readableColorOf('danger')}
-            label={t('انصراف', 'Cancel', 'إلغاء')}
+            label={t(...words.cancel)}
             loading={isBusy}
             onPress={() => void run(orderJob('cancel', id))}
             size="sm"

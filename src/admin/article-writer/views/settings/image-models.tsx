@@ -5,6 +5,7 @@ import { deletionOf } from '#admin/common/index.ts';
 import { useLongRequest, Waiting } from '#admin/editor/index.ts';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { ArticleImageModel } from '#core/model/records/article-image-model.ts';
+import { words } from '#core/model/words.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -116,7 +117,7 @@ function ModelRow({ model, after }: ModelRowProps) {
         />
         <AppButton
           icon="delete"
-          label={t('حذف', 'Delete', 'حذف')}
+          label={t(...words.delete)}
           onPress={() =>
             deleteWithUndo({
               ids: [id],
@@ -211,7 +212,7 @@ function NewModel({ onAdd }: { onAdd: (model: string, rendersText: boolean) => P
       <AppButton
         disabled={!model.trim()}
         icon="add"
-        label={t('افزودن', 'Add', 'إضافة')}
+        label={t(...words.add)}
         loading={isBusy}
         onPress={() => void add()}
         variant="light"

@@ -5,6 +5,7 @@ import { useEditorState } from '#admin/editor/index.ts';
 import { slugOf } from '#core/model/articles.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Article } from '#core/model/records/article.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -15,7 +16,7 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { siteAddress } from '../../store/articles.ts';
 import type { Desk } from '../desk.ts';
-import { settingsText, untitled } from '../texts.ts';
+import { settingsText } from '../texts.ts';
 import { CoverTab } from './cover-tab.tsx';
 
 type Tab = 'details' | 'cover' | 'seo';
@@ -143,7 +144,7 @@ function SeoTab({ editor }: Desk) {
           {steps.join(' › ')}
         </p>
         <p className="truncate text-body-large text-link" dir="auto">
-          {(seoTitle.trim() || title).trim() || t(...untitled)}
+          {(seoTitle.trim() || title).trim() || t(...words.untitled)}
         </p>
         {shownSummary && (
           <p className="line-clamp-2 text-caption leading-[1.6] text-text-muted" dir="auto">

@@ -5,6 +5,7 @@ import { AnswerView } from '#core/live/answer-view.tsx';
 import { noteChange } from '#core/live/revisions.ts';
 import { isEditable } from '#core/model/campaigns.ts';
 import type { Campaign } from '#core/model/records/campaign.ts';
+import { words } from '#core/model/words.ts';
 import { goBack, usePage } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
@@ -34,7 +35,7 @@ export function CampaignScreen() {
           ? [
               {
                 icon: 'edit' as const,
-                label: t('ویرایش', 'Edit', 'تعديل'),
+                label: t(...words.edit),
                 onPress: () => void openRecordForm(campaigns, campaign),
               },
             ]

@@ -1,3 +1,4 @@
+import { words } from '#core/model/words.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Sparkline } from '#core/ui/charts/sparkline.tsx';
@@ -40,7 +41,7 @@ export function Problems({ errors: { groups }, filter, onFilter }: ProblemsProps
           { key: 'open', label: t(...problemStates.open) },
           { key: 'resolved', label: t(...problemStates.resolved) },
           { key: 'ignored', label: t(...problemStates.ignored) },
-          { key: 'all', label: t('همه', 'All', 'الكل') },
+          { key: 'all', label: t(...words.all) },
         ]}
         selectedKey={filter}
       />

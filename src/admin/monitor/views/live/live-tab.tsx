@@ -1,6 +1,7 @@
 // What happens on the server while one looks.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -94,7 +95,7 @@ function RequestsCard({ requests }: { requests: readonly Numbered<LiveRequest>[]
         label={t('کدام درخواست‌ها', 'Which requests', 'أي الطلبات')}
         onChanged={(key) => setErrorsOnly(key === 'errors')}
         segments={[
-          { key: 'all', label: t('همه', 'All', 'الكل') },
+          { key: 'all', label: t(...words.all) },
           { key: 'errors', label: t('خطاهای سرور', 'Server errors', 'أخطاء الخادم') },
         ]}
         selectedKey={errorsOnly ? 'errors' : 'all'}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isoDateText } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -35,7 +36,7 @@ export function DayUsersCard() {
       trailing={
         <AppButton
           icon="calendar_today"
-          label={day ? dayText(day, writing) : t('امروز', 'Today', 'اليوم')}
+          label={day ? dayText(day, writing) : t(...words.today)}
           onPress={() => void choose()}
           size="xs"
           variant="secondary"

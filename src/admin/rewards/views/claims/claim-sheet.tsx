@@ -4,6 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatCoins } from '#core/model/coins.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { RewardClaim } from '#core/model/records/reward-claim.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { openExternalLink } from '#core/ui/buttons/external-link.ts';
@@ -46,7 +47,7 @@ function ClaimSheet({ claim }: { claim: RewardClaim }) {
         <FactList
           rows={[
             [t('پاداش', 'Reward', 'المكافأة'), <bdi key="reward">{tarif.title}</bdi>],
-            [t('مبلغ', 'Amount', 'المبلغ'), formatCoins(tarif.rials, language)],
+            [t(...words.amount), formatCoins(tarif.rials, language)],
             [t('مدرک', 'Evidence', 'الدليل'), madrak && <bdi key="note">{madrak}</bdi>],
             [t('دلیل رد', 'Rejection reason', 'سبب الرفض'), vaziat === 'rad' && radDalil],
           ]}

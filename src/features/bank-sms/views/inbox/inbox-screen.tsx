@@ -1,6 +1,7 @@
 // What the banks wrote: each message waits here until it is a transaction, or is waved away.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { pushRoute, Slot, useOrder } from '#core/navigation/index.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -95,7 +96,7 @@ function AccountTabs({ accountIds, chosen, onChosen }: AccountTabsProps) {
     all.filter((message) => !message.isRecorded && (accountId === everyAccount || message.accountId === accountId))
       .length || null;
   const segments: readonly SegmentOption[] = [
-    { key: everyAccount, label: t('همه', 'All', 'الكل') },
+    { key: everyAccount, label: t(...words.all) },
     ...accountIds.map((key) => ({ key, label: accounts.get(key)?.name || accountText(t) })),
   ];
   return (

@@ -7,6 +7,7 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -132,7 +133,7 @@ function Actions({ goal }: { goal: Hadaf }) {
           {...look}
           icon="edit"
           iconOnly
-          label={t('ویرایش', 'Edit', 'تعديل')}
+          label={t(...words.edit)}
           onPress={() => void openGoalForm({ goal })}
         />
       )}

@@ -1,6 +1,7 @@
 // Where a person chooses the shortcuts of one card, and their order.
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -39,7 +40,7 @@ export function ShortcutsScreen() {
   };
   return (
     <AppPinnedHeaderPage
-      actions={[{ icon: 'restart_alt', label: t('بازنشانی', 'Reset', 'إعادة تعيين'), onPress: () => void reset() }]}
+      actions={[{ icon: 'restart_alt', label: t(...words.reset), onPress: () => void reset() }]}
       fallbackRoute="/app/home"
       title={t('شخصی‌سازی', 'Customize', 'تخصيص')}
     >
@@ -99,7 +100,7 @@ const confirmReset = () =>
       'All home shortcut changes will be removed.',
       'ستُزال جميع تغييرات اختصارات الصفحة الرئيسية.',
     ),
-    confirmLabel: tr('بازنشانی', 'Reset', 'إعادة تعيين'),
+    confirmLabel: tr(...words.reset),
     destructive: true,
   });
 

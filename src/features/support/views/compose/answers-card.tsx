@@ -6,6 +6,7 @@ import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { hasAdminAccess } from '#core/live/staff.ts';
 import { findAnswers, type HelpAnswer, type HelpTopic } from '#core/model/guide/find-answers.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -54,7 +55,7 @@ export function AnswersCard({ onSolved }: { onSolved: () => void }) {
         <h2 className="grow text-title-small font-bold">
           {t('شاید جوابت همین‌جا باشد', 'Your answer might already be here', 'ربما جوابك هنا')}
         </h2>
-        <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={() => setClosed(true)} />
+        <IconActionButton icon="close" label={t(...words.close)} onPress={() => setClosed(true)} />
       </div>
       {answers.map((answer) => {
         const key = keyOf(answer);

@@ -1,6 +1,7 @@
 // Answers at length, or corrects a message. What the address names is edited: a reload never sends it as a new one.
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { popRoute, usePage } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -81,7 +82,7 @@ function EditMessage({ conversationId, messageId }: { conversationId: string; me
       draft={name}
       error={body.trim() ? undefined : t('متن پیام خالی است', 'The message is empty', 'الرسالة فارغة')}
       hint={t('پیام…', 'Message…', 'رسالة…')}
-      submit={{ icon: 'check', label: t('ذخیره', 'Save', 'حفظ'), isBusy, run: () => void save() }}
+      submit={{ icon: 'check', label: t(...words.save), isBusy, run: () => void save() }}
       takesFiles={false}
       title={t('ویرایش پیام', 'Edit message', 'تعديل الرسالة')}
     />

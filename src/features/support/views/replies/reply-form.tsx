@@ -1,6 +1,7 @@
 // Writes an answer that the whole support team has ready.
 import { useRef } from 'react';
 import type { SavedReply } from '#core/model/records/saved-reply.ts';
+import { words } from '#core/model/words.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -23,7 +24,7 @@ export function ReplyForm({ reply, text }: { reply: SavedReply | undefined; text
     content: reply?.content ?? text,
   });
   const opId = useAttempt(form);
-  const titleText = t('عنوان', 'Title', 'العنوان');
+  const titleText = t(...words.title);
   const contentText = t('متن پاسخ', 'Reply text', 'نص الرد');
   const title = form.title.trim();
   const content = form.content.trim();

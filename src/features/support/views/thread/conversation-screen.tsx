@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useRef } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Conversation } from '#core/model/records/conversation.ts';
+import { words } from '#core/model/words.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
@@ -63,7 +64,7 @@ export function ConversationScreen() {
     isOwner &&
       !!ticket && {
         icon: 'more_vert',
-        label: t('بیشتر', 'More', 'المزيد'),
+        label: t(...words.more),
         onPress: () => void showOwnerMenu(conversation!),
       },
   ];

@@ -1,6 +1,7 @@
 // What one can do with a message.
 import type { Conversation, Message } from '#core/model/records/conversation.ts';
 import { quoted, snippetOf, withoutPhotos } from '#core/model/support/message-text.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -67,7 +68,7 @@ export async function showMessageActions(message: Message, place: MessagePlace) 
     {
       key: 'edit',
       icon: 'edit',
-      label: tr('ویرایش', 'Edit', 'تعديل'),
+      label: tr(...words.edit),
       isOffered: isOwn && text !== '' && mayReply && isOpen,
       run: () => pushRoute(`${page}?edit=${message.id}`),
     },

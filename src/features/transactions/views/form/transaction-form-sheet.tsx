@@ -7,6 +7,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { Slot } from '#core/navigation/index.ts';
@@ -72,8 +73,8 @@ export interface TransactionFormOptions {
 }
 
 const partNames: Readonly<Record<FormPart, (t: Texts) => string>> = {
-  amount: (t) => t('مبلغ', 'Amount', 'المبلغ'),
-  category: (t) => t('دسته', 'Category', 'الفئة'),
+  amount: (t) => t(...words.amount),
+  category: (t) => t(...words.category),
   account: (t) => t('حساب', 'Account', 'الحساب'),
   destination: (t) => t('حساب مقصد', 'Destination account', 'حساب الوجهة'),
 };
@@ -231,7 +232,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       <TourTarget stepKey="transaction.form.amount">
         <MoneyField
           currencyId={currencyId}
-          label={t('مبلغ', 'Amount', 'المبلغ')}
+          label={t(...words.amount)}
           // An account that is chosen later must not turn tomans into dollars.
           onChanged={(amountText) => change({ amountText, currencyId })}
           ref={amountField}
@@ -251,9 +252,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       )}
       <TourTarget stepKey="transaction.form.account">
         <AccountPickerField
-          label={
-            isTransfer ? t('از حساب', 'From account', 'من حساب') : t('حساب بانکی', 'Bank account', 'الحساب البنكي')
-          }
+          label={isTransfer ? t('از حساب', 'From account', 'من حساب') : t(...words.bankAccount)}
           onChanged={(accountId) => change({ accountId })}
           value={form.accountId}
         />
@@ -282,7 +281,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       <TourTarget stepKey="transaction.form.date">
         <div>
           <DateField
-            label={t('تاریخ', 'Date', 'التاريخ')}
+            label={t(...words.date)}
             onChanged={(day) => change({ date: atTimeOf(form.date, day) })}
             value={form.date}
           />
