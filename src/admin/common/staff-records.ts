@@ -5,8 +5,8 @@ import { newId } from '#core/model/ids.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import type { RecordType } from '#core/model/record.ts';
 import type { StaffRights } from '#core/model/staff-rights.ts';
-import { type ApiResult, apiPath, dataOrThrow, resourceApi } from '#core/network/index.ts';
-import { laterDeletion } from '#core/storage/index.ts';
+import { type ApiResult, apiPath, changeThenRenew, resourceApi } from '#core/network/index.ts';
+import { deletionOnServer } from '#core/storage/index.ts';
 import type { StatusChipProps } from '#core/ui/cards/status-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { DeletePolicy } from '#core/ui/lists/swipe-to-delete.tsx';
@@ -64,12 +64,8 @@ export interface RecordRow {
 export const apiOf = <T extends { readonly id: string }>({ path, record }: Pick<StaffRecords<T>, 'path' | 'record'>) =>
   resourceApi(path, record.read);
 
-/** What a change came to is read also after a failure: it may have been made all the same. */
-export async function afterChange<R>(table: string, answer: ApiResult<R> | Promise<ApiResult<R>>): Promise<R> {
-  const result = await answer;
-  noteChange(table);
-  return dataOrThrow(result);
-}
+export const afterChange = <R>(table: string, answer: ApiResult<R> | Promise<ApiResult<R>>): Promise<R> =>
+  changeThenRenew(answer, () => noteChange(table));
 
 /**
  * Is sent when the time for an undo has passed, or with the page when that is closed before. The phone remembers it until
@@ -82,30 +78,25 @@ export function deletionOf<T extends { readonly id: string }>(
   const path = `/${records.path}${apiPath`/delete/${id}`}`;
   const begin = () => {
     const opId = newId();
-    const request = { collection: 'staff', entityId: id, kind: 'delete', path, opId } as const;
-    return { opId, remembered: laterDeletion(['change', 'staff', id, null, request]), settled: new AbortController() };
+    const deletion = deletionOnServer({ collection: 'staff', entityId: id, path, opId }, () =>
+      afterChange(records.table, apiOf(records).delete(id, { opId, keepalive: true })),
+    );
+    return { deletion, settled: new AbortController() };
   };
   // A row stays, and what was taken back or undone by others can be deleted once more: that is another deletion.
   let present = begin();
   const settle = () => {
-    const { opId, remembered, settled } = present;
+    const { deletion, settled } = present;
     settled.abort();
     present = begin();
-    return { opId, remembered };
+    return deletion;
   };
   return {
     hold(message) {
-      present.remembered.hold(message);
+      present.deletion.hold(message);
       addEventListener('pagehide', settleUndoMessage, { signal: present.settled.signal });
     },
-    takeBack: () => settle().remembered.takeBack(),
-    async carryOut() {
-      const { opId, remembered } = settle();
-      try {
-        await afterChange(records.table, apiOf(records).delete(id, { opId, keepalive: true }));
-      } finally {
-        await remembered.takeBack();
-      }
-    },
+    takeBack: () => settle().takeBack(),
+    carryOut: () => settle().carryOut(),
   };
 }

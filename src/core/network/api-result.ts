@@ -37,5 +37,16 @@ export function dataOrThrow<T>(result: ApiResult<T>): T {
   throw new ApiException(result.error);
 }
 
+/** For what only the server keeps: it is read again also after a failure, since the change may have been made all the same. */
+export async function changeThenRenew<T>(
+  answer: ApiResult<T> | Promise<ApiResult<T>>,
+  renew: () => unknown,
+): Promise<T> {
+  const result = await answer;
+  const renewed = renew();
+  if (result.ok) await renewed;
+  return dataOrThrow(result);
+}
+
 /** The server wraps its answers into "data"; a null in there is an answer too. */
 export const unwrapData = (body: unknown) => (isDoc(body) && 'data' in body ? body.data : body);

@@ -5,6 +5,7 @@ export { type ApiClient, apiClientProvider, type Query, type RequestOptions, ses
 export { apiPath } from './api-path.ts';
 export {
   type ApiResult,
+  changeThenRenew,
   dataOrThrow,
   guardApiCall,
   ifOffered,

@@ -16,7 +16,7 @@ export { type CollectionKind, changeTogether, collections, forgetRecords, takeSe
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
 export { type Deleted, deletedWith } from './goes-with.ts';
-export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
+export { deletionOnServer, type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
 export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError, neededError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';

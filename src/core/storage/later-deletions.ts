@@ -3,6 +3,7 @@ import { newId } from '#core/model/ids.ts';
 import { allAsRecorded } from './called.ts';
 import { written } from './collections.ts';
 import { askStore } from './connection.ts';
+import type { NewRequest } from './requests.ts';
 import type { JointChange } from './store-calls.ts';
 
 export interface LaterDeletion {
@@ -15,6 +16,25 @@ export interface LaterDeletion {
 /** Takes what `changeTogether` takes: records of several kinds, and such as are deleted by a request. */
 export const laterDeletion = (...changes: readonly JointChange[]): LaterDeletion =>
   deletionOf(newId(), allAsRecorded(changes));
+
+/**
+ * Of what only the server keeps. While the page is open, `carryOut` asks it and shows what came of it; when the app was
+ * closed before, the phone sends the request by itself.
+ */
+export function deletionOnServer(request: Omit<NewRequest, 'kind'>, carryOut: () => Promise<unknown>): LaterDeletion {
+  const { collection, entityId } = request;
+  const remembered = laterDeletion(['change', collection, entityId, null, { ...request, kind: 'delete' }]);
+  return {
+    ...remembered,
+    async carryOut() {
+      try {
+        await carryOut();
+      } finally {
+        await remembered.takeBack();
+      }
+    },
+  };
+}
 
 const deletionOf = (id: string, changes: readonly JointChange[]): LaterDeletion => ({
   hold(message) {

@@ -6,7 +6,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
-import { type Attempt, accepted, apiPath, dataOrThrow, post, sendEdit } from '#core/network/index.ts';
+import { type Attempt, accepted, apiPath, changeThenRenew, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
@@ -33,17 +33,16 @@ const bodyOf = ({ name, unit, category, decimals, price }: TypeForm): TypeTerms 
   currentPrice: readAmount(price) > 0 ? price : null,
 });
 
+const renewTypes = () => appStore().set(priceBoardProvider, 'now');
+
 /**
  * Completes with the id of the new type.
  * @param opId names the attempt: a second tap after silence makes no second type
  */
 export async function createType(form: TypeForm, attempt: Attempt): Promise<string> {
   const readId = (answer: unknown) => textOf(docOf(answer).id);
-  const answer = await post(readId, '/daraei/type', bodyOf(form), attempt);
-  // Also after a failure: the type may have been made all the same, and must be in sight before it is made again.
-  const renewed = appStore().set(priceBoardProvider, 'now');
-  if (answer.ok) await renewed;
-  return dataOrThrow(answer);
+  // One that was made in spite of a failure must be in sight before it is made again.
+  return changeThenRenew(post(readId, '/daraei/type', bodyOf(form), attempt), renewTypes);
 }
 
 /** @param opened as it was when the person began; of one that was only just made no more than its id is known */
@@ -52,11 +51,9 @@ export async function saveType(opened: AssetType | string, form: TypeForm, signa
     post(accepted, apiPath`/daraei/type/edit/${id}`, body, { opId: newId(), signal });
   const answer =
     typeof opened === 'string'
-      ? await send(opened, bodyOf(form))
-      : await sendEdit(opened, bodyOf(formOfType(opened)), bodyOf(form), (body) => send(opened.id, body));
-  const renewed = appStore().set(priceBoardProvider, 'now');
-  dataOrThrow(answer);
-  await renewed;
+      ? send(opened, bodyOf(form))
+      : sendEdit(opened, bodyOf(formOfType(opened)), bodyOf(form), (body) => send(opened.id, body));
+  await changeThenRenew(answer, renewTypes);
   // What was bought of it carries a copy of the type.
   requestSync({ now: true });
 }

@@ -6,7 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { cutOr, docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
-import { type Attempt, dataOrThrow, post, resourceApi, sendEdit } from '#core/network/index.ts';
+import { type Attempt, changeThenRenew, dataOrThrow, post, resourceApi, sendEdit } from '#core/network/index.ts';
 import { type BudgetForm, newBudgetForm, type Reach, termsOfForm } from '../logic/budget-form.ts';
 import { renewBudgets } from './budgets.ts';
 import { carryOutDeletions } from './deletions.ts';
@@ -26,12 +26,10 @@ export async function saveBudget(
 ) {
   await carryOutDeletions();
   const terms = termsOfForm(form, opened, month);
-  const result = await (opened
+  const answer = opened
     ? changeTerms(opened, terms, form.reach, month, { signal })
-    : api.create({ ...BudgetTerms.body(terms), opId: attempt }, { signal }));
-  const renewed = renewBudgets(month);
-  dataOrThrow(result);
-  await renewed;
+    : api.create({ ...BudgetTerms.body(terms), opId: attempt }, { signal });
+  await changeThenRenew(answer, () => renewBudgets(month));
 }
 
 function changeTerms(opened: Budget, terms: BudgetTerms, reach: Reach, { year, month }: YearMonth, attempt: Attempt) {

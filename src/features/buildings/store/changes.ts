@@ -15,20 +15,15 @@ import {
   type Attempt,
   accepted,
   apiPath,
-  dataOrThrow,
+  changeThenRenew,
   post,
   resourceApi,
 } from '#core/network/index.ts';
-import { laterDeletion } from '#core/storage/index.ts';
+import { deletionOnServer } from '#core/storage/index.ts';
 import { buildingsApi, renewBuildings } from './buildings.ts';
 
-/** What came of it is read also after a failure: the change may have been made all the same. */
-async function change<T>(answer: Promise<ApiResult<T>>, buildingId?: string, transactionId?: string): Promise<T> {
-  const result = await answer;
-  const renewed = renewBuildings(buildingId, transactionId);
-  if (result.ok) await renewed;
-  return dataOrThrow(result);
-}
+const change = <T>(answer: Promise<ApiResult<T>>, buildingId?: string, transactionId?: string): Promise<T> =>
+  changeThenRenew(answer, () => renewBuildings(buildingId, transactionId));
 
 export const saveBuilding = (entered: Building, attempt: Attempt, opened?: Building) =>
   change(
@@ -58,17 +53,8 @@ export function savePart<K extends BuildingPartKind>(
   );
 }
 
-/** Is sent when the time for an undo has passed. Until then the phone remembers it, also when the app is closed. */
-function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>, body?: Doc) {
-  const remembered = laterDeletion([
-    'change',
-    'building',
-    id,
-    null,
-    { collection: 'building', entityId: id, kind: 'delete', path, ...(body && { body }) },
-  ]);
-  return { ...remembered, carryOut: () => carryOut().finally(() => remembered.takeBack()) };
-}
+const deletionOf = (path: string, id: string, carryOut: () => Promise<unknown>, body?: Doc) =>
+  deletionOnServer({ collection: 'building', entityId: id, path, ...(body && { body }) }, carryOut);
 
 export const buildingDeletion = ({ id }: Building) =>
   deletionOf(apiPath`/building/delete/${id}`, id, () => change(buildingsApi.delete(id)));

@@ -7,18 +7,21 @@ import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
-import { type ApiResult, type Attempt, accepted, apiPath, dataOrThrow, post, sendEdit } from '#core/network/index.ts';
+import {
+  type ApiResult,
+  type Attempt,
+  accepted,
+  apiPath,
+  changeThenRenew,
+  post,
+  sendEdit,
+} from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { laterDeletion } from '#core/storage/index.ts';
+import { deletionOnServer } from '#core/storage/index.ts';
 import { expensesApi, groupsApi, membersApi, renewGroups } from './groups.ts';
 
-/** What came of it is read also after a failure: the change may have been made all the same. */
-async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<T>>): Promise<T> {
-  const result = await answer;
-  const renewed = renewGroups(groupId);
-  if (result.ok) await renewed;
-  return dataOrThrow(result);
-}
+const change = <T>(groupId: string | undefined, answer: Promise<ApiResult<T>>): Promise<T> =>
+  changeThenRenew(answer, () => renewGroups(groupId));
 
 export const addGroup = (id: string, title: string, attempt: Attempt) =>
   change(undefined, groupsApi.create({ id, title }, attempt));
@@ -103,19 +106,7 @@ export const renameMember = (opened: DongMember, displayName: string, attempt: A
 
 const apis = { dong: groupsApi, 'dong-member': membersApi, 'dong-transaction': expensesApi };
 
-/** Is sent when the time for an undo has passed. Until then the phone remembers it, also when the app is closed. */
-export function deletionOf(resource: keyof typeof apis, id: string, groupId: string) {
-  const path = apiPath`/${resource}/delete/${id}`;
-  const request = { collection: 'dong', entityId: id, kind: 'delete', path } as const;
-  const remembered = laterDeletion(['change', 'dong', id, null, request]);
-  return {
-    ...remembered,
-    async carryOut() {
-      try {
-        await change(groupId, apis[resource].delete(id));
-      } finally {
-        await remembered.takeBack();
-      }
-    },
-  };
-}
+export const deletionOf = (resource: keyof typeof apis, id: string, groupId: string) =>
+  deletionOnServer({ collection: 'dong', entityId: id, path: apiPath`/${resource}/delete/${id}` }, () =>
+    change(groupId, apis[resource].delete(id)),
+  );
