@@ -1,11 +1,11 @@
 // What the market did lately, and what there is for whoever wants it calm or can bear it wild. It only looks back.
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Asset, assets } from '#server/features/market/assets.ts';
 import { priceAt } from '#server/features/market/prices.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 
-const dayMs = 86_400_000;
 const weeks = 13;
 
 /** How far it usually moved from one week to the next, and how far in all, as shares. */

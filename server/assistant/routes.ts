@@ -1,6 +1,7 @@
 // The assistant: questions and their answers, what it remembers, and what people think of what it says.
 import { Readable } from 'node:stream';
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import { startOfDay } from '#core/model/day-number.ts';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
@@ -101,11 +102,6 @@ async function* spoken(given: Given, label: (tool: string) => string | undefined
   yield event('done', membersOf(given));
 }
 
-const startOfTehranDay = (now: number) => {
-  const ahead = 3.5 * 3_600_000;
-  return new Date(Math.floor((now + ahead) / 86_400_000) * 86_400_000 - ahead);
-};
-
 const tooMany = new Refusal(429, (t) =>
   t(
     'سهم امروزت از سؤال‌ها تمام شده؛ فردا دوباره بپرس.',
@@ -129,7 +125,7 @@ export const assistantRoutes: Routes = (app, server) => {
     requirePermission(person, 'assistant_chat');
     if (!isOn()) return off;
     const quota = switchOf(db, 'assistant.dailyQuota');
-    if (quota > 0 && turnsSince(db, person.id, startOfTehranDay(Date.now())) >= quota) return tooMany;
+    if (quota > 0 && turnsSince(db, person.id, startOfDay(Date.now())) >= quota) return tooMany;
   }
 
   app.get('/assistant/status', (request) => {

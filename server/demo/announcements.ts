@@ -1,10 +1,9 @@
 // What the office has announced so far, and what it is still writing.
+import { dayMs } from '#core/model/day-number.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody, findStored, writeRecord } from '#server/store/records.ts';
-
-const day = 86_400_000;
 
 interface Told extends Partial<Announcement> {
   readonly title: string;
@@ -31,7 +30,7 @@ const announcements: readonly Told[] = [
     title: 'قطعی کوتاه سرویس',
     message: 'سرویس امشب از ساعت ۲ تا ۳ به‌روزرسانی می‌شود. هر چه ثبت کنی روی گوشی می‌ماند و بعد فرستاده می‌شود.',
     type: 'warning',
-    expiresAt: new Date(Date.now() - 20 * day).toISOString(),
+    expiresAt: new Date(Date.now() - 20 * dayMs).toISOString(),
     at: 22,
   },
   { title: 'راهنمای تازه‌ی جواب‌دادن', message: 'متن‌های آماده مرتب شده‌اند.', roleId: 'staff', at: 4 },
@@ -47,7 +46,7 @@ export function provideAnnouncements(db: Database) {
   for (const { at, ...told } of announcements) {
     const id = idOf(everybody, told.title);
     if (findStored(db, everybody, 'announcement', id)) continue;
-    const createdAt = new Date(Date.now() - at * day).toISOString();
+    const createdAt = new Date(Date.now() - at * dayMs).toISOString();
     const published = told.status !== 'draft' && { status: 'published', publishedAt: createdAt };
     const { id: _, ...doc } = Announcement.toJson(
       Announcement.read({ contentFormat: 'markdown', ...told, ...published, id, createdAt }),

@@ -1,5 +1,6 @@
 // What the demo family's banks wrote to its phone: a message for each movement of the last three months, made from the
 // family's own records, among them a few that nobody wrote down and what banks send besides.
+import { dayMs } from '#core/model/day-number.ts';
 import { balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -67,8 +68,6 @@ const besides = [
   'مشتری گرامی، سررسید قسط شما 11,300,000 ریال است',
 ];
 
-const day = 86_400_000;
-
 export interface LinkedAccount {
   readonly id: string;
   readonly address: string;
@@ -91,7 +90,7 @@ function bankMessagesOf(
       const lost = (bank === 0 && isForgetful ? forgotten : [])
         // On a second phone they may have been written down already.
         .filter(([, rials]) => !moved.some((movement) => movement.rials === rials))
-        .map(([days, rials]) => ({ at: newest - days * day, rials }));
+        .map(([days, rials]) => ({ at: newest - days * dayMs, rials }));
       // From the present balance back to the first movement.
       let held = lost.reduce((sum, { rials }) => sum + rials, roundAway(balance));
       const receipts = [...moved, ...lost]
@@ -101,7 +100,7 @@ function bankMessagesOf(
           held -= rials;
           return { address, body: message, at: at + 20_000 };
         });
-      const others = besides.map((body, index) => ({ address, body, at: newest - (index * 17 + bank + 3) * day }));
+      const others = besides.map((body, index) => ({ address, body, at: newest - (index * 17 + bank + 3) * dayMs }));
       return [...receipts, ...others];
     })
     .sort((a, b) => a.at - b.at)
@@ -117,5 +116,5 @@ export function messagesOfHousehold(db: Database, owner: string): readonly BankS
     address: String(doc.sender),
     balance: accounts.get(String(doc.hesabBankiId)) ?? 0,
   }));
-  return bankMessagesOf(transactionsBetween(db, owner, now - 90 * day, now), linked);
+  return bankMessagesOf(transactionsBetween(db, owner, now - 90 * dayMs, now), linked);
 }

@@ -1,4 +1,5 @@
 // The building that the demo family lives in and manages, and one in which they own a flat that is let.
+import { dayMs } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthEnd, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import {
   Building,
@@ -173,7 +174,7 @@ function chargeUnits(
   for (const [index, share] of sharesIn(db, id).entries()) {
     const status = rest.shares[index];
     if (!status) continue;
-    setShare(db, share.id, status, share.payerUserId, new Date(Math.min(+tarikh + 3 * 86_400_000, Date.now())));
+    setShare(db, share.id, status, share.payerUserId, new Date(Math.min(+tarikh + 3 * dayMs, Date.now())));
     if (status === 'waiting_confirmation' && share.payerUserId) {
       const place = { objectType: 'building_transaction_unit', objectColumn: 'receipt', objectId: share.id };
       addAttachment(db, { ...place, owner: share.payerUserId }, null, 'رسید.png', slip(index));

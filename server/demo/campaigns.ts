@@ -1,5 +1,6 @@
 // A campaign of last month: it called people who had not come for long, and some of them came back.
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Campaign } from '#core/model/records/campaign.ts';
 import { hourOf, type User, usersOf } from '#server/features/analytics/index.ts';
@@ -12,7 +13,6 @@ import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { entityOf, everybody, findRecord, findStored } from '#server/store/records.ts';
 
-const day = 86_400_000;
 const id = idOf('demo', 'campaign');
 
 const planOf = (startAt: string): Doc => ({
@@ -49,7 +49,7 @@ function thenOf(user: User, hour: number): User {
 
 export async function provideCampaign(db: Database, until: number) {
   if (findStored(db, everybody, campaignKind, id)) return;
-  const at = new Date(until - 30 * day).setHours(11, 0, 0, 0);
+  const at = new Date(until - 30 * dayMs).setHours(11, 0, 0, 0);
   const hour = hourOf(at);
   const users = (await usersOf(db)).filter(({ joined }) => joined < hour).map((user) => thenOf(user, hour));
   db.transaction(() =>
@@ -63,7 +63,7 @@ export async function provideCampaign(db: Database, until: number) {
       const isOpened = !isControl && chance.happens(0.45);
       if (!isControl) noteMessage(db, { campaignId: id, personId, step: 1, hour }, 'push', 0, isOpened);
       // Some find their way by themselves, more of them after the message.
-      if (chance.happens(isOpened ? 0.6 : 0.06)) comeBack(db, personId, new Date(at + chance.between(0.1, 12) * day));
+      if (chance.happens(isOpened ? 0.6 : 0.06)) comeBack(db, personId, new Date(at + chance.between(0.1, 12) * dayMs));
     }
   });
 }

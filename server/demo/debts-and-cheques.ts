@@ -1,5 +1,6 @@
 // The people with whom the demo family has something to settle: cheques, debts, and the money of a cheque that was cashed
 // without anybody telling the app.
+import { dayMs } from '#core/model/day-number.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -24,7 +25,7 @@ const contacts = [
 const people = ({ id }: Household): Change[] =>
   contacts.map(({ key, ...doc }) => ({ kind: 'contract', id: id(`person ${key}`), doc }));
 
-const daysFrom = (date: Date, days: number) => new Date(date.getTime() + days * 86_400_000);
+const daysFrom = (date: Date, days: number) => new Date(date.getTime() + days * dayMs);
 
 function cheques({ id, account, category, until }: Household): Change[] {
   const year = toJalali(until).year;

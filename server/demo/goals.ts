@@ -1,4 +1,5 @@
 // What the demo family saves for.
+import { dayMs } from '#core/model/day-number.ts';
 import type { Doc } from '#core/model/record.ts';
 import { inviteMember, membersOfGoal, setMembership } from '#server/features/goals/goal-members.ts';
 import { assets } from '#server/features/market/assets.ts';
@@ -9,7 +10,6 @@ import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import type { Household } from './belongings.ts';
 
-const dayMs = 86_400_000;
 const gold = assets.find(({ code }) => code === 'gold_18k')!;
 const inGold = { vahedType: 'daraei', vahedId: gold.id };
 const inTomans = { vahedType: 'toman' };

@@ -1,4 +1,5 @@
 // With whom the demo family splits bills: a trip that is not paid off yet, an evening that is, and an invitation.
+import { dayMs } from '#core/model/day-number.ts';
 import { owedShares, splitEqually } from '#core/model/dong/shares.ts';
 import type { DongMemberStatus } from '#core/model/enums.ts';
 import { addMember, membersOf, saveExpense, saveGroup } from '#server/features/dong/groups.ts';
@@ -75,7 +76,7 @@ function expenseOf(
   memberIds: readonly string[],
   { title, toman, daysAgo, payer, paidBack = 0 }: Bill,
 ) {
-  const at = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+  const at = (days: number) => new Date(Date.now() - days * dayMs).toISOString();
   const mablagh = toman * 10;
   const items = owedShares(splitEqually(memberIds, mablagh), memberIds[payer]!).map((share) => {
     const paid = Math.round(share.mablagh * paidBack);

@@ -1,6 +1,6 @@
 // The demo households: a family whose three years in the app reach up to today, and one with as many transactions as
 // wanted. The family's life goes on at every start; what somebody changed in it stays.
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { dollarCurrencyId } from '#server/given/household.ts';
 import { addPerson, editPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
@@ -48,7 +48,7 @@ const movesOn = new Set(['aghsat', 'recurring-transaction']);
 /** A payment is no edit of its loan, but the person took the loan over all the same. */
 const changeOf = (kind: string, { updatedAt, editedAt }: StoredRecord) => (kind === 'aghsat' ? updatedAt : editedAt);
 
-const yearsBefore = (date: Date, years: number) => new Date(date.getTime() - years * 365.25 * 86_400_000);
+const yearsBefore = (date: Date, years: number) => new Date(date.getTime() - years * 365.25 * dayMs);
 
 /** The family; gives the mobile number with which to sign in. */
 export function provideFamily(db: Database): string {

@@ -1,5 +1,6 @@
 // What the demo family owns: gold that it buys when there is money to spare, some of it sold again, and what it had before
 // it came to the app: coins, dollars, a fund and a car.
+import { dayMs } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { assets } from '#server/features/market/assets.ts';
@@ -14,7 +15,7 @@ export const investments = (household: Household): Change[] => [
   ...car(household),
 ];
 
-const daysAfter = (date: Date, days: number) => new Date(+date + days * 86_400_000);
+const daysAfter = (date: Date, days: number) => new Date(+date + days * dayMs);
 const typeOf = (code: string) => assets.find((asset) => asset.code === code)!.id;
 const tomansFor = (quantity: number, code: string, at: Date) =>
   Math.round((quantity * priceAt(code, +at)!) / 1e6) * 1e5;

@@ -1,6 +1,7 @@
 // Lives the demo family's days one after another and notes every payment, as the family would have done in the app.
 
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { type Due, dues, type Habit, habits, occasions, type Purse } from './habits.ts';
 
@@ -22,7 +23,6 @@ type Plan = Omit<Payment, 'type' | 'key'>;
 type Step = Omit<Payment, 'key'>;
 
 const incomes = new Set(['حقوق', 'پاداش و عیدی', 'کار آزاد', 'سود بانکی']);
-const dayMs = 86_400_000;
 const yearlyRise = 1.34;
 const tableDate = jalaliToDate(1402, 1).getTime();
 

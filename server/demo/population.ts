@@ -2,7 +2,7 @@
 // same tables as everybody else. Their lives follow from their number alone, so that they go on wherever they stopped.
 
 import { Chance } from '#core/model/chance.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { coverFrom } from '#server/features/analytics/index.ts';
 import { lastSeen } from '#server/http/calls.ts';
@@ -22,8 +22,7 @@ import { ticketsOf } from './support.ts';
 import { recallVisits, rememberedSince, visits } from './visits.ts';
 
 const size = 600;
-const day = 86_400_000;
-const threeYears = 3 * 365 * day;
+const threeYears = 3 * 365 * dayMs;
 /** The accounts that the office has closed, by the numbers of their owners. */
 const closed: ReadonlySet<number> = new Set([41, 207, 480]);
 

@@ -1,11 +1,10 @@
 // Subscriptions and invitations of the people whom the office sees. Nothing in the app sells a subscription yet.
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import type { Somebody } from './population.ts';
 import { comingsOf } from './visits.ts';
-
-const day = 86_400_000;
 
 const plans = [
   { code: 'free', title: 'رایگان', days: 0, rials: null },
@@ -36,20 +35,20 @@ export function purchasesOf(db: Database, somebody: Somebody, _after: number, un
 function subscriptionsOf({ sql }: Database, somebody: Somebody, until: number) {
   const { id, number, joinedAt } = somebody;
   const chance = new Chance(number * 31);
-  let start = joinedAt + chance.between(5, 60) * day;
+  let start = joinedAt + chance.between(5, 60) * dayMs;
   for (let count = 0; start <= until; count++) {
     const [plan, method] = [chance.pick(sold), chance.pick(methods)];
-    const end = start + plan.days * day;
+    const end = start + plan.days * dayMs;
     const [startsAt, endsAt] = [start, end].map((time) => new Date(time).toISOString()) as [string, string];
-    const isUsed = !comingsOf(somebody, start - 30 * day, Math.min(start, until)).next().done;
+    const isUsed = !comingsOf(somebody, start - 30 * dayMs, Math.min(start, until)).next().done;
     // Nobody remembers whether somebody still came so long ago.
-    if (!isUsed && start > until - 300 * day) return;
+    if (!isUsed && start > until - 300 * dayMs) return;
     sql.run`
       INSERT INTO subscription (id, personId, plan, method, rials, startsAt, endsAt)
       VALUES (${idOf(id, `subscription ${count}`)}, ${id}, ${plan.code}, ${method}, ${isPaid(method) ? plan.rials : 0},
         ${startsAt}, ${endsAt}) ON CONFLICT DO NOTHING`;
     if (!chance.happens(0.75)) return;
-    start = end + Math.max(chance.between(-6, 4), -3) * day;
+    start = end + Math.max(chance.between(-6, 4), -3) * dayMs;
   }
 }
 
@@ -59,7 +58,7 @@ function invitedBy({ sql }: Database, { id, number, joinedAt }: Somebody, until:
   const inviter = idOf('population', String(Math.floor(number * chance.next())));
   if (inviter === id) return;
   const createdAt = new Date(joinedAt).toISOString();
-  const confirmed = joinedAt + chance.between(1, 6) * day;
+  const confirmed = joinedAt + chance.between(1, 6) * dayMs;
   const confirmedAt = chance.happens(0.6) && confirmed <= until ? new Date(confirmed).toISOString() : null;
   sql.run`
     INSERT INTO referral (friend, inviter, createdAt, confirmedAt) VALUES (${id}, ${inviter}, ${createdAt}, ${confirmedAt})

@@ -1,15 +1,16 @@
 // What the people whom the office sees asked the assistant in the last thirty days, as they type. Most of it is understood.
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { tryQuestion } from '#server/assistant/ask.ts';
 import { keepTurn, layers, noteChoice, type Turn } from '#server/assistant/turns.ts';
 import { listenTo } from '#server/assistant/understand.ts';
-import { findPerson } from '#server/people/people.ts';
+import { findPerson, findPersonByMobile } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import type { Somebody } from './population.ts';
 
-const day = 86_400_000;
-const remembered = 30 * day;
+const familyMobile = '09120000000';
+const remembered = 30 * dayMs;
 
 const usual = `
   این ماه چقدر خرج کردم؟ | چقد خرج کردم این ماه | ماه پیش چقدر خرج کردم | خرج این هفته چقدر شد | موجودیم چقدره |
@@ -42,7 +43,8 @@ function foundFor(db: Database, personId: string, question: string): Found {
   known.set(db, held);
   const before = held.get(question);
   if (before) return before;
-  const person = findPerson(db, personId)!;
+  // They have no records of their own; the family has all that is asked about.
+  const person = findPersonByMobile(db, familyMobile) ?? findPerson(db, personId)!;
   const {
     layer,
     reason,
@@ -61,9 +63,9 @@ const complaints = [[], ['wrong'], ['misread'], ['numbers']];
 /** One in eight of their days has a question. */
 export function questionsOf(db: Database, { id, number, joinedAt }: Somebody, _after: number, until: number) {
   const since = Math.max(joinedAt, until - remembered);
-  for (let today = Math.floor(since / day); today <= Math.floor(until / day); today++) {
+  for (let today = Math.floor(since / dayMs); today <= Math.floor(until / dayMs); today++) {
     const chance = new Chance(number * 1009 + today);
-    const at = today * day + chance.between(4, 20) * 3_600_000;
+    const at = today * dayMs + chance.between(4, 20) * 3_600_000;
     if (!chance.happens(0.12) || at < since || at > until) continue;
     const question = chance.pick(
       chance.happens(0.86) ? usual : chance.happens(0.75) ? strange : Object.keys(explained),

@@ -1,13 +1,13 @@
 // How the people whom the office sees like the app. Each is asked once in fifteen months, so that some answer every day.
 
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { AppRating } from '#core/model/rating.ts';
 import { ratingKind } from '#server/features/rating/routes.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, findRecord, writeRecord } from '#server/store/records.ts';
 import type { Somebody } from './population.ts';
 
-const day = 86_400_000;
 const askedEvery = 450;
 
 const stars = [5, 5, 5, 5, 5, 4, 4, 4, 3, 3, 2, 1];
@@ -21,9 +21,9 @@ const comments: Readonly<Record<number, readonly string[]>> = {
 
 export function answersOf(db: Database, { id, number, joinedAt }: Somebody, _after: number, until: number) {
   const turn = (number * 271) % askedEvery;
-  const today = Math.floor(until / day);
+  const today = Math.floor(until / dayMs);
   // In the evening of the last of their days.
-  const at = (today - ((today - turn) % askedEvery)) * day + 17 * 3_600_000 + (number % 180) * 60_000;
+  const at = (today - ((today - turn) % askedEvery)) * dayMs + 17 * 3_600_000 + (number % 180) * 60_000;
   if (at < joinedAt || at > until) return;
   const answeredAt = new Date(at).toISOString();
   if (findRecord(db, everybody, ratingKind, id)?.doc.porsideAt === answeredAt) return;

@@ -1,13 +1,12 @@
 // What the people whom the office sees record, and what their phones report of it. Written again, it changes nothing.
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
 import type { Somebody } from './population.ts';
 import { comingsOf } from './visits.ts';
-
-const day = 86_400_000;
 
 /** Beside transactions: how many in a hundred use an area, how seldom they record something there, and its screen. */
 const areas: readonly (readonly [kind: string, percent: number, oneIn: number, screen: string])[] = [
@@ -34,7 +33,7 @@ const usesArea = ({ number }: Somebody, place: number, percent: number) => (numb
 
 /** Gives what somebody recorded when they came. */
 function recordsAt(somebody: Somebody, at: number): ReadonlyMap<string, number> {
-  const chance = new Chance(somebody.number * 7_919 + Math.floor(at / day));
+  const chance = new Chance(somebody.number * 7_919 + Math.floor(at / dayMs));
   if (looksOnly(somebody) || chance.happens(0.2)) return new Map();
   const made = new Map([['transaction', 1 + Math.floor(chance.between(0, 4))]]);
   for (const [place, [kind, percent, oneIn]] of areas.entries())
@@ -85,8 +84,8 @@ export function reportsOf({ sql }: Database, somebody: Somebody, after: number, 
   if (!looksOnly(somebody) && number % 9 !== 4 && firstInsight > after && firstInsight <= until)
     tell('first_aha', firstInsight, { kind: 'history' });
 
-  for (const { at } of comingsOf(somebody, Math.max(after, until - reportedDays * day), until)) {
-    const chance = new Chance(number * 104_729 + Math.floor(at / day));
+  for (const { at } of comingsOf(somebody, Math.max(after, until - reportedDays * dayMs), until)) {
+    const chance = new Chance(number * 104_729 + Math.floor(at / dayMs));
     const screens = new Map([['/app/home', 1 + Math.floor(chance.between(0, 3))]]);
     const own = areas
       .filter(([, percent], place) => usesArea(somebody, place, percent))

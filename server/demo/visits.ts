@@ -1,18 +1,18 @@
 // When the people whom the office sees come, and what they ask the server then.
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { type Call, countCall, keepCall } from '#server/http/calls.ts';
 import type { Database } from '#server/store/database.ts';
 import { explainFailure } from './failures.ts';
 import type { Somebody } from './population.ts';
 
-const day = 86_400_000;
 /** Before that only the day on which somebody came first is kept. */
 const rememberedDays = 400;
 /** Of these days every single call is there, too. */
 const callsOfDays = 7;
 
-export const rememberedSince = (until: number): number => (Math.floor(until / day) - rememberedDays) * day;
+export const rememberedSince = (until: number): number => (Math.floor(until / dayMs) - rememberedDays) * dayMs;
 
 /** How people come: the chance of a visit, by the days since they joined and a day that differs from person to person. */
 const habits: readonly (readonly [people: number, comes: (age: number, today: number) => number])[] = [
@@ -64,14 +64,14 @@ export function* comingsOf({ number, joinedAt }: Somebody, after: number, until:
   const habit = habitOf(number);
   if (habit === neverCome) return;
   const [, comes] = habits[habit]!;
-  const firstDay = Math.floor(joinedAt / day);
-  const from = Math.max(Math.floor(after / day), rememberedSince(until) / day);
-  const days = Array.from({ length: Math.floor(until / day) - from + 1 }, (_, index) => from + index);
+  const firstDay = Math.floor(joinedAt / dayMs);
+  const from = Math.max(Math.floor(after / dayMs), rememberedSince(until) / dayMs);
+  const days = Array.from({ length: Math.floor(until / dayMs) - from + 1 }, (_, index) => from + index);
   for (const today of firstDay < from && after < joinedAt ? [firstDay, ...days] : days) {
     const chance = new Chance(number * 100_003 + today);
     const age = today - firstDay;
     if (age < 0 || (age > 0 && !chance.happens(comes(age, today + number)))) continue;
-    const start = new Date(today * day);
+    const start = new Date(today * dayMs);
     start.setHours(chance.pick(hours), Math.floor(chance.between(0, 59)));
     const at = age === 0 ? Math.max(+start, joinedAt) : +start;
     if (at > after && at <= until) yield { at, chance };
@@ -86,7 +86,7 @@ function phoneOf({ number }: Somebody) {
 export function visits(db: Database, somebody: Somebody, after: number, until: number) {
   const phone = phoneOf(somebody);
   for (const { at, chance } of comingsOf(somebody, after, until)) {
-    const isRecent = at > until - callsOfDays * day;
+    const isRecent = at > until - callsOfDays * dayMs;
     for (const [place, [method, route]] of (isRecent ? routes : routes.slice(1, 2)).entries()) {
       const ms = Math.round(chance.between(2, 40));
       const status = chance.happens(0.004) ? 500 : 200;

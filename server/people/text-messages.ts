@@ -1,5 +1,6 @@
 // The text messages that the server sent, and what became of them.
 
+import { dayMs } from '#core/model/day-number.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -73,8 +74,6 @@ export const sentMessages = ({ sql }: Database): readonly Doc[] =>
       trackId: String(id).slice(0, 8),
     }),
   );
-
-const dayMs = 86_400_000;
 
 /** Asks the carrier again: what no phone took within a day will not arrive any more. */
 export function checkMessages({ sql }: Database, { id = null, days = 0 }: { id?: string | null; days?: number }) {

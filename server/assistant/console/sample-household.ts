@@ -1,5 +1,6 @@
 // The household by which an evaluation asks: always the same one, so that its result says something about the assistant and
 // nothing about whoever looks. It lives in memory only.
+import { dayMs } from '#core/model/day-number.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc, RecordType } from '#core/model/record.ts';
@@ -20,7 +21,7 @@ export interface SampleHousehold {
   close(): void;
 }
 
-const daysAhead = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const daysAhead = (days: number) => new Date(Date.now() + days * dayMs).toISOString();
 
 const recordOf = <T extends { readonly id: string }>(kind: string, type: RecordType<T>, held: Doc): Change => {
   const { id, ...doc } = type.toJson(type.read(held));

@@ -1,5 +1,6 @@
 // How the assistant is used and how well it does, counted from the trace of its answers.
 import { layerName } from '#core/model/assistant-layers.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { docOf, wholeOrZero } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Routes } from '#server/api/server.ts';
@@ -11,7 +12,7 @@ import { mayRead, path } from './rights.ts';
 
 const usualDays = 30;
 const mostDays = 365;
-export const daysAgo = (days: number): string => new Date(Date.now() - days * 86_400_000).toISOString();
+export const daysAgo = (days: number): string => new Date(Date.now() - days * dayMs).toISOString();
 export const daysIn = (query: unknown): number =>
   Math.min(Math.max(wholeOrZero(docOf(query).days) || usualDays, 1), mostDays);
 

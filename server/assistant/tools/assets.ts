@@ -1,5 +1,6 @@
 // Gold, coins, shares and the car: what is owned, what it brought, and what such things cost today.
 import { quantityText } from '#core/model/assets/quantity.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { tradedName } from '#core/model/traded-names.ts';
@@ -10,7 +11,6 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
 
 const portfolioOf = ({ db, owner, now, language }: Basis) => {
@@ -132,7 +132,7 @@ function owned(question: Question): Answer {
   };
 }
 
-const yearMs = 365 * 86_400_000;
+const yearMs = 365 * dayMs;
 
 /** Beside gold and the dollar, in which people here think of inflation. */
 function besideInflation({ basis }: Question): Answer {

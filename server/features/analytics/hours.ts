@@ -1,5 +1,5 @@
 // Time as these reports count it: in hours on the clock of the households, so that days are whole whatever the clocks did.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import type { When } from '#core/model/jalali.ts';
 
 /** Hours since the first of the day numbers, with a fraction. */
@@ -14,11 +14,11 @@ export const afterNow = (now: number): number => now + 1 / 60;
 export const dayOf = (hour: number): number => Math.floor(hour / 24);
 
 /** 2026-12-31 */
-export const isoDay = (day: number): string => new Date(day * 86_400_000).toISOString().slice(0, 10);
+export const isoDay = (day: number): string => new Date(day * dayMs).toISOString().slice(0, 10);
 
 /** The start of that day here. */
 export function startOf(day: number): Date {
-  const date = new Date(day * 86_400_000);
+  const date = new Date(day * dayMs);
   return new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate());
 }
 

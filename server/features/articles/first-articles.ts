@@ -1,4 +1,5 @@
 // What the blog begins with: a few short articles about money.
+import { dayMs } from '#core/model/day-number.ts';
 import type { Article } from '#core/model/records/article.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listStored, writeRecord } from '#server/store/records.ts';
@@ -6,8 +7,6 @@ import { articleKind, setArticle } from './articles.ts';
 import { composeCover } from './pictures/cover.ts';
 import { setCover } from './pictures/files.ts';
 import { buildSite } from './site/build.ts';
-
-const day = 86_400_000;
 
 interface First extends Pick<Article, 'id' | 'title' | 'summary' | 'tags'> {
   readonly slug: string;
@@ -61,7 +60,7 @@ const articles: readonly First[] = [
 export function provideFirstArticles(db: Database) {
   if (listStored(db, everybody, articleKind).length > 0) return;
   for (const { id, slug, daysAgo, paragraphs, ...article } of articles) {
-    const publishedAt = new Date(Date.now() - daysAgo * day).toISOString();
+    const publishedAt = new Date(Date.now() - daysAgo * dayMs).toISOString();
     const doc = { ...article, typedSlug: slug, content: paragraphs.join('\n\n'), status: 'published', publishedAt };
     writeRecord(db, everybody, articleKind, id, { doc, derived: true });
     setArticle(db, id, {});

@@ -1,4 +1,5 @@
 // Invitations to own or rent a unit. Each has a code, which ends after a month or with the next invitation to the same place.
+import { dayMs } from '#core/model/day-number.ts';
 import { newId } from '#core/model/ids.ts';
 import type { UnitRole } from '#core/model/records/building.ts';
 import { inviteCodeOf } from '#server/api/invite-codes.ts';
@@ -13,7 +14,7 @@ export interface Invitation {
   readonly isClaimed: number;
 }
 
-const lifetime = 30 * 86_400_000;
+const lifetime = 30 * dayMs;
 
 /** Gives its code. */
 export function inviteToUnit(db: Database, { unitId, role, mobile }: Pick<Invitation, 'unitId' | 'role' | 'mobile'>) {

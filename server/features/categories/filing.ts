@@ -1,11 +1,11 @@
 // How a household files its transactions under categories: what belongs where by its title, and what strayed.
+import { dayMs } from '#core/model/day-number.ts';
 import { saysNothing } from '#core/model/insights/spending.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
 import type { Database } from '#server/store/database.ts';
 import { listRecords } from '#server/store/records.ts';
 
-const dayMs = 86_400_000;
 /** So many under one title make a habit. */
 const habit = 3;
 

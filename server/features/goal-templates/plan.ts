@@ -1,5 +1,5 @@
 // What it takes to reach a ready-made goal, out of what the household really has left each month.
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { addJalaliMonths, formatJalaliDate, isoDateText, type When } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -38,7 +38,7 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
     return { monthly, deadline: months <= longest ? startOfDay(addJalaliMonths(today, months)) : null };
   };
   const [fastest, usual, slowest] = [1, comfortable, 0.5].map((share) => way(roundUp(capacity * share)));
-  const monthsLeft = wanted && Math.max(Math.floor((+wanted - +new Date(today)) / (daysInMonth * 86_400_000)), 1);
+  const monthsLeft = wanted && Math.max(Math.floor((+wanted - +new Date(today)) / (daysInMonth * dayMs)), 1);
   const needed = monthsLeft ? roundUp(target / monthsLeft) : 0;
   const inTime: Way | undefined =
     needed > 0 && needed <= capacity && wanted ? { monthly: needed, deadline: wanted } : undefined;

@@ -1,4 +1,5 @@
 // Savings goals as the server sees them: what their units are worth, what was saved, and when it will be enough.
+import { dayMs } from '#core/model/day-number.ts';
 import { yearlyGrowth } from '#core/model/goals/growth.ts';
 import { type GoalPace, type GrowthOf, goalPace } from '#core/model/goals/pace.ts';
 import { isSameUnit, type PriceOf, unitPrices } from '#core/model/goals/units.ts';
@@ -73,8 +74,6 @@ export function withPriceOfDay(db: Database, owner: string, id: string, doc: Doc
 }
 
 const yearInDays = 365;
-const dayMs = 86_400_000;
-
 /** From the same history that a device reads, so that both foresee the same day. */
 function growthOfUnits(db: Database, owner: string): GrowthOf {
   const known = new Map<string, number>();

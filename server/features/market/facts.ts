@@ -1,5 +1,6 @@
 // What follows from the prices of an asset: how much it is ventured with it, and what funds and digital coins are worth
 // as a whole.
+import { dayMs } from '#core/model/day-number.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Asset, courses, shippedAssets } from './assets.ts';
 import { priceAt, wave } from './prices.ts';
@@ -23,7 +24,7 @@ export function riskOf({ code }: Asset): Pick<Asset, 'riskLevel' | 'inflationHed
   return { riskLevel: riskLevels.find(([, most]) => swing <= most)![0], inflationHedge: growth >= inflation };
 }
 
-const monthMs = 30 * 86_400_000;
+const monthMs = 30 * dayMs;
 
 /** Shares of a fund are traded a little above or below what the fund owns for each. */
 function worthOfFund({ code, assetClass }: Asset, at: number): Doc {
@@ -54,8 +55,6 @@ const circulating: Readonly<Record<string, number>> = {
 const mostOf: Readonly<Record<string, number>> = { btc_nobitex: 21e6, xrp_nobitex: 100e9, ada_nobitex: 45e9 };
 const coins = shippedAssets.filter(({ code }) => code in circulating);
 const isCoin = ({ code }: Asset) => code in circulating;
-const dayMs = 86_400_000;
-
 const usdAt = (code: string, at: number) => priceAt(code, at)! / priceAt('usd_market', at)!;
 const capOf = ({ code }: Asset, at: number) => usdAt(code, at) * circulating[code]!;
 const wholeCap = (at: number) => coins.reduce((sum, coin) => sum + capOf(coin, at), 0);

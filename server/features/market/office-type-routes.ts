@@ -1,4 +1,5 @@
 // The types of assets, for the office: what each is, where its price comes from, and what it was worth.
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPrice } from '#core/model/format.ts';
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -29,7 +30,6 @@ import { ratesAt } from './rates.ts';
 import { ownTypeKind } from './types.ts';
 
 const path = '/admin/daraei-type';
-const dayMs = 86_400_000;
 const finest = 8;
 
 export const officeTypeRoutes: Routes = (app, { db, realtime }) => {

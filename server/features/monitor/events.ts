@@ -1,4 +1,5 @@
 // Who came in, who did not get in, and when the server started.
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Person } from '#server/people/people.ts';
@@ -84,7 +85,7 @@ const suspicious = 5;
 export const suspiciousLogins = ({ sql }: Database, reader: Person): readonly Doc[] =>
   sql.all`
     SELECT ip, count(*) AS attempts, count(DISTINCT identity) AS identities, max(at) AS lastAt FROM securityEvent
-    WHERE day >= ${daysBefore(Date.now(), 1)} AND at >= ${new Date(Date.now() - 86_400_000).toISOString()}
+    WHERE day >= ${daysBefore(Date.now(), 1)} AND at >= ${new Date(Date.now() - dayMs).toISOString()}
       AND kind = 'failed_login' AND ip <> ''
     GROUP BY ip HAVING attempts >= ${suspicious} ORDER BY attempts DESC LIMIT 20`.map(({ ip, ...row }) => ({
     ...row,
@@ -97,7 +98,7 @@ const manyCodes = 5;
 export const repeatedCodes = ({ sql }: Database, reader: Person): readonly Doc[] =>
   sql.all`
     SELECT receiver, count(*) AS requests, sum(verified) AS verified FROM sentCode
-    WHERE createdAt >= ${new Date(Date.now() - 86_400_000).toISOString()}
+    WHERE createdAt >= ${new Date(Date.now() - dayMs).toISOString()}
     GROUP BY receiver HAVING requests >= ${manyCodes} ORDER BY requests DESC LIMIT 20`.map(({ receiver, ...row }) => ({
     ...row,
     receiver: seesAddresses(reader) ? receiver : '',

@@ -1,10 +1,9 @@
 // The days that a report covers, and whether they can be compared with those before.
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText, type When } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import type { Database } from '#server/store/database.ts';
-
-const dayMs = 86_400_000;
 
 /** Days as texts; `to` is today. */
 export interface Span {

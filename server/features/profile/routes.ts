@@ -1,5 +1,6 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
 import type { FastifyRequest } from 'fastify';
+import { dayMs } from '#core/model/day-number.ts';
 import { joinedValue } from '#core/model/edits.ts';
 import { equal } from '#core/model/equal.ts';
 import { outdatedBy } from '#core/model/household-facts.ts';
@@ -114,7 +115,7 @@ const withSent = (chosen: Doc, sent: Doc): Doc =>
   );
 
 /** After half a year people are asked whether it is still right. */
-const factsHoldFor = 180 * 86_400_000;
+const factsHoldFor = 180 * dayMs;
 
 export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/app/bootstrap', ({ person, query }) => {

@@ -1,4 +1,5 @@
 // What a property would bring today, judged by what is for sale around it.
+import { dayMs } from '#core/model/day-number.ts';
 import { equal } from '#core/model/equal.ts';
 import { numberOrNull, textOf, textOrNull } from '#core/model/json.ts';
 import { medianOf } from '#core/model/median.ts';
@@ -46,7 +47,7 @@ export function estimateOf(db: Database, property: Doc, at = Date.now()): Estima
     low: medianOf(prices.slice(0, half)) * area,
     high: medianOf(prices.slice(-half)) * area,
     status: 'ready',
-    expiresAt: new Date(at + validDays * 86_400_000).toISOString(),
+    expiresAt: new Date(at + validDays * dayMs).toISOString(),
     comps: isEnough
       ? found.map(({ distanceKm, propertyType: _, ...listing }) => ({
           ...listing,

@@ -1,6 +1,7 @@
 // What is for sale around a point: always the same listings in the same place. Their prices rise month by month.
 
 import { Chance } from '#core/model/chance.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { distanceKm, type Point } from './ground.ts';
 import { usualPriceAt } from './places.ts';
@@ -35,7 +36,7 @@ const cellSize = 0.01;
 const cellsAround = 3;
 const mostInCell = 16;
 const countedFrom = Date.UTC(2026, 2, 21);
-const monthMs = 30.44 * 86_400_000;
+const monthMs = 30.44 * dayMs;
 const monthlyRise = 1.018;
 const rounding = 100_000;
 

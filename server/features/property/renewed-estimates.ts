@@ -1,5 +1,6 @@
 // Estimates homes anew once the last estimate is too old, and tells when there is one for the first time or the value has
 // clearly changed.
+import { dayMs } from '#core/model/day-number.ts';
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { daysIn, type Source } from '#server/api/telling.ts';
@@ -8,7 +9,6 @@ import { estimateFields, estimateOf, validDays } from './estimate.ts';
 
 const kind = 'property';
 const hour = 11;
-const day = 86_400_000;
 const clearlyOther = 0.05;
 
 export const renewedEstimates: Source = ({ db, owner, t, money }, span) => {
@@ -16,7 +16,7 @@ export const renewedEstimates: Source = ({ db, owner, t, money }, span) => {
   const { until } = span;
   return listRecords(db, owner, kind).flatMap(({ id, doc }) => {
     const at = Date.parse(textOf(doc.estimatedAt)) || 0;
-    if (until - at < validDays * day) return [];
+    if (until - at < validDays * dayMs) return [];
     const estimate = estimateOf(db, doc, until);
     // Without enough listings the estimate of before still says more than none.
     if (!estimate.sufficient) return [];
@@ -28,7 +28,7 @@ export const renewedEstimates: Source = ({ db, owner, t, money }, span) => {
       money.own(estimate.estimateTotal, textOf(doc.currencyId) || rialCurrencyId),
     ];
     return {
-      key: `estimate ${id} ${Math.floor(until / day)}`,
+      key: `estimate ${id} ${Math.floor(until / dayMs)}`,
       news: {
         event: 'property.estimate_ready',
         title: title

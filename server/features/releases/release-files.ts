@@ -1,4 +1,5 @@
 // Files of releases. They come and go in parts, so that no file is ever held in memory as a whole.
+import { dayMs } from '#core/model/day-number.ts';
 import { newId } from '#core/model/ids.ts';
 import type { UploadSession } from '#core/model/records/upload-session.ts';
 import type { Database } from '#server/store/database.ts';
@@ -19,7 +20,7 @@ export const sizeOfPart = (fileSize: number, number: number) => Math.min(partSiz
 export const findFile = ({ sql }: Database, id: string) =>
   sql.get`SELECT id, releaseId, fileSize, completedAt FROM releaseFile WHERE id = ${id}` as ReleaseFile | undefined;
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 
 /** Whatever else was on its way to this release ends: the file that was chosen last is the one that counts. */
 export function beginFile(db: Database, releaseId: string, fileSize: number): ReleaseFile {

@@ -1,5 +1,6 @@
 // The accounts as the office looks after them. Nobody has a hand in the account of somebody who may do more than they.
 import type { FastifyRequest } from 'fastify';
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { isValidIranianMobile, normalizeIranianPhone } from '#core/model/mobile-number.ts';
@@ -25,7 +26,7 @@ import { asker, noteEdit } from '#server/store/edits.ts';
 import { pageIn } from '#server/store/lists.ts';
 import { everybody, findRecord, listRecords } from '#server/store/records.ts';
 
-const month = 30 * 86_400_000;
+const month = 30 * dayMs;
 
 type Named = FastifyRequest<ById>;
 

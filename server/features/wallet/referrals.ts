@@ -1,6 +1,6 @@
 // Who recommended the app to whom. Once the friend has taken the first steps, both get coins.
 import { formatCoins } from '#core/model/coins.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import { findPerson, nameOf, type Person } from '#server/people/people.ts';
@@ -26,7 +26,7 @@ export const referralsBy = ({ sql }: Database, inviter: string) =>
 
 /** Until when the person can enter a friend's code; null when that time is over or one was entered. */
 export function lastChanceToEnter(db: Database, { id, createdAt }: Person): string | null {
-  const end = Date.parse(createdAt) + programmeOf(db).daysToEnter * 86_400_000;
+  const end = Date.parse(createdAt) + programmeOf(db).daysToEnter * dayMs;
   return end > Date.now() && !referralOf(db, id) ? new Date(end).toISOString() : null;
 }
 

@@ -1,4 +1,5 @@
 // What the answers to questions about dues say: not now, never again, and "it was this one".
+import { dayMs } from '#core/model/day-number.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
@@ -7,7 +8,7 @@ import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { type DueRecord, putOff } from './put-off.ts';
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 
 /** "Not yet": it stays due, and the question comes back. */
 export async function askInAWeek(due: DueRecord) {

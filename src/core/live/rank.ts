@@ -1,6 +1,7 @@
 // The signed-in person's rank, and whether it has just risen.
 import { atom } from 'jotai';
 import { profileProvider } from '#core/auth/index.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { VarnuRank } from '#core/model/enums.ts';
 import { docOf } from '#core/model/json.ts';
 import { isHigherRank, type Rank, readRank } from '#core/model/rank.ts';
@@ -71,7 +72,7 @@ export const currentRankProvider = atom((get): VarnuRank | null => {
   return value ? (value.rank?.rank ?? null) : (said?.tier ?? null);
 });
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 
 /** A rise of the last days, unless the rank has fallen again. */
 export const freshRiseProvider = atom((get): RankRise | null => {

@@ -1,4 +1,5 @@
 // How people are asked whether they like the app: what the office settles, and what a person answered so far.
+import { dayMs } from './day-number.ts';
 import { docOf, wholeOrZero } from './json.ts';
 import { date, flag, id, int, intOrNull, record, text, textOr } from './record.ts';
 
@@ -66,10 +67,8 @@ export const RatingSettings = record('RatingSettings', {
 });
 export type RatingSettings = ReturnType<typeof RatingSettings.read>;
 
-const day = 86_400_000;
-
 export function mayAskToRate(rating: AppRating, policy: RatingPolicy, now: number): boolean {
   const { digarNapors, setare, porside, porsideAt } = rating;
   if (digarNapors || setare !== null || porside >= policy.saghfPorsesh) return false;
-  return porsideAt === null || now - Date.parse(porsideAt) >= policy.ruzhaTaAskBad * day;
+  return porsideAt === null || now - Date.parse(porsideAt) >= policy.ruzhaTaAskBad * dayMs;
 }

@@ -1,7 +1,7 @@
 // Finds what repeats in the past: transactions of one type, category, currency and title whose amounts stay close and
 // that lie a week, a month or a year apart.
 
-import { dayNumber } from './day-number.ts';
+import { dayMs, dayNumber } from './day-number.ts';
 import { medianOf } from './median.ts';
 import { readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
@@ -32,8 +32,6 @@ const periods = [
 
 const fewest = 3;
 const spreadPercent = 10;
-const dayMs = 86_400_000;
-
 /** The amount rounded to its first two digits, so that small changes keep the key. */
 export function amountBucket(amount: number): string {
   const size = Math.abs(amount);

@@ -1,5 +1,6 @@
 // The ranges over which the history of a price can be seen. The choice is the same for every chart.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { trendHourlyProvider, trendRangeDaysProvider, trendRangeHoursProvider } from '#core/state/choices.ts';
@@ -58,7 +59,7 @@ const rangeByHour = rangeOf(true);
 const rangeByDay = rangeOf(false);
 
 const mostDays = 120;
-const weekMs = 7 * 86_400_000;
+const weekMs = 7 * dayMs;
 
 /** Of years of prices the last one of each week, counted back from the newest. */
 export function weeklyPrices(points: readonly PricePoint[]): readonly PricePoint[] {

@@ -1,5 +1,6 @@
 // A kind of advice that the person keeps waving away rests for a week.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { now } from '#core/platform/phone.ts';
 import { perKey } from './per-key.ts';
 import { numbersByName, plainText, prefAtom } from './preferences.ts';
@@ -8,7 +9,7 @@ import { todayProvider } from './today.ts';
 const countsProvider = prefAtom('helpful.restRule', numbersByName, new Map());
 
 const enough = 3;
-const restMs = 7 * 86_400_000;
+const restMs = 7 * dayMs;
 
 /** Whether a class of advice, such as "useful", rests now; setting it counts one more that was waved away. */
 export const restingAdvice = perKey((adviceClass) => {

@@ -1,4 +1,5 @@
 // What the person did with the stories and cards of home, so that they come at the right time or not again.
+import { dayMs } from '#core/model/day-number.ts';
 import { isDoc } from '#core/model/record.ts';
 import { now } from '#core/platform/phone.ts';
 import { rankedMap, wholeNumber } from './ranked-map.ts';
@@ -28,7 +29,7 @@ export const cardInteractionStoreProvider = rankedMap<CardInteraction>({
   toJson: (card) => Object.fromEntries(names.map((name) => [members[name], card[name] || undefined])),
 });
 
-const storiesSeenFor = 30 * 86_400_000;
+const storiesSeenFor = 30 * dayMs;
 
 /** When each story was first seen, in epoch milliseconds. */
 export const storySeenProvider = rankedMap<number>({

@@ -1,6 +1,7 @@
 // Live lists: read once, then patched with what changed. Records that did not change stay the same objects, so whoever
 // compares by identity has nothing to do.
 import { type Atom, atom, type Getter, type Setter } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { equal } from '#core/model/equal.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { type Exchange, exchangeEntries, sortNewestFirst } from '#core/model/newest-first.ts';
@@ -120,9 +121,8 @@ export interface LiveList<T> {
   readonly lastYearsProvider: Atom<readonly T[] | undefined>;
 }
 
-const day = 86_400_000;
-const lastYearMs = (366 + 31) * day;
-const lastYearsMs = lastYearMs + 366 * day;
+const lastYearMs = (366 + 31) * dayMs;
+const lastYearsMs = lastYearMs + 366 * dayMs;
 
 /**
  * @param name of the collection; each has one live list

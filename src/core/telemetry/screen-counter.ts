@@ -1,4 +1,6 @@
 // How often each screen was shown on each day, by the pattern of its route, so that no record can be told from it.
+
+import { tehranAheadMs } from '#core/model/day-number.ts';
 import { isDoc } from '#core/model/record.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now } from '#core/platform/phone.ts';
@@ -11,10 +13,9 @@ const key = 'screen_counter.days.v1';
 const daysKept = 7;
 const screensPerDay = 120;
 const sendEveryMs = 60 * 60_000;
-const tehranMs = 3.5 * 60 * 60_000;
 
 /** The day in Iran, wherever the phone is. */
-const today = () => new Date(now() + tehranMs).toISOString().slice(0, 10);
+const today = () => new Date(now() + tehranAheadMs).toISOString().slice(0, 10);
 
 export class ScreenCounter {
   readonly #post: Post;

@@ -1,5 +1,5 @@
 // How what is held did: against the prices of an earlier time, and by the year.
-import { dayNumber } from '../day-number.ts';
+import { dayMs, dayNumber } from '../day-number.ts';
 import type { When } from '../jalali.ts';
 import type { AssetType } from '../records/asset-type.ts';
 import type { Holding } from './holdings.ts';
@@ -39,8 +39,6 @@ export function changeSince(
   if (before === 0) return { change: null, percent: null, coverage };
   return { change: now - before, percent: (now / before - 1) * 100, coverage };
 }
-
-const dayMs = 86_400_000;
 
 export const changeOfDay = (holdings: readonly Holding[], now: number): PortfolioChange =>
   changeSince(holdings, now - dayMs, ({ prevPrice24h }) => prevPrice24h);

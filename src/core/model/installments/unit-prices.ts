@@ -1,4 +1,5 @@
 // What a unit of value, such as a gram of gold, cost over time.
+import { dayMs } from '../day-number.ts';
 import type { When } from '../jalali.ts';
 
 export interface DatedPrice {
@@ -6,7 +7,6 @@ export interface DatedPrice {
   readonly price: number;
 }
 
-const dayMs = 86_400_000;
 /** An older or newer price says nothing about a day. */
 const nearDays = 21;
 

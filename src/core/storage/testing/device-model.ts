@@ -1,6 +1,7 @@
 // For tests: a device whose person does random things, also while the synchronisation is under way, and the question
 // whether anything of it was lost, doubled or undone by somebody who had not seen it.
 import { expect } from 'vitest';
+import { dayMs } from '#core/model/day-number.ts';
 import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -41,7 +42,7 @@ export type Kind = keyof typeof words;
 export const kinds = Object.keys(words) as readonly Kind[];
 
 const sorted = (docs: readonly Doc[]) => [...docs].sort((a, b) => (String(a.id) < String(b.id) ? -1 : 1));
-const monthMs = 30 * 86_400_000;
+const monthMs = 30 * dayMs;
 
 /** A whole list of the store, as the page reads it. */
 export async function readDocs(ask: AskStore, list: string): Promise<Doc[]> {

@@ -1,4 +1,5 @@
 // The periods over which the worth of everything is followed: their order, their names, the best and the worst.
+import { dayMs } from '#core/model/day-number.ts';
 import type { TrendGranularity } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateLong, formatJalaliDayMonth, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
@@ -13,8 +14,6 @@ export const granularityTexts: Readonly<Record<TrendGranularity, TextTriple>> = 
   week: ['هفتگی', 'Weekly', 'أسبوعي'],
   month: ['ماهانه', 'Monthly', 'شهري'],
 };
-
-const dayMs = 86_400_000;
 
 /** "۳ دی • ۲۱:۰۰"; of a week both ends, of which the time is the last day. */
 export function periodLabel(time: Date, granularity: TrendGranularity, language: AppLanguage): string {

@@ -1,6 +1,7 @@
 // How the worth of everything moved: today, this week, and since it was bought.
 import { atom } from 'jotai';
 import { changeOfDay, changeSince, type PortfolioChange } from '#core/model/assets/returns.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import type { PortfolioWindow } from '#core/model/enums.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import {
@@ -13,7 +14,7 @@ import {
 import { now } from '#core/platform/phone.ts';
 
 const noPrices: readonly number[] = [];
-const weekMs = 7 * 86_400_000;
+const weekMs = 7 * dayMs;
 
 /** The prices of a week, of the types that are held. */
 const pricesOfWeekProvider = atom((get): ReadonlyMap<string, readonly number[]> => {

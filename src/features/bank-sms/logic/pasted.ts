@@ -1,12 +1,11 @@
 // Messages that a person copied from the phone and pasted here: one or many, with or without blank lines between them.
+import { dayMs } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { bankMessage } from './account-messages.ts';
 import type { BankMessage } from './message.ts';
 import { withProof } from './proof.ts';
 import { readBankMessage } from './reading/read-message.ts';
-
-const aDay = 86_400_000;
 
 export interface PastedMessages {
   readonly messages: readonly BankMessage[];
@@ -94,7 +93,7 @@ export function statedTime(body: string, now: number): number | undefined {
     const timeIn = (of: number) => jalaliToDate(of, month, day).setHours(hour, minute);
     try {
       const thisYear = toJalali(now).year;
-      return year ? timeIn(year) : timeIn(thisYear) <= now + aDay ? timeIn(thisYear) : timeIn(thisYear - 1);
+      return year ? timeIn(year) : timeIn(thisYear) <= now + dayMs ? timeIn(thisYear) : timeIn(thisYear - 1);
     } catch {}
   }
 }

@@ -1,5 +1,6 @@
 // Where an account holds something else than its bank says: the sentence about it, and what may be wrong.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { driftingBalances, type ToldBalance } from '#core/model/insights/balance-drift.ts';
 import type { Insight } from '#core/model/insights/insight.ts';
 import { balanceEffectOf } from '#core/model/money.ts';
@@ -19,7 +20,7 @@ export interface Drift {
   readonly untold: readonly Transaction[];
 }
 
-const month = 30 * 86_400_000;
+const month = 30 * dayMs;
 const mostShown = 3;
 
 /** What stands there too much has taken from the account, or given to it; undefined: either. */

@@ -1,5 +1,6 @@
 // The bank messages of the last three months that nobody recorded yet, to be looked through once.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { now } from '#core/platform/phone.ts';
 import { readInbox } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -41,8 +42,7 @@ export const historyImportProvider = atom((get): HistoryImport => {
   return { state, found: found.filter(({ key }) => !payments.has(key)) };
 });
 
-const day = 86_400_000;
-const reach = 90 * day;
+const reach = 90 * dayMs;
 
 let running: Promise<void> | undefined;
 
@@ -69,7 +69,7 @@ async function scan() {
     readInbox(since).map((message) => ({ ...message, id: `${message.id}` })),
     links,
   );
-  const found = unrecordedMessages(messages, writtenBetween(store, since - 2 * day, now() + 2 * day));
+  const found = unrecordedMessages(messages, writtenBetween(store, since - 2 * dayMs, now() + 2 * dayMs));
   store.set(history, { state: 'done', found });
   if (found.length === 0 && links.length > 0) store.set(smsHistoryImportDoneProvider, true);
 }

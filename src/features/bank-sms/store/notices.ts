@@ -7,6 +7,7 @@ import {
   notificationPreferences,
   usualNotificationPreferences,
 } from '#core/live/notification-preferences.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { coveredAmount, formatNumber } from '#core/model/format.ts';
 import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -120,7 +121,7 @@ export function tellOfMessages({ recorded, waiting, matches }: Told) {
   }
 }
 
-const noticePause = 30 * 86_400_000;
+const noticePause = 30 * dayMs;
 /** When the person last heard of each unknown sender, in epoch milliseconds. */
 const noticedProvider = prefAtom<Readonly<Record<string, number>>>(
   'sms.unknownSenderNotifiedAt',

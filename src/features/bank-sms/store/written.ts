@@ -1,5 +1,6 @@
 // What the household has written down around a time, for whoever asks whether a message tells of something new.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { bootstrappedProvider, collections, queueProvider } from '#core/storage/index.ts';
@@ -46,7 +47,7 @@ export function writtenBetween(store: AppStore, from: number, to: number): Writt
   };
 }
 
-const nearby = 3 * 86_400_000;
+const nearby = 3 * dayMs;
 
 /** Marks those pasted texts of which a transaction seems to tell already, also one that was made of the same text. */
 export function withWritten(pasted: readonly BankMessage[]): readonly BankMessage[] {

@@ -1,6 +1,6 @@
 // Whether each category of expenses is a need or a want: which ones still lack the answer, and giving it.
 import { atom } from 'jotai';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
@@ -36,7 +36,7 @@ export function saveNeedAnswers(categories: readonly TransactionCategory[], answ
 }
 
 const mostAsked = 3;
-const lookBack = 30 * 86_400_000;
+const lookBack = 30 * dayMs;
 
 /** The undecided categories on which most was spent of late, the dearest first. Nobody can say of "other expenses". */
 export const dearestUndecidedProvider = atom((get): readonly TransactionCategory[] => {

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { putOff } from '#core/live/put-off.ts';
 import { chequeName, isChequeOverdue } from '#core/model/cheques.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
@@ -34,7 +35,7 @@ export const showOverdueChequeFlow = (id: string) =>
 
 type Step = 'choice' | 'cleared' | 'bounced' | 'notYet' | 'done';
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 
 /** Stay when the person goes a step back. */
 interface Answers {

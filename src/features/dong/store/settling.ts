@@ -1,5 +1,6 @@
 // How the person stands with each single member, and the money that came in when somebody paid them back.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { balanceBetween } from '#core/model/dong/standing.ts';
 import { isHomeCurrency, wholeRials } from '#core/model/money.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
@@ -30,7 +31,7 @@ export const openPairsOf = perKey((groupId) =>
   }),
 );
 
-const longestWait = 60 * 86_400_000;
+const longestWait = 60 * dayMs;
 
 /** An income of just that amount: most likely it is what was paid back. The person says whether it is. */
 export function incomeOf(net: number): Transaction | undefined {

@@ -2,6 +2,7 @@
 // down a moment ago; the rest is what the server found.
 import { atom } from 'jotai';
 import { insightsProvider } from '#core/live/insights.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import type { ToldBalance } from '#core/model/insights/balance-drift.ts';
 import type { InsightFacts } from '#core/model/insights/facts.ts';
 import { type Heard, toldToday } from '#core/model/insights/few.ts';
@@ -21,7 +22,7 @@ import { goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/inde
 import { codeOfStory, insightStory, type StoryWording } from '../logic/story.ts';
 
 /** What is older speaks of a household that is no more. */
-const staleAfter = 2 * 86_400_000;
+const staleAfter = 2 * dayMs;
 
 const reportProvider = atom((get) => {
   const { value } = get(insightsProvider);

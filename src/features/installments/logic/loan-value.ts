@@ -1,4 +1,5 @@
 // What a loan gave against what it takes, in money and in units of value.
+import { dayMs } from '#core/model/day-number.ts';
 import type {
   AghsatLoanValueBlocker,
   AghsatLoanValueVerdict,
@@ -70,7 +71,7 @@ interface CashFlow {
 const internalRateOfReturn = (flows: readonly CashFlow[]): number | null =>
   rateAtZero((rate) => flows.reduce((sum, { years, amount }) => sum + amount / (1 + rate) ** years, 0), -0.99);
 
-const yearMs = 365.25 * 86_400_000;
+const yearMs = 365.25 * dayMs;
 
 export function realRatesOf(measure: LoanUnitMeasure): RealRates | null {
   if (realRateBlockerOf(measure)) return null;

@@ -1,6 +1,7 @@
 // A debt measured in something that keeps its value, such as gold: what was owed, what the payments were worth on their
 // days, and what is owed now. The difference is what inflation took off the debt.
 
+import { dayMs } from '#core/model/day-number.ts';
 import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
 import { type InRials, isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
@@ -53,7 +54,6 @@ export function loanStartOf(plan: Aghsat): LoanStart {
   return days.length > 0 ? { date: new Date(Math.min(...days)), isInferred: true } : { date: null, isInferred: false };
 }
 
-const dayMs = 86_400_000;
 /** A comparison over less time than this tells of chance. */
 export const leastDays = 60;
 export const daysSince = (date: Date, now: Date): number => Math.trunc((+now - +date) / dayMs);

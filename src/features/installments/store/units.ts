@@ -1,5 +1,6 @@
 // Debts measured in gold, dollars or coins: what these cost now, and each plan in one of them.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { AghsatValueUnit, aghsatPriceKeys } from '#core/model/enums/installments.ts';
 import { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -79,7 +80,6 @@ export interface MeasuredPlan {
   readonly measure: LoanUnitMeasure;
 }
 
-const dayMs = 86_400_000;
 /** A little more than is compared, so that the first day has a price beside it. */
 const margin = 10;
 

@@ -1,4 +1,6 @@
 // The invitation to install the app: put off, it rests a week, then a month, and then for good.
+import { dayMs } from '#core/model/day-number.ts';
+
 const restDays = [7, 30];
 
 export interface Invitation {
@@ -14,7 +16,7 @@ export function afterDismissal({ dismissals, restsUntil }: Invitation, now: numb
   const days = restDays[dismissals];
   return {
     dismissals: dismissals + 1,
-    restsUntil: days === undefined ? restsUntil : now + days * 86_400_000,
+    restsUntil: days === undefined ? restsUntil : now + days * dayMs,
     isOver: days === undefined,
   };
 }

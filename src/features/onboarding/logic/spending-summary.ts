@@ -1,4 +1,5 @@
 // What the last ninety days cost, as soon as there is enough to say something.
+import { dayMs } from '#core/model/day-number.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { type AmountOf, countsInReports, isOfMetric } from '#core/model/totals.ts';
 
@@ -16,7 +17,6 @@ export interface SpendingSummary {
   readonly largest: { readonly amount: number; readonly date: string };
 }
 
-const day = 86_400_000;
 const fewestExpenses = 3;
 const wholeMonth = 28;
 
@@ -30,14 +30,14 @@ export function spendingSummaryOf(
     const { tarikh } = transaction;
     const age = tarikh ? now - Date.parse(tarikh) : -1;
     const amount = amountOf(transaction);
-    const isCounted = age >= 0 && age <= 90 * day && countsInReports(transaction) && amount > 0;
+    const isCounted = age >= 0 && age <= 90 * dayMs && countsInReports(transaction) && amount > 0;
     return isCounted ? [{ amount, age, date: tarikh!, isExpense: isOfMetric(transaction, 'expense') }] : [];
   });
   const sumOf = (isExpense: boolean) =>
     counted.reduce((sum, entry) => (entry.isExpense === isExpense ? sum + entry.amount : sum), 0);
   const expenses = counted.filter(({ isExpense }) => isExpense);
   if (expenses.length < fewestExpenses) return;
-  const days = Math.floor(Math.max(...counted.map(({ age }) => age)) / day);
+  const days = Math.floor(Math.max(...counted.map(({ age }) => age)) / dayMs);
   const months = Math.min(Math.max(Math.ceil(days / 30), 1), 3);
   const spent = sumOf(true);
   const largest = expenses.reduce((most, entry) => (entry.amount > most.amount ? entry : most));

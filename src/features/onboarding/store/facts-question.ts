@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { type Fact, factsProvider, saveFact } from '#core/live/facts.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { type FactKey, factKeys, nextFactQuestion } from '#core/model/household-facts.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -12,7 +13,7 @@ import { factsAskedProvider } from './asked.ts';
 /** When they were last confirmed, as an ISO time. */
 const confirmedAtProvider = prefAtom('facts.staleCheckAt', plainText, '');
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 
 export type FactsQuestion = { readonly kind: 'first' } | { readonly kind: 'stale'; readonly facts: readonly Fact[] };
 

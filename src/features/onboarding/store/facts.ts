@@ -1,6 +1,7 @@
 // The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
 import { atom } from 'jotai';
 import { changeFact, deleteFact, type Fact, type FactValue } from '#core/live/facts.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { changedFacts, type Facts } from '#core/model/household-facts.ts';
 import { toJalali } from '#core/model/jalali.ts';
@@ -27,7 +28,7 @@ export async function saveFacts(known: Facts, told: Facts, signal: AbortSignal) 
   restFacts();
 }
 
-const threeMonths = 92 * 86_400_000;
+const threeMonths = 92 * dayMs;
 
 /** By what an entry is told to be rent. */
 export const rentCandidateProvider = atom((get) => {

@@ -1,10 +1,11 @@
 // Which of the month's moments the phone tells while the app is out of sight: few of them, the most important first, and
 // good news only to those who care to look.
+import { dayMs } from '#core/model/day-number.ts';
 import type { ScrollMomentKind } from '#core/model/enums.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
 import type { Moment } from '#features/reports/index.ts';
 
-const week = 7 * 86_400_000;
+const week = 7 * dayMs;
 const mostInWeek = 2;
 
 /** The most important first. */

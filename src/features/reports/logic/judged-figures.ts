@@ -5,7 +5,7 @@ import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core
 import { flowOf } from '#core/model/advice/flow.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import { type CategorySpike, categorySpikeOf } from './category-changes.ts';
@@ -110,6 +110,6 @@ function dearestDayIn(movements: readonly Movement[], span: Span, today: When): 
   const [dearest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayB - dayA);
   if (!dearest || dearest[1] <= 0) return;
   const begun = Math.min(Math.max(dayNumber(today) - span.from + 1, 1), span.length);
-  const { year, month, day } = toJalali(new Date(+new Date(today) + (dearest[0] - dayNumber(today)) * 86_400_000));
+  const { year, month, day } = toJalali(new Date(+new Date(today) + (dearest[0] - dayNumber(today)) * dayMs));
   return { date: { year, month, day }, amount: dearest[1], usualDay: spent / begun };
 }

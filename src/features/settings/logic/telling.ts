@@ -1,5 +1,7 @@
 // What the app tells by itself and people put off is told once more a week later. Then it rests.
-const week = 7 * 86_400_000;
+import { dayMs } from '#core/model/day-number.ts';
+
+const week = 7 * dayMs;
 const forGood = -1;
 
 /** What to remember when it is told now; undefined while it is not its turn. */

@@ -1,4 +1,5 @@
 // Whether people like the app: the server says when they may be asked, and hears what they answer.
+import { dayMs } from '#core/model/day-number.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { type RatingPolicy, readRatingPolicy } from '#core/model/rating.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
@@ -63,7 +64,7 @@ function countStart(store: AppStore) {
   const firstStart = Number(preferences.getString(firstStartKey)) || now();
   void preferences.setInt(startsKey, starts);
   void preferences.setString(firstStartKey, String(firstStart));
-  return { starts, days: Math.floor((now() - firstStart) / 86_400_000) };
+  return { starts, days: Math.floor((now() - firstStart) / dayMs) };
 }
 
 export const askToRate: AppEffect = (store) => {

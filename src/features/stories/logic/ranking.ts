@@ -1,6 +1,6 @@
 // Which of the offered stories are shown today, and in which order: by what matters, by what was seen, and by what the
 // person waved away.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import type { HelpfulClass, VarnuStoryGroupId, VarnuStoryKind, VarnuStoryTier } from '#core/model/enums.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import type { CardInteraction } from '#core/state/seen-cards.ts';
@@ -29,11 +29,10 @@ const mostInGroup = 5;
 const mostGroups = 5;
 const bonusOfTag = 50;
 
-const day = 86_400_000;
-const articleAge = 14 * day;
-const dismissedFor = 90 * day;
-const restOfUsed = day;
-const restOfOthers = 3 * day;
+const articleAge = 14 * dayMs;
+const dismissedFor = 90 * dayMs;
+const restOfUsed = dayMs;
+const restOfOthers = 3 * dayMs;
 
 const classes: Readonly<Record<VarnuStoryKind, HelpfulClass>> = {
   alert: 'critical',

@@ -1,6 +1,7 @@
 // The latest articles of the blog as stories, from the copy that the device kept while the server is asked again.
 import { atom } from 'jotai';
 import { type SnapshotCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { docOf } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import type { StorySource } from '#core/navigation/index.ts';
@@ -41,8 +42,6 @@ export const areArticlesReadProvider = atom((get) => {
 });
 
 const mostPriority = 14;
-const day = 86_400_000;
-
 export const articleStories: StorySource = {
   place: 'articles',
   stories: atom((get): readonly HomeStory[] => {
@@ -63,7 +62,7 @@ export const articleStories: StorySource = {
         kicker: t('مقاله', 'Article', 'مقالة'),
         ...(summary && { body: summary }),
         priority: Math.min(
-          Math.max(mostPriority - Math.floor((today - Date.parse(publishedAt)) / day), 0),
+          Math.max(mostPriority - Math.floor((today - Date.parse(publishedAt)) / dayMs), 0),
           mostPriority,
         ),
         ...(hasCover && { imageUrl: `${apiBaseUrl}/article/cover/${encodeURIComponent(id)}` }),

@@ -1,6 +1,6 @@
 // What the person does with a story decides when it comes again.
 import { dismissSpotlightNoticeProvider, spotlightNoticesProvider } from '#core/live/notices.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -12,7 +12,7 @@ import { adviceClassOf, cardKeyOf } from '../logic/ranking.ts';
 
 /** So often in a row a story is passed by before it rests. */
 const passedByLimit = 3;
-const restOfPassedBy = 30 * 86_400_000;
+const restOfPassedBy = 30 * dayMs;
 
 const note = (story: HomeStory, change: (card: CardInteraction) => CardInteraction) =>
   appStore().set(cardInteractionStoreProvider, cardKeyOf(story), (card = {}) => change(card));

@@ -1,6 +1,7 @@
 // The check against the server: which records does it not have as they stand on this device?
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
+import { dayMs } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
@@ -22,8 +23,6 @@ import { AuditRow, queuedText } from './audit-row.tsx';
 
 const windowDays = { d30: 30, d90: 90, all: null } as const;
 type Window = keyof typeof windowDays;
-const dayMs = 86_400_000;
-
 function sinceOf(window: Window): number | null {
   const days = windowDays[window];
   return days && now() - days * dayMs;

@@ -1,4 +1,5 @@
 // Finds the expense that an income probably gives back.
+import { dayMs } from '#core/model/day-number.ts';
 import { readAmount } from '#core/model/money.ts';
 import { momentOf } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -6,7 +7,6 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 const refundWords = /برگشت|استرداد|عودت|refund/i;
 export const speaksOfRefund = (title: string): boolean => refundWords.test(title);
 
-const dayMs = 86_400_000;
 const longestWait = 45 * dayMs;
 
 export interface Income {

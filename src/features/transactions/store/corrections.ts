@@ -1,5 +1,6 @@
 // Which transactions a person moved to another category; suggestions learn from it.
 import { atom } from 'jotai';
+import { dayMs } from '#core/model/day-number.ts';
 import { cutOr, textListOf, textOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -16,7 +17,7 @@ export interface CategoryCorrection {
 }
 
 const mostKept = 200;
-const keptFor = 180 * 86_400_000;
+const keptFor = 180 * dayMs;
 
 /** Some were stored in seconds. */
 const milliseconds = (at: number) => (at < 1e11 ? at * 1000 : at);
