@@ -1,5 +1,6 @@
 // Saving together: invitations, their answers, and the share that each member puts in.
 import { isOpenGoal } from '#core/model/goals/goal.ts';
+import type { GoalSaver, SharedGoal } from '#core/model/goals/sharing.ts';
 import { newId } from '#core/model/ids.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
@@ -32,6 +33,8 @@ import {
 import { findEarlierGoal, findGoal, worthOfShare } from './goals.ts';
 
 const isActive = ({ status }: GoalMember) => status === 'accepted' || status === 'pending';
+/** For the others, somebody who was removed has left. */
+const shownStatus = ({ status }: GoalMember) => (status === 'removed' ? 'left' : status);
 
 export const sharedGoalRoutes: Routes = (app, server) => {
   const { db, limits, realtime, network } = server;
@@ -54,7 +57,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
   app.get('/hadaf/shared', ({ person }) => {
     const items = membershipsOf(db, person.mobile)
       .filter(isActive)
-      .flatMap((member) => {
+      .flatMap((member): SharedGoal | never[] => {
         const found = findEarlierGoal(db, member.owner, member.goalId);
         const owner = findPerson(db, member.owner);
         if (!found || !owner) return [];
@@ -68,7 +71,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
           onvan: goal.onvan,
           icon: goal.icon,
           ownerName: fullName(owner),
-          status: member.status,
+          status: shownStatus(member),
           targetRial: Math.round(value.target),
           savedRial: Math.round(value.current),
           pct: Math.floor(value.progress * 100 + 1e-6),
@@ -85,30 +88,29 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const ownerId = findGoal(db, person.id, goalId) ? person.id : membershipIn(goalId, person).owner;
     const found = findGoal(db, ownerId, goalId)!;
     const owner = findPerson(db, ownerId)!;
-    const describe = (id: string, contributorId: string | null) => {
+    const shareOf = (id: string, contributorId: string | null) => {
       const own = found.deposits.filter((deposit) => deposit.contributorId === contributorId);
       return { id, contributionRial: worthOfShare(db, found, own), count: own.length };
     };
-    return {
-      data: {
-        members: [
-          {
-            ...describe(owner.id, null),
-            displayName: fullName(owner),
-            role: 'owner',
-            status: 'accepted',
-            isMe: owner.id === person.id,
-          },
-          ...membersOfGoal(db, ownerId, goalId).map(({ id, name, status, mobile }) => ({
-            ...describe(id, id),
-            displayName: name,
-            role: 'member',
-            status: status === 'removed' ? 'left' : status,
-            isMe: mobile === person.mobile,
-          })),
-        ],
+    const members: readonly GoalSaver[] = [
+      {
+        ...shareOf(owner.id, null),
+        displayName: fullName(owner),
+        role: 'owner',
+        status: 'accepted',
+        isMe: owner.id === person.id,
       },
-    };
+      ...membersOfGoal(db, ownerId, goalId).map(
+        (member): GoalSaver => ({
+          ...shareOf(member.id, member.id),
+          displayName: member.name,
+          role: 'member',
+          status: shownStatus(member),
+          isMe: member.mobile === person.mobile,
+        }),
+      ),
+    ];
+    return { data: { members } };
   });
 
   app.post<ById>('/hadaf/:id/members/invite', ({ person, params, body, sessionId }) => {

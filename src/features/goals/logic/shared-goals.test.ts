@@ -8,8 +8,8 @@ test('a shared goal without its ids is left out, and nobody is further than all 
     { hadafId: 'ring', memberId: 'n', status: 'ACCEPTED', pct: -5 },
   ];
   expect(readSharedGoals({ items })).toMatchObject([
-    { title: 'Trip', status: 'accepted', percent: 100, saved: 5 },
-    { status: 'other', percent: 0 },
+    { onvan: 'Trip', status: 'accepted', pct: 100, savedRial: 5 },
+    { status: 'other', pct: 0 },
   ]);
 });
 

@@ -1,6 +1,7 @@
 // Saving together. All of it lives on the server: the goal is a record of its owner alone.
 import { atom } from 'jotai';
 import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
+import type { GoalSaver, SharedGoal } from '#core/model/goals/sharing.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import {
@@ -17,7 +18,7 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { changesOf, recordSyncStatesProvider } from '#core/storage/index.ts';
-import { type GoalMember, readMembers, readSharedGoals, type SharedGoal } from '../logic/shared-goals.ts';
+import { readMembers, readSharedGoals } from '../logic/shared-goals.ts';
 
 /** By this name the server says that somebody joined, left or put something in. */
 const table = 'goal_member';
@@ -29,7 +30,7 @@ export const sharedGoalsProvider = serverSnapshot<Offered<readonly SharedGoal[]>
   table,
 });
 
-export const membersOfGoal = serverSnapshots<readonly GoalMember[]>((goalId) => ({
+export const membersOfGoal = serverSnapshots<readonly GoalSaver[]>((goalId) => ({
   load: (client) => guardApiCall(readMembers, () => client.get(apiPath`/hadaf/${goalId}/members`)),
   freshFor,
   table,
@@ -56,7 +57,7 @@ export const answerInvitation = ({ memberId }: SharedGoal, answer: 'accept' | 'r
     answer === 'accept' ? apiPath`/hadaf/members/accept/${memberId}` : apiPath`/hadaf/members/reject/${memberId}`,
   );
 
-export const leaveGoal = ({ goalId }: SharedGoal) => send(accepted, apiPath`/hadaf/${goalId}/members/leave`);
+export const leaveGoal = ({ hadafId }: SharedGoal) => send(accepted, apiPath`/hadaf/${hadafId}/members/leave`);
 
 async function withMembers<T>(goalId: string, answer: Promise<ApiResult<T>>) {
   const result = await answer;
@@ -79,7 +80,7 @@ export const inviteMember = (goalId: string, displayName: string, mobile: string
     ),
   );
 
-export const removeMember = (goalId: string, { id }: GoalMember) =>
+export const removeMember = (goalId: string, { id }: GoalSaver) =>
   withMembers(goalId, send(accepted, apiPath`/hadaf/${goalId}/members/remove/${id}`));
 
 interface Share {
@@ -89,12 +90,12 @@ interface Share {
   readonly note: string;
 }
 
-export const addShare = ({ goalId }: SharedGoal, { id, rials, note }: Share, attempt: Attempt) =>
+export const addShare = ({ hadafId }: SharedGoal, { id, rials, note }: Share, attempt: Attempt) =>
   withMembers(
-    goalId,
+    hadafId,
     send(
       accepted,
-      apiPath`/hadaf/${goalId}/members/deposit`,
+      apiPath`/hadaf/${hadafId}/members/deposit`,
       {
         id,
         amountRial: rials,

@@ -1,5 +1,6 @@
 // Who saves for a goal together, and what each has put in.
 import { formatPercent } from '#core/model/format.ts';
+import type { GoalSaver } from '#core/model/goals/sharing.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -10,24 +11,24 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf, inkOf, tintOf } from '#core/ui/theme/palette.ts';
-import { activeMembers, type GoalMember, pendingMembers, sharesOf } from '../../logic/shared-goals.ts';
+import { activeMembers, pendingMembers, sharesOf } from '../../logic/shared-goals.ts';
 import { privacyText } from '../texts.ts';
 
 const colors = ['#6172F3', '#0E9384', '#DD2590', '#F79009', '#7A5AF8', '#2E90FA'];
 const colorAt = (place: number) => colors[place % colors.length]!;
 
 interface MembersCardProps {
-  members: readonly GoalMember[];
+  members: readonly GoalSaver[];
   /** Without it nobody can be invited. */
   onInvite?: () => void;
-  onRemove?: (member: GoalMember) => void;
+  onRemove?: (member: GoalSaver) => void;
 }
 
 export function MembersCard({ members, onInvite, onRemove }: MembersCardProps) {
   const t = useTexts();
   const active = activeMembers(members);
   const shares = sharesOf(members);
-  const isShared = members.some(({ isOwner }) => !isOwner);
+  const isShared = members.some(({ role }) => role === 'member');
   return (
     <TitledCard
       icon="group"
@@ -58,7 +59,7 @@ export function MembersCard({ members, onInvite, onRemove }: MembersCardProps) {
                 color={colorAt(place)}
                 key={member.id}
                 member={member}
-                onRemove={member.isOwner ? undefined : onRemove}
+                onRemove={member.role === 'owner' ? undefined : onRemove}
                 share={shares.get(member.id)}
               />
             ))}
@@ -103,19 +104,20 @@ export function PrivacyLine() {
 }
 
 interface MemberRowProps {
-  member: GoalMember;
+  member: GoalSaver;
   color: string;
   share?: number | undefined;
-  onRemove?: ((member: GoalMember) => void) | undefined;
+  onRemove?: ((member: GoalSaver) => void) | undefined;
 }
 
 function MemberRow({ member, color, share, onRemove }: MemberRowProps) {
-  const { name, isMe, isOwner, status, contribution, count } = member;
+  const { displayName: name, isMe, role, status, contributionRial, count } = member;
+  const isOwner = role === 'owner';
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const isWaiting = !isOwner && status === 'pending';
-  const amount = money.ofRials(contribution);
+  const amount = money.ofRials(contributionRial);
   return (
     <div className="capped-growth flex flex-wrap items-center justify-end gap-x-12">
       <PersonAvatar background={tintOf(color, 16)} foreground={inkOf(color)} name={name} radius={18} />

@@ -1,11 +1,11 @@
 // The members of the person's own goal, with the ways to invite somebody and to take somebody out.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import type { GoalSaver } from '#core/model/goals/sharing.ts';
 import { tr } from '#core/state/language.ts';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
-import type { GoalMember } from '../../logic/shared-goals.ts';
 import { isGoalKnownToServer, membersOfGoal, removeMember } from '../../store/shared-goals.ts';
 import { InviteSheet } from './invite-sheet.tsx';
 import { MembersCard } from './members-card.tsx';
@@ -21,13 +21,13 @@ function KnownMembers({ goalId }: { goalId: string }) {
   if (!members) return null;
   const manage = {
     onInvite: () => void showAppSheet<void>(() => <InviteSheet goalId={goalId} />),
-    onRemove: (member: GoalMember) => void askToRemove(goalId, member),
+    onRemove: (member: GoalSaver) => void askToRemove(goalId, member),
   };
   return <MembersCard members={members} {...(mayManage && manage)} />;
 }
 
-async function askToRemove(goalId: string, member: GoalMember) {
-  const { name } = member;
+async function askToRemove(goalId: string, member: GoalSaver) {
+  const { displayName: name } = member;
   const confirmed = await showConfirmSheet({
     title: tr('حذف هم‌پس‌انداز', 'Remove co-saver', 'إزالة شريك الادخار'),
     message: tr(

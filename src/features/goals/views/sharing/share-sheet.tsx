@@ -2,6 +2,7 @@
 
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import type { SharedGoal } from '#core/model/goals/sharing.ts';
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
@@ -15,7 +16,6 @@ import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import type { SharedGoal } from '../../logic/shared-goals.ts';
 import { addShare } from '../../store/shared-goals.ts';
 import { addShareText } from '../texts.ts';
 
@@ -39,7 +39,7 @@ export function ShareSheet({ goal }: { goal: SharedGoal }) {
     });
   return (
     <FormSheet missing={[rials < 1 && amountLabel]} onSaved={sayRecorded} save={save} title={addShareText(t)}>
-      <p className="text-body-large font-bold">{goal.title}</p>
+      <p className="text-body-large font-bold">{goal.onvan}</p>
       <AmountField
         label={amountLabel}
         onChanged={(amountText) => setForm((held) => ({ ...held, amountText }))}

@@ -2,6 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { formatPercent } from '#core/model/format.ts';
+import type { Ending, SharedGoal } from '#core/model/goals/sharing.ts';
 import { useMoney } from '#core/money/index.ts';
 import { notOffered } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
@@ -18,7 +19,6 @@ import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import type { Ending, SharedGoal } from '../../logic/shared-goals.ts';
 import { answerInvitation, leaveGoal, membersOfGoal, sharedGoalsProvider } from '../../store/shared-goals.ts';
 import { goalIcon } from '../goal-icons.ts';
 import { addShareText, savedOfText, sharedGoalsTitle } from '../texts.ts';
@@ -97,21 +97,21 @@ function SharedGoals({ onRetry }: { onRetry: () => void }) {
 }
 
 function Summary({ goal }: { goal: SharedGoal }) {
-  const { title, icon, ownerName, saved, target, percent } = goal;
+  const { onvan, icon, ownerName, savedRial, targetRial, pct } = goal;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
-  const progress = savedOfText(t, money.ofRials(saved), money.ofRials(target));
+  const progress = savedOfText(t, money.ofRials(savedRial), money.ofRials(targetRial));
   return (
     <div className="capped-growth flex items-center gap-12">
-      <ProgressRing progress={percent / 100} size={56} strokeWidth={6}>
+      <ProgressRing progress={pct / 100} size={56} strokeWidth={6}>
         <Icon className="text-primary" name={goalIcon(icon)} size={20} />
       </ProgressRing>
       <div className="flex whole-words flex-col gap-2 text-caption text-text-muted">
-        <span className="line-clamp-2 text-body font-bold text-text">{title}</span>
+        <span className="line-clamp-2 text-body font-bold text-text">{onvan}</span>
         <span>{t(`هدف ${ownerName}`, `${ownerName}'s goal`, `هدف ${ownerName}`)}</span>
         <span>
-          {progress} • {formatPercent(percent, language)}
+          {progress} • {formatPercent(pct, language)}
         </span>
       </div>
     </div>
@@ -168,8 +168,8 @@ function Invitation({ goal }: { goal: SharedGoal }) {
 function JoinedGoal({ goal }: { goal: SharedGoal }) {
   const t = useTexts();
   const money = useMoney();
-  const { value: members } = useAtomValue(membersOfGoal(goal.goalId));
-  const mine = money.ofRials(goal.mine);
+  const { value: members } = useAtomValue(membersOfGoal(goal.hadafId));
+  const mine = money.ofRials(goal.myContributionRial);
   return (
     <AppCard>
       <div className="flex flex-col gap-12">
@@ -220,7 +220,7 @@ function Ended({ goal, how }: { goal: SharedGoal; how: Ending }) {
     reached: t('به این هدف رسیدید.', 'This goal is reached.', 'تحقق هذا الهدف.'),
   };
   const share =
-    how !== 'reached' && goal.mine > 0
+    how !== 'reached' && goal.myContributionRial > 0
       ? t('سهمت پیش اوست؛ با خودش حساب کن.', 'They have your share; settle it with them.', 'حصتك لديه؛ سوِّها معه.')
       : '';
   return (
