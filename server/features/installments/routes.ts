@@ -1,7 +1,7 @@
 // Payments of installments, and the reports on them.
-
 import { newId } from '#core/model/ids.ts';
 import { inCalendar } from '#core/model/installments/due-dates.ts';
+import { PaymentOrder } from '#core/model/installments/payment-order.ts';
 import { installmentSummaries, paymentTotalsByMonth } from '#core/model/installments/report.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isoText, requestDateText } from '#core/model/record.ts';
@@ -66,24 +66,25 @@ export const installmentRoutes: Routes = (app, { db }) => {
 };
 
 function readPayment(body: unknown): BookedPayment {
-  const sent = docOf(body);
+  const doc = docOf(body);
+  const sent = PaymentOrder.read(doc);
   const amount = amountOrNull(sent.mablagh) ?? 0;
-  const day = isoText(textOf(sent.tarikhPardakht));
+  const day = isoText(sent.tarikhPardakht);
   if (!day || !inCalendar(new Date(day)) || amount <= 0) {
     throw new Refusal(422, (t) =>
       t('این پرداخت را نمی‌شود ثبت کرد.', 'This payment can’t be recorded.', 'لا يمكن تسجيل هذه الدفعة.'),
     );
   }
   return {
-    id: textOf(sent.itemId) || textOf(sent.opId) || newId(),
+    id: sent.itemId ?? textOrNull(doc.opId) ?? newId(),
     tarikhPardakht: requestDateText(day),
     amount,
-    description: textOrNull(sent.description),
-    settles: sent.settles === true,
-    transactionId: textOrNull(sent.transactionId),
-    makesTransaction: typeof sent.sabtTarakonesh === 'boolean' ? sent.sabtTarakonesh : null,
-    accountId: textOrNull(sent.hesabBankiId),
-    categoryId: textOrNull(sent.categoryId),
-    seenPaid: sent.insists === true ? null : amountOrNull(sent.mablaghPardakhtShode),
+    description: sent.description,
+    settles: sent.settles,
+    transactionId: sent.transactionId,
+    makesTransaction: sent.sabtTarakonesh,
+    accountId: sent.hesabBankiId,
+    categoryId: sent.categoryId,
+    seenPaid: doc.insists === true ? null : amountOrNull(sent.mablaghPardakhtShode),
   };
 }

@@ -1,6 +1,7 @@
 // What a person does with a plan: writes it down, pays an installment, takes a payment back.
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
+import { PaymentOrder } from '#core/model/installments/payment-order.ts';
 import { withPayment } from '#core/model/installments/payments.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { findPayment, latestPaymentOf, withoutPayment } from '#core/model/installments/taking-back.ts';
@@ -88,7 +89,7 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
     { id: paymentId, amount, tarikhPardakht, description, settles, transactionId },
     now(),
   );
-  const body = {
+  const body = PaymentOrder.body({
     itemId: paymentId,
     mablagh: amountText(amount),
     currencyId: before.currencyId,
@@ -99,9 +100,8 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
     sabtTarakonesh: transaction !== null,
     hesabBankiId: transaction?.accountId ?? null,
     categoryId: transaction?.categoryId ?? null,
-    // Whoever pays the same one on another phone meanwhile is told.
     mablaghPardakhtShode: before.mablaghPardakhtShode,
-  };
+  });
   const request = payment(paymentId, 'create', `/aghsat/pardakht/${encodeURIComponent(planId)}`);
   const receipts = await photosOf('aghsatPardakht', receiptsPlaceOf(after, paymentId), photos);
   await changeTogether(byRequest('aghsat', after, { ...request, body }), ...receipts);
