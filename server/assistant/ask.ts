@@ -118,6 +118,20 @@ const partsOf = (text: string): readonly string[] =>
     .filter((part) => part.length > 2);
 
 const mostParts = 3;
+const ofMoney = new Set(['spending', 'income', 'paid', 'bought', 'saved', 'got', 'came']);
+
+/** "درآمد و خرج آذر": the time belongs to both, where both speak of money that came or went. */
+function understandPart({ db, listener }: Talk, part: string, { text, words, times }: Sentence): Understood {
+  const own = readFor(listener, part);
+  const [time] = times;
+  const isOfMoney = own.heard.some(({ marks }) => marks.some((mark) => ofMoney.has(mark)));
+  if (time && times.length === 1 && own.times.length === 0 && isOfMoney) {
+    const said = text.slice(words[time.from]!.from, words[time.to - 1]!.to);
+    const shared = understand(db, listener, `${said} ${part}`);
+    if (shared.answer) return shared;
+  }
+  return understand(db, listener, own);
+}
 const quarterHour = 15 * 60_000;
 
 /** What the last sentences of this conversation meant together; undefined when that was too long ago. */
@@ -158,7 +172,7 @@ function route(talk: Talk, text: string): Outcome {
   if (isAnswered(whole)) return whole;
   const parts = partsOf(asked);
   if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {
-    const outcomes = parts.map((part) => outcomeOf(talk, understand(db, listener, part)));
+    const outcomes = parts.map((part) => outcomeOf(talk, understandPart(talk, part, reading)));
     // Half an answer would pass for a whole one, and a conversation has room for one proposal at a time.
     const answers = outcomes.filter((outcome) => outcome.answer && !outcome.choose);
     const proposals = answers.filter(({ answer }) => answer!.action).length;

@@ -3,6 +3,7 @@
 import type { AppLanguage } from '#core/model/language.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
+import { spelled } from './words/spelling.ts';
 import { periodBefore, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
@@ -21,6 +22,11 @@ const isOf =
 const [isAsk, isRate, isWhatAbout] = [isOf(asks), isOf(rates), isOf(whatAbout)];
 /** A word with a meaning of its own, such as "خرج" or "قسط". */
 const isTopic = (heard: Heard) => !isAsk(heard) && !isRate(heard);
+/** "درآمد چطور؟" after what was spent: the other way that money goes. */
+const isFlow = isOf(new Set(['spending', 'income']));
+
+/** "کی باید بهش بدم؟": who or what that is was said before. */
+const pointing = new Set(['بهش', 'ازش', 'باهاش', 'براش', 'بهشون', 'ازشون'].map(spelled));
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
@@ -36,6 +42,10 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const hasTopic = heard.some((one) => isTopic(one) && !isOfAccount(one));
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
   const isBareName = !hasTopic && times.length === 0 && heard.every((one) => isWhatAbout(one) || isOfAccount(one));
+  if (pieces.length === 0 && words.some(({ word }) => pointing.has(word))) return true;
+  const isOtherFlow =
+    heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
+  if (isOtherFlow && pieces.length + times.length === 0) return true;
   const isMarked = links.has(words[0]!.word) || pieces.some(({ to }) => words[to - 1]!.word.endsWith('ش'));
   return isBareName || (isMarked && !hasTopic);
 }
@@ -50,9 +60,13 @@ export function together(first: Reading, second: Reading, now: number, language:
   const instead = <T extends Placed>(old: readonly T[], fresh: readonly T[]) => (fresh.length > 0 ? later(fresh) : old);
   const moved = (word: Reading['words'][number]) => ({ ...word, from: word.from + offset, to: word.to + offset });
   const isOnlyAbout = second.heard.every(isWhatAbout) && second.pieces.length + second.times.length > 0;
-  const said = isOnlyAbout ? [] : second.heard;
+  const isOtherFlow = second.heard.some(isFlow);
+  const said = isOnlyAbout ? [] : second.heard.filter((heard) => !(isOtherFlow && isWhatAbout(heard)));
   const kept = first.heard.filter(
-    (heard) => !(isAsk(heard) && said.some(isAsk)) && !(isRate(heard) && said.some(isRate)),
+    (heard) =>
+      !(isAsk(heard) && said.some(isAsk)) &&
+      !(isRate(heard) && said.some(isRate)) &&
+      !(isFlow(heard) && said.some(isFlow)),
   );
   const [earlier] = first.times;
   const times: readonly SpokenTime[] = second.times.map((time) =>

@@ -13,7 +13,8 @@ import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller } from './lexicon/read.ts';
 import { meaningsOf, sameWord } from './lexicon/same-words.ts';
-import { isLatin, soundsOf } from './words/consonants.ts';
+import { isSlipOf } from './likeness.ts';
+import { heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export type NamedKind =
@@ -47,6 +48,7 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
   سلامت: ['درمان', 'بیمارستان'],
+  اجاره: ['کرایه خانه'],
   'شارژ ساختمان': ['شارژ خانه'],
   فرزند: ['بچه', 'بچه‌ها'],
 };
@@ -55,7 +57,7 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
 const addressing = new Set(['آقای', 'اقای', 'خانم', 'دکتر', 'مهندس', 'حاج']);
 
 const comparedWords = (name: string): readonly string[] =>
-  wordsOf(name).map(({ word }) => sameWord(word.replace(/(?<=..)ها(?:ی)?$/, '')));
+  wordsOf(name).map(({ word }) => sameWord(word.replace(/(?<=..)ها(?:ی)?$/, '').replace(/(?<=..ا)ی$/, '')));
 
 function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
   const entries: Entry[] = [];
@@ -109,10 +111,12 @@ export interface Piece {
 function isSoundOf(one: string, other: string): boolean {
   const [latin, persian] = isLatin(one) ? [one, other] : [other, one];
   const startsWithVowel = /^[aeiou]/.test(latin);
-  return isLatin(latin) && Math.abs(latin.length - persian.length) < 3 && (!startsWithVowel || /^[ایوع]/.test(persian));
+  const length = latin.replace(/(.)\1/g, '$1').length;
+  return isLatin(latin) && Math.abs(length - persian.length) < 3 && (!startsWithVowel || /^[ایوع]/.test(persian));
 }
 
 const mostInTitle = 5;
+const fromOrTo = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map((word) => wordsOf(word)[0]!.word));
 
 export class HouseholdNames {
   readonly #entries: readonly Entry[];
@@ -121,6 +125,7 @@ export class HouseholdNames {
   readonly #titlesByWord = new Map<string, Set<number>>();
   readonly #bySound = new Map<string, string[]>();
   readonly #exact = new Map<string, string>();
+  readonly #byHearing = new Map<string, string>();
 
   constructor(entries: readonly Entry[], titles: readonly string[]) {
     this.#entries = entries;
@@ -141,6 +146,7 @@ export class HouseholdNames {
         else this.#titlesByWord.set(word, new Set([index]));
       }
     }
+    for (const word of this.#byWord.keys()) this.#byHearing.set(heardAs(word), word);
     // Names come in other alphabets. Of a word of a title more has to agree: "pace" is no "پیک".
     const heard = [
       ...[...this.#byWord.keys()].map((word) => ({ word, least: 2 })),
@@ -159,6 +165,10 @@ export class HouseholdNames {
       (one) => (one === word || !isFiller(one)) && (this.#byWord.has(one) || this.#titlesByWord.has(one)),
     );
     if (meanings.length > 0) return meanings;
+    const heard = this.#byHearing.get(heardAs(word));
+    if (heard && word.length > 2) return [heard];
+    const slips = word.length > 4 ? [...this.#byWord.keys()].filter((known) => isSlipOf(word, known)) : [];
+    if (slips.length === 1) return slips;
     const sounds = soundsOf(word);
     const others = sounds.length > 1 ? (this.#bySound.get(`${!isLatin(word)} ${sounds}`) ?? []) : [];
     const distance = (other: string) => Math.abs(other.length - word.length);
@@ -167,8 +177,31 @@ export class HouseholdNames {
   }
 
   knows = (word: string): boolean => this.#meantBy(word).length > 0;
+  /** Letter by letter. */
+  isWritten = (word: string): boolean => this.#byWord.has(sameWord(word)) || this.#titlesByWord.has(sameWord(word));
   /** Just this word, without its endings. */
   hasWord = (word: string): boolean => this.#byWord.has(sameWord(word));
+
+  /** "تو پاسارگاد چقدر دارم": nothing else is called so. */
+  isBank = (word: string): boolean =>
+    this.#meantBy(word).some((one) => {
+      const all = this.#byWord.get(one) ?? [];
+      return isLatin(one) && !isLatin(word) && all.length > 0 && all.every(({ kind }) => kind === 'account');
+    });
+
+  /** "چقدر تو خرج خونه مونده" asks for an account of that name. */
+  isAccountAt = (words: readonly string[], at: number): boolean =>
+    this.#fullAt(words, at).some(({ kind }) => kind === 'account');
+
+  /** "از پس‌انداز … به خرج خانه": money that goes from one to another. */
+  accountsBetween(words: readonly string[]): boolean {
+    const ends = words.flatMap((word, at) => {
+      if (!fromOrTo.has(word)) return [];
+      const first = words[at + 1] === 'حساب' ? at + 2 : at + 1;
+      return this.#fullAt(words, first).find(({ kind }) => kind === 'account')?.id ?? [];
+    });
+    return new Set(ends).size > 1;
+  }
 
   /** Names of several words, told before anything else is. */
   longNameAt(
@@ -217,7 +250,7 @@ export class HouseholdNames {
     if (named.length + parts.length === 0 && to === at) return;
     const ofTitles =
       to - at === single ? this.#titled(titles) : this.#titled(this.#allTitles(words.slice(at, at + single)));
-    const isExact = this.#byWord.has(sameWord(words[at]!)) || this.#titlesByWord.has(sameWord(words[at]!));
+    const isExact = this.isWritten(words[at]!) || this.isBank(words[at]!);
     return { from: at, to: at + single, named, parts, titles: ofTitles, isExact };
   }
 

@@ -29,8 +29,10 @@ const table = `
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told came/income/@income/sold/benefit !@expense !gave | got paid record do benefit
-  record_income        | @told came !@expense !gave !bought | got record do
+  record_income        | @told came/income/@income/sold/benefit !@expense !gave !took | got paid record do benefit
+  record_income        | @told came !@expense !gave !bought !took | got record do
+  record_income        | @told @income took                | got paid came record do benefit income
+  record_expense       | @told took !@income               | paid came record do category
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account came benefit income
   record_expense       | @told @spendable/@unknown !came !sold |
   create_category      | category set/record               | *
@@ -49,6 +51,7 @@ const table = `
   dues_share           | share income loans/dues           | paid does
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
+  dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives
   dues                 | next @category !loans !cheques !payday !@income !last | list when sum which
   dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
@@ -57,15 +60,16 @@ const table = `
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
   with_person          | @person sum/paid                  | paid sum got owing owed
-  with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must
+  with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack
   with_person          | @person account                   | sum list how own
+  with_person          | @person !@amount !@spendable      |
   budgets              | @category can spending !@amount !@time | sum may own left
   budgets              | budget more/which spending        | byCategory which more paid list
   budgets              | @category can !bought !paid !saved !@amount !aDay | sum left own spending
   budgets              | @category left !paid !bought !@amount !loans !dues | sum own spending
   budgets              | exceeded !budget                  | sum list which own can where
   budget_runs_out      | budget ends                       | which next when own list
-  budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next
+  budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
@@ -107,7 +111,7 @@ const table = `
   saved                | saved !@account                   | sum own list how left
   saved                | income left @time !@ahead         | sum own spending
   saved                | compare/more/less income spending | sum does
-  saved                | income spending !@name            | sum own does list how
+  saved                | income spending !@name            | sum own does list how without
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | compare @time !@name !spending !income | sum more less
@@ -116,8 +120,8 @@ const table = `
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
   earned               | came @time !@name !@amount        | list
-  earned               | @title sum !spending !paid !bought !@amount | own account aMonth does
-  earned               | @income/@title got/came !@amount !@account | paid own arrives sum
+  earned               | @title sum !own !spending !paid !bought !@amount | account aMonth does
+  earned               | @income/@title got/came/arrives !when !next !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account
   money_in             | came @account !@amount            | sum list count account got
@@ -131,12 +135,14 @@ const table = `
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
-  spent_on             | @spendable sum !spending !bought !paid !own !@asset | transaction
+  spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction
   spent_on             | @spendable @time !@amount !@asset  |
+  spent_on             | @spendable !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
-  spent                | @spendable sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does
+  spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
+  spent                | where most                        | list sum
 `;
 
 interface Need {
@@ -177,10 +183,13 @@ const rows: readonly MeaningRow[] = table
     };
   });
 
+const leastNoted = 20;
+const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'came', 'sold', 'benefit']);
+
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 
-/** "طلام", "دلارهامون". */
-const ofMine = /(?:م|مون|مان)$/;
+/** "طلام", "دلارهامون", but not "سکه تمام". */
+const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -207,9 +216,11 @@ function signsOf(
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   if (amounts.length > 0) signs.add('@amount');
   if (counts.length > 0) signs.add('@count');
+  // "سوپری ۷۵۰" is all that some write down.
+  const isNoted = heard.length === 0 && pieces.length > 0 && counts.length === 1 && counts[0]!.value >= leastNoted;
   const isShort =
     counts.some(({ unit }) => unit === '') &&
-    heard.some(({ marks }) => marks.includes('bought') || marks.includes('paid'));
+    (isNoted || heard.some(({ marks }) => marks.some((mark) => moves.has(mark))));
   if (isShort) signs.add('@short');
   if (/[؟?]/.test(text)) signs.add('@asked');
   const [time] = times;

@@ -143,7 +143,13 @@ export class Question {
       const full = piece.named.filter((one) => one.kind === kind);
       const all = full.length > 0 ? full : piece.parts.filter((one) => one.kind === kind);
       if (all.length === 0) continue;
-      const settled = all.length === 1 ? all[0] : all.find(({ id }) => chosen?.kind === kind && chosen.id === id);
+      // "قسط قرض الحسنه": the next word tells which.
+      const next = this.pieces.find(({ from }) => from === piece.to);
+      const both = all.filter(({ id }) => next?.parts.some((one) => one.kind === kind && one.id === id));
+      const settled =
+        all.length === 1 || both.length === 1
+          ? (both[0] ?? all[0])
+          : all.find(({ id }) => chosen?.kind === kind && chosen.id === id);
       if (!settled) throw new Unclear({ prompt: '', options: all.map(({ id, name }) => ({ kind, id, label: name })) });
       const isKnown = found.some(({ id }) => id === settled.id);
       if (!isKnown && found.length >= most) continue;

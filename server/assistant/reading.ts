@@ -1,7 +1,7 @@
 // What a sentence says, word by word: times, amounts, the names of the household, and what the lexicon explains.
 import type { AppLanguage } from '#core/model/language.ts';
 import type { HouseholdNames, Named, Piece } from './household.ts';
-import { type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
+import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
 import { amountsIn, type SpokenAmount } from './words/amounts.ts';
 import { numberAt } from './words/numbers.ts';
@@ -56,8 +56,10 @@ const neverNames = new Set(['روز', 'ماه', 'هفته', 'سال', 'day', 'we
 
 /** "خانم" is how one speaks to her, "برای خانم" what was bought for her. */
 const addressed = new Set(
-  'آقا خانم خانوم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
+  'آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
 );
+const inWords = new Set(['تو', 'توی', 'داخل', 'in'].map(spelled));
+const amountWords = new Set(['مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
 
 export interface Hearing {
@@ -69,10 +71,11 @@ export interface Hearing {
 }
 
 /** "حساب نرگس" is her account, "نرگس" alone may be anything of hers. */
-export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, parts }: Piece): boolean =>
+export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, parts, said }: Piece): boolean =>
   named.some(({ kind }) => kind === 'account') ||
   (parts.some(({ kind }) => kind === 'account') &&
-    heard.some(({ to, marks }) => to === from && marks.includes('account')));
+    (meaningsOf(spelled(said)).includes(cash) ||
+      heard.some(({ to, marks }) => to === from && marks.includes('account'))));
 
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
@@ -99,9 +102,16 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const heard: Heard[] = [];
   const pieces: Piece[] = [];
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
-  const isOfAccounts = said.some(
-    (word) => meaningsOf(word).includes(cash) || wordSays(word, language)?.some((mark) => ofAccounts.includes(mark)),
-  );
+  const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
+  const isOfAccounts =
+    names.accountsBetween(said) ||
+    (isLeft && said.some((word, at) => inWords.has(word) && names.isAccountAt(said, at + 1))) ||
+    said.some(
+      (word) =>
+        meaningsOf(word).includes(cash) ||
+        names.isBank(word) ||
+        wordSays(word, language)?.some((mark) => ofAccounts.includes(mark)),
+    );
   const isMeant = ({ kind }: Named) => kind !== 'account' || isOfAccounts;
 
   // "نیم‌سکه" is no half, and "قرض مینا" no debt of hers.
@@ -129,6 +139,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   for (const time of times) take(time);
   const amounts = amountsIn(words, homeRials, isFree);
   for (const amount of amounts) take(amount);
+
+  // "مبلغ ۴۵۰ هزار تومان" asks for nothing.
+  for (const { from } of amounts) if (isFree(from - 1) && amountWords.has(said[from - 1]!)) taken[from - 1] = true;
 
   const counts: SpokenCount[] = [];
   const unknown: Word[] = [];
@@ -171,7 +184,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at++;
       continue;
     }
-    const marks = wordSays(word, language);
+    const marks = wordSays(word, language) ?? (names.isWritten(word) ? undefined : heardSays(word, language));
     // What the household files under "فروش" or "عیدی" is looked for there.
     const isOwnName = marks?.every((mark) => nameLike.has(mark)) && marks.length > 0 && names.knows(word);
     if (marks && !isOwnName) {

@@ -2,6 +2,7 @@
 // nothing, and shows which words said what and which nobody could use.
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { type Basis, basisOf } from '#server/features/plan/basis.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
@@ -148,22 +149,26 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const phrase = same?.holdsNames ? bySamePhrase() : undefined;
   if (phrase && isDone(phrase)) return phrase;
 
-  const { categories, now } = listener.basis;
-  const isIncome = (id: string) => categories.get(id)?.type === 'daramad';
+  const { categories, now, recordsOf } = listener.basis;
+  const rules = reading.pieces.length > 0 ? recordsOf('recurring-transaction', RecurringTransaction) : [];
+  const incomes = new Set(rules.flatMap(({ id, transactionType }) => (transactionType === 'daramad' ? id : [])));
+  const isIncome = (id: string) => categories.get(id)?.type === 'daramad' || incomes.has(id);
   let closest: Understood | undefined;
+  const passedOver = new Set<string>();
   for (const row of meaningsFor(reading, now, isIncome)) {
     const intent = allowed(row.key);
     if (!intent) continue;
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     if (isDone(tried)) return understood;
+    if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);
     if (!closest || tried.left.length < closest.left.length) closest = understood;
   }
 
   const without = same && !same.holdsNames ? bySamePhrase() : undefined;
   if (without && isDone(without)) return without;
   const [best] = near;
-  if (best && best.score >= surely && reading.pieces.length === 0) {
+  if (best && best.score >= surely && reading.pieces.length === 0 && !passedOver.has(best.key)) {
     const intent = allowed(best.key);
     const tried = intent && attempt(listener, reading, intent, 'phrase', chosen);
     if (tried && isDone(tried)) return { ...found, ...tried, key: best.key, by: 'likeness' };

@@ -114,6 +114,12 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
 /** Whatever is asked, these ask for no more than an answer to it. */
 export const polite: ReadonlySet<Mark> = new Set(['sum', 'list', 'does', 'own', 'do', 'may', 'must', 'all']);
 
+/** "قصط" is an installment. */
+export function heardSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
+  const meant = word.length > 2 ? byHearing[language].get(heardAs(word)) : undefined;
+  return meant === undefined ? undefined : marksOf(meant, language);
+}
+
 const longEnough = 7;
 
 /**
@@ -133,8 +139,6 @@ export function wordMaySay(
     if (form.length > 2 && form.endsWith('ه') && helping[language].words.has(form)) return [];
     if (isName?.(form)) return;
   }
-  const heard = word.length > 2 ? byHearing[language].get(heardAs(word)) : undefined;
-  if (heard) return marksOf(heard, language);
   if (isName || word.length < longEnough) return;
   for (const known of phrases[language].keys()) {
     if (known.length >= longEnough - 1 && isSlipOf(word, known)) {

@@ -42,10 +42,14 @@ function balances(question: Question): Answer | undefined {
   if (!question.isNow()) return;
   const { basis } = question;
   const { t, money } = basis;
-  const named = question.named('account');
+  const [named, ...others] = question.allNamed('account');
   const isOfSavings = !named && question.has('savings');
   const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
   if (accounts.length === 0) return;
+  if (others.length > 0) {
+    const all = accounts.filter(({ id }) => [named, ...others].some((one) => one?.id === id));
+    return { text: listed(all.map(({ name, balance }) => `${name}: ${balance}`)), links: all.map(linkTo) };
+  }
   const own = accounts.find(({ id }) => id === named?.id);
   if (own) {
     const { name, balance } = own;

@@ -6,7 +6,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { NamedKind } from '../household.ts';
+import type { Named, NamedKind } from '../household.ts';
 import type { Question } from '../question.ts';
 import type { Period } from '../words/times.ts';
 
@@ -80,11 +80,15 @@ export function findDues(
   const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);
   const asked = direction ?? (question.has('toMe') ? 'in' : undefined);
   question.has('issued');
+  const ahead =
+    question.pieces.length > 0 ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)) : [];
+  const known = ahead.filter(({ kind }) => kinds.includes(kind));
   const pieces = question.pieces.map((piece) => {
-    const named = piece.named.length > 0 ? piece.named : piece.parts;
-    const fits = (due: OpenDue) =>
+    const fitting = (named: readonly Named[]) => (due: OpenDue) =>
       namedBy.some(([kind, idOf]) => named.some((one) => one.kind === kind && one.id === idOf(due)));
-    return { piece, fits };
+    // "چک مینا" is that of Mina Salehi, though she has a debt, too.
+    const isFull = known.some(fitting(piece.named));
+    return { piece, fits: fitting(isFull ? piece.named : piece.parts) };
   });
   const { ofPage } = question;
   const isOfPage = (due: OpenDue) =>
@@ -97,8 +101,7 @@ export function findDues(
   const all = meant.filter((due) => due.flow === flow);
   // A name that belongs to nothing due is no reason to say "none".
   if (pieces.length > 0) {
-    const known = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead));
-    if (!pieces.every(({ fits }) => known.some((due) => kinds.includes(due.kind) && fits(due)))) return;
+    if (!pieces.every(({ fits }) => known.some(fits))) return;
     for (const { piece } of pieces) question.take(piece);
   }
   const isLate = ({ date }: OpenDue) => dayNumber(date) < dayNumber(now);

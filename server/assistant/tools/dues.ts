@@ -2,7 +2,8 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
 import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
-import { isReceivable, isSettled, monthlyAmount } from '#core/model/installments/plan.ts';
+import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
+import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -82,14 +83,20 @@ function tell(
   const { t, money } = basis;
   const isNext = question.has('next', 'when', 'which');
   // "Which cheques will I receive?"
-  const found = findDues(question, kinds, isNext, question.has('got', 'arrives') ? 'in' : undefined);
+  const isOfCheques = kinds.length === 1 && kinds[0] === 'chek';
+  const found = findDues(
+    question,
+    kinds,
+    isNext || isOfCheques,
+    question.has('got', 'arrives', 'collect') ? 'in' : undefined,
+  );
   if (!found) return;
   const { period, dues, late, name } = found;
   const isToMe = found.flow === 'in';
   const links = [{ title: t(...title), route }];
   const when =
     period?.name ??
-    (name
+    (name || isOfCheques
       ? t('از امروز به بعد', 'From today on', 'من اليوم فصاعدًا')
       : t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة'));
   // "When is the next cheque, and how much?"
@@ -99,10 +106,9 @@ function tell(
   }
   const behind = lateSentence(basis, sumOfDues(basis, late));
   if (dues.length === 0) {
+    const nothing = [t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`), behind];
     return {
-      text: [t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`), behind]
-        .filter(Boolean)
-        .join(' '),
+      text: [nothing.filter(Boolean).join(' '), name && linesOf(basis, late)].filter(Boolean).join('\n\n'),
       links,
     };
   }
@@ -150,7 +156,9 @@ function installments(question: Question): Answer | undefined {
     return tell(question, ['aghsat'], ofLoans);
   }
   const named = question.named('plan');
-  const open = plansOf(basis).filter((plan) => !isSettled(plan) && (!named || plan.id === named.id));
+  // Whoever names what a friend pays back asks for that.
+  const plans = named ? basis.recordsOf('aghsat', Aghsat).filter(({ id }) => id === named.id) : plansOf(basis);
+  const open = plans.filter((plan) => !isSettled(plan));
   const links = [
     named
       ? { title: named.name, route: `/app/aghsat/${encodeURIComponent(named.id)}` }
@@ -182,19 +190,28 @@ function installments(question: Question): Answer | undefined {
   const found = findDues(question, ['aghsat'], true);
   const next = found && nearest(basis, found, question.reading.further);
   const rest = t(`روی هم ${left} قسط مانده است.`, `${left} is left to pay in all.`, `المتبقي إجمالًا ${left}.`);
+  const late = money.ofRials(sumOfDues(basis, found?.late ?? []));
+  const behind =
+    named && found?.late.length
+      ? t(`${late} از آن عقب افتاده است.`, `${late} of it is overdue.`, `${late} منها متأخرة.`)
+      : '';
+  const isList = !named && question.has('list', 'which');
+  const lines = open.map((plan) => `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}`);
   const count = open.length;
   const steps = named ? (found?.dues.length ?? 0) + (found?.late.length ?? 0) : 0;
   const counted = named
     ? t(`${steps} قسط مانده است.`, `${steps} installments are left.`, `بقي ${steps} أقساط.`)
     : t(`${count} وام و خرید قسطی باز داری.`, `You have ${count} open loans.`, `لديك ${count} قروض مفتوحة.`);
+  const text = [
+    (question.has('count') || named) && counted,
+    next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
+    rest,
+    behind,
+  ]
+    .filter(Boolean)
+    .join(' ');
   return {
-    text: [
-      question.has('count') && counted,
-      next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
-      rest,
-    ]
-      .filter(Boolean)
-      .join(' '),
+    text: isList ? [text, listed(lines)].join('\n\n') : text,
     links,
     followups: [t('کی از قسط‌هام آزاد میشم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟')],
   };
@@ -208,7 +225,10 @@ function monthly(question: Question): Answer | undefined {
   const named = question.named('plan');
   const plans = plansOf(basis).filter(({ id }) => !named || id === named.id);
   const sum = money.ofRials(
-    plans.reduce((total, plan) => total + (inRialsOf(basis)(monthlyAmount(plan), plan.currencyId) ?? 0), 0),
+    plans.reduce(
+      (total, plan) => total + (inRialsOf(basis)(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0),
+      0,
+    ),
   );
   return {
     text: t(`ماهی ${sum} قسط می‌دهی.`, `You pay ${sum} of installments a month.`, `تدفع ${sum} أقساطًا شهريًا.`),

@@ -27,6 +27,18 @@ function goals(question: Question): Answer {
   const links = named
     ? [{ title: named.name, route: `/app/hadaf/${encodeURIComponent(named.id)}` }]
     : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  const reached = named && goalsFor(basis, now).find(({ goal }) => goal.id === named.id && goal.vaziat === 'takmil');
+  if (reached) {
+    const { onvan } = reached.goal;
+    return {
+      text: t(
+        `«${onvan}» تمام شده است؛ به آن رسیده‌ای.`,
+        `“${onvan}” is done: you got there.`,
+        `«${onvan}» اكتمل: لقد وصلت إليه.`,
+      ),
+      links,
+    };
+  }
   if (held.length === 0) {
     return { text: t('هیچ هدفی باز نیست.', 'You have no open goals.', 'لا أهداف مفتوحة لديك.'), links };
   }
@@ -39,18 +51,18 @@ function goals(question: Question): Answer {
       );
     if (isReached(value)) return t(`${goal.onvan}: رسیدی`, `${goal.onvan}: reached`, `${goal.onvan}: تحقق`);
     const { date } = paceWith();
-    const rest = money.ofRials(value.remaining);
+    const [saved, rest] = [value.current, value.remaining].map((rials) => money.ofRials(rials));
     const day = date ? formatJalaliMonthYear(yearMonthOf(date), language) : '';
     return date
       ? t(
-          `${goal.onvan}: ${rest} مانده؛ با این روند ${day} می‌رسی`,
-          `${goal.onvan}: ${rest} to go; at this pace you get there in ${day}`,
-          `${goal.onvan}: بقي ${rest}؛ تصل بهذه الوتيرة في ${day}`,
+          `${goal.onvan}: ${saved} جمع شده و ${rest} مانده؛ با این روند ${day} می‌رسی`,
+          `${goal.onvan}: ${saved} saved, ${rest} to go; at this pace you get there in ${day}`,
+          `${goal.onvan}: جُمع ${saved} وبقي ${rest}؛ تصل بهذه الوتيرة في ${day}`,
         )
       : t(
-          `${goal.onvan}: ${rest} مانده؛ با روند فعلی تاریخی ندارد`,
-          `${goal.onvan}: ${rest} to go; no date at the present pace`,
-          `${goal.onvan}: بقي ${rest}؛ لا تاريخ بالوتيرة الحالية`,
+          `${goal.onvan}: ${saved} جمع شده و ${rest} مانده؛ با روند فعلی تاریخی ندارد`,
+          `${goal.onvan}: ${saved} saved, ${rest} to go; no date at the present pace`,
+          `${goal.onvan}: جُمع ${saved} وبقي ${rest}؛ لا تاريخ بالوتيرة الحالية`,
         );
   };
   return {

@@ -80,7 +80,7 @@ export function saidAmount(question: Question): number | null | undefined {
       options: [{ kind: 'amount', id: String(spoken), label: money.ofRials(spoken) }],
     });
   }
-  const isShort = !amount && short !== undefined && short.value >= leastShort && short.value < thousand;
+  const isShort = !amount && short !== undefined && short.value >= leastShort && short.value < 10 * thousand;
   const toman = 10 * thousand * (short?.value ?? 0);
   const unclear =
     amount?.unclear ?? (isShort ? [toman, ...(short.value < mostMillions ? [toman * thousand] : [])] : []);

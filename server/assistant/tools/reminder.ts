@@ -28,6 +28,8 @@ function whatOf({ reading }: Question, hour: ReadonlySet<number>): string {
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, now, language } = basis;
+  // "چه یادآوری‌هایی دارم؟" sets none.
+  if (question.has('list', 'which', 'count') && question.has('own') && reading.times.length === 0) return;
   if (question.has('aDay', 'aWeek', 'aMonth', 'aYear')) {
     return {
       text: t(

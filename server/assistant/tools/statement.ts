@@ -80,16 +80,22 @@ function categoryFor(question: Question, flow: Flow, title: string): string | un
   const { basis, pieces, reading } = question;
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
-  const named = pieces.flatMap((piece) => piece.named).find(({ kind, id }) => kind === 'category' && ids.has(id));
+  const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
+  const named = pieces.flatMap((piece) => piece.named).find(isFiled);
   const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
   // "شارژ گوشی" is for the phone, whatever else is charged; "بستنی برای بچه‌ها" is ice cream.
-  const isWhole = named !== undefined && !reading.words.some(({ word }) => forWhom.has(word));
+  const things = pieces.filter(({ from }) => !forWhom.has(reading.words[from - 1]?.word ?? ''));
+  const thing = things.flatMap((piece) => piece.named).find(isFiled);
   const [known] = suggestFromNames(
     all,
     { kind: flow, title },
-    tokensOf(title.split(/\s+/).map(sameWord).join(' ')),
+    tokensOf(
+      wordsOf(title)
+        .map(({ word }) => sameWord(word))
+        .join(' '),
+    ),
   ).rankedCategoryIds;
-  return home ?? (isWhole ? named.id : undefined) ?? usualFor(question, flow) ?? known ?? named?.id;
+  return home ?? thing?.id ?? usualFor(question, flow) ?? known ?? named?.id;
 }
 
 /** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
@@ -220,7 +226,18 @@ export function statement(question: Question): Answer | undefined {
   const title = titleOf(question, isOfAccount);
   const filed = categoryFor(question, flow, title);
   // "ناهار ۲۵۰ هزار تومن" has no verb: only what the household knows how to file is an expense then.
-  const hasVerb = question.has('bought', 'paid', 'spending', 'got', 'record', 'came', 'income', 'sold', 'benefit');
+  const hasVerb = question.has(
+    'bought',
+    'paid',
+    'spending',
+    'got',
+    'record',
+    'came',
+    'income',
+    'sold',
+    'benefit',
+    'took',
+  );
   if (!hasVerb && !filed) return;
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
   const ofType = [...basis.categories.values()].filter((category) => category.type === flow);

@@ -19,6 +19,8 @@ const currencies = table<number | null>(
   [1, 'ریال ریالی rial rials irr'],
   [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
 );
+/** What stands behind the number of an amount. */
+export const isMoneyWord = (word: string): boolean => word !== '' && (scales.has(word) || currencies.has(word));
 const ownsCurrency = /توم[اـ]?ن$/;
 
 export interface SpokenAmount {

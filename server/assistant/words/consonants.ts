@@ -39,3 +39,15 @@ export const soundsOf = (word: string): string =>
         .replace(/[aeiouvwy]|h$/g, '')
     : [...word.replace(/ه$/, '')].map((letter) => soundOf.get(letter) ?? '').join('')
   ).replace(/(.)\1+/g, '$1');
+
+const sameSound: readonly (readonly [RegExp, string])[] = [
+  [/[ثص]/g, 'س'],
+  [/ط/g, 'ت'],
+  [/[ذضظ]/g, 'ز'],
+  [/ح/g, 'ه'],
+  [/غ/g, 'ق'],
+];
+
+/** As it sounds: who writes "قصط" or "تلا" means an installment and gold. */
+export const heardAs = (word: string): string =>
+  sameSound.reduce((heard, [letters, sound]) => heard.replace(letters, sound), word);

@@ -42,11 +42,16 @@ const isNumber = (word: string) => /^\d/.test(word);
 
 /** These belong to the word before them, also behind a blank. */
 const endings = new Set(
-  'ها های هایی هام هایم هات هایت هاش هایش هامو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ام'.split(
+  'ها های هایی هام هایم هات هایت هاش هایش هامو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید'.split(
     ' ',
   ),
 );
 const joining = new Set(['می', 'نمی']);
+/** "ماشین لباسشویی" is no car, and an egg no chicken. */
+const compounds: ReadonlyMap<string, RegExp> = new Map([
+  ['ماشین', /^(?:لباس|ظرف)شویی/],
+  ['تخم', /^مرغ/],
+]);
 const ofHow = /^(?:قد|طور|جور)/;
 /** "سه شنبه" is one day. */
 const beforeSaturday = new Set(['یک', 'دو', 'سه', 'چهار', 'چار', 'پنج']);
@@ -98,6 +103,7 @@ export function wordsOf(text: string): readonly Word[] {
       (joining.has(last.word) ||
         (endings.has(next.word) && last.word.length > 1) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
+        compounds.get(last.word)?.test(next.word) ||
         (last.word === 'چه' && ofHow.test(next.word)) ||
         (next.word.startsWith('شنبه') && beforeSaturday.has(last.word)));
     if (joins) {

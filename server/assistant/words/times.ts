@@ -17,7 +17,8 @@ import { memberOf } from '#core/model/json.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { isMoneyWord } from './amounts.ts';
-import { type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
+import { numberAt } from './numbers.ts';
+import { isAmong, type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
 import type { Word } from './spelling.ts';
 
 export interface Period {
@@ -205,7 +206,7 @@ const rows: readonly Row[] = [
     'بین|between # و|and # @month',
     (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
   ],
-  ['پارسال @month', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
+  ['پارسال @month ماه?', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
   ['ماه|شهر? @month ماه? پارسال', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
   [`ماه|شهر? @month ماه? سال ${before}`, (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
   ['@month last year', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
@@ -271,7 +272,7 @@ const rows: readonly Row[] = [
   [`هفته ${after}`, (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
-  ['این|تو|توی|this|هذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['این|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['هفته جاری', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
 
   ['ماه|برج پیش|قبل|قبلی|گذشته|پیشین', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
@@ -294,6 +295,11 @@ const rows: readonly Row[] = [
   ],
   ['حتى نهاية|آخر الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
   [
+    `تا آخر|پایان هفته ${after}`,
+    (now) =>
+      rest(now, weekAt(now, 1).to, ['تا آخر هفته‌ی آینده', 'Until the end of next week', 'حتى نهاية الأسبوع القادم']),
+  ],
+  [
     'تا آخر|پایان این? هفته',
     (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
   ],
@@ -304,7 +310,10 @@ const rows: readonly Row[] = [
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
-  ['این|تو|توی|this|هذا ماه|برج|month|months|شهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  [
+    'این|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
+    (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر']),
+  ],
   ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
@@ -463,7 +472,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     // "How many more months" names none.
     const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
     // "۵ دی ۵۰ تومن" names no year.
-    const isNoMoney = (index: number) => index < words.length && !isMoneyWord(words[index + 1]?.word ?? '');
+    const isNoMoney = (index: number) =>
+      index < words.length && !(isMoneyWord(words[index + 1]?.word ?? '') && numberAt(words, index, () => true));
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     if (next) single.push({ found: next.found, from: at, to: at + next.length });
     at += next?.length ?? 1;
@@ -474,7 +484,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const other = single[index + 1];
     const wordBefore = words[one.from - 1]?.word ?? '';
     const link = words[one.to]?.word ?? '';
-    const isCompared = words.some(({ word }) => comparing.has(word));
+    const isCompared = words.some(({ word }) => isAmong(word, comparing));
     const isSince = sinceWords.has(wordBefore) && !isCompared;
     // "از آبان تا حالا": the second one holds the first.
     if (other && other.from === one.to && +other.found.from === 0) {

@@ -7,7 +7,7 @@ import { itemized, latest, ranked } from './lists.ts';
 import { usual } from './means.ts';
 import { type Asked, linkTo, namesOn } from './naming.ts';
 import { grouped, sharedOf } from './parts.ts';
-import { entriesOf, ever, latestOf, type Query, queryOf, sumOf, usualPeriod } from './query.ts';
+import { entriesOf, ever, latestOf, type Query, queryOf, sumOf, usualPeriod, withCategory } from './query.ts';
 import { counted, nothing, summed } from './sums.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
@@ -24,8 +24,9 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   const { basis, args } = question;
-  const query = queryOf(question, flow);
-  if (!query) return;
+  const said = queryOf(question, flow);
+  if (!said) return;
+  const query = withCategory(said, question.period);
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
@@ -34,7 +35,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isLeast = question.has('least') || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
   // "Where did more than a million go?" asks for these payments.
   const isByCategory = question.has('byCategory') || (question.has('where') && !isLimited) || args.by === 'category';
-  const isGrouped = isByCategory || question.has('byMonth', 'byDay');
+  // "On which day was the last one?" asks for one payment.
+  const isOfDays = question.has('byMonth', 'byDay') && !question.has('last');
+  const isGrouped = isByCategory || isOfDays;
   if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;
   if (periods.length > 1) {
@@ -59,7 +62,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count', 'sum');
   const entries = isNewest ? latestOf(query) : entriesOf(query, period);
   const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
-  const [isByMonth, isByDay] = [question.has('byMonth'), question.has('byDay')];
+  const isByMonth = question.has('byMonth');
   // "None" answers how often, how much and which ones alike.
   if (entries.length === 0) {
     question.has('count', 'share', 'sum', 'list', 'which');
@@ -67,7 +70,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   }
   if (question.has('count')) return counted(asked);
   if (question.has('share')) return sharedOf(asked);
-  if (isByMonth || isByDay) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
+  if (isOfDays) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
   if (isByCategory || ((isMost || isLeast) && question.has('which'))) return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
   const [wanted] = isLast ? question.counts : [];

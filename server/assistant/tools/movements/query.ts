@@ -145,16 +145,35 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "More than a million" is a limit, "more than last month" is none.
   const isAbove = question.has('above') || (hasAmount && question.has('more'));
   const isBelow = question.has('below') || (hasAmount && question.has('less'));
-  const [limit] = isAbove || isBelow ? question.amounts : [];
+  const [said] = isAbove || isBelow ? question.amounts : [];
+  // "بالای یک تومن" is no thousand: everything costs more.
+  const limit = said && (reading.amounts[0]!.unclear.at(-1) ?? said);
   if ((isAbove || isBelow) && !limit) return;
   return {
     basis,
     flow,
-    picks: withoutParents(basis, picks),
+    // "نان و میوه": beside another thing each counts whole.
+    picks: withoutParents(basis, picks.length > 1 ? picks.map((pick) => pick.wider ?? pick) : picks),
     without,
     least: isAbove ? limit! : 0,
     most: isBelow ? limit! : Number.POSITIVE_INFINITY,
   };
+}
+
+/**
+ * "ماشین" is the loan for the car and its repairs: where the titles with a word and the category with it have nothing in
+ * common, both are meant. What was bought under no such title is looked for in the category.
+ */
+export function withCategory(query: Query, said: Stretch | undefined): Query {
+  const [pick, ...others] = query.picks;
+  if (!pick?.wider || others.length > 0) return query;
+  const { wider } = pick;
+  const period = said ?? ever(query.basis);
+  const found = entriesOf(query, period);
+  if (found.length === 0) return { ...query, picks: [wider] };
+  if (found.some(({ transaction }) => wider.fits(transaction))) return query;
+  const { titles: _, wider: __, ...own } = pick;
+  return { ...query, picks: [{ ...own, fits: (one) => pick.fits(one) || wider.fits(one) }] };
 }
 
 const joins = new Set(['و', 'یا', 'and', 'or', 'او', 'ام']);

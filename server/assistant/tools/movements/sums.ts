@@ -2,6 +2,7 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
+import { latest } from './lists.ts';
 import { type Asked, linkTo } from './naming.ts';
 import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
@@ -56,6 +57,9 @@ export function summed(asked: Asked): Answer {
         `${period.name}: you earned ${sum}${on}${times}.`,
         `${period.name}: بلغ دخلك ${sum}${on}${times}.`,
       );
+  // "قبض گاز چقدر اومد؟" is about the last one.
+  const isTimeless = question.reading.times.length === 0 && query.picks.every(({ kind }) => kind === 'title');
+  const recent = isTimeless && query.picks.length === 1 && entries.length > 1 ? latest(asked).text : '';
   const isOutside = entries.some((entry) => entry.isOutside);
   const sums = query.picks.map((pick) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction))));
   // What belongs to both names is told once.
@@ -70,6 +74,7 @@ export function summed(asked: Asked): Answer {
       : undefined;
   return {
     text: [
+      recent,
       head,
       each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
