@@ -1,5 +1,6 @@
 // The suggestions of the server, page by page.
 import { atom } from 'jotai';
+import { insightsProvider } from '#core/live/insights.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { type ApiError, apiClientProvider, guardApiCall, post } from '#core/network/index.ts';
@@ -45,12 +46,28 @@ export const refreshFeed = () => load(null);
 /** Goes on where reading failed. */
 export const retryFeed = () => (appStore().get(feed).entries ? loadMore() : refreshFeed());
 
-/** What could not be read without a network comes with it. Until the returned function is called. */
+const strangeCards = () => appStore().get(insightsProvider).value?.report?.transfers.length;
+
+/**
+ * What could not be read without a network comes with it, and whoever said whose a card is has one suggestion less. Until
+ * the returned function is called.
+ */
 export function openFeed(): () => void {
   void refreshFeed();
-  return onlineChanged.listen((online) => {
-    if (online && appStore().get(feed).error) void retryFeed();
-  });
+  let known = strangeCards();
+  const closers = [
+    onlineChanged.listen((online) => {
+      if (online && appStore().get(feed).error) void retryFeed();
+    }),
+    appStore().sub(insightsProvider, () => {
+      const count = strangeCards();
+      if (known !== undefined && count !== known) void refreshFeed();
+      known = count;
+    }),
+  ];
+  return () => {
+    for (const close of closers) close();
+  };
 }
 
 export async function loadMore() {
