@@ -8,6 +8,7 @@ import { newRuleForm, type RuleForm } from './logic/rule-form.ts';
 import { recurringDuesProvider } from './store/dues.ts';
 import { postRecurringPayments } from './store/posting.ts';
 import { recurringCandidatesProvider } from './store/rules.ts';
+import { takeToldPayments } from './store/told.ts';
 import { openRecurringPatternReview } from './views/open-pattern-review.ts';
 import { openRecurringForm } from './views/open-rule-form.tsx';
 
@@ -19,7 +20,7 @@ export const feature: Feature = {
   pages: {
     recurring: () => import('./views/recurring-screen.tsx').then((module) => module.RecurringScreen),
   },
-  effects: [postRecurringPayments],
+  effects: [postRecurringPayments, takeToldPayments],
   slots: { recordedTransaction: TransactionNote },
   dues: recurringDuesProvider,
   fixes: [

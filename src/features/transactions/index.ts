@@ -100,7 +100,7 @@ export { paymentMethodsProvider } from './store/payment-methods.ts';
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
 export { explainedTransactionsProvider, tidyFindingsProvider } from './store/tidy.ts';
 export { halvesOfTransfersProvider, inPlaceOfTold, settledByBank, toldByBankProvider } from './store/told-by-bank.ts';
-export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
+export { isUnclaimedProvider, unclaimedTransactionsProvider } from './store/unclaimed.ts';
 export { DayGroup } from './views/day-group.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { LinkQuestion } from './views/link-question.tsx';
