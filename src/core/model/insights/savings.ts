@@ -1,4 +1,5 @@
 // What is kept: for bad times, for goals, in assets.
+import { wealthOf } from '../advice/figures.ts';
 import { sentences } from '../advice/sentences.ts';
 import type { FinancialProfileKind } from '../enums.ts';
 import { isGoalOverdue, isOpenGoal } from '../goals/goal.ts';
@@ -92,10 +93,12 @@ export const lateGoals: Finder = ({ goals, facts: { today } }) =>
 
 const mostInOneKind = 0.7;
 
-export const assetConcentration: Finder = ({ kinds }) => {
+export const assetConcentration: Finder = ({ kinds, facts: { books } }) => {
   const whole = kinds.reduce((sum, { value }) => sum + value, 0);
   const [largest] = kinds;
   if (!largest || largest.value <= whole * mostInOneKind) return [];
+  // A first gram of gold beside more money in accounts is no risk.
+  if (whole <= wealthOf(books).cash) return [];
   const percent = (largest.value / whole) * 100;
   return [
     tell({

@@ -6,6 +6,7 @@ import { keptDues, type PayableKind } from '#core/model/advice/to-pay.ts';
 import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { stillWaiting } from '#core/model/dues.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
+import type { GoalPace } from '#core/model/goals/pace.ts';
 import { isReached, signOf } from '#core/model/goals/value.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -123,11 +124,17 @@ const logging: Source = (get, period) => {
 
 export interface GoalStanding {
   readonly goal: Hadaf;
-  readonly status: 'reached' | 'onTrack' | 'behind';
+  /** "begun": it would miss its day as it goes, and may still find its pace. */
+  readonly status: 'reached' | 'onTrack' | 'begun' | 'behind';
   /** How often something was put in during the period. */
   readonly depositCount: number;
   /** What each month has to bring for the deadline; null without one. */
   readonly neededMonthly: number | null;
+}
+
+function statusOf(pace: GoalPace | undefined): GoalStanding['status'] {
+  if (pace?.isOnTrack === false) return 'behind';
+  return pace && pace.behind > 0 ? 'begun' : 'onTrack';
 }
 
 /** How every open goal stands now. */
@@ -136,10 +143,9 @@ export const goalStandingsOf = perChoice((choice) =>
     const period = periodOf(choice, get(todayProvider));
     return get(openGoalsProvider).map((goal) => {
       const pace = get(goalPaceOf(goal.id));
-      const isOnTrack = pace?.isOnTrack ?? true;
       return {
         goal,
-        status: isReached(get(goalValueOf(goal.id))) ? 'reached' : isOnTrack ? 'onTrack' : 'behind',
+        status: isReached(get(goalValueOf(goal.id))) ? 'reached' : statusOf(pace),
         depositCount: get(depositsOfGoal(goal.id)).filter(
           (deposit) => signOf(deposit) > 0 && isWithinDays(period, deposit.tarikh),
         ).length,

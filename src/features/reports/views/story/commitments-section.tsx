@@ -122,6 +122,7 @@ function CommitmentRow(commitment: Commitment) {
 const standings: Readonly<Record<GoalStanding['status'], TextTriple>> = {
   reached: ['رسیدی', 'Reached', 'تحقق'],
   onTrack: ['روی مسیر', 'On track', 'على المسار'],
+  begun: ['تازه شروع شده', 'Just begun', 'بدأ للتو'],
   behind: ['عقب', 'Behind', 'متأخر'],
 };
 
