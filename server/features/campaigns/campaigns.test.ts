@@ -125,6 +125,21 @@ test('a campaign writes to each person once, leaves a tenth alone, and sees who 
   });
 });
 
+test('whoever pauses a campaign while it writes stops it there, and once it goes on nobody hears of it twice', async () => {
+  settle(200);
+  await office.send(`${path}/settings`, { enabled: true });
+  const { id } = (await office.send(path, { ...draft, holdoutPct: 0 })).data;
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await office.send(`${path}/${id}/status`, { status: 'paused' });
+  await runCampaigns(world.server);
+  const told = allNews(200).length;
+  expect(told).toBeLessThan(150);
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await runCampaigns(world.server);
+  // One has no name to be called by.
+  expect(allNews(200)).toHaveLength(199);
+});
+
 test('nobody hears of two campaigns within a week, and after three without an answer of none', async () => {
   settle(2);
   await office.send(`${path}/settings`, { enabled: true });

@@ -32,6 +32,10 @@ export const settingsOf = (db: Database): CampaignSettings =>
 export const changeSettings = (db: Database, changes: Doc) =>
   writeSetting(db, everybody, settingsName, CampaignSettings.read({ ...settingsOf(db), ...changes }));
 
+/** Asked anew before each message: whoever stops a campaign stops it for those, too, who wait for theirs. */
+export const isOn = (db: Database, { id }: Pick<Campaign, 'id'>): boolean =>
+  settingsOf(db).enabled && findCampaign(db, id).status === 'active';
+
 /** By campaign, how many people it took. */
 export const membersOf = ({ sql }: Database): ReadonlyMap<string, number> =>
   new Map(

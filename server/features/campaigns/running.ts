@@ -6,7 +6,7 @@ import type { Server } from '#server/api/server.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
 import { runJob } from '#server/http/happenings.ts';
 import type { Database } from '#server/store/database.ts';
-import { campaignsOf, setStatus, settingsOf, tellOffice } from './campaigns.ts';
+import { campaignsOf, findCampaign, isOn, setStatus, settingsOf, tellOffice } from './campaigns.ts';
 import { noteOpenings } from './guards.ts';
 import { join } from './members.ts';
 import { payRewards } from './rewards.ts';
@@ -19,19 +19,21 @@ const hasBegun = ({ startAt }: Campaign, now: number) => startAt === null || Dat
 
 async function run(server: Sender, now: number) {
   const { db } = server;
-  const settings = settingsOf(db);
-  const active = campaignsOf(db).filter(({ status }) => status === 'active');
-  if (!settings.enabled || active.length === 0) return;
+  const active = campaignsOf(db).filter((campaign) => isOn(db, campaign));
+  if (active.length === 0) return;
   const users = new Map((await usersOf(db)).map((user) => [user.id, user]));
   noteOpenings(db);
-  for (const campaign of active) {
+  for (const { id } of active) {
+    // The office may have stopped or edited it while others were written to.
+    const campaign = findCampaign(db, id);
+    if (!isOn(db, campaign)) continue;
     if (isOver(campaign, now)) {
       setStatus(db, campaign, 'done');
       tellOffice(server);
     } else if (hasBegun(campaign, now)) {
       const hasNew = join(db, campaign, [...users.values()], now);
-      const hasSent = await sendDue(server, campaign, settings, users, now);
-      payRewards(server, campaign, settings, users);
+      const hasSent = await sendDue(server, campaign, users, now);
+      payRewards(server, campaign, settingsOf(db), users);
       if (hasNew || hasSent) tellOffice(server);
     }
   }

@@ -1,5 +1,5 @@
 // Writes to those who are due, one at a time so that no household waits for it, and to each of them once.
-import type { Campaign, CampaignSettings, CampaignStep } from '#core/model/records/campaign.ts';
+import type { Campaign, CampaignStep } from '#core/model/records/campaign.ts';
 import { hasEnded } from '#server/api/mailing.ts';
 import { notify } from '#server/api/notifications.ts';
 import type { Server } from '#server/api/server.ts';
@@ -12,6 +12,7 @@ import { queueSms, smsCostOf } from '#server/people/text-messages.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { findStored } from '#server/store/records.ts';
+import { isOn, settingsOf } from './campaigns.ts';
 import { mayBeWrittenTo, type Way, wayTo } from './guards.ts';
 import { rewardOf, type Said, said, smsTextOf } from './wording.ts';
 
@@ -42,7 +43,6 @@ function dueNow({ sql }: Database, { id, steps, sendHour }: Campaign, now: numbe
 export async function sendDue(
   server: Sender,
   campaign: Campaign,
-  settings: CampaignSettings,
   users: ReadonlyMap<string, User>,
   now: number,
 ): Promise<boolean> {
@@ -53,6 +53,7 @@ export async function sendDue(
   const reachOf = reachesIn(db);
 
   function write({ personId, step, number }: Due) {
+    const settings = settingsOf(db);
     const [user, person] = [users.get(personId), findPerson(db, personId)];
     const way = user && wayTo(reachOf(user), campaign.channel, settings);
     const isWanted = user && person && way && mayBeWrittenTo(db, user, settings, present);
@@ -72,7 +73,7 @@ export async function sendDue(
   }
 
   await inPortions(() => {
-    const next = hasEnded(db) ? undefined : waiting.shift();
+    const next = hasEnded(db) || !isOn(db, campaign) ? undefined : waiting.shift();
     if (next) write(next);
     return next !== undefined;
   });
