@@ -9,6 +9,7 @@ export const feature: Feature = {
 };
 
 export { coverFrom } from './coverage.ts';
+export { lastingReports } from './first-insights.ts';
 export { hourOf } from './hours.ts';
 export { type Reach, reachesIn } from './reach.ts';
 export { usersOf } from './reading.ts';

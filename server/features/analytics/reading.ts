@@ -2,6 +2,7 @@
 // waits, and from then on only the days on which something was added.
 import { newsSince } from '#server/store/counted.ts';
 import type { Database } from '#server/store/database.ts';
+import { insightsSince } from './first-insights.ts';
 import { hourOf } from './hours.ts';
 import type { Made, User, Visit } from './users.ts';
 
@@ -91,9 +92,7 @@ function renew(db: Database, traces: Traces) {
     // Ids are written in hexadecimal digits.
     readTraces(db, traces, '', 'g', day);
   }
-  for (const { number, sender, receivedAt } of db.sql.all`
-    SELECT number, sender, receivedAt FROM telemetry WHERE number > ${traces.lastReport} AND kind = 'event'
-      AND doc ->> 'name' IN ('first_aha', 'action_tapped', 'insight_asked', 'insight_feedback') ORDER BY number`) {
+  for (const { number, sender, receivedAt } of insightsSince(db.sql, traces.lastReport)) {
     const [person, at] = [String(sender), hourOf(String(receivedAt))];
     traces.insights.set(person, Math.min(traces.insights.get(person) ?? at, at));
     traces.lastReport = Number(number);

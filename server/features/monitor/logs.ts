@@ -2,6 +2,7 @@
 // here last and how often each route was called is no log: reports and campaigns live on it.
 import { startOfDay } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
+import { lastingReports } from '#server/features/analytics/index.ts';
 import type { Database } from '#server/store/database.ts';
 
 type Sql = Database['sql'];
@@ -43,8 +44,14 @@ export const logs: ReadonlyMap<string, Log> = new Map<string, Log>([
       // The reports compare with the year before.
       days: 730,
       rows: (sql) => all(sql.get`SELECT count(*) AS n FROM telemetry`),
-      older: (sql, at) => all(sql.get`SELECT count(*) AS n FROM telemetry WHERE receivedAt < ${at}`),
-      remove: (sql, at) => sql.run`DELETE FROM telemetry WHERE receivedAt < ${at}`,
+      older: (sql, at) =>
+        all(sql.get`
+          SELECT count(*) AS n FROM telemetry
+          WHERE receivedAt < ${at} AND number NOT IN (SELECT value FROM json_each(${lastingReports(sql)}))`),
+      remove: (sql, at) =>
+        sql.run`
+          DELETE FROM telemetry
+          WHERE receivedAt < ${at} AND number NOT IN (SELECT value FROM json_each(${lastingReports(sql)}))`,
     },
   ],
   [

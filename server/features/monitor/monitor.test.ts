@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { provideStaff } from '#server/demo/staff.ts';
+import { usersOf } from '#server/features/analytics/index.ts';
 import { lastSeen } from '#server/http/calls.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
@@ -144,6 +145,23 @@ test('as many rows go as were estimated, and everybody was here last when they w
   await change('DELETE', '/logs?olderThanDays=0');
   expect(lastSeen(db, id)).toBe(seen);
   expect((await ask('/services?days=7')).totals.requests).toBeGreaterThan(0);
+});
+
+test('a log of the app’s reports can go, and everybody has still had their first insight', async () => {
+  const users = async () => (await usersOf(world.server.db)).filter(({ firstInsight }) => firstInsight !== null).length;
+  await household.send('/telemetry/event', { events: [{ name: 'first_aha' }, { name: 'other' }] });
+  expect(await users()).toBe(1);
+  await change('DELETE', '/logs?olderThanDays=0&table=telemetry');
+  const { tables } = await ask('/logs/preview?olderThanDays=0');
+  expect(tables.find(({ name }: Doc) => name === 'telemetry').rows).toBe(0);
+  // What comes next is heard, though the log began anew.
+  await helper.send('/telemetry/event', { events: [{ name: 'other' }] });
+  const { sql } = world.server.db;
+  expect(sql.all`SELECT doc ->> 'name' AS name FROM telemetry ORDER BY number`.map(({ name }) => name)).toEqual([
+    'first_aha',
+    'other',
+    'other',
+  ]);
 });
 
 test('who may not see addresses and phone numbers finds none, in no report and in no news', async () => {
