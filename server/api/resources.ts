@@ -6,8 +6,9 @@ import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { rightTo, type StaffRights } from '#core/model/staff-rights.ts';
 import { edited } from '#server/http/edits.ts';
-import { notFound, Refusal } from '#server/http/refusal.ts';
+import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
+import { amountOrNull } from '#server/store/amounts.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { type Kind, mergeFields } from '#server/store/kinds.ts';
@@ -70,6 +71,12 @@ export const missing =
   (_id: string, after: Doc) =>
     names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
 
+/** Whether something was sent as a number that is none, or larger than sums can be: it would be kept as 0, and nobody would know. */
+const isMisread = (sent: Doc, doc: Doc): boolean =>
+  Object.entries(doc).some(
+    ([name, value]) => typeof value === 'number' && sent[name] && amountOrNull(sent[name]) === null,
+  );
+
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
   const { changed, check, isNeeded, kind, path, permission, problem, question, record } = resource;
   const { shown = (entity: Doc) => entity } = resource;
@@ -83,6 +90,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     const { person, body } = request;
     const owner = ownerFor(person);
     const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
+    if (isMisread(docOf(body), doc)) throw unreadable(422);
     const before = record.toJson(current);
     check?.(person, id, before, doc);
     const wrong = problem?.(id, doc);

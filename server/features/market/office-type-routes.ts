@@ -121,10 +121,11 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
 };
 
 function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined {
-  const { code, meghdarPrecision } = OfficeAssetType.read({ ...after, id });
+  const { code, meghdarPrecision, fetchIntervalMinutes } = OfficeAssetType.read({ ...after, id });
   const before = officeTypes(db).find((type) => type.id === id);
   if (before?.isSystem && before.code !== code) return codeStays;
   if (officeTypes(db).some((type) => type.id !== id && type.code === code)) return codeInUse;
+  if (fetchIntervalMinutes < 0) return noInterval;
   return meghdarPrecision >= 0 && meghdarPrecision <= finest ? undefined : tooFine;
 }
 
@@ -164,6 +165,11 @@ const codeStays: TextTriple = [
   'لا يتغير رمز الأنواع التي تأتي مع التطبيق.',
 ];
 const codeInUse: TextTriple = ['نوع دیگری همین کد را دارد.', 'Another type has this code.', 'يحمل نوع آخر هذا الرمز.'];
+const noInterval: TextTriple = [
+  'فاصله‌ی دریافت قیمت کمتر از صفر نمی‌شود.',
+  'The time between two prices can’t be less than 0.',
+  'لا يمكن أن تكون المدة بين سعرين أقل من 0.',
+];
 const tooFine: TextTriple = [
   'مقدار از ۰ تا ۸ رقم اعشار دارد.',
   'An amount has 0 to 8 decimal places.',

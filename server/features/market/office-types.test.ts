@@ -51,6 +51,9 @@ test('a letter or a decimal is corrected without touching where the price comes 
   expect((await office.send(`${path}/edit/${gold}`, edit)).status).toBe(200);
   expect(await typeOf(gold)).toMatchObject({ fetcherProvider: 'tgju', fetcherConfig: { slug: 'gold_18k' } });
   expect(await seenAtHome(gold)).toMatchObject({ name: 'طلای هجده', meghdarPrecision: 2 });
+  for (const wrong of [{ meghdarPrecision: 'three' }, { fetchIntervalMinutes: -5 }]) {
+    expect((await office.send(`${path}/edit/${gold}`, wrong)).status).toBe(422);
+  }
   // In another currency it is worth the same.
   await office.send(`${path}/edit/${gold}`, { currentPriceCurrencyId: tomanCurrencyId });
   expect((await typeOf(gold)).currentPrice * 10).toBeCloseTo((await seenAtHome(gold)).currentPrice, -4);

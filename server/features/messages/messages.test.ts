@@ -70,4 +70,6 @@ test('news for hundreds holds up nobody, and reaches each of them once', async (
   await vi.waitFor(() => expect(sql.get`SELECT 1 FROM setting WHERE owner = 'mailing'`).toBeUndefined(), 20_000);
   expect(told()).toBe(people + 1);
   expect((await office.send('/notification/announce', { title: 'News', message: ' ' })).status).toBe(422);
+  const toNobody = { title: 'News', message: 'For some', roleId: 'gone' };
+  expect((await office.send('/notification/announce', toNobody)).status).toBe(404);
 });

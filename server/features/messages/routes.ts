@@ -9,6 +9,7 @@ import type { ById, Routes, Server } from '#server/api/server.ts';
 import { inPortions } from '#server/http/portions.ts';
 import { notFound, Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
+import { roleKind } from '#server/people/roles.ts';
 import {
   activeDriver,
   checkMessages,
@@ -20,7 +21,7 @@ import {
   takeQueued,
 } from '#server/people/text-messages.ts';
 import { pageIn } from '#server/store/lists.ts';
-import { everybody } from '#server/store/records.ts';
+import { everybody, findRecord } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 
 const together = 10;
@@ -94,6 +95,8 @@ export const messageRoutes: Routes = (app, server) => {
     const { title, message, type, roleId } = docOf(body);
     const news = { title: textOf(title), message: textOf(message), type: textOf(type) || 'info' };
     if (!news.title || !news.message || !types.has(news.type)) throw unreadable(422);
+    // A role that was deleted since the list was read has nobody to hear of it.
+    if (textOf(roleId) && !findRecord(db, everybody, roleKind, textOf(roleId))) throw notFound;
     void tellMany(server, {
       name: `broadcast ${textOf(headers['x-op-id']) || newId()}`,
       roleId: textOf(roleId) || null,
