@@ -13,6 +13,8 @@ export interface Change extends Reference {
   readonly replacementId?: string;
   /** Only what the server sets changes, so that it is no edit against which another device's would lose. */
   readonly derived?: true;
+  /** More changes come with it, one of which may bring the money that this one lacks: it is looked for after the last. */
+  readonly isOneOfMany?: boolean;
   /** The record is deleted and stays so; this is what it holds should it come back. */
   readonly whileDeleted?: true;
 }
@@ -30,7 +32,7 @@ export function changeRecords(db: Database, owner: string, changes: Iterable<Cha
 function carryOut(
   db: Database,
   owner: string,
-  { kind, id, doc, replacementId, derived, whileDeleted }: Change,
+  { kind, id, doc, replacementId, derived, isOneOfMany = false, whileDeleted }: Change,
 ): Reference[] {
   if (doc && whileDeleted) {
     writeRecord(db, owner, kind, id, { doc, derived: true, deleted: true });
@@ -44,7 +46,7 @@ function carryOut(
     const brought = brings?.(db, owner, id, whole) ?? [];
     writeRecord(db, owner, kind, id, { doc: whole, ...(derived && { derived }) });
     const followers = [before?.doc, doc].flatMap((held) => (held && moves?.(held)) ?? []);
-    const money = followingMoney(db, owner, { kind, id, before: before?.doc, after: whole });
+    const money = followingMoney(db, owner, { kind, id, before: before?.doc, after: whole }, isOneOfMany);
     return [...followers, ...[...brought, ...money].flatMap((change) => carryOut(db, owner, change))];
   }
   if (!before) {
@@ -56,7 +58,7 @@ function carryOut(
   const isReplaced = replacementId && replacementId !== id && findRecord(db, owner, kind, replacementId);
   writeRecord(db, owner, kind, id, { doc: isReplaced ? { ...before.doc, replacementId } : before.doc, deleted: true });
   const followers = [...(moves?.(before.doc) ?? []), ...(named?.(db, owner, id) ?? [])];
-  const money = followingMoney(db, owner, { kind, id, before: before.doc, after: undefined });
+  const money = followingMoney(db, owner, { kind, id, before: before.doc, after: undefined }, isOneOfMany);
   return [...followers, ...[...brought, ...money].flatMap((change) => carryOut(db, owner, change))];
 }
 

@@ -4,10 +4,10 @@ import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { isUnseen, unseenVersion } from '#core/model/synced-kinds.ts';
-import { changeRecords } from './changes.ts';
+import { type Change, changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
 import { type Kind, mergeFields, type Reference } from './kinds.ts';
-import { unfoundedMoney } from './own-money.ts';
+import { missingMoney, recordsBefore, unfoundedMoney, withoutMoney } from './own-money.ts';
 import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
 
 interface Op {
@@ -43,16 +43,31 @@ export interface Member {
 /** Each operation is kept or refused by itself; an accepted one is never carried out twice. */
 export function push(db: Database, member: Member, sent: readonly unknown[], t: Texts): OpResult[] {
   const ops = sent.map(readOp);
+  const earlier = recordsBefore(db, member.id, ops);
   const results = ops.map((op) => db.transaction(() => repeatedOp(db, member, op) ?? carryOut(db, member, op, t)));
-  // Money comes before the record that names it, so it is judged when both are here.
-  const money = ops.filter(({ entity, kind }) => entity === 'transaction' && kind === 'create');
-  const unfounded = unfoundedMoney(
-    db,
-    member.id,
-    money.map(({ entityId }) => entityId),
-  );
-  if (unfounded.length > 0) db.transaction(() => changeRecords(db, member.id, unfounded));
+  settleMoney(db, member.id, ops, earlier);
   return results;
+}
+
+/** Money may come before or after the record that names it, so it is judged when both are here. */
+function settleMoney(db: Database, owner: string, ops: readonly Op[], earlier: ReturnType<typeof recordsBefore>) {
+  const money = new Map(ops.filter(({ entity }) => entity === 'transaction').map((op) => [op.entityId, op]));
+  const idsOf = (kind: string) =>
+    [...money.values()].filter((op) => op.kind === kind && !op.payload.returns).map(({ entityId }) => entityId);
+  const asSent = (change: Change): Change[] => {
+    const op = money.get(change.id);
+    if (op?.kind === 'delete') return [];
+    const doc = op && change.doc && readFields(db.kinds.get(change.kind)!, change.doc, op.payload);
+    return [doc ? { ...change, doc } : change];
+  };
+  for (const settle of [
+    () => missingMoney(db, owner, earlier).flatMap(asSent),
+    () => withoutMoney(db, owner, idsOf('delete')),
+    () => unfoundedMoney(db, owner, idsOf('create')),
+  ]) {
+    const changes = settle();
+    if (changes.length > 0) db.transaction(() => changeRecords(db, owner, changes));
+  }
 }
 
 function readOp(sent: unknown): Op {
@@ -83,7 +98,8 @@ function carryOut(db: Database, member: Member, op: Op, t: Texts): OpResult {
     return { opId, status: 'rejected', reason: verdict.refused, error: t(...reasons[verdict.refused]) };
   if ('conflict' in verdict) return { opId, status: 'conflict', current: verdict.conflict, reason: verdict.reason };
   const replacementId = textOf(op.payload.replacementId);
-  const changes = 'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc, replacementId }] : [];
+  const changes =
+    'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc, replacementId, isOneOfMany: true }] : [];
   const touched = changeRecords(db, owner, changes);
   const answer = acceptance(db, owner, op, touched);
   const version = 'known' in verdict ? unseenVersion : textOf(answer.serverEntity?.updatedAt);

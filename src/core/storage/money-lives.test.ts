@@ -78,6 +78,7 @@ class Person {
     if (this.#chance.happens(0.15)) return ask('remove', 'chek', [id]);
     if (this.#chance.happens(0.2)) return edit('chek', id, { description: this.#newId() });
     if (vaziat === 'vosul_shode') return edit('chek', id, { vaziat: 'dar_entezar', transactionId: null });
+    if (this.#chance.happens(0.1)) return edit('chek', id, { mablagh: this.#amount() });
     const cashed = { ...cheque, vaziat: 'vosul_shode' };
     if (this.#chance.happens(0.2)) return ask('save', 'chek', [cashed]);
     if (this.#chance.happens(0.3))

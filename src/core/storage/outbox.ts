@@ -4,7 +4,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
 import { absentVersion, isUnseen } from '#core/model/synced-kinds.ts';
 import type { StoredRecord } from './records.ts';
-import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
+import { keys, noteChange, parseDoc, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export const OutboxKind = ['create', 'update', 'delete'] as const;
 export type OutboxKind = (typeof OutboxKind)[number];
@@ -189,15 +189,23 @@ export function queueDelete(
 
 const batchSize = 25;
 
+/** The server leaves alone what belongs to a deleted record when it hears that the record comes back. */
+function withReturn(store: Store, op: OutboxRow): OutboxRow {
+  const returns =
+    op.kind === 'delete' && opsOfRecord(store, op.entity, op.entityId).some(({ kind }) => kind === 'create');
+  return returns ? { ...op, payload: JSON.stringify({ ...parseDoc(op.payload), returns }) } : op;
+}
+
 /** The next operations to send, at most one of each record: the next one waits for the answer to the first. */
 export function takeBatch(store: Store): OutboxRow[] {
-  const batch = store.db.all<OutboxRow>(
+  const waiting = store.db.all<OutboxRow>(
     `SELECT ${columns} FROM outbox WHERE status = 'pending' AND NOT EXISTS (
        SELECT 1 FROM outbox AS earlier
        WHERE earlier.entity = outbox.entity AND earlier.entity_id = outbox.entity_id AND earlier.seq < outbox.seq
          AND earlier.status IN ('pending', 'inflight')
      ) ORDER BY seq LIMIT ${batchSize}`,
   );
+  const batch = waiting.map((op) => withReturn(store, op));
   const sent = readIds(store, keys.sent);
   for (const op of batch) {
     changeOp(store, op, { status: 'inflight', lastError: null });

@@ -43,11 +43,11 @@ beforeEach(async () => {
   await syncBoth();
 });
 
-async function cash({ ask, find }: Phone, withMoney = true) {
+async function cash({ ask, find }: Phone, withMoney = true, amount = '300') {
   const cheque = { ...(await find('chek', 'cheque')), vaziat: 'vosul_shode' };
   if (!withMoney) return ask('save', 'chek', [cheque]);
   await ask('together', [
-    ['createUnlessPresent', 'transaction', [money('cheque', '300')]],
+    ['createUnlessPresent', 'transaction', [money('cheque', amount)]],
     ['save', 'chek', [{ ...cheque, transactionId: idBeside('cheque', 1) }]],
   ]);
 }
@@ -99,6 +99,30 @@ test.each<[what: string, live: () => Promise<unknown>, state: string, left: stri
     },
     'vosul_shode',
     '700',
+  ],
+  [
+    'it is taken back without a network, corrected, and cashed again',
+    async () => {
+      await his.ask('together', [
+        ['save', 'chek', [{ ...(await his.find('chek', 'cheque')), vaziat: 'dar_entezar', transactionId: null }]],
+        ['remove', 'transaction', [idBeside('cheque', 1)]],
+      ]);
+      await his.edit('chek', 'cheque', { mablagh: '240' });
+      await cash(his, true, '240');
+    },
+    'vosul_shode',
+    '760',
+  ],
+  [
+    'it is taken back, and then corrected and cashed again in one go',
+    async () => {
+      await reopen(his);
+      await his.sync();
+      await his.edit('chek', 'cheque', { mablagh: '240' });
+      await cash(his, true, '240');
+    },
+    'vosul_shode',
+    '760',
   ],
   [
     'one cashes it with its money, the other without and insists',
