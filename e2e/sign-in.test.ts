@@ -195,7 +195,7 @@ test('who signs out in one tab is signed out in all, and the next person finds t
   world.server.faults.plan({ path: '/sync/push', status: 503 });
   await recordExpense(phone, 'دفتر', '200000');
   await second.bringToFront();
-  await second.getByRole('button', { name: 'ادامه در این‌جا' }).click();
+  await second.getByRole('button', { name: 'ادامه در اینجا' }).click();
   await second.getByText('دفتر').waitFor();
   expect(await second.getByText('یادداشت').count()).toBe(0);
   world.server.faults.clear();

@@ -84,15 +84,15 @@ test('the next build opens once it is whole on the phone, and the household is n
   const later = await context.newPage();
   await later.goto('/app/home');
   expect(await isNext(later)).toBe(1);
-  await later.getByRole('button', { name: 'ادامه در این‌جا' }).click();
+  await later.getByRole('button', { name: 'ادامه در اینجا' }).click();
   await later.getByText('شیر').first().waitFor();
   await context.setOffline(true);
 
   // The earlier one cannot read the store any more and makes way, too.
-  await page.getByRole('button', { name: 'ادامه در این‌جا' }).click();
+  await page.getByRole('button', { name: 'ادامه در اینجا' }).click();
   await expect.poll(() => isNext(page), { timeout: 30_000 }).toBe(1);
-  await page.getByRole('button', { name: 'ادامه در این‌جا' }).click();
-  await page.getByRole('button', { name: 'ادامه در این‌جا' }).waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'ادامه در اینجا' }).click();
+  await page.getByRole('button', { name: 'ادامه در اینجا' }).waitFor({ state: 'detached' });
   await page.getByText('نان سنگک').first().waitFor();
   expect(await page.getByText('دوباره از سرور خوانده می‌شود').count()).toBe(0);
   expect(errors).toEqual([]);
