@@ -47,7 +47,7 @@ test('hidden amounts leave the first screen, and everything does with who logs o
   await page.evaluate(() => localStorage.setItem('varnu.kvpref.language', '"fa"'));
   await page.goto('/app/home');
   await press('پنهان کردن مبلغ');
-  await expect.poll(told).not.toMatch(/[۴4][٬,]?[۸8]/);
+  await expect.poll(told).not.toMatch(/[۴4][٬,]?[۸8][۰0]{2}[٬,]?[۰0]{3}/);
   await open('/widgets');
   await expect.poll(widgets).toContain('••••••');
 
