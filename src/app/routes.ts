@@ -155,7 +155,7 @@ export const staffPages: readonly Route[] = [
   ]),
   page('/app/admin/website', 'admin-website', allow('website_deploy')),
   page('/app/admin/article-writer', 'admin-article-writer', allow('article_ai_menu'), [
-    page('skills/:id', 'admin-article-writer-skill'),
+    page('skills/:id', 'admin-article-writer-skill', allow('article_ai_menu')),
   ]),
   page('/app/admin/currencies', 'admin-currencies', allow('currency_menu')),
   page('/app/admin/map-providers', 'admin-map-providers', allow('map_provider_menu')),
