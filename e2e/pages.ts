@@ -1,4 +1,4 @@
-// Every page of the app that is built, as a household sees it. A new page joins by itself.
+// Every page of the app, as a household sees it. A new page joins by itself.
 import { routes } from '#app/routes.ts';
 import { syncedKinds } from '#core/model/synced-kinds.ts';
 import type { Route } from '#core/navigation/route.ts';
@@ -39,11 +39,10 @@ export function pagesOf(world: World, mobile: string, part?: Part): readonly str
     .filter((address) => !part || partOf(address) === part);
 }
 
-/** Opens one after the other without starting anew, and visits each that is built as soon as it shows its content. */
+/** Opens one after the other without starting anew, and visits each as soon as it shows its content. */
 export async function walkPages({ page }: Phone, addresses: readonly string[], visit: (address: string) => unknown) {
-  let built = 0;
   for (const address of addresses) {
-    const isBuilt = await page.evaluate(async (link) => {
+    await page.evaluate(async (link) => {
       const shown = () => [...document.querySelectorAll('main')].find((main) => main.checkVisibility());
       const before = shown();
       const wasHere = location.pathname === link;
@@ -53,13 +52,9 @@ export async function walkPages({ page }: Phone, addresses: readonly string[], v
         return (wasHere || now !== before) && now?.textContent && !now.querySelector('.skeleton-bar, [aria-busy=true]');
       };
       for (const end = Date.now() + 20_000; !isReady() && Date.now() < end; ) await new Promise(requestAnimationFrame);
-      return !/هنوز ساخته نشده|is not built yet|لم يُبنَ بعد/.test(shown()?.textContent ?? '');
     }, address);
-    if (!isBuilt) continue;
-    built++;
     await visit(address);
   }
-  return built;
 }
 
 /** All that the page says, also to those who cannot see it; without what everybody knows, like the price of gold. */

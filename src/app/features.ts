@@ -53,5 +53,6 @@ export async function loadPage(name: string): Promise<ComponentType> {
           .map(ofName)
           .find(Boolean)
       : undefined);
-  return load ? load() : (await import('./unbuilt-page.tsx')).UnbuiltPage;
+  if (!load) throw new Error(`No feature has the page ${name}.`);
+  return load();
 }

@@ -4,6 +4,7 @@ export { area as announcements } from '#admin/announcements/index.ts';
 export { area as articleWriter } from '#admin/article-writer/index.ts';
 export { area as articles } from '#admin/articles/index.ts';
 export { area as assetTypes } from '#admin/asset-types/index.ts';
+export { area as assistant } from '#admin/assistant/index.ts';
 export { area as campaigns } from '#admin/campaigns/index.ts';
 export { area as console } from '#admin/console/index.ts';
 export { area as logs } from '#admin/logs/index.ts';

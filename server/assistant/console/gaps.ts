@@ -44,7 +44,7 @@ const unanswered = ({ sql }: Database): readonly Asked[] =>
       SELECT id, personId, at, question, reason FROM assistantTurn
       WHERE layer = ${layers.choices} AND choice IS NULL AND choose = 'null' AND dismissed = 0 AND reason <> 'switched_off'
         AND at >= ${daysAgo(longestMemory)}
-      ORDER BY number DESC LIMIT ${mostQuestions}` as unknown as Asked[]
+      ORDER BY at DESC LIMIT ${mostQuestions}` as unknown as Asked[]
   )
     .filter(({ question }) => courtesy(question, textsIn.fa) === undefined)
     .reverse();

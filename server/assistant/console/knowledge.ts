@@ -2,6 +2,7 @@
 import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
 import { addResource, missing } from '#server/api/resources.ts';
@@ -48,11 +49,12 @@ const hitsOf = ({ sql }: Database): ReadonlyMap<string, number> =>
     ),
   );
 
-const list = (db: Database): readonly Doc[] => {
+const list = (db: Database, language: AppLanguage): readonly Doc[] => {
   const hits = hitsOf(db);
-  // What staff wrote comes before the guide, which has hundreds.
+  // What staff wrote comes before the guide, which has hundreds in three languages.
+  const groupOf = ({ tags }: Knowledge) => (isOfGuide(tags) ? (isFor(tags, language) ? 1 : 2) : 0);
   return knowledgeItems(db)
-    .toSorted((a, b) => Number(isOfGuide(a.tags)) - Number(isOfGuide(b.tags)) || b.priority - a.priority)
+    .toSorted((a, b) => groupOf(a) - groupOf(b) || b.priority - a.priority)
     .map((item, place) => ({ ...Knowledge.toJson(item), hits: hits.get(item.id) ?? 0, place }));
 };
 
@@ -75,14 +77,14 @@ export const knowledgeRoutes: Routes = (app, { db }) => {
     // The pieces were those of the question as it was.
     complete: (sent, { question }) =>
       'question' in sent && sent.question !== question ? { ...sent, model: '' } : sent,
-    list: ({ query }) => pageIn(list(db), { sort: 'place', ...docOf(query) }),
+    list: (request) => pageIn(list(db, languageOf(request)), { sort: 'place', ...docOf(request.query) }),
     changed: (id) => followAppAgain(db, knowledgeKind, id),
   });
 
   app.get(`${path}/knowledge/export`, (request, reply) => {
     mayRead(request);
     reply.type('text/csv; charset=utf-8');
-    return reply.send(writeCsv(list(db)));
+    return reply.send(writeCsv(list(db, languageOf(request))));
   });
 
   app.post(`${path}/knowledge/import`, (request) => {

@@ -1,6 +1,6 @@
 // Asks what was wrong with an answer.
 import { useState } from 'react';
-import type { TextTriple } from '#core/model/language.ts';
+import { complaints } from '#core/model/assistant-complaints.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -9,16 +9,6 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { WhatWasWrong } from '../store/feedback.ts';
 
-const reasons: Readonly<Record<string, TextTriple>> = {
-  wrong: ['جوابش اشتباه بود', 'The answer was wrong', 'كانت الإجابة خاطئة'],
-  incomplete: ['ناقص بود', 'It was incomplete', 'كانت ناقصة'],
-  misread: ['سؤالم را نفهمید', 'It misunderstood me', 'لم يفهم سؤالي'],
-  numbers: ['عددهایش با برنامه نمی‌خواند', 'The numbers don’t match the app', 'الأرقام لا تطابق التطبيق'],
-  no_action: ['کاری که خواستم را نکرد', 'It didn’t do what I asked', 'لم ينفّذ ما طلبت'],
-  slow: ['خیلی کند بود', 'It was too slow', 'كان بطيئًا جدًا'],
-  tone: ['لحن یا زبانش خوب نبود', 'The tone or language was off', 'الأسلوب أو اللغة غير مناسبة'],
-  other: ['چیز دیگری', 'Something else', 'شيء آخر'],
-};
 const longest = 1000;
 
 export const askWhatWasWrong = () => showAppSheet<WhatWasWrong>((close) => <WrongAnswerSheet onDone={close} />);
@@ -52,7 +42,7 @@ function WrongAnswerSheet({ onDone }: { onDone: (wrong?: WhatWasWrong) => void }
           )}
         </p>
         <div className="flex flex-wrap gap-8">
-          {Object.entries(reasons).map(([key, label]) => (
+          {Object.entries(complaints).map(([key, label]) => (
             <ChoiceChip key={key} label={t(...label)} onPress={() => toggle(key)} selected={chosen.includes(key)} />
           ))}
         </div>
