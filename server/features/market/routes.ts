@@ -1,4 +1,6 @@
 // The price board: what everything is worth, what a person pinned, and how it came to be.
+
+import { usualPriceCodes } from '#core/model/assets/usual-prices.ts';
 import { docOf, memberOf, textListOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -22,15 +24,7 @@ const tickMs = 5000;
 /** A phone reads so many prices without holding up what moves on its screen. */
 const mostAtOnce = 200;
 const prefsName = '/daraei/price-board/prefs';
-const firstPinned = [
-  'usd_market',
-  'usdt_nobitex',
-  'btc_nobitex',
-  'eth_nobitex',
-  'gold_18k',
-  'gold_24k',
-  'eur_market',
-].map((code) => assets.find((asset) => asset.code === code)!.id);
+const firstPinned = usualPriceCodes.map((code) => assets.find((asset) => asset.code === code)!.id);
 
 function prefsOf(db: Database, owner: string): Doc & { pinnedIds: readonly string[] } {
   const kept = findSetting(db, owner, prefsName);

@@ -1,6 +1,8 @@
 // What the editors of the office's long texts share, with the help that language models give in them.
 
+export { AskButton } from './assist/ask-button.tsx';
 export { replaceAll, replaceKept, wordsIn } from './assist/kept-selection.ts';
+export { offerOld, sayLost, sayWritten } from './assist/told.ts';
 export { type LongRequest, useLongRequest, useSecondsSince } from './assist/use-long-request.ts';
 export { Waiting } from './assist/waiting.tsx';
 export type { EditorState, Written } from './logic/text-editor.ts';

@@ -1,21 +1,13 @@
 // Which prices a person follows, and in which order. Until they choose, it is those that everybody asks for.
+
+import { usualPriceCodes } from '#core/model/assets/usual-prices.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import type { PriceBoardPrefs } from '#core/model/records/price-board.ts';
-
-const usualCodes = [
-  'usd_market',
-  'usdt_nobitex',
-  'btc_nobitex',
-  'eth_nobitex',
-  'gold_18k',
-  'gold_24k',
-  'eur_market',
-] as const;
 
 /** Also those that the market does not list at the moment: they may be back tomorrow. */
 export function favouriteIdsOf(types: readonly AssetType[], prefs: PriceBoardPrefs | undefined): readonly string[] {
   if (prefs?.hasPrefs) return prefs.pinnedIds;
-  return usualCodes.flatMap((code) => types.find((type) => type.code === code)?.id ?? []);
+  return usualPriceCodes.flatMap((code) => types.find((type) => type.code === code)?.id ?? []);
 }
 
 export const toggled = (ids: readonly string[], id: string): readonly string[] =>

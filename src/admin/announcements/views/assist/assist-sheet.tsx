@@ -1,13 +1,12 @@
 // Where somebody asks for help with an announcement, reads the suggestions, and takes one.
 import { useAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import { asWritten, useLongRequest, Waiting } from '#admin/editor/index.ts';
+import { AskButton, asWritten, useLongRequest } from '#admin/editor/index.ts';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { type AnnouncementAssistKind, AnnouncementLength, type AnnouncementTone } from '#core/model/enums/staff.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
 import { words } from '#core/model/words.ts';
-import { errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -87,7 +86,8 @@ function AssistForm({
   children,
 }: AssistProps & { status: AssistStatus; children: ReactNode }) {
   const t = useTexts();
-  const { since, value: answer, error, run, cancel } = useLongRequest<AssistAnswer>();
+  const request = useLongRequest<AssistAnswer>();
+  const { since, value: answer, run, cancel } = request;
   const fitting: AnnouncementAssistKind = !draft.message.trim() ? 'draft' : selected.trim() ? 'rewrite' : 'polish';
   // Rules cannot do everything.
   const [kind, setKind] = useState(status.kinds.includes(fitting) ? fitting : status.kinds[0]!);
@@ -99,14 +99,13 @@ function AssistForm({
   const isPart = usesSelection && onSelection.includes(kind);
   const text = kind === 'draft' ? '' : isPart ? selected : draft.message;
   const canRun = (kind === 'draft' ? topic : text).trim() !== '';
-  const isBusy = since !== undefined;
   const ask = () => {
-    const request: AssistRequest = { kind, tone, length, type: draft.type, topic, points, title: draft.title, text };
-    void run((options) => requestHelp(request, options));
+    const asked: AssistRequest = { kind, tone, length, type: draft.type, topic, points, title: draft.title, text };
+    void run((options) => requestHelp(asked, options));
   };
   return (
     <div className="flex flex-col gap-14">
-      <div className="flex flex-col gap-14" inert={isBusy}>
+      <div className="flex flex-col gap-14" inert={since !== undefined}>
         <Chips
           names={status.kinds}
           onChosen={(next) => {
@@ -184,22 +183,7 @@ function AssistForm({
               )}
         </p>
       )}
-      {isBusy ? (
-        <Waiting onCancel={cancel} since={since} />
-      ) : (
-        <AppButton
-          disabled={!canRun}
-          fullWidth
-          icon="auto_awesome"
-          label={answer || error ? t(...words.retry) : t('بنویس', 'Write', 'اكتب')}
-          onPress={ask}
-        />
-      )}
-      {error && (
-        <p className="text-caption text-danger" role="alert">
-          {errorMessageOf(t, error)}
-        </p>
-      )}
+      <AskButton disabled={!canRun} label={t('بنویس', 'Write', 'اكتب')} onPress={ask} request={request} />
       {answer?.suggestions.length === 0 && (
         <p className="text-caption">
           {t(

@@ -1,19 +1,16 @@
 // Help with an article: suggestions for its title, its summary, its order, its tags, or for the selected words.
 import { useState } from 'react';
-import { replaceKept, useLongRequest, Waiting, wordsIn } from '#admin/editor/index.ts';
+import { AskButton, offerOld, replaceKept, sayLost, sayWritten, useLongRequest, wordsIn } from '#admin/editor/index.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { insertBlock } from '#core/model/markdown-editing.ts';
 import type { Article } from '#core/model/records/article.ts';
-import { words } from '#core/model/words.ts';
-import { errorMessageOf } from '#core/network/index.ts';
-import { tr, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { type AssistKind, requestHelp } from '../../store/assist.ts';
 import type { Desk } from '../desk.ts';
@@ -41,15 +38,9 @@ export async function helpWith(desk: Desk, kinds: readonly AssistKind[]) {
   if (!chosen) return;
   const { kind, text } = chosen;
   const { draft } = editor.state;
-  /** The undo of the toolbar belongs to the text alone. */
   const change = (changes: Partial<Article>, old: Partial<Article>) => {
     editor.edit(changes);
-    showUndoMessage({
-      text: tr('اعمال شد', 'Applied', 'تم التطبيق'),
-      icon: 'auto_awesome',
-      tone: 'success',
-      onAction: () => editor.edit(old),
-    });
+    offerOld(() => editor.edit(old));
   };
   tick('light');
   if (kind === 'title') return change({ title: text }, { title: draft.title });
@@ -64,27 +55,9 @@ export async function helpWith(desk: Desk, kinds: readonly AssistKind[]) {
     kind === 'outline'
       ? (value: typeof kept) => insertBlock(text)({ ...value, from: value.to })
       : replaceKept(kept, field()?.selected.text ?? '', text);
-  if (command) field()?.run(command);
-  showToast(
-    command
-      ? {
-          kind: 'success',
-          icon: 'auto_awesome',
-          title: tr(
-            'اعمال شد؛ با «واگرد» در نوارابزار برمی‌گردد.',
-            'Applied; use Undo in the toolbar to revert.',
-            'تم التطبيق؛ يمكنك التراجع من شريط الأدوات.',
-          ),
-        }
-      : {
-          kind: 'warning',
-          title: tr(
-            'متن انتخاب‌شده در این میان عوض شده است؛ چیزی تغییر نکرد.',
-            'The selected text was changed in the meantime; nothing was replaced.',
-            'تغيّر النص المحدد في هذه الأثناء؛ لم يُستبدل شيء.',
-          ),
-        },
-  );
+  if (!command) return sayLost();
+  field()?.run(command);
+  sayWritten();
 }
 
 interface AssistSheetProps {
@@ -101,8 +74,8 @@ function AssistSheet({ desk: { editor }, kinds, selection }: AssistSheetProps) {
   const { title, content } = editor.state.draft;
   const [kind, setKind] = useState(kinds[0]!);
   const [taken, setTaken] = useState<readonly string[]>([]);
-  const { since, value, error, run, cancel } = useLongRequest<readonly string[]>();
-  const isBusy = since !== undefined;
+  const request = useLongRequest<readonly string[]>();
+  const { since, value, run, cancel } = request;
   const basis = { improve: selection, outline: title + content }[kind as string] ?? content;
   const canRun = basis.trim() !== '';
   const suggestions = value?.filter((text) => !taken.includes(text));
@@ -122,7 +95,7 @@ function AssistSheet({ desk: { editor }, kinds, selection }: AssistSheetProps) {
   return (
     <AppSheetFrame title={t(...assistText)}>
       <div className="flex flex-col gap-14">
-        <div className="flex flex-wrap gap-8" inert={isBusy}>
+        <div className="flex flex-wrap gap-8" inert={since !== undefined}>
           {kinds.map((name) => (
             <ChoiceChip
               key={name}
@@ -142,22 +115,12 @@ function AssistSheet({ desk: { editor }, kinds, selection }: AssistSheetProps) {
               : t('اول چند خط بنویس', 'Write a few lines first', 'اكتب بضعة أسطر أولًا')}
           </p>
         )}
-        {isBusy ? (
-          <Waiting onCancel={cancel} since={since} />
-        ) : (
-          <AppButton
-            disabled={!canRun}
-            fullWidth
-            icon="auto_awesome"
-            label={value || error ? t(...words.retry) : t('پیشنهاد بده', 'Generate', 'اقترح')}
-            onPress={() => void run((options) => requestHelp({ kind, title, content, selection }, options))}
-          />
-        )}
-        {error && (
-          <p className="text-caption text-danger" role="alert">
-            {errorMessageOf(t, error)}
-          </p>
-        )}
+        <AskButton
+          disabled={!canRun}
+          label={t('پیشنهاد بده', 'Generate', 'اقترح')}
+          onPress={() => void run((options) => requestHelp({ kind, title, content, selection }, options))}
+          request={request}
+        />
         {value?.length === 0 && (
           <p className="text-caption">
             {t(
