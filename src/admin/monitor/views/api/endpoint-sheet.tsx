@@ -6,17 +6,9 @@ import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile, ReportView, TileGrid } from '../../../common/index.ts';
 import type { EndpointActivity, NamedCount } from '../../logic/reports.ts';
 import { shortRoute } from '../../logic/services.ts';
-import {
-  classTone,
-  clockText,
-  countText,
-  msText,
-  percentText,
-  statusTone,
-  toneOf,
-  unknownFigure,
-} from '../../logic/texts.ts';
+import { classTone, clockText, countText, msText, statusTone, toneOf } from '../../logic/texts.ts';
 import { endpointOf } from '../../store/reports.ts';
+import { AnswerTiles } from '../call-figures.tsx';
 import { Latin, MethodBadge, Nothing, Row, Rows, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
 
@@ -55,31 +47,13 @@ export const StatusClasses = ({ classes }: { classes: readonly NamedCount[] }) =
 function Activity({ activity }: { activity: EndpointActivity }) {
   const writing = useWriting();
   const { t } = writing;
-  const { count, errorCount, avgDurationMs, p95DurationMs, statusClasses, topUsers, recent } = activity;
+  const { count, statusClasses, topUsers, recent } = activity;
   const nobody = t('بدون ورود', 'Not signed in', 'دون تسجيل دخول');
   return (
     <div className="flex flex-col gap-16">
       <TileGrid>
         <FigureTile icon="call_made" title={t('کل', 'All', 'الكل')} value={countText(count, writing)} />
-        <FigureTile
-          icon="error_outline"
-          judged={errorCount > 0}
-          title={t('نرخ خطا', 'Error rate', 'نسبة الخطأ')}
-          tone={errorCount > 0 ? 'warning' : undefined}
-          value={count > 0 ? percentText((100 * errorCount) / count, writing) : unknownFigure}
-        />
-        <FigureTile
-          icon="timer"
-          title={t('میانگین تأخیر', 'Average latency', 'متوسط التأخير')}
-          value={msText(avgDurationMs, writing)}
-        />
-        <FigureTile
-          icon="timelapse"
-          judged
-          title={t('تأخیر p95', 'Latency p95', 'التأخير p95')}
-          tone={toneOf(p95DurationMs, 800, 2000)}
-          value={msText(p95DurationMs, writing)}
-        />
+        <AnswerTiles {...activity} />
       </TileGrid>
       <section>
         <PartHeading>{t('وضعیت پاسخ‌ها', 'Answers by status', 'الإجابات بحسب الحالة')}</PartHeading>

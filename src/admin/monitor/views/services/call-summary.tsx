@@ -1,16 +1,15 @@
-import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { FigureTile, TileGrid } from '../../../common/index.ts';
 import type { Services } from '../../logic/reports.ts';
 import { countText, msText, percentText, toneOf } from '../../logic/texts.ts';
+import { PeriodBefore } from '../call-figures.tsx';
 import { useWriting } from '../writing.ts';
 
 export function CallSummary({ report: { totals, window } }: { report: Services }) {
   const writing = useWriting();
   const { t } = writing;
-  const { routes, calledRoutes, neverCalled, requests, prevRequests, deltaPct, s4xx, s5xx, p95Ms } = totals;
+  const { routes, calledRoutes, neverCalled, requests, s4xx, s5xx, p95Ms } = totals;
   const share = (part: number) => (requests > 0 ? (100 * part) / requests : 0);
-  const before = countText(prevRequests, writing);
   return (
     <TitledCard accentIcon icon="hub" title={t('خلاصه‌ی فراخوانی‌ها', 'Calls in short', 'ملخص الاستدعاءات')}>
       <p className="pb-12 text-body font-bold">
@@ -47,10 +46,9 @@ export function CallSummary({ report: { totals, window } }: { report: Services }
         />
       </TileGrid>
       {window.sufficient && (
-        <p className="flex items-center gap-6 pt-10 text-caption text-text-muted">
-          {t(`در بازه‌ی قبل: ${before}`, `Period before: ${before}`, `الفترة السابقة: ${before}`)}
-          <DeltaBadge compact percent={deltaPct} value={requests} />
-        </p>
+        <div className="pt-10">
+          <PeriodBefore {...totals} />
+        </div>
       )}
     </TitledCard>
   );

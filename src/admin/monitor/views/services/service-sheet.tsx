@@ -2,7 +2,7 @@
 import { formatNumber } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { DeltaBadge, StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { BarChart } from '#core/ui/charts/bar-chart.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
@@ -16,6 +16,7 @@ import { countText, dayText, msText, percentText, toneOf, type Writing } from '.
 import { serviceOf } from '../../store/reports.ts';
 import { openEndpoint } from '../api/endpoint-sheet.tsx';
 import { sparseBars } from '../bars.ts';
+import { PeriodBefore } from '../call-figures.tsx';
 import { Latin, MethodBadge, Remark, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
 
@@ -74,8 +75,7 @@ function Detail({ detail }: { detail: ServiceDetail }) {
   const { t } = writing;
   const colors = useColors();
   const { service, window, series, boundsMs, buckets } = detail;
-  const { requests, prevRequests, deltaPct, s5xx, serverErrorRate, clientErrorRate, p50Ms, p95Ms, maxMs } = service;
-  const before = countText(prevRequests, writing);
+  const { requests, s5xx, serverErrorRate, clientErrorRate, p50Ms, p95Ms, maxMs } = service;
   const refused = reasons.filter(([key]) => detail.reasons[key] > 0);
   const [last, since] = [dayText(service.lastSeen, writing), dayText(window.coverageFrom, writing)];
   return (
@@ -112,12 +112,7 @@ function Detail({ detail }: { detail: ServiceDetail }) {
           value={msText(maxMs, writing)}
         />
       </TileGrid>
-      {window.sufficient && (
-        <p className="flex items-center gap-6 text-caption text-text-muted">
-          {t(`در بازه‌ی قبل: ${before}`, `Period before: ${before}`, `الفترة السابقة: ${before}`)}
-          <DeltaBadge compact percent={deltaPct} value={requests} />
-        </p>
-      )}
+      {window.sufficient && <PeriodBefore {...service} />}
       {series.length > 0 && (
         <section>
           <PartHeading>

@@ -17,15 +17,14 @@ import {
   dayText,
   errorsText,
   msText,
-  percentText,
   requestsText,
   statusTone,
   toneOf,
-  unknownFigure,
 } from '../../logic/texts.ts';
 import { userActivityOf } from '../../store/reports.ts';
 import { StatusClasses } from '../api/endpoint-sheet.tsx';
 import { sparseBars } from '../bars.ts';
+import { AnswerTiles } from '../call-figures.tsx';
 import { ActionDot, EventList } from '../live/live-tab.tsx';
 import { Latin, MethodBadge, Nothing, Row, Rows, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
@@ -56,7 +55,7 @@ const Part = ({ title, children }: { title: string; children: ReactNode }) => (
 function Activity({ activity }: { activity: UserActivity }) {
   const writing = useWriting();
   const { t } = writing;
-  const { username, totalRequests, errorCount, avgDurationMs, p95DurationMs, firstSeen, lastSeen } = activity;
+  const { username, totalRequests, firstSeen, lastSeen } = activity;
   const { clients, statusClasses, hourly, topRoutes, ips, slowest, securityEvents, audits, recent } = activity;
   return (
     <div className="flex flex-col gap-16">
@@ -67,25 +66,7 @@ function Activity({ activity }: { activity: UserActivity }) {
           title={t('درخواست در ۷ روز', 'Requests in 7 days', 'الطلبات في 7 أيام')}
           value={countText(totalRequests, writing)}
         />
-        <FigureTile
-          icon="error_outline"
-          judged={errorCount > 0}
-          title={t('نرخ خطا', 'Error rate', 'نسبة الخطأ')}
-          tone={errorCount > 0 ? 'warning' : undefined}
-          value={totalRequests > 0 ? percentText((100 * errorCount) / totalRequests, writing) : unknownFigure}
-        />
-        <FigureTile
-          icon="timer"
-          title={t('میانگین تأخیر', 'Average latency', 'متوسط التأخير')}
-          value={msText(avgDurationMs, writing)}
-        />
-        <FigureTile
-          icon="timelapse"
-          judged
-          title={t('تأخیر p95', 'Latency p95', 'التأخير p95')}
-          tone={toneOf(p95DurationMs, 800, 2000)}
-          value={msText(p95DurationMs, writing)}
-        />
+        <AnswerTiles {...activity} count={totalRequests} />
         <FigureTile
           icon="event"
           title={t('اولین فعالیت', 'First seen', 'أول نشاط')}
