@@ -20,9 +20,9 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import { type Basis, livingAmong } from './basis.ts';
-import type { TimelineEvent } from './goal-dates.ts';
+import type { ComingEvent } from './goal-dates.ts';
 
-export const loanEnds = ({ recordsOf, rates, now, t }: Basis): TimelineEvent[] =>
+export const loanEnds = ({ recordsOf, rates, now, t }: Basis): ComingEvent[] =>
   recordsOf('aghsat', Aghsat)
     .filter((plan) => !isReceivable(plan) && !isSettled(plan))
     .flatMap((plan) => {
@@ -51,7 +51,7 @@ export function rentRenewals(
   { recordsOf, categories, rates, now, t }: Basis,
   past: readonly Transaction[],
   years: number,
-): TimelineEvent[] {
+): ComingEvent[] {
   const rules = recordsOf('recurring-transaction', RecurringTransaction);
   return rentRenewalsOf(rules, { categories, rates, past }, now).flatMap(({ ruleId, title, date: next, rials }) =>
     yearly(next, years).map((date) => ({
@@ -82,7 +82,7 @@ export function yearlyEvents(
   past: readonly Transaction[],
   usualMonth: number,
   years: number,
-): TimelineEvent[] {
+): ComingEvent[] {
   const { categories, rates, now, t, language } = basis;
   const isMisc = (id: string) => isCopyOf(categories.get(id)!, expenseMiscCategoryId);
   return yearlyCosts(livingAmong(basis, past), rates, now, usualMonth * worthKnowing)
@@ -106,7 +106,7 @@ export function yearlyEvents(
     });
 }
 
-export function newYears({ now, t }: Basis, years: number): TimelineEvent[] {
+export function newYears({ now, t }: Basis, years: number): ComingEvent[] {
   const { year } = toJalali(now);
   return Array.from({ length: years + 1 }, (_, index) => {
     const next = year + index + 1;

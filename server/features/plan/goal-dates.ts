@@ -1,17 +1,19 @@
 // When the goals of a household will be reached, and how that moves when it saves more or less.
 import { dayNumber } from '#core/model/day-number.ts';
+import type { TimelineStatus } from '#core/model/enums.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { GoalPace } from '#core/model/goals/pace.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText } from '#core/model/jalali.ts';
-import type { Doc } from '#core/model/record.ts';
+import type { TimelineEvent, WhatIf } from '#core/model/plan/timeline.ts';
 import { roundAway } from '#core/model/round.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from './basis.ts';
 
-export interface TimelineEvent extends Doc {
-  readonly id: string;
+type Optional = 'route' | 'refId' | 'note';
+
+export interface ComingEvent extends Omit<TimelineEvent, 'date' | Optional>, Partial<Pick<TimelineEvent, Optional>> {
   readonly date: Date;
 }
 
@@ -19,10 +21,7 @@ const etaId = (goalId: string) => `goal_eta:${goalId}`;
 /** Later than this is no slip any more. */
 const muchTooLate = 90;
 
-function statusOf(
-  { goal, value }: KnownGoal,
-  { date, isOnTrack }: GoalPace,
-): 'done' | 'on_track' | 'behind' | 'at_risk' {
+function statusOf({ goal, value }: KnownGoal, { date, isOnTrack }: GoalPace): TimelineStatus {
   if (isReached(value)) return 'done';
   if (!date) return 'at_risk';
   if (isOnTrack || !goal.tarikhHadaf) return 'on_track';
@@ -38,7 +37,7 @@ export const goalsWithoutDate = (basis: Basis): readonly string[] =>
     .filter(({ goal, paceWith }) => !goal.tarikhHadaf && !paceWith().date)
     .map(({ goal }) => goal.onvan);
 
-export const goalEvents = (basis: Basis): TimelineEvent[] =>
+export const goalEvents = (basis: Basis): ComingEvent[] =>
   openGoalsOf(basis).flatMap((known) => {
     const { goal, value, paceWith } = known;
     const pace = paceWith();
@@ -57,7 +56,7 @@ export const goalEvents = (basis: Basis): TimelineEvent[] =>
             {
               ...common,
               id: etaId(goal.id),
-              kind: 'goal_eta',
+              kind: 'goal_eta' as const,
               date: pace.date,
               note:
                 pace.monthsLeft === 0
@@ -75,7 +74,7 @@ export const goalEvents = (basis: Basis): TimelineEvent[] =>
             {
               ...common,
               id: `goal_deadline:${goal.id}`,
-              kind: 'goal_deadline',
+              kind: 'goal_deadline' as const,
               date: new Date(goal.tarikhHadaf),
               note: t('مهلتی که خودت گذاشتی', 'The deadline that you set', 'الموعد الذي حددته'),
             },
@@ -85,7 +84,7 @@ export const goalEvents = (basis: Basis): TimelineEvent[] =>
   });
 
 /** Each goal takes its part of the change, by what it gets now; equal parts where nothing is saved yet. */
-export function whatIfAnswer(basis: Basis, change: number, onlyGoalId: string | undefined): Doc {
+export function whatIfAnswer(basis: Basis, change: number, onlyGoalId: string | undefined): WhatIf {
   const goals = openGoalsOf(basis).filter(
     ({ goal, value }) => !isReached(value) && (!onlyGoalId || goal.id === onlyGoalId),
   );

@@ -1,9 +1,10 @@
 // The money events that a household can see coming.
 import { averageMonthOf } from '#core/model/advice/average-month.ts';
 import { dayNumber } from '#core/model/day-number.ts';
+import type { TimelineKind } from '#core/model/enums.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
-import type { Doc } from '#core/model/record.ts';
+import type { Timeline } from '#core/model/plan/timeline.ts';
 import { roundAway } from '#core/model/round.ts';
 import { type Basis, transactionsOfMonths } from './basis.ts';
 import { loanEnds, newYears, rentRenewals, yearlyEvents } from './coming-costs.ts';
@@ -16,7 +17,7 @@ function yearsLater(now: number, years: number): Date {
   return date;
 }
 
-export function timelineAnswer(basis: Basis, years: number): Doc {
+export function timelineAnswer(basis: Basis, years: number): Timeline {
   const { now, t, advice } = basis;
   const end = yearsLater(now, years);
   const month = averageMonthOf(advice);
@@ -31,7 +32,7 @@ export function timelineAnswer(basis: Basis, years: number): Doc {
   const events = [...own, ...(own.length > 0 ? newYears(basis, years) : [])].filter(
     ({ date }) => dayNumber(date) >= dayNumber(now) && dayNumber(date) <= dayNumber(end),
   );
-  const has = (...kinds: string[]) => events.some(({ kind }) => kinds.includes(String(kind)));
+  const has = (...kinds: readonly TimelineKind[]) => events.some(({ kind }) => kinds.includes(kind));
   const undated = joinedList(
     t,
     goalsWithoutDate(basis).map((name) => t(`«${name}»`, `“${name}”`, `«${name}»`)),
@@ -63,7 +64,7 @@ export function timelineAnswer(basis: Basis, years: number): Doc {
     capacityRial: roundAway(Math.max(month.saving, 0)),
     events: events
       .sort((a, b) => +a.date - +b.date)
-      .map(({ date, ...event }) => ({ ...event, date: isoDateText(date) })),
-    honesty: honesty.filter(Boolean),
+      .map((event) => ({ route: null, refId: null, note: null, ...event, date: isoDateText(event.date) })),
+    honesty: honesty.flatMap((note) => note || []),
   };
 }

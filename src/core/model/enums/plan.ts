@@ -15,7 +15,7 @@ export type BudgetAttentionKind = (typeof BudgetAttentionKind)[number];
 export const CheckinTone = ['good', 'neutral', 'watch'] as const;
 export type CheckinTone = (typeof CheckinTone)[number];
 
-export const CheckinGoalStatus = ['behind', 'noPlan', 'onTrack', 'reached'] as const;
+export const CheckinGoalStatus = ['behind', 'no_plan', 'on_track', 'reached'] as const;
 export type CheckinGoalStatus = (typeof CheckinGoalStatus)[number];
 
 export const GoalCelebrationKind = ['debtFree', 'milestone', 'reached', 'streak'] as const;
@@ -23,18 +23,18 @@ export type GoalCelebrationKind = (typeof GoalCelebrationKind)[number];
 
 export const TimelineKind = [
   'annual',
-  'goalDeadline',
-  'goalEta',
-  'loanFreedom',
+  'goal_deadline',
+  'goal_eta',
+  'loan_freedom',
   'nowruz',
   'other',
-  'rentRenewal',
+  'rent_renewal',
   'season',
   'tuition',
 ] as const;
 export type TimelineKind = (typeof TimelineKind)[number];
 
-export const TimelineStatus = ['atRisk', 'behind', 'done', 'info', 'onTrack'] as const;
+export const TimelineStatus = ['at_risk', 'behind', 'done', 'info', 'on_track'] as const;
 export type TimelineStatus = (typeof TimelineStatus)[number];
 
 export const MemberStatus = ['accepted', 'left', 'other', 'pending', 'rejected'] as const;
@@ -49,18 +49,18 @@ export type GoalQuestionKind = (typeof GoalQuestionKind)[number];
 export const PlanLineKind = ['obligation', 'essential', 'goal', 'free'] as const;
 export type PlanLineKind = (typeof PlanLineKind)[number];
 
-export const PlanProgressStatus = ['behind', 'done', 'onTrack', 'over'] as const;
+export const PlanProgressStatus = ['behind', 'done', 'on_track', 'over'] as const;
 export type PlanProgressStatus = (typeof PlanProgressStatus)[number];
 
 export const RecoveryKind = [
-  'addMonthly',
-  'carryOver',
-  'dailyCap',
+  'add_monthly',
+  'carry_over',
+  'daily_cap',
   'mix',
-  'moveDeadline',
+  'move_deadline',
   'other',
-  'raiseLimit',
-  'trimCategory',
+  'raise_limit',
+  'trim_category',
 ] as const;
 export type RecoveryKind = (typeof RecoveryKind)[number];
 

@@ -24,12 +24,14 @@ test('events without an id or a day are dropped, the others come in order', () =
   ];
   const timeline = readTimeline({ events, years: 9 })!;
   expect(timeline.events.map(({ id, kind, status }) => [id, kind, status])).toEqual([
-    ['a', 'goalEta', 'atRisk'],
+    ['a', 'goal_eta', 'at_risk'],
     ['b', 'nowruz', 'info'],
   ]);
   expect(timeline.years).toBe(5);
   expect(readTimeline({})).toBeUndefined();
-  expect(readWhatIf({ events: [{ id: 'a', newDate: null, shiftDays: null }] }).events[0]).toMatchObject({ date: null });
+  expect(readWhatIf({ events: [{ id: 'a', newDate: null, shiftDays: null }] }).events[0]).toMatchObject({
+    newDate: null,
+  });
 });
 
 test('the strip marks the new years that lie within it', () => {

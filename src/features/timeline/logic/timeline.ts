@@ -1,125 +1,57 @@
-// The events that the server sees coming, and what saving more or less would change. Amounts are in rials.
-import type { TimelineKind, TimelineStatus } from '#core/model/enums.ts';
-import {
-  docOf,
-  jsonMapOf,
-  listIn,
-  memberOf,
-  parseDateOnly,
-  roundedOrNull,
-  roundedOrZero,
-  textListOf,
-  textOf,
-  textOrNull,
-} from '#core/model/json.ts';
+// The timeline with its days as dates. Amounts are in rials.
+import { docOf, jsonMapOf, parseDateOnly } from '#core/model/json.ts';
+import * as sent from '#core/model/plan/timeline.ts';
 
-const kinds: Readonly<Record<string, TimelineKind>> = {
-  goal_eta: 'goalEta',
-  goal_deadline: 'goalDeadline',
-  loan_freedom: 'loanFreedom',
-  rent_renewal: 'rentRenewal',
-  tuition: 'tuition',
-  season: 'season',
-  annual: 'annual',
-  nowruz: 'nowruz',
-};
-const statuses: Readonly<Record<string, TimelineStatus>> = {
-  on_track: 'onTrack',
-  behind: 'behind',
-  at_risk: 'atRisk',
-  done: 'done',
-};
-const statusOf = (value: unknown): TimelineStatus => memberOf(statuses, textOf(value)) ?? 'info';
-
-export interface TimelineEvent {
-  readonly id: string;
-  readonly kind: TimelineKind;
+export interface TimelineEvent extends Omit<sent.TimelineEvent, 'date'> {
   readonly date: Date;
-  readonly title: string;
-  /** 0 where the event is about no money. */
-  readonly amount: number;
-  readonly status: TimelineStatus;
-  /** Where the event leads to. */
-  readonly route: string | null;
-  readonly note: string | null;
 }
 
-export interface Timeline {
+export interface Timeline extends Omit<sent.Timeline, 'from' | 'to' | 'events'> {
   readonly from: Date | null;
   readonly to: Date | null;
-  readonly years: number;
-  /** What a month leaves to be saved. */
-  readonly capacity: number;
   /** The earliest first. */
   readonly events: readonly TimelineEvent[];
-  readonly honesty: readonly string[];
-}
-
-export const mostYears = 5;
-
-function readEvent(entry: unknown): TimelineEvent | never[] {
-  const sent = docOf(entry);
-  const [id, date] = [textOrNull(sent.id), parseDateOnly(sent.date)];
-  if (!id || !date) return [];
-  return {
-    id,
-    kind: memberOf(kinds, textOf(sent.kind)) ?? 'other',
-    date,
-    title: textOf(sent.title),
-    amount: roundedOrZero(sent.amountRial),
-    status: statusOf(sent.status),
-    route: textOrNull(sent.route),
-    note: textOrNull(sent.note),
-  };
 }
 
 /** Undefined for an answer without events: it comes from a server that has no timeline yet. */
 export function readTimeline(answer: unknown): Timeline | undefined {
-  const sent = jsonMapOf(answer, 'events');
-  if (!('events' in sent)) return;
+  const doc = jsonMapOf(answer, 'events');
+  if (!('events' in doc)) return;
+  const { from, to, events, ...rest } = sent.Timeline.read(doc);
   return {
-    from: parseDateOnly(sent.from),
-    to: parseDateOnly(sent.to),
-    years: Math.min(Math.max(roundedOrZero(sent.years), 1), mostYears),
-    capacity: roundedOrZero(sent.capacityRial),
-    events: listIn(sent.events)
-      .flatMap(readEvent)
+    ...rest,
+    from: parseDateOnly(from),
+    to: parseDateOnly(to),
+    events: events
+      .flatMap((event) => {
+        const date = parseDateOnly(event.date);
+        return event.id && date ? { ...event, date } : [];
+      })
       .sort((a, b) => +a.date - +b.date),
-    honesty: textListOf(sent.honesty),
   };
 }
 
-/** What becomes of one event of the timeline. */
-export interface MovedEvent {
-  readonly id: string;
-  readonly title: string;
-  /** Null: with so little it never comes. */
-  readonly date: Date | null;
-  /** Below 0: earlier. */
+export interface MovedEvent extends Omit<sent.WhatIf['events'][number], 'date' | 'newDate' | 'shiftDays'> {
   readonly shiftDays: number;
-  readonly status: TimelineStatus;
+  /** Null: with so little it never comes. */
+  readonly newDate: Date | null;
 }
 
-export interface WhatIf {
+export interface WhatIf extends Omit<sent.WhatIf, 'events'> {
   readonly events: readonly MovedEvent[];
-  readonly honesty: readonly string[];
 }
 
 export function readWhatIf(answer: unknown): WhatIf {
-  const sent = jsonMapOf(answer, 'events');
-  const events = listIn(sent.events).flatMap((entry) => {
-    const { id, title, newDate, shiftDays, newStatus } = docOf(entry);
-    const known = textOrNull(id);
-    const date = parseDateOnly(newDate);
-    const moved = {
-      title: textOf(title),
-      date,
-      shiftDays: roundedOrNull(shiftDays) ?? 0,
-      status: statusOf(newStatus),
-    };
-    return known ? { id: known, ...moved } : [];
-  });
-  return { events, honesty: textListOf(sent.honesty) };
+  const { events, honesty } = sent.WhatIf.read(docOf(jsonMapOf(answer, 'events')));
+  const known = events.filter(({ id }) => id);
+  return {
+    events: known.map((event) => ({
+      ...event,
+      newDate: parseDateOnly(event.newDate),
+      shiftDays: event.shiftDays ?? 0,
+    })),
+    honesty,
+  };
 }
 
-export const isMoved = ({ date, shiftDays }: MovedEvent): boolean => date === null || shiftDays !== 0;
+export const isMoved = ({ newDate, shiftDays }: MovedEvent): boolean => newDate === null || shiftDays !== 0;

@@ -19,12 +19,12 @@ interface EventRowProps {
 }
 
 export function EventRow({ event, moved: answer, isFirst, isLast }: EventRowProps) {
-  const { kind, title, amount, route, note } = event;
+  const { kind, title, amountRial, route, note } = event;
   const t = useTexts();
   const money = useMoney();
   const textOf = useServerText();
   const moved = answer && isMoved(answer) ? answer : undefined;
-  const { label, color } = statusLooks[moved?.status ?? event.status];
+  const { label, color } = statusLooks[moved?.newStatus ?? event.status];
   return (
     <div className="capped-growth flex gap-8">
       <span aria-hidden="true" className="flex w-36 shrink-0 flex-col items-center">
@@ -47,9 +47,9 @@ export function EventRow({ event, moved: answer, isFirst, isLast }: EventRowProp
           </div>
           <div className="flex flex-wrap items-center justify-between gap-x-8 pt-4 text-body">
             <EventDate color={readableColorOf(color)} date={event.date} moved={moved} />
-            {amount > 0 && <Amount className="font-bold" text={money.ofRials(amount)} wraps />}
+            {amountRial > 0 && <Amount className="font-bold" text={money.ofRials(amountRial)} wraps />}
           </div>
-          {moved?.date && (
+          {moved?.newDate && (
             <div className="pt-6">
               <StatusChip
                 label={moved.shiftDays < 0 ? daysEarlierText(t, -moved.shiftDays) : daysLaterText(t, moved.shiftDays)}
@@ -74,7 +74,8 @@ function EventDate({ date, moved, color }: EventDateProps) {
   const t = useTexts();
   const language = useLanguage();
   const text = formatJalaliDateLong(date, language);
-  const newText = moved && (moved.date ? formatJalaliDateLong(moved.date, language) : t('نمی‌رسه', 'Never', 'لن يتحقق'));
+  const newText =
+    moved && (moved.newDate ? formatJalaliDateLong(moved.newDate, language) : t('نمی‌رسه', 'Never', 'لن يتحقق'));
   return (
     <span className="flex animate-rise flex-wrap items-center gap-4 text-text-muted" key={newText ?? text}>
       <Icon name="event" size={14} />

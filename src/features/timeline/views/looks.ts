@@ -5,10 +5,10 @@ import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
 
 export const kindIcons: Readonly<Record<TimelineKind, IconName>> = {
-  goalEta: 'flag',
-  goalDeadline: 'sports_score',
-  loanFreedom: 'lock_open',
-  rentRenewal: 'home_work',
+  goal_eta: 'flag',
+  goal_deadline: 'sports_score',
+  loan_freedom: 'lock_open',
+  rent_renewal: 'home_work',
   tuition: 'school',
   season: 'wb_sunny',
   annual: 'event_repeat',
@@ -19,9 +19,9 @@ export const kindIcons: Readonly<Record<TimelineKind, IconName>> = {
 export const statusLooks: Readonly<
   Record<TimelineStatus, { readonly label: TextTriple; readonly color: ReadableColor }>
 > = {
-  onTrack: { label: ['در مسیر', 'On track', 'على المسار'], color: 'success' },
+  on_track: { label: ['در مسیر', 'On track', 'على المسار'], color: 'success' },
   behind: { label: ['عقب', 'Behind', 'متأخر'], color: 'warning' },
-  atRisk: { label: ['در خطر', 'At risk', 'في خطر'], color: 'danger' },
+  at_risk: { label: ['در خطر', 'At risk', 'في خطر'], color: 'danger' },
   info: { label: ['یادآوری', 'Heads-up', 'تنبيه'], color: 'info' },
   done: { label: ['انجام‌شده', 'Done', 'منجز'], color: 'textMuted' },
 };

@@ -28,7 +28,7 @@ export function OverviewCard({ timeline, moved }: OverviewCardProps) {
   const textOf = useServerText();
   const strip = stripOf(timeline, useAtomValue(todayProvider));
   const next = events.find(({ date }) => date >= strip.start);
-  const late = events.filter(({ status }) => status === 'behind' || status === 'atRisk').length;
+  const late = events.filter(({ status }) => status === 'behind' || status === 'at_risk').length;
   return (
     <AppCard>
       <div className="flex flex-col gap-16">
@@ -104,10 +104,10 @@ interface DotProps {
 }
 
 function Dot({ event: { kind, date, status }, moved, strip }: DotProps) {
-  const color = colorOf(statusLooks[moved?.status ?? status].color);
-  const isLost = moved?.date === null;
-  const size = kind === 'goalEta' || kind === 'goalDeadline' ? 14 : 10;
-  const place = isLost ? 1 : strip.placeOf(moved?.date ?? date);
+  const color = colorOf(statusLooks[moved?.newStatus ?? status].color);
+  const isLost = moved?.newDate === null;
+  const size = kind === 'goal_eta' || kind === 'goal_deadline' ? 14 : 10;
+  const place = isLost ? 1 : strip.placeOf(moved?.newDate ?? date);
   return (
     <span
       className="absolute top-28 -translate-y-1/2 rounded-full border-2 transition-[inset-inline-start,background] duration-[650ms] ease-[cubic-bezier(0.175,0.885,0.32,1.275)]"

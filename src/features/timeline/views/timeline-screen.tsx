@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { localizedDigits } from '#core/model/format.ts';
 import { toJalali } from '#core/model/jalali.ts';
+import { mostYears } from '#core/model/plan/timeline.ts';
 import { useServerText } from '#core/money/index.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -15,7 +16,7 @@ import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { savingSteps } from '../logic/steps.ts';
-import { type MovedEvent, mostYears, type Timeline } from '../logic/timeline.ts';
+import type { MovedEvent, Timeline } from '../logic/timeline.ts';
 import { timelineOf, usualYears } from '../store/timeline.ts';
 import { EventRow } from './event-row.tsx';
 import { OverviewCard } from './overview-card.tsx';
@@ -67,7 +68,7 @@ const unmoved: ReadonlyMap<string, MovedEvent> = new Map();
 function TimelineBody({ timeline, goalId }: { timeline: Timeline; goalId: string | null }) {
   const t = useTexts();
   const textOf = useServerText();
-  const steps = savingSteps(timeline.capacity);
+  const steps = savingSteps(timeline.capacityRial);
   const [chosen, setChosen] = useState(0);
   // Another capacity may have no such step any more.
   const change = steps.includes(chosen) ? chosen : 0;
@@ -77,7 +78,7 @@ function TimelineBody({ timeline, goalId }: { timeline: Timeline; goalId: string
   return (
     <div className="flex flex-col gap-16">
       {timeline.events.length > 0 && <OverviewCard moved={moved} timeline={timeline} />}
-      {timeline.events.some(({ kind }) => kind === 'goalEta') && (
+      {timeline.events.some(({ kind }) => kind === 'goal_eta') && (
         <WhatIfCard change={change} onChanged={setChosen} state={whatIf} steps={steps} />
       )}
       {timeline.events.length > 0 ? (

@@ -71,9 +71,9 @@ function changeText(t: Texts, change: number, amount: string): string {
 
 function summaryOf(t: Texts, [first, ...others]: readonly MovedEvent[]): string {
   if (!first) return t('تاریخ هدف‌ها تغییری نمی‌کنه.', 'Goal dates stay the same.', 'لا تتغير مواعيد الأهداف.');
-  const { title, date, shiftDays } = first;
+  const { title, newDate, shiftDays } = first;
   const change =
-    date === null
+    newDate === null
       ? t('با این سرعت نمی‌رسه', 'won’t be reached at this pace', 'لن يتحقق بهذه الوتيرة')
       : shiftDays < 0
         ? daysEarlierText(t, -shiftDays)
