@@ -6,9 +6,9 @@ import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import type { Adherence, WeekAction, WeekGoal, WeeklyCheckin, WeekNumber } from '#core/model/plan/checkin.ts';
 import { roundUp } from '#core/model/plan/split.ts';
 import { weekStart } from '#core/model/plan/week.ts';
-import type { Doc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -59,7 +59,7 @@ function streakOf({ weeks }: DoneWeeks, last: Date): number {
 const daysInMonth = 30;
 const considered = 3;
 
-export function checkinAnswer(basis: Basis): Doc {
+export function checkinAnswer(basis: Basis): WeeklyCheckin {
   const day = dayLookedBackOn(basis.now);
   const start = weekStart(day);
   const transactions = transactionsOfMonths(basis, considered);
@@ -71,7 +71,7 @@ export function checkinAnswer(basis: Basis): Doc {
     week: { from: isoDateText(start), to: isoDateText(startOfDay(start, 6)) },
     number: numberOfWeek(basis, day),
     goals,
-    action: actionFor(basis, plan, goals, tidy),
+    action: { route: null, refId: null, ...actionFor(basis, plan, goals, tidy) },
     tidy: { ...tidy, route: '/app/transactions/tidy' },
     adherence: adherenceOf(basis, plan),
     done: done.weeks.includes(isoDateText(start)),
@@ -92,7 +92,7 @@ const level = 5;
 /** Before that a week is compared with nothing. */
 const fewestDays = 3;
 
-function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): Doc {
+function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNumber {
   const { spent, usual, change } = weekBesideUsual(
     { diary: advice.diary, movements: advice.movements, categories, today: now },
     day,
@@ -154,12 +154,7 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): Doc {
   };
 }
 
-interface GoalInWeek extends Doc {
-  readonly hadafId: string;
-  readonly title: string;
-  readonly weekDepositRial: number;
-  readonly planWeekRial: number;
-  readonly status: 'reached' | 'no_plan' | 'on_track' | 'behind';
+interface GoalInWeek extends WeekGoal {
   /** Something of this week's share is still to come. */
   readonly isShort: boolean;
   readonly isLate: boolean;
@@ -219,8 +214,10 @@ function untidyAmong(basis: Basis, transactions: readonly Transaction[]): Untidy
 
 const manyUntidy = 5;
 
+type Suggested = Omit<WeekAction, 'route' | 'refId'> & Partial<WeekAction>;
+
 /** The first thing that would help. */
-function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Doc {
+function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Suggested {
   const short = goals.find(({ isShort, status }) => isShort && (status === 'behind' || status === 'on_track'));
   if (short) {
     const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
@@ -287,7 +284,7 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
 }
 
 /** Null without a plan that the person confirmed. */
-function adherenceOf({ t }: Basis, { saved, lines }: MonthPlan): Doc | null {
+function adherenceOf({ t }: Basis, { saved, lines }: MonthPlan): Adherence | null {
   const goals = lines.filter(({ kind, rials }) => kind === 'goal' && rials > 0);
   if (!saved?.isConfirmed || goals.length === 0) return null;
   const sumOf = (field: 'rials' | 'actual') => goals.reduce((sum, line) => sum + Math.min(line[field], line.rials), 0);

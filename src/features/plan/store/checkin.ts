@@ -1,9 +1,10 @@
 // How this week goes, and that the person has looked back on it.
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
+import type { WeeklyCheckin } from '#core/model/plan/checkin.ts';
 import { guardApiCall, ifOffered, notOffered, type Offered, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changesOf } from '#core/storage/index.ts';
-import { readCheckin, type WeeklyCheckin } from '../logic/checkin.ts';
+import { readCheckin } from '../logic/checkin.ts';
 
 const readOffered = (answer: unknown): Offered<WeeklyCheckin> => readCheckin(answer) ?? notOffered;
 

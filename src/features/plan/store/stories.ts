@@ -2,6 +2,7 @@
 import { atom, type Getter } from 'jotai';
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { isoDateText } from '#core/model/jalali.ts';
+import { parseDateOnly } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
 import type { StorySource } from '#core/navigation/index.ts';
@@ -17,8 +18,8 @@ const amountIn = (get: Getter) => (rials: number) => get(moneyProvider).ofRials(
 
 const planProvider = atom((get): readonly HomeStory[] => {
   const plan = get(planSupportedProvider).value === true ? get(monthPlanProvider).value : undefined;
-  if (!plan || plan === notOffered || plan.lines.length === 0 || plan.income <= 0) return [];
-  const { saved, isConfirmed, cycle, income, lines } = plan;
+  if (!plan || plan === notOffered || plan.lines.length === 0 || plan.incomeRial <= 0) return [];
+  const { saved, isConfirmed, cycle, incomeRial, lines } = plan;
   const isAgreed = saved !== null && isConfirmed;
   const progress = isAgreed ? get(planProgressProvider).value : undefined;
   const praise = progress && progress !== notOffered ? progress.positive : null;
@@ -59,7 +60,7 @@ const planProvider = atom((get): readonly HomeStory[] => {
               `Goals’ share this month: ${amount(goals)}`,
               `حصة الأهداف هذا الشهر: ${amount(goals)}`,
             ),
-      figure: amount(income),
+      figure: amount(incomeRial),
       series: [obligations, essentials, goals, restOf(plan, {}).free],
       caption: t('درآمدِ این دوره', 'This period’s income', 'دخل هذه الفترة'),
       action: { label: t('ببین برنامه', 'See the plan', 'اعرض الخطة'), kind: '/app/plan' },
@@ -69,9 +70,10 @@ const planProvider = atom((get): readonly HomeStory[] => {
 
 const checkinProvider = atom((get): readonly HomeStory[] => {
   const week = get(weeklyCheckinProvider).value;
-  if (!week || week === notOffered || week.isDone) return [];
+  if (!week || week === notOffered || week.done) return [];
   const t = get(textsProvider);
-  const { from, number, goals } = week;
+  const { number, goals } = week;
+  const from = parseDateOnly(week.week.from);
   const ref = from ? isoDateText(from) : 'week';
   const kept = goals.filter(isKept).length;
   return [
@@ -100,8 +102,8 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
               'A look at this week and one small step',
               'نظرة على الأسبوع وخطوة صغيرة',
             ),
-      ...(number.spent >= 1 && {
-        figure: amountIn(get)(number.spent),
+      ...(number.valueRial >= 1 && {
+        figure: amountIn(get)(number.valueRial),
         caption: t('خرج این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
       }),
       ...(goals.length > 0 && { progress: kept / goals.length }),

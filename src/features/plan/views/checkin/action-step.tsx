@@ -1,7 +1,7 @@
 // The one thing that would help most this week.
-
 import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { WeekAction, WeeklyCheckin } from '#core/model/plan/checkin.ts';
 import { useServerText } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -11,7 +11,7 @@ import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { darkColors } from '#core/ui/theme/palette.ts';
 import { openDepositDraft } from '#features/goals/index.ts';
-import { missingOf, type WeekAction, type WeeklyCheckin } from '../../logic/checkin.ts';
+import { missingOf } from '../../logic/checkin.ts';
 import { CheckinPage, NextButton, type StepProps } from './checkin-page.tsx';
 import { laterText } from './texts.ts';
 
@@ -31,9 +31,9 @@ const otherLook: ActionLook = { label: ['بریم', 'Go', 'لنذهب'], icon: '
 
 /** Completes once the person is back from it. */
 async function carryOut({ code, refId, route }: WeekAction, { goals }: WeeklyCheckin) {
-  const goal = code === 'goal.deposit' ? goals.find(({ goalId }) => goalId === refId) : undefined;
+  const goal = code === 'goal.deposit' ? goals.find(({ hadafId }) => hadafId === refId) : undefined;
   if (goal && missingOf(goal) > 0) {
-    return openDepositDraft({ goalId: goal.goalId, rials: missingOf(goal), fromAccount: true });
+    return openDepositDraft({ goalId: goal.hadafId, rials: missingOf(goal), fromAccount: true });
   }
   if (route) await pushRoute(route);
 }

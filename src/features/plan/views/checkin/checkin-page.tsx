@@ -1,12 +1,13 @@
 // One page of the weekly look back, under the name of its week.
 import type { ReactNode } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import { parseDateOnly } from '#core/model/json.ts';
+import type { WeeklyCheckin } from '#core/model/plan/checkin.ts';
 import { words } from '#core/model/words.ts';
 import { goBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { FlowPage, type FlowPageProps } from '#core/ui/pages/guided-flow.tsx';
-import type { WeeklyCheckin } from '../../logic/checkin.ts';
 import { checkinTitle } from '../texts.ts';
 
 export interface StepProps {
@@ -16,10 +17,13 @@ export interface StepProps {
 
 export const closeCheckin = () => goBack('/app/home');
 
-export function CheckinPage({ checkin: { from, to }, hero, ...page }: { checkin: WeeklyCheckin } & FlowPageProps) {
+export function CheckinPage({ checkin: { week }, hero, ...page }: { checkin: WeeklyCheckin } & FlowPageProps) {
   const t = useTexts();
   const language = useLanguage();
-  const [start, end] = [from, to].map((date) => date && formatJalaliDayMonth(date, language));
+  const [start, end] = [week.from, week.to].map((day) => {
+    const date = parseDateOnly(day);
+    return date && formatJalaliDayMonth(date, language);
+  });
   return (
     <FlowPage
       {...page}

@@ -1,6 +1,7 @@
 // Five short pages about the running week: spending, goals, one thing to do, tidying, and the end.
 import { useAtom } from 'jotai';
 import { useState } from 'react';
+import type { WeeklyCheckin } from '#core/model/plan/checkin.ts';
 import { notOffered } from '#core/network/index.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -10,7 +11,6 @@ import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { FlowPage, GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import type { WeeklyCheckin } from '../../logic/checkin.ts';
 import { weeklyCheckinProvider } from '../../store/checkin.ts';
 import { checkinTitle } from '../texts.ts';
 import { ActionStep } from './action-step.tsx';

@@ -16,7 +16,7 @@ import { CheckinPage, closeCheckin, type StepProps } from './checkin-page.tsx';
 import { streakText } from './texts.ts';
 
 export function DoneStep({ checkin }: StepProps) {
-  const { isDone, streak, adherence, honesty } = checkin;
+  const { done: isDone, streakWeeks, adherence, honesty } = checkin;
   const t = useTexts();
   const textOf = useServerText();
   const [busy, setBusy] = useState(false);
@@ -80,15 +80,15 @@ export function DoneStep({ checkin }: StepProps) {
       }
     >
       <p className="text-body-large font-bold">
-        {isDone && streak > 0
-          ? streakText(t, streak)
+        {isDone && streakWeeks > 0
+          ? streakText(t, streakWeeks)
           : t(
               'با ثبت چکاپ، زنجیره هفته‌هات ادامه پیدا می‌کنه.',
               'Mark it done to keep your streak going.',
               'سجّله لتستمر سلسلتك.',
             )}
       </p>
-      {adherence && <p className="text-body opacity-85">{textOf(adherence)}</p>}
+      {adherence?.text && <p className="text-body opacity-85">{textOf(adherence.text)}</p>}
       {honesty.length > 0 && (
         <ShadowPanel>
           <div className="flex flex-col gap-8 text-start text-caption">

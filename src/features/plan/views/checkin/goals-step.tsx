@@ -2,6 +2,7 @@
 import type { CheckinGoalStatus } from '#core/model/enums.ts';
 import { formatPercent, localizedDigits } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { WeekGoal } from '#core/model/plan/checkin.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
@@ -10,7 +11,7 @@ import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import { darkColors } from '#core/ui/theme/palette.ts';
-import { isKept, type WeekGoal } from '../../logic/checkin.ts';
+import { isKept } from '../../logic/checkin.ts';
 import { CheckinPage, NextButton, type StepProps } from './checkin-page.tsx';
 
 const shownGoals = 4;
@@ -18,10 +19,10 @@ const track = withAlpha(darkColors.onHero, 0.18);
 const onTrackLabel: TextTriple = ['در مسیر', 'On track', 'على المسار'];
 /** The step is always dark. */
 const looks: Readonly<Record<CheckinGoalStatus, { readonly label: TextTriple; readonly color: string }>> = {
-  onTrack: { label: onTrackLabel, color: darkColors.success },
+  on_track: { label: onTrackLabel, color: darkColors.success },
   behind: { label: ['عقب', 'Behind', 'متأخر'], color: darkColors.warning },
   reached: { label: ['رسیدی', 'Reached', 'تحقق'], color: darkColors.gold },
-  noPlan: { label: ['بی‌برنامه', 'No plan', 'بلا خطة'], color: '#cfcfcf' },
+  no_plan: { label: ['بی‌برنامه', 'No plan', 'بلا خطة'], color: '#cfcfcf' },
 };
 
 export function GoalsStep({ checkin, onNext }: StepProps) {
@@ -56,7 +57,7 @@ export function GoalsStep({ checkin, onNext }: StepProps) {
         )
       }
       title={t('هدف‌ها در برابر برنامه', 'Goals vs plan', 'الأهداف مقابل الخطة')}
-      {...(adherence && { body: textOf(adherence) })}
+      {...(adherence?.text && { body: textOf(adherence.text) })}
     >
       {goals.length === 0 && (
         <ShadowPanel>
@@ -68,7 +69,7 @@ export function GoalsStep({ checkin, onNext }: StepProps) {
         </ShadowPanel>
       )}
       {goals.slice(0, shownGoals).map((goal) => (
-        <GoalRow goal={goal} key={goal.goalId} />
+        <GoalRow goal={goal} key={goal.hadafId} />
       ))}
       {others > 0 && (
         <p className="text-caption opacity-80">
@@ -80,7 +81,7 @@ export function GoalsStep({ checkin, onNext }: StepProps) {
 }
 
 function GoalRow({ goal }: { goal: WeekGoal }) {
-  const { title, percent, deposited, planned, status } = goal;
+  const { title, pct, weekDepositRial: deposited, planWeekRial: planned, status } = goal;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
@@ -90,8 +91,8 @@ function GoalRow({ goal }: { goal: WeekGoal }) {
   return (
     <ShadowPanel>
       <div className="capped-growth flex flex-wrap items-center gap-12 text-start">
-        <ProgressRing color={color} progress={percent / 100} size={54} strokeWidth={6} trackColor={track}>
-          <span className="text-label-small font-extrabold">{formatPercent(percent, language)}</span>
+        <ProgressRing color={color} progress={pct / 100} size={54} strokeWidth={6} trackColor={track}>
+          <span className="text-label-small font-extrabold">{formatPercent(pct, language)}</span>
         </ProgressRing>
         <div className="flex min-w-0 grow basis-[8rem] flex-col gap-6">
           <span className="flex flex-wrap items-start gap-x-8">

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { CheckinTone } from '#core/model/enums.ts';
+import { parseDateOnly } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Amount, KeyFigure, useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -17,14 +18,15 @@ import { streakText } from './texts.ts';
 const toneColors: Readonly<Record<CheckinTone, ColorToken>> = { good: 'success', watch: 'warning', neutral: 'info' };
 
 export function WeekStep({ checkin, onNext }: StepProps) {
-  const { number, streak, to } = checkin;
-  const { label, spent, usual, change, tone, text } = number;
+  const { number, streakWeeks, week } = checkin;
+  const { label, valueRial: spent, usualRial: usual, deltaPct: change, tone, text } = number;
   const t = useTexts();
   const money = useMoney();
   const textOf = useServerText();
   const sum = money.ofRials(spent);
   const most = Math.max(spent, usual, 1);
   const today = useAtomValue(todayProvider);
+  const to = parseDateOnly(week.to);
   const isOver = to !== null && dayNumber(to) < dayNumber(today);
   return (
     <CheckinPage
@@ -61,9 +63,9 @@ export function WeekStep({ checkin, onNext }: StepProps) {
         </div>
       </ShadowPanel>
       {text && <p className="text-body-large font-semibold">{textOf(text)}</p>}
-      {streak > 0 && (
+      {streakWeeks > 0 && (
         <span>
-          <StatusChip icon="local_fire_department" label={streakText(t, streak)} />
+          <StatusChip icon="local_fire_department" label={streakText(t, streakWeeks)} />
         </span>
       )}
     </CheckinPage>
