@@ -2,11 +2,19 @@
 // A name counts as used when it stands as a text in a source file that speaks of icons; so a new icon is simply
 // written where it is wanted. What the first screens draw goes into the first file, the rest loads after it.
 import { execFileSync } from 'node:child_process';
-import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-const round = 'node_modules/@material-design-icons/svg/round';
-const symbols = 'node_modules/@material-symbols/svg-400/rounded';
+/** Some 140 MB of drawings, of which the app keeps a few hundred: they are fetched by whoever runs this. */
+const sets = ['@material-design-icons/svg@0.14.15', '@material-symbols/svg-400@0.48.2'];
+const place = 'node_modules/.cache/icons';
+const round = `${place}/node_modules/@material-design-icons/svg/round`;
+const symbols = `${place}/node_modules/@material-symbols/svg-400/rounded`;
+if (!existsSync(round) || !existsSync(symbols)) {
+  mkdirSync(place, { recursive: true });
+  const options = ['--no-save', '--no-package-lock', '--ignore-scripts', '--no-audit', '--no-fund', '--prefix', place];
+  execFileSync('npm', ['install', ...options, ...sets], { stdio: 'inherit' });
+}
 
 /** Names that the rounded set draws under another one. */
 const renamed: Record<string, string> = {
