@@ -4,7 +4,7 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { goesOn, together } from './follow-up.ts';
+import { goesOn, mayAdjust, together } from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -153,11 +153,12 @@ function route(talk: Talk, text: string): Outcome {
       .at(-1)!
       .trim() || text;
   const reading = readFor(listener, asked);
-  const last = goesOn(reading) ? lastMeaning(talk) : undefined;
+  const isAdjusting = !goesOn(reading);
+  const last = !isAdjusting || mayAdjust(reading) ? lastMeaning(talk) : undefined;
   if (last) {
     const both = understand(db, listener, together(last.reading, reading, now, language));
     const outcome = outcomeOf(talk, both);
-    if (isAnswered(outcome)) {
+    if (isAnswered(outcome) && (!isAdjusting || outcome.answer?.action)) {
       const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
       const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
       if (isCorrection && written) return corrected(talk, outcome, last, written);
@@ -349,7 +350,10 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const known = fromKnowledge(talk, question, 'staff');
   if (known) return known;
   const isOn = switchOf(db, 'assistant.layer.intent');
-  const isMore = isOn && intentsOf(db).taught.sameAs(readFor(talk.listener, question))?.key === 'more';
+  const reading = readFor(talk.listener, question);
+  // "تاکسی بیشتر شد یا بنزین؟" asks for no details.
+  const isPlain = reading.pieces.length + reading.times.length === 0;
+  const isMore = isOn && isPlain && intentsOf(db).taught.sameAs(reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   const outcome = route(talk, question);
   if (isAnswered(outcome)) return outcome;

@@ -12,6 +12,14 @@ const asks = new Set(
   ),
 );
 const rates = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'byCategory', 'byMonth', 'byDay']);
+/** "بدون اجاره چی؟" */
+const limits = new Set(['without', 'above', 'below', 'or']);
+/** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
+const changes = new Set(['set', 'edit', 'do']);
+const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
+const told = new Set(['bought', 'paid', 'spending', 'got', 'account']);
+/** "کی باید بدم؟" asks when, of whatever was spoken of. */
+const whenDue = new Set(['when', 'must', 'dues']);
 /** "What about" asks for nothing new. */
 const whatAbout = new Set(['list', 'how']);
 
@@ -20,13 +28,25 @@ const isOf =
   ({ marks }: Heard) =>
     marks.some((mark) => kind.has(mark));
 const [isAsk, isRate, isWhatAbout] = [isOf(asks), isOf(rates), isOf(whatAbout)];
+const [isLimit, isChange] = [isOf(limits), isOf(changes)];
+/** "چقدره؟" after the next cheque asks for that one. */
+const [isPick, isSum] = [isOf(new Set(['next', 'last'])), isOf(new Set(['sum']))];
 /** A word with a meaning of its own, such as "خرج" or "قسط". */
-const isTopic = (heard: Heard) => !isAsk(heard) && !isRate(heard);
+const isTopic = (heard: Heard) => !isAsk(heard) && !isRate(heard) && !isLimit(heard);
 /** "درآمد چطور؟" after what was spent: the other way that money goes. */
 const isFlow = isOf(new Set(['spending', 'income']));
 
 /** "کی باید بهش بدم؟": who or what that is was said before. */
 const pointing = new Set(['بهش', 'ازش', 'باهاش', 'براش', 'بهشون', 'ازشون'].map(spelled));
+
+/** "دیروز خریدم", "با کارت امیر دادم": no question, and nothing to write down, unless it was proposed just before. */
+export const mayAdjust = (reading: Reading): boolean => {
+  const { text, heard, pieces, times, amounts, counts, unknown } = reading;
+  const isTold = heard.length > 0 && heard.every(isOf(told)) && !/[؟?]/.test(text);
+  const isNew =
+    amounts.length + counts.length + unknown.length > 0 || pieces.some((piece) => !isAccount(reading, piece));
+  return isTold && !isNew && times.length + pieces.length > 0;
+};
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
@@ -39,9 +59,15 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   if (words.length === 0 || unknown.length > 0) return false;
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
-  const hasTopic = heard.some((one) => isTopic(one) && !isOfAccount(one));
+  const isMoved = pieces.length + amounts.length === 0 && times.length > 0;
+  const hasTopic = heard.some(
+    (one) => isTopic(one) && !isOfAccount(one) && !(isMoved && isChange(one)) && !(isNo(one) && amounts.length > 0),
+  );
+  const isWhenDue = heard.some(isOf(new Set(['when']))) && heard.every(isOf(whenDue));
+  if (isWhenDue && pieces.length + times.length + amounts.length === 0) return true;
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
-  const isBareName = !hasTopic && times.length === 0 && heard.every((one) => isWhatAbout(one) || isOfAccount(one));
+  const isBareName =
+    !hasTopic && times.length === 0 && heard.every((one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one));
   if (pieces.length === 0 && words.some(({ word }) => pointing.has(word))) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
@@ -49,6 +75,8 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const isMarked = links.has(words[0]!.word) || pieces.some(({ to }) => words[to - 1]!.word.endsWith('ش'));
   return isBareName || (isMarked && !hasTopic);
 }
+
+const sides = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map(spelled));
 
 type Placed = { readonly from: number; readonly to: number };
 
@@ -61,10 +89,13 @@ export function together(first: Reading, second: Reading, now: number, language:
   const moved = (word: Reading['words'][number]) => ({ ...word, from: word.from + offset, to: word.to + offset });
   const isOnlyAbout = second.heard.every(isWhatAbout) && second.pieces.length + second.times.length > 0;
   const isOtherFlow = second.heard.some(isFlow);
-  const said = isOnlyAbout ? [] : second.heard.filter((heard) => !(isOtherFlow && isWhatAbout(heard)));
+  const isLimited = second.heard.some(isLimit);
+  const isAside = (heard: Heard) =>
+    ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard);
+  const said = isOnlyAbout ? [] : second.heard.filter((heard) => !isAside(heard));
   const kept = first.heard.filter(
     (heard) =>
-      !(isAsk(heard) && said.some(isAsk)) &&
+      !(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
       !(isRate(heard) && said.some(isRate)) &&
       !(isFlow(heard) && said.some(isFlow)),
   );
@@ -75,7 +106,22 @@ export function together(first: Reading, second: Reading, now: number, language:
   // An account takes the place of an account, and of nothing that was bought.
   const places = second.pieces.filter((piece) => isAccount(second, piece));
   const isOnlyPlace = second.pieces.length > 0 && places.length === second.pieces.length;
-  const keptPieces = isOnlyPlace ? first.pieces.filter((piece) => !isAccount(first, piece)) : [];
+  // "از کارت نرگس" takes the place of the account from which it went, and not of the one to which.
+  const sideOf = ({ words }: Reading, { from }: Reading['pieces'][number]) =>
+    [1, 2].map((back) => words[from - back]?.word ?? '').find((word) => sides.has(word));
+  const ends = first.pieces.filter((piece) => isAccount(first, piece));
+  const otherEnds =
+    ends.length > 1 && places.length === 1
+      ? ends.filter((piece) => sideOf(first, piece) !== sideOf(second, places[0]!))
+      : [];
+  // "بدون اجاره" leaves out a part of what was asked about.
+  const isWithout = isOf(new Set(['without']));
+  const isPart = second.heard.some(isWithout) && !first.heard.some(isWithout);
+  const keptPieces = isPart
+    ? first.pieces
+    : isOnlyPlace
+      ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
+      : [];
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [

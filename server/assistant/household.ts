@@ -116,7 +116,7 @@ function isSoundOf(one: string, other: string): boolean {
 }
 
 const mostInTitle = 5;
-const fromOrTo = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map((word) => wordsOf(word)[0]!.word));
+const fromOrTo = new Set(['از', 'به', 'تو', 'توی', 'from', 'to', 'من', 'إلى'].map((word) => wordsOf(word)[0]!.word));
 
 export class HouseholdNames {
   readonly #entries: readonly Entry[];
@@ -169,11 +169,16 @@ export class HouseholdNames {
     if (heard && word.length > 2) return [heard];
     const slips = word.length > 4 ? [...this.#byWord.keys()].filter((known) => isSlipOf(word, known)) : [];
     if (slips.length === 1) return slips;
+    const nearest =
+      this.#soundingAs(word) ?? (/^[a-z]+s$/.test(word) ? this.#soundingAs(word.slice(0, -1)) : undefined);
+    return nearest ? [nearest] : [];
+  }
+
+  #soundingAs(word: string): string | undefined {
     const sounds = soundsOf(word);
     const others = sounds.length > 1 ? (this.#bySound.get(`${!isLatin(word)} ${sounds}`) ?? []) : [];
     const distance = (other: string) => Math.abs(other.length - word.length);
-    const [nearest] = others.filter((other) => isSoundOf(word, other)).sort((a, b) => distance(a) - distance(b));
-    return nearest ? [nearest] : [];
+    return others.filter((other) => isSoundOf(word, other)).sort((a, b) => distance(a) - distance(b))[0];
   }
 
   knows = (word: string): boolean => this.#meantBy(word).length > 0;

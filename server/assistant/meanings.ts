@@ -16,25 +16,29 @@ const table = `
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
+  edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
+  edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do
   pay_installment      | loans/@plan paid @told            | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
+  lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
   transfer             | transfers @amount !sum !when !count| do paid record
-  transfer             | @accounts @amount !sum !when !count| do paid record bought saved came savings
+  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told came/income/@income/sold/benefit !@expense !gave !took | got paid record do benefit
+  record_income        | @told came/income/@income/sold/benefit !@expense !gave !took | got paid record do benefit profit
   record_income        | @told came !@expense !gave !bought !took | got record do
   record_income        | @told @income took                | got paid came record do benefit income
+  record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@income               | paid came record do category
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account came benefit income
-  record_expense       | @told @spendable/@unknown !came !sold |
+  record_expense       | @told @spendable/@unknown !came !sold | account
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
@@ -52,6 +56,7 @@ const table = `
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
   dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives
+  dues                 | @category/@rule whenIs !spending !bought !paid !last !@income | when sum next arrives
   dues                 | next @category !loans !cheques !payday !@income !last | list when sum which
   dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
@@ -86,6 +91,7 @@ const table = `
   prices               | price                             | sum list how worthIt
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
   next_income          | payday !own !sum !can !may        | when arrives list next got income does
+  next_income          | @income when left                 | sum
   next_income          | @income/@rule when/next arrives/next | got income
   a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
@@ -137,7 +143,7 @@ const table = `
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
   spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction
   spent_on             | @spendable @time !@amount !@asset  |
-  spent_on             | @spendable !@amount !@asset !@goal !@person !@plan !@unknown |
+  spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
@@ -161,7 +167,7 @@ export interface MeaningRow {
 
 /** Who asks, wishes or tells what never was has nothing to write down. */
 const asking = new Set(
-  'sum count mean most least next when which where left ends share compare more less why how can if may does not future or above below list trend who aDay aWeek aMonth aYear budget dues remind set edit delete find transaction'.split(
+  'sum count mean most least next when whenIs which where left ends share compare more less why how can if may does not future or above below list trend who aDay aWeek aMonth aYear budget dues remind set edit delete find transaction'.split(
     ' ',
   ),
 );

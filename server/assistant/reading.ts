@@ -80,9 +80,13 @@ export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, part
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
+const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
+const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
+
 /** In which language it was written, whatever the app speaks. */
 export function languageOf(text: string, language: AppLanguage): AppLanguage {
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
+  if (surelyArabic.test(text) && !persianWords.test(text)) return 'ar';
   // An Arabic sentence may hold a Persian name.
   if (language === 'ar' && arabic.test(text)) return 'ar';
   if (persian.test(text)) return 'fa';

@@ -209,6 +209,17 @@ function standings(question: Question): Answer {
           `${name} مدين لك بـ${amount}${until}${why}`,
         );
   });
+  const paidBack = recordsOf('aghsat', Aghsat)
+    .filter((plan) => isReceivable(plan) && !isSettled(plan) && !isOwn && !isShared)
+    .filter(({ contractId }) => !person || contractId === person.id)
+    .map((plan) => {
+      const amount = money.own(planRemaining(plan), plan.currencyId);
+      return t(
+        `از «${plan.title}» ${amount} به تو برمی‌گردد`,
+        `${amount} of “${plan.title}” is still to come back to you`,
+        `بقي لك ${amount} من «${plan.title}»`,
+      );
+    });
   const { owes, isOwed } = booksFor(basis, now).groups;
   const groups = [
     owes > 0 &&
@@ -226,7 +237,7 @@ function standings(question: Question): Answer {
         `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
       ),
   ].filter((line) => line !== false);
-  const lines = person ? open : [...open, ...groups];
+  const lines = [...open, ...paidBack, ...(person ? [] : groups)];
   const nothing = person
     ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
     : isOwn

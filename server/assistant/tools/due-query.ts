@@ -38,7 +38,7 @@ export function dayOfDue({ t, now, language }: Basis, date: OpenDue['date']): st
 
 export const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);
 
-export const rialsOfDue = (basis: Basis, { amount, currencyId }: OpenDue): number =>
+const rialsOfDue = (basis: Basis, { amount, currencyId }: OpenDue): number =>
   inRialsOf(basis)(amount, currencyId ?? '') ?? 0;
 
 export const sumOfDues = (basis: Basis, dues: readonly OpenDue[]): number =>

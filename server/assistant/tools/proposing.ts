@@ -27,7 +27,7 @@ export const inForeignMoney = ({ t }: Basis): Answer => ({
   links: [{ title: t(...words.transactions), route: '/app/transactions' }],
 });
 
-const halfDay = 12 * 3_600_000;
+export const halfDay = 12 * 3_600_000;
 
 /** When it happened; undefined for what is no single day, or still ahead. */
 export function momentOf({ basis, reading, period }: Question): Date | undefined {
@@ -37,6 +37,12 @@ export function momentOf({ basis, reading, period }: Question): Date | undefined
   if (reading.times.length === 1 && period.kind === 'month' && period.from <= now && period.to > now) return now;
   if (reading.times.length > 1 || period.kind !== 'day' || period.from > now) return;
   return period.to <= now ? new Date(+period.from + halfDay) : now;
+}
+
+/** "Until Nowruz" and "on the 20th" both end on a day. */
+export function dayAhead({ basis: { now }, coming }: Question): Date | undefined {
+  const end = coming && new Date(+coming.to - halfDay);
+  return end && +end > now ? end : undefined;
 }
 
 /** Nobody pays more at once; whoever writes it slipped. */

@@ -11,7 +11,7 @@ import { words } from '#core/model/words.ts';
 import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Named } from '../household.ts';
+import type { Named, Piece } from '../household.ts';
 import { isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import { type Question, Unclear } from '../question.ts';
@@ -99,13 +99,23 @@ function categoryFor(question: Question, flow: Flow, title: string): string | un
 }
 
 /** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
-function usualFor({ basis, pieces }: Question, flow: Flow): string | undefined {
-  const titles = new Set(pieces.flatMap((piece) => piece.titles));
+function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | undefined {
+  const isForSomebody = ({ from }: Piece) => forWhom.has(reading.words[from - 1]?.word ?? '');
+  const things = pieces.filter((piece) => !isForSomebody(piece));
+  const [first, ...others] = things.length > 0 ? things : pieces;
+  const common = first?.titles.filter((title) => others.every((piece) => piece.titles.includes(title))) ?? [];
+  // "روغن ماشین" is neither cooking oil nor the loan of the car.
+  const isOneThing = common.length > 0;
+  const titles = new Set(isOneThing ? common : first?.titles);
   if (titles.size === 0) return;
   const filed = filingOf(basis.db, basis.owner, 365).transactions.filter(
     ({ type, words }) => type === flow && titles.has(words),
   );
-  const [most] = [...Map.groupBy(filed, ({ categoryId }) => categoryId)].sort(([, a], [, b]) => b.length - a.length);
+  const [most, next] = [...Map.groupBy(filed, ({ categoryId }) => categoryId)].sort(
+    ([, a], [, b]) => b.length - a.length,
+  );
+  // "شهریه هستی" goes where all fees go.
+  if (!isOneThing && next) return;
   return most && basis.categories.has(most[0]) ? most[0] : undefined;
 }
 
@@ -132,8 +142,19 @@ function flowOf(question: Question): Flow {
   const { t } = basis;
   if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
   if (args.kind === 'daramad') return 'daramad';
-  if (!question.has('got')) return 'hazine';
   const { words, pieces, unknown } = reading;
+  const whichWay = new Unclear({
+    prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
+    options: [
+      { kind: 'flow', id: 'hazine', label: t('دادم', 'I paid it', 'دفعته') },
+      { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
+    ],
+  });
+  // The rent came: from a tenant, or to the landlord.
+  if (question.has('came') && !question.has('bought', 'paid')) throw whichWay;
+  if (!question.has('got')) return 'hazine';
+  // "بابت ترجمه گرفتم" was earned by it.
+  if (pieces.length === 0 && words.some(({ word }) => word === 'بابت')) return 'daramad';
   const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
   const source = from < 0 ? undefined : from + 1;
   const isFromSomebody =
@@ -144,13 +165,7 @@ function flowOf(question: Question): Flow {
     unknown.filter((word) => word !== words[source ?? -1]).length;
   if (!isFromSomebody) return 'hazine';
   if (things === 0) return 'daramad';
-  throw new Unclear({
-    prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
-    options: [
-      { kind: 'flow', id: 'hazine', label: t('دادم', 'I paid it', 'دفعته') },
-      { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
-    ],
-  });
+  throw whichWay;
 }
 
 /** Money to or from somebody with whom there are debts may be a loan, its return, or a gift. */

@@ -43,6 +43,19 @@ const mostUnclear = 20;
 const mostUnclearWage = 200;
 const wages = new Set(listed('حقوق حقوقم دستمزد اجاره اجارمو رهن salary wage rent راتب راتبي إيجار'));
 
+const halves = ['نیم', 'نصف', 'half'];
+
+/** "و نیم", "and a half", "ونصف": how many words it takes. */
+function halfAt(wordAt: (index: number) => string, index: number): number {
+  const said = [0, 1, 2].map((ahead) => wordAt(index + ahead));
+  if (['ونیم', 'ونصف'].includes(said[0]!)) return 1;
+  if (!isAnd(said[0])) return 0;
+  if (halves.includes(said[1]!)) return 2;
+  return said[1] === 'a' && said[2] === 'half' ? 3 : 0;
+}
+
+const howMany = new Set(listed('چند چن many'));
+
 interface Read {
   readonly sum: number;
   readonly isScaled: boolean;
@@ -53,14 +66,6 @@ interface Read {
 
 function readAt(words: readonly Word[], from: number, isFree: (index: number) => boolean): Read | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
-  /** "و نیم", "and a half", "ونصف": how many words it takes. */
-  const halfAt = (index: number): number => {
-    const said = [0, 1, 2].map((ahead) => wordAt(index + ahead));
-    if (['ونیم', 'ونصف'].includes(said[0]!)) return 1;
-    if (!isAnd(said[0])) return 0;
-    if (['نیم', 'نصف', 'half'].includes(said[1]!)) return 2;
-    return said[1] === 'a' && said[2] === 'half' ? 3 : 0;
-  };
   const two = doubled.get(wordAt(from));
   let [sum, last, at] = two ? [two, two >= 1e6 ? 1e6 : 1e3, from + 1] : [0, Number.POSITIVE_INFINITY, from];
   let [isScaled, hasNumber, isDigits] = [two !== undefined, two !== undefined, false];
@@ -68,29 +73,45 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const start = isScaled && isAnd(wordAt(at)) ? at + 1 : at;
     const number = numberAt(words, start, isFree);
     if (number?.isOrdinal) break;
-    const isHalf = !number && !isScaled && ['نیم', 'نصف', 'half'].includes(wordAt(start));
+    const isHalf = !number && !isScaled && halves.includes(wordAt(start));
     let value = number?.value ?? (isHalf ? 0.5 : 1);
     let next = start + (number?.length ?? (isHalf ? 1 : 0));
     // "Two and a half million".
-    const half = number ? halfAt(next) : 0;
-    if (half > 0 && scales.has(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
+    const half = number ? halfAt(wordAt, next) : 0;
+    if (half > 0 && isMoneyWord(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
     const scale = scales.get(wordAt(next));
     if (!scale) {
-      if (!number) break;
+      if (!number && !(isHalf && currencies.has(wordAt(next)))) break;
       // "۱ میلیون و ۲۰۰" leaves out the thousand.
       if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)))
         [sum, at] = [sum + (value * last) / 1000, next];
-      else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number.isDigits];
+      else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number?.isDigits ?? false];
       break;
     }
     if (scale >= last) break;
     if (!isScaled) [hasNumber, isDigits] = [number !== undefined || isHalf, number?.isDigits ?? false];
     [sum, last, at, isScaled] = [sum + value * scale, scale, next + 1, true];
-    const more = halfAt(at);
+    const more = halfAt(wordAt, at);
     // "A million and a half".
     if (more > 0) [sum, at] = [sum + scale / 2, at + more];
   }
   return at > from ? { sum, isScaled, hasNumber, isDigits, to: at } : undefined;
+}
+
+/** "۲ تومن و نیم", "دو تومن و دویست": what stands behind the money, in parts of a million. */
+function restAt(
+  words: readonly Word[],
+  at: number,
+  isFree: (index: number) => boolean,
+): { readonly part: number; readonly length: number } | undefined {
+  const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
+  const half = halfAt(wordAt, at);
+  if (half > 0) return { part: 0.5, length: half };
+  const number = isAnd(wordAt(at)) ? numberAt(words, at + 1, isFree) : undefined;
+  if (!number || number.isOrdinal || number.value < 100 || number.value >= 1000) return;
+  return isMoneyWord(wordAt(at + 1 + number.length))
+    ? undefined
+    : { part: number.value / 1000, length: number.length + 1 };
 }
 
 /** A bare number may be a day, a year or a count, or that of a phone or a card. */
@@ -108,7 +129,9 @@ export function amountsIn(
   const most = words.some(({ word }) => wages.has(word)) ? mostUnclearWage : mostUnclear;
   const found: SpokenAmount[] = [];
   for (let from = 0; from < words.length; ) {
-    const read = readAt(words, from, isFree);
+    // "چند میلیون" asks for one.
+    const isAsked = howMany.has(words[from - 1]?.word ?? '');
+    const read = isAsked ? undefined : readAt(words, from, isFree);
     if (!read) {
       from++;
       continue;
@@ -118,16 +141,21 @@ export function amountsIn(
     const isNamed = currency !== undefined && currencies.has(currency);
     const isJoined = !isNamed && ownsCurrency.test(words[read.to - 1]!.word);
     const rials = isNamed ? currencies.get(currency)! : isJoined ? tomanRials : homeRials;
-    const to = read.to + (isNamed ? 1 : 0);
+    const end = read.to + (isNamed ? 1 : 0);
     if (!isNamed && !isScaled && !(isDigits && isBareAmount(sum))) {
       from = read.to;
       continue;
     }
     const isShort = rials === tomanRials && isNamed && !isScaled && sum < leastToman;
-    const worth = rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1));
+    const rest = isShort && sum < mostUnclearWage ? restAt(words, end, isFree) : undefined;
+    const to = end + (rest?.length ?? 0);
+    const whole = sum + (rest?.part ?? 0);
+    // Nobody parts a thousand: "۲ تومن و نیم" are millions.
+    const isParted = isShort && whole % 1 !== 0;
+    const worth = rials === null ? null : Math.round(whole * rials * (isParted ? 1e6 : isShort ? 1000 : 1));
     found.push({
       rials: worth,
-      unclear: isShort && sum < most ? [worth!, worth! * 1000] : [],
+      unclear: isShort && !isParted && sum < most ? [worth!, worth! * 1000] : [],
       behind: hasNumber || from === 0 ? undefined : from - 1,
       from,
       to,

@@ -51,6 +51,7 @@ const joining = new Set(['می', 'نمی']);
 const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['ماشین', /^(?:لباس|ظرف)شویی/],
   ['تخم', /^مرغ/],
+  ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),
 ]);
 const ofHow = /^(?:قد|طور|جور)/;
 /** "سه شنبه" is one day. */
@@ -62,6 +63,8 @@ const ones = 'یک|یه|دو|سه|چهار|چار|پنج|شش|شیش|هفت|هش
 const joinedNumber = new RegExp(
   `^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد|${ones})و(${hundreds}|${tens}|${ones}|نیم)(?:و(${ones}))?$`,
 );
+/** "چهارصدو پنجاه". */
+const joinedAnd = new RegExp(`^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد)(و)$`);
 /** "دویست‌هزار". */
 const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلیون|ملیون|میلیارد)$`);
 
@@ -90,7 +93,7 @@ function* typedWords(text: string): Iterable<Word> {
 }
 
 /** Behind a half-space only: "تکراری‌م". */
-const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو']);
+const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو', 'ترش']);
 
 export function wordsOf(text: string): readonly Word[] {
   const words: Word[] = [];
@@ -102,6 +105,7 @@ export function wordsOf(text: string): readonly Word[] {
       !isNumber(next.word) &&
       (joining.has(last.word) ||
         (endings.has(next.word) && last.word.length > 1) ||
+        (next.word === 'م' && last.word.endsWith('ه')) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
         compounds.get(last.word)?.test(next.word) ||
         (last.word === 'چه' && ofHow.test(next.word)) ||
@@ -113,9 +117,11 @@ export function wordsOf(text: string): readonly Word[] {
       words[words.length - 1] = { word, from: last.from, to: next.to };
       continue;
     }
-    const parts = joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ?? joinedScale.exec(next.word)?.slice(1);
+    const parts =
+      joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ??
+      (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word))?.slice(1);
     if (!parts) words.push(next);
-    else if (joinedScale.test(next.word)) words.push(...parts.map((word) => ({ ...next, word })));
+    else if (!joinedNumber.test(next.word)) words.push(...parts.map((word) => ({ ...next, word })));
     else
       words.push(
         ...parts.flatMap((word, index) =>

@@ -134,6 +134,11 @@ const season = (first: number) => (now: Date) => {
   return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
 };
 
+const seasonLastYear = (first: number) => (now: Date) => {
+  const year = toJalali(now).year - 1;
+  return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
+};
+
 const sinceSeason = (first: number) => (now: Date) => span(season(first)(now).from, startOfDay(now, 1));
 
 const weekdays: Lists[string] = [
@@ -307,6 +312,13 @@ const rows: readonly Row[] = [
     'تا آخر|پایان سال|امسال',
     (now) => rest(now, yearAt(now, 0).to, ['تا آخر سال', 'Until the end of the year', 'حتى نهاية السنة']),
   ],
+  [
+    'تا آخر|اخر|پایان @month',
+    (now, [month]) => {
+      const named = monthNamed(now, month! + 1, wholeMonth(month! + 1));
+      return named && span(startOfDay(now), (named.ahead ?? named).to);
+    },
+  ],
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
@@ -342,6 +354,10 @@ const rows: readonly Row[] = [
   ['از اول? تابستان|تابستون', sinceSeason(4)],
   ['از اول? پاییز', sinceSeason(7)],
   ['از اول? زمستان|زمستون', sinceSeason(10)],
+  ['بهار پارسال', seasonLastYear(1)],
+  ['تابستان|تابستون پارسال', seasonLastYear(4)],
+  ['پاییز پارسال', seasonLastYear(7)],
+  ['زمستان|زمستون پارسال', seasonLastYear(10)],
   ['بهار|spring', season(1)],
   ['تابستان|تابستون|summer', season(4)],
   ['پاییز|autumn|fall', season(7)],
