@@ -1,4 +1,5 @@
 // Asks about what somebody pays every month by hand whether the app may remember it, shortly before it comes again.
+import { paidBeforeEntered } from '#core/model/advice/came.ts';
 import { isUnfiled, linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
@@ -15,10 +16,12 @@ export const foundPatterns: Source = (household, span) => {
   const { t, money, language } = household;
   const books = booksFor(household, span.until);
   const links = linksOf(books);
+  const paidBefore = paidBeforeEntered(books.plans);
   const patterns = recurringPatterns();
   // What pays a loan or a debt is due there already.
   for (const transaction of books.transactions) {
-    if (transaction.transactionType === 'hazine' && !links.has(transaction.id)) patterns.add(transaction);
+    const isFree = !links.has(transaction.id) && !paidBefore.has(transaction.id);
+    if (transaction.transactionType === 'hazine' && isFree) patterns.add(transaction);
   }
   const [next] = withoutRules(patterns.found(), books.rules).filter(({ title, period, nextDate, categoryId }) => {
     const days = dayNumber(nextDate) - dayNumber(span.until);

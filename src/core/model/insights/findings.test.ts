@@ -199,7 +199,7 @@ const rows: readonly Row[] = [
   },
   {
     code: 'budget.off_track',
-    says: 'the “food” budget will go 3167k over its limit (12000k)',
+    says: 'the “food” budget will go 3200k over its limit (12000k)',
     life(speaks) {
       const home = lived();
       home.budgets = [{ categoryId: 'food', amount: speaks ? 12_000 : 14_500 }];

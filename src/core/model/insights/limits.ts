@@ -29,7 +29,8 @@ const notLasting: Finding = {
       if (!isActive || !title || spentAmount > amount) return [];
       const cost = sentences.budgetRunsOver(facts, budget);
       const inRials = (sum: number) => Math.round(facts.books.rates.inRials(sum, currencyId) ?? 0);
-      const overRial = cost === null ? 0 : inRials(cost - amount);
+      // A forecast of seven digits would pretend to know.
+      const overRial = cost === null ? 0 : Number(inRials(cost - amount).toPrecision(2));
       if (overRial < inRials(amount) * worthTelling || overRial === 0) return [];
       return {
         fact: { number: overRial, unit: 'rial' } as const,

@@ -13,7 +13,8 @@ export const assetStories: StorySource = {
   stories: atom((get) => {
     const t = get(textsProvider);
     const explanation = monthExplanation(get);
-    if (!explanation) return [];
+    // In the first month there is only their worth, and nothing to tell.
+    if (!explanation || explanation.rows.length < 2) return [];
     const { year, month } = toJalali(get(todayProvider));
     const time = `${year}-${month}`;
     return [

@@ -1,6 +1,7 @@
 // What is worth asking about an open cheque: what became of it, whether a recorded transaction was it, and which account
 // it belongs to.
 import { chequeName, isChequeOverdue, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import type { ChekQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
@@ -41,6 +42,15 @@ export function chooseChequeQuestion(
   if (isChequeOverdue(cheque, today) && !isHidden(overdueChequeKey(cheque))) return 'overdue';
   if (hasMatch) return 'cleared';
   return cheque.hesabBankiId || isHidden(accountKey(cheque)) ? undefined : 'account';
+}
+
+const fewDays = 14;
+
+/** The bank cashes a cheque on its day, whenever somebody says so here. Its message is found by that day. */
+export function likelyClearing({ tarikhSarRasid }: Chek, now: Date): Date {
+  if (!tarikhSarRasid) return now;
+  const late = dayNumber(now) - dayNumber(tarikhSarRasid);
+  return late > 0 && late <= fewDays ? new Date(tarikhSarRasid) : now;
 }
 
 /** The transaction that a cleared cheque becomes. */

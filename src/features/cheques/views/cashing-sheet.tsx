@@ -12,7 +12,7 @@ import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
-import { transactionOfCheque } from '../logic/questions.ts';
+import { likelyClearing, transactionOfCheque } from '../logic/questions.ts';
 import { clearCheque } from '../store/changes.ts';
 import { accountText, clearedText } from './texts.ts';
 import { withTransactionTexts } from './with-transaction-switch.tsx';
@@ -22,7 +22,7 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
   const [withTransaction, setWithTransaction] = useFormState(true);
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const [accountId, setAccountId] = useFormState(cheque.hesabBankiId ?? onlyAccountId);
-  const [clearedAt, setClearedAt] = useFormState(() => new Date(now()));
+  const [clearedAt, setClearedAt] = useFormState(() => likelyClearing(cheque, new Date(now())));
   const bank = useToldByBank(
     withTransaction ? transactionOfCheque({ ...cheque, hesabBankiId: accountId }, '', clearedAt) : undefined,
   );

@@ -45,7 +45,8 @@ const surfaceTimes: Readonly<Record<string, keyof typeof startOf>> = { 'story.we
 
 const budgetStates: Readonly<Record<string, (facts: Facts, budget: Facts['books']['budgets'][number]) => boolean>> = {
   'budget.pace': (facts, budget) => sentences.budgetRunsOver(facts, budget) !== null,
-  'budget.near_limit': (_, budget) => usedShareOf(budget) >= nearCap,
+  // What is used up has a notice of its own.
+  'budget.near_limit': (_, budget) => usedShareOf(budget) >= nearCap && budget.spentAmount <= budget.amount,
   'budget.exceeded': (_, { spentAmount, amount }) => spentAmount > amount,
 };
 

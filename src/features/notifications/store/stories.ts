@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type SpotlightNotice, spotlightNoticesProvider } from '#core/live/notices.ts';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { usedShareOf } from '#core/model/budgets/budget.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { type Due, isNearDue } from '#core/model/due.ts';
 import { dueOfDebt } from '#core/model/dues.ts';
@@ -73,19 +74,29 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
     facts: get(recentFactsProvider),
     dues: [...get(upcomingDuesProvider).dues, ...get(openDebtsProvider)],
   };
+  function overBudget({ kind, payload }: SpotlightNotice) {
+    const budget = present.facts?.books.budgets.find(({ id }) => id === textOf(payload.budgetId));
+    if (kind !== 'budget.exceeded' || !budget) return;
+    const over = money.own(budget.spentAmount - budget.amount, budget.currencyId);
+    return {
+      body: t(`${over} بیشتر از سقف خرج شده.`, `${over} over the limit.`, `تجاوزت السقف بـ${over}.`),
+      progress: usedShareOf(budget),
+    };
+  }
   return get(spotlightNoticesProvider).flatMap((notice): HomeStory | never[] => {
     const due = dueOf(notice);
     if (due === null || !stillHolds(notice, present)) return [];
     const { id, kind, payload } = notice;
     const { title: told, body: toldBody } = wording(recordOf(notice));
-    // A part of it may have been paid since.
+    // A part of it may have been paid since, and more may have been spent.
+    const exceeded = overBudget(notice);
     const body = due?.amount
       ? `${money.own(due.amount, due.currencyId)} — ${formatJalaliDateLong(due.date, language)}`
-      : toldBody;
+      : (exceeded?.body ?? toldBody);
     // "Due tomorrow" is true for a day. How long it still has stands beside the name.
     const title = due?.title || told;
     const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);
-    const [dueAt, progress] = [dayOf(notice), progressOf(kind, payload)];
+    const [dueAt, progress] = [dayOf(notice), exceeded?.progress ?? progressOf(kind, payload)];
     const dedupeKey = due ? `notice of ${due.id} ${dayNumber(due.date)}` : dedupeKeyOf(kind, payload);
     return {
       id: start + id,

@@ -84,6 +84,9 @@ test('gold and loans are no spending: only what life costs is held against the m
   expect(besidesSpent(azar, azar.booked, wording)).toBe(besidesIncome(azar, azar.booked, wording));
   expect(besidesSpent(month, month.booked, wording)).toBeUndefined();
   expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
+  // A cheque came in and gold was bought: what is left of the two is neither.
+  const both = { income: azar.income + 120e6, expense: azar.expense + 171e6 };
+  expect(besidesIncome(azar, { ...azar.booked, ...both }, wording)).toMatch(/^The accounts kept 5.1M less/);
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {
@@ -119,7 +122,7 @@ test('ten parts stay ten', () => {
   const mix = { consumption: 59, debtStream: 41, assetMove: 0, passThrough: 0 };
   const texts = categoryGroupTexts('en', wording.amount);
   expect(moneyMixSentence(mix, texts, 'en')).toMatchObject({
-    text: 'Out of every 10 toman that left your account this month: 6 Daily life, 4 Installments & debt.',
+    text: 'Out of every 10 toman that left your account this month: 6 Daily life, 4 Rent, installments & debt.',
     tone: 'watch',
   });
   expect(moneyMixSentence({ ...mix, consumption: 0, debtStream: 0 }, texts, 'en')).toBeUndefined();

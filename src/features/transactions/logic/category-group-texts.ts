@@ -29,7 +29,7 @@ export function categoryGroupTexts(
     labels: {
       consumption: t('خرج زندگی', 'Daily life', 'مصاريف الحياة'),
       assetMove: t('تبدیل به دارایی', 'Moved to assets', 'تحويل إلى أصول'),
-      debtStream: t('قسط و بدهی', 'Installments & debt', 'قسط ودين'),
+      debtStream: t('اجاره، قسط و بدهی', 'Rent, installments & debt', 'إيجار وأقساط ودين'),
       passThrough: t('جابه‌جایی', 'Pass-through', 'تحويل عابر'),
     },
     sentence: (parts) =>
