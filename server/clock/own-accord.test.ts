@@ -118,9 +118,11 @@ const rows: readonly Row[] = [
     title: '“Gym” comes every month',
     async happens(home, isNews) {
       await home.push('create', 'transaction-category', 'sport', { type: 'hazine', name: 'Sport' });
-      for (const days of isNews ? [28, 58, 88] : [28, 58]) {
-        await spend(home, `gym${days}`, days, { categoryId: 'sport', description: 'Gym' });
-      }
+      const paid = [28, 58, 88];
+      for (const days of paid) await spend(home, `gym${days}`, days, { categoryId: 'sport', description: 'Gym' });
+      // What was paid before its loan was entered is due there already.
+      const items = paid.map((days) => ({ id: `gym${days}`, tarikhPardakht: ago(days), mablagh: '1', status: 'paid' }));
+      if (!isNews) home.keep('aghsat', 'loan', { title: 'Gym', mablaghKol: '9', items });
     },
   },
   {
