@@ -3,9 +3,11 @@
 
 import { countedIn } from '../account-balance.ts';
 import { typeOfAccount } from '../account-type.ts';
+import { cappedBy } from '../budgets/spending.ts';
+import { ymOf } from '../budgets/year-month.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
 import { costOf } from '../goals/value.ts';
-import type { When } from '../jalali.ts';
+import { type When, yearMonthOf } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { rialCurrencyId, rialsOf } from '../money.ts';
 import { type CategoriesById, isNeed } from '../plan/spending.ts';
@@ -55,6 +57,8 @@ export interface Known {
   readonly movements?: readonly Movement[];
   readonly transactions?: readonly Transaction[];
 }
+
+const daysOfMonth = 30.4;
 
 export class Facts implements Held {
   readonly books: Books;
@@ -187,8 +191,24 @@ export class Facts implements Held {
       .slice(0, 3);
   }
 
-  /** Nobody is praised while something is late, missing or used up, nor for a time with a one-off in it. */
-  mayPraise = (period: Period): boolean => this.advice.isInOrder && !this.hasOneOff(period);
+  /** Nobody is praised while something is late, missing or used up, nor for a time with a one-off or a budget exceeded. */
+  mayPraise = (period: Period): boolean =>
+    this.advice.isInOrder && !this.hasOneOff(period) && !this.#hasExceeded(period);
+
+  /** Limits are known as they stand today. */
+  #hasExceeded(period: Period): boolean {
+    if (period.isWeek) return false;
+    const months = Math.round(this.spanOf(period).length / daysOfMonth);
+    const begin = ymOf(yearMonthOf(period.first));
+    const own = this.in(period).filter(({ meaning }) => meaning === 'consumption' || meaning === 'dueStream');
+    const parentOf = (id: string) => this.categories.get(id)?.parentId;
+    return this.books.budgets.some(({ categoryId, isActive, effectiveFromYm, amount, currencyId }) => {
+      if (!isActive || !categoryId || effectiveFromYm > begin) return false;
+      const under = own.filter((movement) => cappedBy(movement.categoryId, parentOf).includes(categoryId));
+      const spent = -under.reduce((sum, { rials }) => sum + rials, 0);
+      return spent > months * (this.books.rates.inRials(amount, currencyId) ?? Number.POSITIVE_INFINITY);
+    });
+  }
 
   hasOneOff = (period: Period): boolean => this.in(period).some(({ meaning }) => meaning === 'spike');
 

@@ -68,6 +68,21 @@ export function besidesIncome(judged: Totals, booked: Totals, { language, amount
   if (Math.abs(more) < leastTold) return;
   const t = textsIn[language];
   const size = amount(Math.abs(more));
+  const isBoth = [booked.income - judged.income, booked.expense - judged.expense].every((gap) => gap >= leastTold);
+  // Neither of the two came to what is left of them.
+  if (isBoth) {
+    return more > 0
+      ? t(
+          `در حساب‌ها ${size} بیشتر مانده؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
+          `The accounts kept ${size} more: savings, assets, loans and refunds are neither income nor spending.`,
+          `بقي في الحسابات ${size} أكثر؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
+        )
+      : t(
+          `در حساب‌ها ${size} کمتر مانده؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
+          `The accounts kept ${size} less: savings, assets, loans and refunds are neither income nor spending.`,
+          `بقي في الحسابات ${size} أقل؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
+        );
+  }
   return more > 0
     ? t(
         `${size} هم آمده که درآمد به حساب نیامد، مثل قرض یا پولِ بی‌دسته.`,
