@@ -39,6 +39,12 @@ export async function saveRule(form: RuleForm, opened: RecurringTransaction | un
   return rule;
 }
 
+/** A new payment that two phones may tell of at once: it stands once, as it was told last. */
+export async function saveToldRule(form: RuleForm, id: string) {
+  const rule = { ...recordOfRule(form, undefined, true, new Date(now())), id };
+  await changeTogether([(await rules.find(id)) ? 'save' : 'createUnlessPresent', kind, [rule]]);
+}
+
 /** The record without that one change of it; none when it was deleted elsewhere in the meantime. */
 const takenBack = <T extends object>(before: T, after: T, present: T | undefined): readonly T[] =>
   present ? [lateEdit(RecurringTransaction, before, after, present)] : [];
@@ -75,8 +81,9 @@ export async function recordOccurrence(
   const due = new Date(rule.nextRunAt);
   const paidAt = date.toISOString();
   const id = await occurrenceKey(rule.id, due);
-  const isRecorded = (await collections.transaction.find(id)) !== undefined;
-  const next = settled(await present(rule), rule.nextRunAt, paidAt);
+  const held = await present(rule);
+  const isRecorded = (await collections.transaction.find(id)) !== undefined || isLinked(held, due);
+  const next = settled(held, rule.nextRunAt, paidAt);
   if (isRecorded || !withTransaction) {
     await rules.save(next);
     return isRecorded ? 'alreadyExists' : 'skipped';
@@ -94,6 +101,14 @@ export async function recordOccurrence(
   return 'created';
 }
 
+/** A transaction was taken as that payment, perhaps on another phone while the form was open here. */
+const isLinked = ({ id, nextRunAt }: RecurringTransaction, due: Date): boolean =>
+  Date.parse(nextRunAt) > +due &&
+  (appStore().get(collections.transaction.listProvider) ?? []).some(
+    ({ recurringTransactionId, recurringDueAt }) =>
+      recurringTransactionId === id && Date.parse(recurringDueAt ?? '') === +due,
+  );
+
 /** What a bank calls a transfer is the rent; what somebody filed or named stays. */
 function toldBy({ title, categoryId }: RecurringTransaction, transaction: Transaction) {
   const isFiled = !isUnfiled(transaction.categoryId, appStore().get(categoriesByIdProvider));
@@ -103,7 +118,10 @@ function toldBy({ title, categoryId }: RecurringTransaction, transaction: Transa
   };
 }
 
-/** Takes a recorded transaction as the payment that is due. Completes with the way to undo it. */
+/**
+ * Takes a recorded transaction as the payment that is due. Completes with the way to undo it; who says with that that it was
+ * another payment has written it down, and no phone takes it for this one again.
+ */
 export async function linkOccurrence(rule: RecurringTransaction, transaction: Transaction) {
   const linked = {
     ...transaction,
@@ -115,9 +133,11 @@ export async function linkOccurrence(rule: RecurringTransaction, transaction: Tr
   const held = await present(rule);
   const next = settled(held, rule.nextRunAt, paidAt);
   await changeTogether(['save', 'transaction', [linked]], ['save', kind, [next]]);
-  return async () =>
-    changeTogether(
-      ['save', 'transaction', takenBack(transaction, linked, await collections.transaction.find(linked.id))],
+  return async (isAnother = false) => {
+    const before = isAnother ? { ...transaction, source: 'manual' } : transaction;
+    await changeTogether(
+      ['save', 'transaction', takenBack(before, linked, await collections.transaction.find(linked.id))],
       ['save', kind, takenBack(held, next, await rules.find(rule.id))],
     );
+  };
 }

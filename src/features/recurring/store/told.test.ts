@@ -12,6 +12,7 @@ import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
 import { marksProvider } from '#core/storage/sync-schedule.ts';
 import { memoryPort } from '#core/storage/testing/memory-store.ts';
+import { linkOccurrence, recordOccurrence } from './changes.ts';
 import { takeToldPayments } from './told.ts';
 
 vi.mock('#core/auth/index.ts', async (original) => ({
@@ -50,6 +51,24 @@ test('the rent is paid once the bank tells of it; another amount, account or day
   await vi.waitFor(async () => expect(await paidBy('transfer')).toBe('rent'));
   stop();
   expect(await Promise.all(['nearly', 'his card', 'long ago'].map(paidBy))).toEqual([null, null, null]);
-  const { nextRunAt } = (await collections['recurring-transaction'].find('rent'))!;
-  expect(Date.parse(nextRunAt)).toBeGreaterThan(Date.parse('2027-01-20'));
+  const rent = (await collections['recurring-transaction'].find('rent'))!;
+  expect(Date.parse(rent.nextRunAt)).toBeGreaterThan(Date.parse('2027-01-20'));
+
+  // Somebody had the form open all the while.
+  const form = {
+    amountText: '17000000',
+    date: new Date(phone.now!),
+    accountId: 'card',
+    note: null,
+    withTransaction: true,
+  };
+  expect(await recordOccurrence(rule('rent', '17000000'), form)).toBe('alreadyExists');
+  // Who says that it was another payment is not contradicted by the other phone.
+  await collections.transaction.create(told('to a friend', '4000000'));
+  const undo = await linkOccurrence(rule('school', '4000000'), (await collections.transaction.find('to a friend'))!);
+  await undo(true);
+  const stopOther = takeToldPayments(store);
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  stopOther();
+  expect(await paidBy('to a friend')).toBeNull();
 });

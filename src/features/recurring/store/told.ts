@@ -2,6 +2,7 @@
 // somebody said so the rent would be asked for once more, and missing from what may be spent.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -28,7 +29,7 @@ interface ToldPayment {
 
 /** What is due on a holiday moves by days. */
 const days = { daysBefore: 3, daysAfter: 4 } as const;
-const nearby = 6 * 86_400_000;
+const nearby = 6 * dayMs;
 
 const inRials = ({ mablagh, currencyId }: RecurringTransaction | Transaction) =>
   amountForCurrencyScale(readAmount(mablagh), currencyId);
@@ -74,7 +75,7 @@ export function takeToldPayments(store: AppStore): () => void {
       async onAction() {
         // It is another payment, and is not taken for this one again.
         await store.set(hiddenQuestionsProvider, key, 'forGood');
-        await undo().catch(showSaveFailure);
+        await undo(true).catch(showSaveFailure);
       },
     });
   }
