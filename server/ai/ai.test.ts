@@ -46,6 +46,16 @@ test('one that failed rests, and the next answers at once', async () => {
   ]);
 });
 
+test('a service that fails at its work is news, an address that was mistyped while trying it out is none', async () => {
+  const heard: string[] = [];
+  server.happenings.listen('calledOut', ({ outcome }) => heard.push(outcome));
+  await askModel(server, modelOf('broken'), { messages });
+  expect(heard).toEqual([]);
+  await askModel(server, modelOf('ok'), { messages });
+  await askModels(server, [modelOf('broken')], { messages });
+  expect(heard).toEqual(['done', 'failed']);
+});
+
 test('who leaves ends the call, and a chain ends with its time', async () => {
   const gone = new AbortController();
   setTimeout(() => gone.abort(), 50);

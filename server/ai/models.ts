@@ -63,8 +63,11 @@ function noteRest(db: Database, model: Model, error: ErrorClass | undefined) {
   resting.set(db, held);
 }
 
-/** Asks this one model, also while it rests. */
-export async function askModel(server: Watched, model: Model, question: Question): Promise<Outcome> {
+/** Asks this one model, also while it rests: somebody tries it out, and reads themselves what goes wrong. */
+export const askModel = (server: Watched, model: Model, question: Question): Promise<Outcome> =>
+  send(server, model, question, true);
+
+async function send(server: Watched, model: Model, question: Question, isTrial = false): Promise<Outcome> {
   const timeoutMs = model.timeoutMs || defaultTimeout;
   const call = (isFast: boolean) =>
     callService(server, model, {
@@ -80,6 +83,7 @@ export async function askModel(server: Watched, model: Model, question: Question
       },
       timeoutMs,
       maxBytes: maxTextBytes,
+      isTrial,
       signal: question.signal,
       read: (answer) => {
         const text = within(answer, 'choices', 0, 'message', 'content');
@@ -106,7 +110,7 @@ export async function askModels(server: Watched, models: readonly Model[], quest
     if (left <= 0) failed.push({ model, error: 'budget_exhausted' });
     if (left <= 0 || question.signal?.aborted) break;
     const own = candidate.timeoutMs || defaultTimeout;
-    const { found, error } = await askModel(server, { ...candidate, timeoutMs: Math.min(own, left) }, question);
+    const { found, error } = await send(server, { ...candidate, timeoutMs: Math.min(own, left) }, question);
     if (found !== undefined) return { text: found, model, failed };
     failed.push({ model, error: error === 'timeout' && left < own ? 'budget_exhausted' : error });
   }

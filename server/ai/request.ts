@@ -22,6 +22,8 @@ interface Call {
   readonly timeoutMs: number;
   readonly maxBytes: number;
   readonly signal?: AbortSignal | undefined;
+  /** Of an address that was perhaps mistyped, only that it answers is news for whoever watches over the server. */
+  readonly isTrial?: boolean;
   /** What is wanted of the answer; undefined where it does not stand in it. */
   readonly read: (answer: Doc) => string | undefined;
 }
@@ -62,7 +64,7 @@ export async function callService({ happenings }: Watched, service: Service, cal
   }
   const ms = Math.round(performance.now() - began);
   const error = 'error' in result ? result.error : undefined;
-  if (error !== 'cancelled') {
+  if (error !== 'cancelled' && !(call.isTrial && error)) {
     const refused = status !== null && status >= 400 && status < 500;
     const outcome = error === undefined ? 'done' : refused ? 'refused' : 'failed';
     const name = `llm:${hostOf(service.baseUrl)}`;

@@ -1,8 +1,11 @@
 // The services beyond this machine that the server calls: whether they answer, and how fast.
+import { dayMs } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
+import { parseDateOnly } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { timeAmong } from '#server/http/call-times.ts';
 import type { OutsideCall } from '#server/http/happenings.ts';
+import { type SentCount, sentSince } from '#server/people/text-messages.ts';
 import type { Database } from '#server/store/database.ts';
 import { bucketsOf, daysOf, grainOf, hourOf, spanIn } from './span.ts';
 
@@ -23,13 +26,18 @@ function statusOf(latest: readonly Doc[]): Status {
 }
 const judged = 5;
 
-/** The state of every service that was ever called. */
-export const outsideStates = ({ sql }: Database): readonly { name: string; kind: string; status: Status }[] =>
+/** The state of every service that was ever called. Of one that nobody calls any more, nothing is known after a day. */
+export const outsideStates = (
+  { sql }: Database,
+  now = Date.now(),
+): readonly { name: string; kind: string; status: Status }[] =>
   sql.all`SELECT DISTINCT name, kind FROM outsideCall`.map(({ name, kind }) => ({
     name: String(name),
     kind: String(kind),
     status: statusOf(
-      sql.all`SELECT outcome FROM outsideCall WHERE name = ${String(name)} ORDER BY id DESC LIMIT ${judged}`,
+      sql.all`
+        SELECT outcome FROM outsideCall WHERE name = ${String(name)} AND at >= ${new Date(now - dayMs).toISOString()}
+        ORDER BY id DESC LIMIT ${judged}`,
     ),
   }));
 
@@ -66,26 +74,30 @@ export function outsideReport(db: Database, query: Doc): Doc {
         }),
       };
     }),
-    ...messagesIn(
-      calls.filter(({ kind }) => kind === 'sms'),
-      daysOf(span),
-    ),
+    ...messagesIn(sentSince(db, parseDateOnly(span.from)!), daysOf(span)),
   };
 }
 
-/** The network here hands messages over at once, so that none is on its way. */
-function messagesIn(messages: readonly Doc[], days: readonly string[]): Doc {
-  const count = (rows: readonly Doc[]) => {
-    const failed = rows.filter(({ outcome }) => outcome === 'failed').length;
-    return { total: rows.length, delivered: rows.length - failed, failed };
-  };
-  const byDay = Map.groupBy(messages, ({ day }) => day);
+/** As the list of all messages has them. */
+function messagesIn(sent: readonly SentCount[], days: readonly string[]): Doc {
+  const countOf = (rows: readonly SentCount[], ...states: readonly string[]) =>
+    rows.reduce((sum, { status, count }) => sum + (states.includes(status) ? count : 0), 0);
+  const sumOf = (rows: readonly SentCount[], part: 'count' | 'rials') => rows.reduce((sum, row) => sum + row[part], 0);
+  const byDay = Map.groupBy(sent, ({ at }) => isoDateText(at));
   return {
-    smsProviders: [...Map.groupBy(messages, ({ name }) => name)].map(([provider, its]) => ({
+    smsProviders: [...Map.groupBy(sent, ({ driver }) => driver)].map(([provider, its]) => ({
       provider,
-      ...{ sent: 0, undelivered: 0, pending: 0, cost: 0 },
-      ...count(its),
+      total: sumOf(its, 'count'),
+      sent: countOf(its, 'sent'),
+      delivered: countOf(its, 'delivered'),
+      undelivered: countOf(its, 'undelivered'),
+      failed: countOf(its, 'failed'),
+      pending: countOf(its, 'pending', 'queued'),
+      cost: sumOf(its, 'rials'),
     })),
-    smsDays: messages.length > 0 ? days.map((day) => ({ day, ...count(byDay.get(day) ?? []) })) : [],
+    smsDays: (sent.length > 0 ? days : []).map((day) => {
+      const its = byDay.get(day) ?? [];
+      return { day, total: sumOf(its, 'count'), failed: countOf(its, 'failed', 'undelivered') };
+    }),
   };
 }
