@@ -1,4 +1,6 @@
 // Help with writing an article.
+import { atom } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import { ask, post, type RequestOptions } from '#core/network/index.ts';
@@ -6,8 +8,7 @@ import { ask, post, type RequestOptions } from '#core/network/index.ts';
 export const assistKinds = ['title', 'summary', 'seo', 'outline', 'tags', 'improve'] as const;
 export type AssistKind = (typeof assistKinds)[number];
 
-/** The kinds that are offered by now; none where it is not available. */
-export const assistKindsProvider = serverSnapshot<readonly AssistKind[]>({
+const offered = serverSnapshot<readonly AssistKind[]>({
   load: () =>
     ask((told) => {
       const { available, kinds } = docOf(told);
@@ -16,6 +17,11 @@ export const assistKindsProvider = serverSnapshot<readonly AssistKind[]>({
     }, '/admin/article/ai/status'),
   freshFor: 0,
 });
+
+/** The kinds that are offered by now; none where it is not available, or not for this person. */
+export const assistKindsProvider = atom((get) =>
+  get(permissionSetProvider).allows('article_create') ? (get(offered).value ?? []) : [],
+);
 
 export interface AssistRequest {
   readonly kind: AssistKind;

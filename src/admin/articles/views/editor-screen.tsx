@@ -63,7 +63,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
   const t = useTexts();
   const state = useEditorState(editor);
   const { allows } = useAtomValue(permissionSetProvider);
-  const { value: assistKinds = [] } = useAtomValue(assistKindsProvider);
+  const assistKinds = useAtomValue(assistKindsProvider);
   const text = useMarkdownEditor();
   const { draft, record, backup, isOut, hasChanges } = state;
   const isReadOnly = !allows(record ? 'article_update' : 'article_create');
@@ -72,9 +72,8 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
   useSaveKey(() => (isOut ? publishing() : void editor.save()));
   const words = countWords(draft.content);
   const minutes = readingMinutesOf(draft.content);
-  const actions: readonly (ToolbarAction | false)[] = [
+  const offered: readonly (ToolbarAction | false)[] = [
     !isReadOnly &&
-      allows('article_create') &&
       assistKinds.length > 0 && {
         icon: 'auto_awesome',
         label: t(...assistText),
@@ -88,6 +87,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
         onPress: () => void openPictures(desk),
       },
   ];
+  const actions = offered.filter((action) => action !== false);
   const insertPicture = async () => {
     const picture = await addPicture(desk);
     if (!picture) return;
@@ -98,9 +98,10 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
   return (
     <div className="flex min-h-full flex-col">
       <PageTopBar
-        actions={actions.filter((action) => action !== false)}
+        actions={actions}
         fallbackRoute="/app/admin/articles"
-        maxVisibleActions={2}
+        // Two icons at most, or large text leaves no room for the word on the button.
+        maxVisibleActions={actions.length > 2 ? 1 : 2}
         padded
         showBack
         titleBadge={

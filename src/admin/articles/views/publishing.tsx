@@ -124,6 +124,15 @@ function PublishSheet({ editor }: Desk) {
             )}
           </p>
         )}
+        {!mayPublish && (
+          <p className="text-caption text-text-muted">
+            {t(
+              'انتشار با همکاری است که دسترسی آن را دارد.',
+              'A colleague who may publish brings it out.',
+              'ينشرها زميل لديه صلاحية النشر.',
+            )}
+          </p>
+        )}
         <div className="flex flex-col gap-8">
           {status === 'published' ? (
             <>
