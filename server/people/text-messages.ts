@@ -75,6 +75,26 @@ export const sentMessages = ({ sql }: Database): readonly Doc[] =>
     }),
   );
 
+export interface SentCount {
+  readonly driver: string;
+  readonly status: string;
+  readonly at: Date;
+  readonly count: number;
+  readonly rials: number;
+}
+
+/** How many were sent since then, what became of them and what they cost, counted for ten minutes each. */
+export const sentSince = ({ sql }: Database, from: Date): readonly SentCount[] =>
+  sql.all`
+    SELECT driver, status, substr(createdAt, 1, 15) AS at, count(*) AS count, sum(cost) AS rials FROM textMessage
+    WHERE createdAt >= ${from.toISOString()} GROUP BY 1, 2, 3`.map(({ driver, status, at, count, rials }) => ({
+    driver: String(driver),
+    status: String(status),
+    at: new Date(`${at}0:00Z`),
+    count: Number(count),
+    rials: Number(rials),
+  }));
+
 /** Asks the carrier again: what no phone took within a day will not arrive any more. */
 export function checkMessages({ sql }: Database, { id = null, days = 0 }: { id?: string | null; days?: number }) {
   const now = Date.now();

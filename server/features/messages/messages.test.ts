@@ -39,6 +39,11 @@ test('each number gets one message, however it was written, and what is none is 
     ['09120000101', 'delivered'],
     ['09120000102', 'sent'],
   ]);
+  // Whoever watches over the server reads the same.
+  const { smsProviders, smsDays } = (await office.send('/monitor/dependencies?days=1')).data;
+  const cost = rows.reduce((sum: number, row: { cost: number }) => sum + row.cost, 0);
+  expect(smsProviders).toMatchObject([{ provider: 'smsir', total: rows.length, delivered: 1, cost }]);
+  expect(smsDays).toMatchObject([{ total: rows.length, failed: 0 }]);
   // Whoever reads the list could sign in with the codes.
   const code = world.server.network.lastCode('09120000401')!;
   expect(JSON.stringify(rows)).toContain('••••');
