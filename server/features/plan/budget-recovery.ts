@@ -4,15 +4,16 @@ import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import { roundUp as roundCap } from '#core/model/budgets/suggestions.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
+import type { Recovery } from '#core/model/plan/recovery.ts';
 import { roundDown } from '#core/model/plan/split.ts';
-import type { Doc } from '#core/model/record.ts';
 import { roundAway } from '#core/model/round.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from './basis.ts';
+import { recoveryAnswer, type Way } from './recovery-answer.ts';
 
 /** Undefined where neither the category nor the budget is known. */
-export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId: string): Doc | undefined {
+export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId: string): Recovery | undefined {
   const { db, owner, now, rates, categories, t, money } = basis;
   const month = yearMonthOf(now);
   const budget = budgetsInMonth(db, owner, month).find(
@@ -23,8 +24,8 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
   const title = category.name;
   const inRials = (amount: number) => rates.inRials(amount, budget?.currencyId) ?? 0;
   const over = budget ? inRials(budget.spentAmount - budget.amount) : 0;
-  if (!budget || over <= 0)
-    return { subject: { kind: 'category', id: category.id, title, behindRial: 0 }, options: [] };
+  const subject = { kind: 'category', id: category.id, title, behindRial: roundAway(Math.max(over, 0)) };
+  if (!budget || over <= 0) return recoveryAnswer(subject);
 
   const place = placeInMonth(month, now);
   const rest = restOfBudgets(factsFor(basis, now), [budget], budget.currencyId);
@@ -36,7 +37,7 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
   // Who would spend no more than that anyway does not slow down with it.
   const isSlower = daily * daysLeft(place) < expected - spent;
   const write = (rials: number) => money.ofRials(roundAway(rials));
-  const options = [
+  const ways: readonly (Way | false)[] = [
     {
       kind: 'raise_limit',
       title: t('سقف را بالا ببر', 'Raise the limit', 'ارفع الحد'),
@@ -75,9 +76,5 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
       confirm: { kind: 'ack' },
     },
   ];
-  return {
-    subject: { kind: 'category', id: category.id, title, behindRial: roundAway(over) },
-    options: options.filter(Boolean),
-    honesty: [],
-  };
+  return recoveryAnswer(subject, ways);
 }

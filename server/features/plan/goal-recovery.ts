@@ -5,6 +5,7 @@ import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { formatJalaliMonthYear, isoDateText, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import { type GoalWay, goalRecovery } from '#core/model/plan/goal-recovery.ts';
+import type { Recovery } from '#core/model/plan/recovery.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -13,23 +14,25 @@ import { factsFor } from '#server/features/advice/advice.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from './basis.ts';
+import { recoveryAnswer, type Way } from './recovery-answer.ts';
 
 /** Undefined for a goal that is not there any more. */
-export function goalRecoveryAnswer(basis: Basis, goalId: string): Doc | undefined {
+export function goalRecoveryAnswer(basis: Basis, goalId: string): Recovery | undefined {
   const { now, t, money, language } = basis;
   const known = goalsFor(basis, now).find(({ goal }) => goal.id === goalId);
   if (!known) return;
   const { goal, paceWith } = known;
   const found =
     isOpenGoal(goal) && goal.tarikhHadaf ? goalRecovery({ deadline: new Date(goal.tarikhHadaf), paceWith }) : null;
-  if (!found) return { subject: { kind: 'goal', id: goal.id, title: goal.onvan, behindRial: 0 }, options: [] };
+  const subject = { kind: 'goal', id: goal.id, title: goal.onvan, behindRial: roundAway(found?.behind ?? 0) };
+  if (!found) return recoveryAnswer(subject);
 
   const { later, more, between } = found;
   const monthOf = ({ deadline }: GoalWay) => formatJalaliMonthYear(yearMonthOf(deadline), language);
   const amountOf = ({ monthly }: GoalWay) => money.ofRials(roundAway(monthly));
   const extra = more && later ? more.monthly - later.monthly : (more?.monthly ?? 0);
   const trim = extra > 0 ? trimOption(basis, goal, more!, extra) : undefined;
-  const options = [
+  const ways: readonly (Way | null | undefined)[] = [
     later && {
       kind: 'move_deadline',
       title: t('موعد را عقب ببر', 'Move the date', 'أخّر الموعد'),
@@ -69,17 +72,13 @@ export function goalRecoveryAnswer(basis: Basis, goalId: string): Doc | undefine
         confirm: goalPatch(goal, between),
       }),
   ];
-  return {
-    subject: { kind: 'goal', id: goal.id, title: goal.onvan, behindRial: roundAway(found.behind) },
-    options: options.filter(Boolean),
-    honesty: [
-      t(
-        'حساب از روی برنامه‌ی ماهانه‌ی هدف است، یا واریزهای ماه‌های گذشته؛ تضمینی برای آینده نیست.',
-        'Worked out from the goal’s monthly plan, or from the deposits of past months; no guarantee for the future.',
-        'محسوبة من الخطة الشهرية للهدف أو من إيداعات الأشهر الماضية، وليست ضمانًا للمستقبل.',
-      ),
-    ],
-  };
+  return recoveryAnswer(subject, ways, [
+    t(
+      'حساب از روی برنامه‌ی ماهانه‌ی هدف است، یا واریزهای ماه‌های گذشته؛ تضمینی برای آینده نیست.',
+      'Worked out from the goal’s monthly plan, or from the deposits of past months; no guarantee for the future.',
+      'محسوبة من الخطة الشهرية للهدف أو من إيداعات الأشهر الماضية، وليست ضمانًا للمستقبل.',
+    ),
+  ]);
 }
 
 /** Only goals in money have a monthly plan, and it is kept in their own unit. */
@@ -94,7 +93,7 @@ function goalPatch(goal: Hadaf, { monthly, deadline }: Partial<GoalWay>): Doc {
 }
 
 /** The dearest want gives the rest, as long as that leaves some of it. */
-function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: number): Doc | undefined {
+function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: number): Way | undefined {
   const { t, money, db, owner, now } = basis;
   const facts = factsFor(basis, now);
   const [want] = [...facts.habits.keys()]

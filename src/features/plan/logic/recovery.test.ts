@@ -11,7 +11,7 @@ test.each([
   ['nothing to do', { kind: 'else' }, { kind: 'ack' }],
 ])('what taking a way does: %s', (_, confirm, step) => {
   expect(readRecovery({ options: [{ title: 'More', kind: 'add_monthly', confirm }] })?.options[0]).toMatchObject({
-    kind: 'addMonthly',
+    kind: 'add_monthly',
     step,
   });
 });

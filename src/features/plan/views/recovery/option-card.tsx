@@ -10,12 +10,12 @@ import { type ColorToken, colorOf, inkOf, tintOf } from '#core/ui/theme/palette.
 import type { RecoveryOption } from '../../logic/recovery.ts';
 
 const looks: Readonly<Record<RecoveryKind, readonly [icon: IconName, color: ColorToken]>> = {
-  moveDeadline: ['event_repeat', 'info'],
-  carryOver: ['redo', 'info'],
-  addMonthly: ['trending_up', 'success'],
-  raiseLimit: ['arrow_upward', 'success'],
-  trimCategory: ['content_cut', 'warning'],
-  dailyCap: ['today', 'warning'],
+  move_deadline: ['event_repeat', 'info'],
+  carry_over: ['redo', 'info'],
+  add_monthly: ['trending_up', 'success'],
+  raise_limit: ['arrow_upward', 'success'],
+  trim_category: ['content_cut', 'warning'],
+  daily_cap: ['today', 'warning'],
   mix: ['tune', 'secondary'],
   other: ['lightbulb', 'secondary'],
 };
@@ -28,7 +28,7 @@ interface OptionCardProps {
 }
 
 export function OptionCard({ option, id, isSelected, onPress }: OptionCardProps) {
-  const { kind, title, text, tradeOff, effect, monthly, deadline } = option;
+  const { kind, title, text, tradeOff, effectRial: effect, monthlyRial: monthly, deadline } = option;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();

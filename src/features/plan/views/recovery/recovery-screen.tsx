@@ -136,7 +136,9 @@ interface WaysProps {
 }
 
 function Ways({ plan, selected, onSelected }: WaysProps) {
-  const { isForGoal, title, behind, options, honesty } = plan;
+  const { subject, options, honesty } = plan;
+  const { title, behindRial: behind } = subject;
+  const isForGoal = subject.kind === 'goal';
   const t = useTexts();
   const money = useMoney();
   const textOf = useServerText();
