@@ -1,14 +1,15 @@
 // The monthly plan and how it goes, as the app reads them.
 import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import type { PlanProgressStatus } from '#core/model/enums.ts';
 import { formatJalaliDayMonth, isoDateText } from '#core/model/jalali.ts';
 import { placeInCycle } from '#core/model/plan/cycle.ts';
-import type { Doc } from '#core/model/record.ts';
+import type { MonthAnswer, PlanProgress } from '#core/model/plan/month-answer.ts';
 import { roundAway } from '#core/model/round.ts';
 import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from './basis.ts';
 import type { MonthPlan, PlanLine } from './month-plan.ts';
 
-export function planAnswer({ db, owner, t, advice, language }: Basis, plan: MonthPlan): Doc {
+export function planAnswer({ db, owner, t, advice, language }: Basis, plan: MonthPlan): MonthAnswer {
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
   // A salary that begins with the next cycle is known, though this one has none.
   const isAwaited = income === 0 && advice.nextIncome.source === 'recurring';
@@ -61,32 +62,31 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
       title,
       amountRial: roundAway(proposed),
       approx: isEstimate,
-      note,
+      note: note ?? null,
       items: items.map((item) => ({ title: item.title, amountRial: roundAway(item.rials) })),
     })),
     shortfallRial: roundAway(shortfall),
-    honesty: honesty.filter(Boolean),
-    dataAccuracy: accuracyOf(filingOf(db, owner, 90))?.score,
-    saved: saved && {
-      lines: Object.entries(saved.amounts).map(([key, amountRial]) => ({ key, amountRial })),
-      confirmed: saved.isConfirmed,
-    },
+    honesty: honesty.flatMap((note) => note || []),
+    dataAccuracy: accuracyOf(filingOf(db, owner, 90))?.score ?? null,
+    saved: saved
+      ? {
+          lines: Object.entries(saved.amounts).map(([key, amountRial]) => ({ key, amountRial })),
+          confirmed: saved.isConfirmed,
+        }
+      : null,
   };
 }
 
 /** So far behind the calendar is still on the way: most people put money aside once a month. */
 const patience = 0.35;
 
-function statusOf(
-  { kind, rials, actual, isBegun }: PlanLine,
-  elapsed: number,
-): 'on_track' | 'behind' | 'over' | 'done' {
+function statusOf({ kind, rials, actual, isBegun }: PlanLine, elapsed: number): PlanProgressStatus {
   if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential') return 'done';
   if (actual > rials) return 'over';
   return kind === 'goal' && isBegun && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
 }
 
-export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): Doc {
+export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): PlanProgress {
   const { day, length } = placeInCycle(cycle, now);
   const shown = lines
     .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
@@ -115,12 +115,13 @@ export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines,
           `This cycle’s share of “${complete.title}” is complete. Well done!`,
           `اكتملت حصة «${complete.title}» لهذه الدورة؛ أحسنت!`,
         )
-      : begun &&
-        t(
-          `این دوره ${put} برای «${begun.title}» کنار گذاشتی.`,
-          `You put ${put} aside for “${begun.title}” this cycle.`,
-          `ادخرت ${put} لـ«${begun.title}» في هذه الدورة.`,
-        ),
+      : begun
+        ? t(
+            `این دوره ${put} برای «${begun.title}» کنار گذاشتی.`,
+            `You put ${put} aside for “${begun.title}” this cycle.`,
+            `ادخرت ${put} لـ«${begun.title}» في هذه الدورة.`,
+          )
+        : null,
     honesty: [],
   };
 }

@@ -1,9 +1,10 @@
 // How the person divides the money: what was changed and not saved yet, what is left, and by which steps it moves.
-import type { MonthPlan, PlanAmounts, PlanLine } from './month-plan.ts';
+import type { PlanLine } from '#core/model/plan/month-answer.ts';
+import type { MonthPlan, PlanAmounts } from './month-plan.ts';
 
 /** Before the person changed anything now. */
-const heldAmount = ({ saved }: MonthPlan, { key, amount }: PlanLine): number =>
-  saved && Object.hasOwn(saved, key) ? saved[key]! : amount;
+const heldAmount = ({ saved }: MonthPlan, { key, amountRial }: PlanLine): number =>
+  saved && Object.hasOwn(saved, key) ? saved[key]! : amountRial;
 
 export const amountOfLine = (plan: MonthPlan, edits: PlanAmounts, line: PlanLine): number =>
   edits[line.key] ?? heldAmount(plan, line);
@@ -21,7 +22,7 @@ export function restOf(plan: MonthPlan, edits: PlanAmounts): Rest {
   const taken = plan.lines
     .filter(({ kind }) => kind !== 'free')
     .reduce((sum, line) => sum + amountOfLine(plan, edits, line), 0);
-  const rest = plan.income - taken;
+  const rest = plan.incomeRial - taken;
   return { free: Math.max(rest, 0), over: Math.max(-rest, 0) };
 }
 

@@ -1,6 +1,7 @@
 // The plan for this month and how it goes, as the server works them out.
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
+import type { PlanProgress } from '#core/model/plan/month-answer.ts';
 import {
   type ApiClient,
   guardApiCall,
@@ -13,13 +14,7 @@ import {
 import { appStore } from '#core/state/app-store.ts';
 import { changesOf } from '#core/storage/index.ts';
 import { amountsOf } from '../logic/division.ts';
-import {
-  type MonthPlan,
-  type PlanAmounts,
-  type PlanProgress,
-  readMonthPlan,
-  readPlanProgress,
-} from '../logic/month-plan.ts';
+import { type MonthPlan, type PlanAmounts, readMonthPlan, readPlanProgress } from '../logic/month-plan.ts';
 
 const renewal = {
   freshFor: 60_000,

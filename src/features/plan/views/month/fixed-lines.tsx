@@ -1,24 +1,24 @@
 // What cannot be moved stands folded, so that the page begins with what can.
 import { formatPercent } from '#core/model/format.ts';
+import type { PlanLine } from '#core/model/plan/month-answer.ts';
 import { Amount, useMoney, useServerText } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
-import type { PlanLine } from '../../logic/month-plan.ts';
 
 interface ObligationsProps {
   line: PlanLine;
   income: number;
 }
 
-export function Obligations({ line: { key, title, amount, items }, income }: ObligationsProps) {
+export function Obligations({ line: { key, title, amountRial, items }, income }: ObligationsProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const textOf = useServerText();
-  const share = income > 0 ? ` • ${formatPercent(Math.min(amount / income, 1) * 100, language)}` : '';
+  const share = income > 0 ? ` • ${formatPercent(Math.min(amountRial / income, 1) * 100, language)}` : '';
   return (
     <div id={`plan.line.${key}`}>
-      <CollapsibleSection icon="lock" subtitle={money.ofRials(amount) + share} title={textOf(title)}>
+      <CollapsibleSection icon="lock" subtitle={money.ofRials(amountRial) + share} title={textOf(title)}>
         <p className="pb-8 text-caption text-text-muted">
           {t(
             'ثابت؛ قسطِ بانک و چکِ صادره جابه‌جا نمی‌شن',
@@ -60,7 +60,7 @@ export function WithoutShare({ lines, canLower }: WithoutShareProps) {
         `بنود بلا حصة: ${count}`,
       )}
     >
-      <Amounts rows={lines.map(({ title }) => ({ title, amount: 0 }))} />
+      <Amounts rows={lines.map(({ title }) => ({ title, amountRial: 0 }))} />
     </CollapsibleSection>
   );
 }
@@ -74,7 +74,7 @@ function Amounts({ rows }: { rows: PlanLine['items'] }) {
         // biome-ignore lint/suspicious/noArrayIndexKey: two cheques of one person have one title
         <li className="capped-growth flex flex-wrap items-center gap-x-8" key={index}>
           <span className="line-clamp-2 min-w-0 grow basis-[6rem]">{textOf(row.title)}</span>
-          <Amount className="ms-auto" text={money.ofRials(row.amount)} wraps />
+          <Amount className="ms-auto" text={money.ofRials(row.amountRial)} wraps />
         </li>
       ))}
     </ul>

@@ -27,7 +27,7 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
   const { from, to, basis } = plan.cycle;
   const [start, end] = [from, to].map((date) => date && formatJalaliDayMonth(date, language));
   // What rounding leaves over is no part that could be seen.
-  const shown = segments.filter(({ value }) => value > plan.income / 200);
+  const shown = segments.filter(({ value }) => value > plan.incomeRial / 200);
   return (
     <HeroCard seedColor={useColors().primary}>
       <div className="flex flex-col gap-10">
@@ -45,7 +45,7 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
         </div>
         <div className="flex flex-col gap-2">
           <span className="text-caption opacity-80">{t('درآمدِ این دوره', 'Income this cycle', 'دخل هذه الدورة')}</span>
-          <KeyFigure text={money.ofRials(plan.income)} />
+          <KeyFigure text={money.ofRials(plan.incomeRial)} />
           <span className="text-caption opacity-80">{incomeBasisText(t, plan.incomeBasis)}</span>
         </div>
         <ShareBar

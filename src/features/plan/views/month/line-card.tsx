@@ -1,6 +1,7 @@
 // One line of the plan. What is not fixed can be moved, up to what no other line takes.
 import { Button } from 'react-aria-components/Button';
 import { formatPercent } from '#core/model/format.ts';
+import type { PlanLine } from '#core/model/plan/month-answer.ts';
 import { Amount, useMoney, useServerText } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -9,7 +10,6 @@ import { RangeSlider } from '#core/ui/fields/range-slider.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { inkOf, tintOf } from '#core/ui/theme/palette.ts';
-import type { PlanLine } from '../../logic/month-plan.ts';
 import { LineBadge } from './line-badge.tsx';
 
 interface LineCardProps {
@@ -25,7 +25,7 @@ interface LineCardProps {
 }
 
 export function LineCard({ line, color, value, income, most, step, onChanged }: LineCardProps) {
-  const { key, title, note, isApprox } = line;
+  const { key, title, note, approx } = line;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
@@ -41,7 +41,7 @@ export function LineCard({ line, color, value, income, most, step, onChanged }: 
             <Amount className="text-body-large font-black" text={money.ofRials(value)} wraps />
             <p className="w-full text-end text-caption text-text-muted">
               {formatPercent(share * 100, language)}
-              {isApprox && `  •  ${t('تقریبی', 'approx.', 'تقريبي')}`}
+              {approx && `  •  ${t('تقریبی', 'approx.', 'تقريبي')}`}
             </p>
             {note && <p className="w-full text-caption text-text-muted">{textOf(note)}</p>}
           </div>

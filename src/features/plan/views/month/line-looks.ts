@@ -1,10 +1,11 @@
 // One colour for each line of the plan, the same on the bar and on its card.
 import type { PlanLineKind } from '#core/model/enums.ts';
+import type { PlanLine } from '#core/model/plan/month-answer.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import { categoryIdOf, type PlanLine } from '../../logic/month-plan.ts';
+import { categoryIdOf } from '../../logic/month-plan.ts';
 
 const goalColors = ['#6172f3', '#7a5af8', '#0e9384', '#dd2590', '#f79009'];
 const colors: Readonly<Record<Exclude<PlanLineKind, 'goal'>, string>> = {

@@ -3,6 +3,7 @@ import { useAtom, useAtomValue } from 'jotai';
 import { Suspense, useState } from 'react';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { formatPercent } from '#core/model/format.ts';
+import type { PlanProgress } from '#core/model/plan/month-answer.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { ApiException, notOffered } from '#core/network/index.ts';
@@ -15,7 +16,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { DayAllowance } from '#features/pulse/index.ts';
 import { amountOfLine, canMove, planStepOf, restOf, withEdit } from '../../logic/division.ts';
-import type { MonthPlan, PlanAmounts, PlanProgress } from '../../logic/month-plan.ts';
+import type { MonthPlan, PlanAmounts } from '../../logic/month-plan.ts';
 import { confirmPlan, monthPlanProvider, planProgressProvider } from '../../store/month-plan.ts';
 import { PlanPage } from '../plan-page.tsx';
 import { checkinTitle, noPlansText, planTitle } from '../texts.ts';
@@ -61,7 +62,7 @@ export function MonthPlanScreen() {
     <PlanPage
       buttons={
         // Without a known income there is nothing to divide, and zeros must not stand when it becomes known.
-        plan && plan.income > 0 && plan.lines.length > 0
+        plan && plan.incomeRial > 0 && plan.lines.length > 0
           ? [
               <ConfirmButton busy={busy} edits={edits} key="confirm" onPress={() => void save(plan)} plan={plan} />,
               <AppButton
@@ -136,7 +137,7 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
   const language = useLanguage();
   const money = useMoney();
   const textOf = useServerText();
-  const { lines, income, shortfall, honesty, dataAccuracy } = plan;
+  const { lines, incomeRial: income, shortfallRial: shortfall, honesty, dataAccuracy } = plan;
   const { free, over } = restOf(plan, edits);
   const colors = lineColors(lines, useAtomValue(categoriesByIdProvider));
   const shown = lines.map((line) => ({
@@ -216,7 +217,7 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
 function Progress({ progress }: { progress: PlanProgress }) {
   const t = useTexts();
   const textOf = useServerText();
-  const { day, days, positive } = progress;
+  const { dayOfCycle: day, cycleDays: days, positive } = progress;
   return (
     <>
       <SectionHeading

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { PlanProgressStatus } from '#core/model/enums.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { PlanProgress, ProgressLine } from '#core/model/plan/month-answer.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -11,10 +12,10 @@ import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { openDepositDraft } from '#features/goals/index.ts';
-import { goalIdOf, type PlanProgress, type ProgressLine } from '../../logic/month-plan.ts';
+import { goalIdOf } from '../../logic/month-plan.ts';
 
 const labels: Readonly<Record<PlanProgressStatus, TextTriple>> = {
-  onTrack: ['طبقِ برنامه', 'On track', 'حسب الخطة'],
+  on_track: ['طبقِ برنامه', 'On track', 'حسب الخطة'],
   behind: ['کمی عقب', 'A bit behind', 'متأخر قليلًا'],
   over: ['بیشتر از برنامه', 'Above plan', 'أكثر من الخطة'],
   done: ['کامل', 'Done', 'مكتمل'],
@@ -24,19 +25,24 @@ const labels: Readonly<Record<PlanProgressStatus, TextTriple>> = {
 const toneOf = (line: ProgressLine) =>
   line.status === 'behind' || (line.status === 'over' && !goalIdOf(line)) ? 'warning' : 'success';
 
-export function ProgressCard({ progress: { day, days, lines } }: { progress: PlanProgress }) {
+export function ProgressCard({ progress: { dayOfCycle, cycleDays, lines } }: { progress: PlanProgress }) {
   const mayDeposit = useAtomValue(permissionSetProvider).allows('hadaf_variz_create');
   return (
     <GroupedListCard>
       {lines.map((line) => (
-        <ProgressRow key={line.key} line={line} mayDeposit={mayDeposit} today={days > 0 ? day / days : 0} />
+        <ProgressRow
+          key={line.key}
+          line={line}
+          mayDeposit={mayDeposit}
+          today={cycleDays > 0 ? dayOfCycle / cycleDays : 0}
+        />
       ))}
     </GroupedListCard>
   );
 }
 
 function ProgressRow({ line, today, mayDeposit }: { line: ProgressLine; today: number; mayDeposit: boolean }) {
-  const { key, title, planned, actual, status } = line;
+  const { key, title, planRial: planned, actualRial: actual, status } = line;
   const t = useTexts();
   const money = useMoney();
   const textOf = useServerText();
