@@ -22,7 +22,7 @@ export function objectIn(answer: string): unknown {
   }
 }
 
-export function suggestionsIn(answer: string): readonly Suggestion[] {
+function suggestionsIn(answer: string): readonly Suggestion[] {
   const found = objectIn(answer);
   // Half an object is no text for people.
   if (found === undefined) return /"\w+"\s*:/.test(answer) ? [] : [{ title: '', text: answer.trim() }];

@@ -8,7 +8,7 @@ import type { Subscription } from './revenue.ts';
 import { countOf, sumOf, type User } from './users.ts';
 
 /** The value below which that share of them lies; null without any. */
-export function quantile(values: readonly number[], share: number): number | null {
+function quantile(values: readonly number[], share: number): number | null {
   const sorted = values.toSorted((a, b) => a - b);
   if (sorted.length === 0) return null;
   const place = (sorted.length - 1) * share;

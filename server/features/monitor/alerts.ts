@@ -89,7 +89,7 @@ export function conditionsIn(readings: Readings, thresholds: Thresholds): readon
   return [...measured, ...jobs, ...outside, ...full];
 }
 
-export function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Texts): string {
+function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Texts): string {
   const title = jobTitles[subject];
   const name = title ? t(...title) : subject;
   const texts: Readonly<Record<string, readonly [string, string, string]>> = {

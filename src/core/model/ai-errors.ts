@@ -3,7 +3,7 @@ import type { TextTriple } from './language.ts';
 
 const timedOut: TextTriple = ['مهلت تمام شد', 'Timed out', 'انتهت المهلة'];
 
-export const aiErrors = {
+const aiErrors = {
   timeout: timedOut,
   /** The time for all models together is over. */
   budget_exhausted: timedOut,

@@ -1,7 +1,7 @@
 // By which layer the assistant answered, and why no quicker one did, as the office reads it.
 import type { TextTriple } from './language.ts';
 
-export const layerNames: Readonly<Record<number, TextTriple>> = {
+const layerNames: Readonly<Record<number, TextTriple>> = {
   0: ['لایه‌ی کامل (LLM آزاد)', 'Full layer (free LLM loop)', 'الطبقة الكاملة (حلقة LLM حرّة)'],
   1: ['انحراف؛ بدون مدل', 'Deflect; no model', 'تحويل؛ بلا نموذج'],
   2: ['لایه ۱؛ دانش گردآوری‌شده', 'Layer 1; curated knowledge', 'الطبقة ١؛ معرفة مُنسَّقة'],

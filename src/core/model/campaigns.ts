@@ -80,7 +80,7 @@ export type Placeholder = (typeof placeholders)[number];
 
 const anyPlaceholder = /\{[^{}]*\}/g;
 
-export const hasUnknownPlaceholder = (text: string): boolean =>
+const hasUnknownPlaceholder = (text: string): boolean =>
   (text.match(anyPlaceholder) ?? []).some((found) => !placeholders.some((known) => known === found));
 
 /** Undefined where nothing is known of somebody that the text speaks of. */
@@ -94,7 +94,7 @@ export const mostSteps = 10;
 export const lastStepDay = 90;
 export const longestWithin = 90;
 export const largestHoldout = 50;
-export const mostReward = 1_000_000;
+const mostReward = 1_000_000;
 const longestTitle = 120;
 const longestBody = 500;
 

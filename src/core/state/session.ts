@@ -14,7 +14,7 @@ export type SessionState =
   | { readonly kind: 'signedIn'; readonly user: SessionUser }
   | { readonly kind: 'signedOut' };
 
-export const SessionLoading: SessionState = { kind: 'loading' };
+const SessionLoading: SessionState = { kind: 'loading' };
 export const SignedOut: SessionState = { kind: 'signedOut' };
 export const SignedIn = (user: SessionUser): SessionState => ({ kind: 'signedIn', user });
 

@@ -33,7 +33,7 @@ export function setCover(db: Database, articleId: string, name: string, bytes: U
   return id;
 }
 
-export function removeOthers(db: Database, articleId: string, kept?: string) {
+function removeOthers(db: Database, articleId: string, kept?: string) {
   for (const { id } of attachmentsOf(db, placeOf(articleId, 'cover'))) {
     if (id !== kept && !isNamed(db, id)) removeAttachment(db, id);
   }

@@ -19,7 +19,7 @@ export const usualDays = 30;
 
 /** The start of that day here. */
 export const dateOf = (day: string): Date => parseDateOnly(day)!;
-export const daysLater = (day: string, days: number): string => isoDateText(startOfDay(dateOf(day), days));
+const daysLater = (day: string, days: number): string => isoDateText(startOfDay(dateOf(day), days));
 
 export const daysOf = ({ from, to }: Pick<Period, 'from' | 'to'>): number =>
   dayNumber(dateOf(to)) - dayNumber(dateOf(from)) + 1;

@@ -10,7 +10,7 @@ import { textsProvider } from '#core/state/language.ts';
 import { clusterName } from '../logic/names.ts';
 
 export const keywordTable = 'article-keyword';
-export const ideaTable = 'article-topic';
+const ideaTable = 'article-topic';
 const path = '/admin/article/ai';
 
 const keywordsProvider = serverSnapshot<readonly ArticleKeyword[]>({

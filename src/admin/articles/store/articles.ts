@@ -12,7 +12,7 @@ export const table = 'article';
 
 const read = (told: unknown) => Article.read(docOf(told));
 
-export async function changeArticle(path: string, body: object = {}) {
+async function changeArticle(path: string, body: object = {}) {
   const answer = await post(read, path, body);
   noteChange(table);
   return answer;

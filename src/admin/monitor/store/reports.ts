@@ -142,7 +142,7 @@ export const vitalsOf = serverSnapshots((hours: number) => ({
 }));
 
 /** The pages of the monitor and of the dashboard show the same; each has a right of its own. */
-export const trafficPaths = { monitor: '/monitor/traffic', dashboard: '/audit-api-log/dashboard' } as const;
+const trafficPaths = { monitor: '/monitor/traffic', dashboard: '/audit-api-log/dashboard' } as const;
 export type TrafficPlace = keyof typeof trafficPaths;
 
 export const trafficOf = serverSnapshots((place: TrafficPlace, hours: number) => ({

@@ -24,7 +24,7 @@ export interface Website {
   readonly last: Build | undefined;
 }
 
-export function readWebsite(told: unknown): Website {
+function readWebsite(told: unknown): Website {
   const { configured, reachable, building, queued, scheduled, message, release, builds, startedAt, siteUrl, last } =
     docOf(told);
   const phases: readonly (readonly [unknown, Phase])[] = [

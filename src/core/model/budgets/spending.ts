@@ -37,7 +37,7 @@ export function expensesIn(
 }
 
 /** The amount in another currency; null for foreign money whose worth nobody knows. */
-export function worthIn(currencyId: string, transaction: Transaction, rates: CurrencyRates): number | null {
+function worthIn(currencyId: string, transaction: Transaction, rates: CurrencyRates): number | null {
   if ((transaction.currencyId || rialCurrencyId) === currencyId) return readAmount(transaction.mablagh);
   const rials = rialsOf(transaction, rates);
   return rials === null ? null : rates.convert(rials, rialCurrencyId, currencyId);

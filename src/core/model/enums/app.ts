@@ -1,22 +1,7 @@
 // The app itself: its build, its texts, its synchronisation.
-import type { Codes } from './codes.ts';
-
-export const LogLevel = ['error', 'fatal', 'warning'] as const;
-export type LogLevel = (typeof LogLevel)[number];
 
 export const DevicePermissionDecision = ['accepted', 'declined', 'unknown'] as const;
 export type DevicePermissionDecision = (typeof DevicePermissionDecision)[number];
-
-export const LinePrefix = ['heading1', 'heading2', 'heading3', 'quote', 'bullet', 'numbered'] as const;
-export type LinePrefix = (typeof LinePrefix)[number];
-export const linePrefixes: Codes<LinePrefix> = {
-  heading1: '# ',
-  heading2: '## ',
-  heading3: '### ',
-  quote: '> ',
-  bullet: '- ',
-  numbered: '1. ',
-};
 
 export const NotificationNavKind = ['go', 'push'] as const;
 export type NotificationNavKind = (typeof NotificationNavKind)[number];

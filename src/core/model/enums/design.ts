@@ -5,6 +5,3 @@ export type UndoTone = (typeof UndoTone)[number];
 
 export const SelectionTone = ['danger', 'neutral', 'primary'] as const;
 export type SelectionTone = (typeof SelectionTone)[number];
-
-export const AdminBadgeTone = ['danger', 'warning'] as const;
-export type AdminBadgeTone = (typeof AdminBadgeTone)[number];

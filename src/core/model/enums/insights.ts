@@ -1,9 +1,6 @@
 // Insights, advice and stories.
 import type { Codes } from './codes.ts';
 
-export const DomainState = ['unaware', 'discovered', 'tried', 'active', 'power', 'abandoned', 'dismissed'] as const;
-export type DomainState = (typeof DomainState)[number];
-
 export const InsightFeedbackReason = ['wrong', 'notUseful', 'knew'] as const;
 export type InsightFeedbackReason = (typeof InsightFeedbackReason)[number];
 export const insightFeedbackCodes: Codes<InsightFeedbackReason> = {

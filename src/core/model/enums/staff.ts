@@ -1,8 +1,5 @@
 // The staff console.
 
-export const DraftSaveStatus = ['clean', 'dirty', 'error', 'needsContent', 'saved', 'saving'] as const;
-export type DraftSaveStatus = (typeof DraftSaveStatus)[number];
-
 export const AiProfileStatus = ['disabled', 'notConfigured', 'ready'] as const;
 export type AiProfileStatus = (typeof AiProfileStatus)[number];
 
@@ -11,9 +8,6 @@ export type AiEndpointMode = (typeof AiEndpointMode)[number];
 
 export const AiLinkRole = ['fallback', 'inherited', 'primary'] as const;
 export type AiLinkRole = (typeof AiLinkRole)[number];
-
-export const AnnouncementFormat = ['markdown', 'plain'] as const;
-export type AnnouncementFormat = (typeof AnnouncementFormat)[number];
 
 export const AnnouncementAssistKind = ['draft', 'rewrite', 'polish', 'expand', 'shorten', 'title', 'summary'] as const;
 export type AnnouncementAssistKind = (typeof AnnouncementAssistKind)[number];
@@ -27,17 +21,11 @@ export type AnnouncementLength = (typeof AnnouncementLength)[number];
 export const AnnouncementAssistAvailability = ['disabled', 'notConfigured', 'ready', 'unknown'] as const;
 export type AnnouncementAssistAvailability = (typeof AnnouncementAssistAvailability)[number];
 
-export const AnnouncementCheckLevel = ['blocker', 'recommended'] as const;
-export type AnnouncementCheckLevel = (typeof AnnouncementCheckLevel)[number];
-
 export const AnnouncementCheck = ['body', 'expiry', 'links', 'pushText', 'title'] as const;
 export type AnnouncementCheck = (typeof AnnouncementCheck)[number];
 
 export const CampaignStepError = ['body', 'offsetOrder', 'offsetRange', 'route', 'title', 'variable'] as const;
 export type CampaignStepError = (typeof CampaignStepError)[number];
-
-export const ConfigFieldType = ['boolean', 'number', 'select', 'string'] as const;
-export type ConfigFieldType = (typeof ConfigFieldType)[number];
 
 /** How a list of the server is narrowed down; "nil" and "nonil" need no value. */
 export const FilterOp = ['eq', 'in', 'like', 'range', 'nil', 'nonil'] as const;

@@ -20,7 +20,7 @@ export interface DebtCost {
 }
 
 /** Null where nobody said what was got for it, and for what costs nothing. */
-export function costOfDebt(plan: Aghsat): DebtCost | null {
+function costOfDebt(plan: Aghsat): DebtCost | null {
   const { aghsatBanki: bank, aghsatShakhs: other } = plan;
   const principal = readAmount(bank ? bank.mablaghVam : other?.asl);
   const [total, share] = [planTotal(plan), monthlyShare(plan)];

@@ -1,9 +1,8 @@
 // What the office's article writer works with: keywords, rules of writing, links, ideas, and the articles under way.
 import { numberOrNull, textListOf } from '../json.ts';
-import { among, filledText, lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { among, anyNumber, anyTexts, filledText, lenient, lenientTextOr, time, yes } from '../lenient-fields.ts';
 import { byServer, type Doc, isDoc, record } from '../record.ts';
 
-const yes = lenient((value) => value === true);
 const unlessOff = lenient((value) => value !== false);
 const wholeIn = (value: unknown) => {
   const number = numberOrNull(value);
@@ -60,7 +59,7 @@ export const ArticleKeyword = record(
     searchVolume: wholeOrNull,
     /** How hard it is to be found for it, from 0 to 100. */
     kd: wholeOrNull,
-    cpc: lenient(numberOrNull),
+    cpc: anyNumber,
     intent: lenientTextOr(''),
     cluster: lenientTextOr(''),
     /** From 1, the most important, to 6. */
@@ -111,7 +110,7 @@ export const TopicIdea = record('TopicIdea', {
   id: lenientTextOr(''),
   title: lenientTextOr(''),
   primaryKeyword: lenientTextOr(''),
-  secondaryKeywords: lenient((value): readonly string[] => textListOf(value)),
+  secondaryKeywords: anyTexts,
   intent: lenientTextOr(''),
   cluster: lenientTextOr(''),
   reason: lenientTextOr(''),
@@ -126,9 +125,9 @@ export const TopicIdea = record('TopicIdea', {
 });
 export type TopicIdea = ReturnType<typeof TopicIdea.read>;
 
-export const jobStatuses = ['queued', 'running', 'conflict', 'succeeded', 'canceled', 'failed'] as const;
+const jobStatuses = ['queued', 'running', 'conflict', 'succeeded', 'canceled', 'failed'] as const;
 export type JobStatus = (typeof jobStatuses)[number];
-export const jobStages = ['plan', 'write', 'validate', 'images', 'save'] as const;
+const jobStages = ['plan', 'write', 'validate', 'images', 'save'] as const;
 export type JobStage = (typeof jobStages)[number];
 
 export interface QualityReport {

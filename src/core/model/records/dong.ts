@@ -1,8 +1,7 @@
 // A group of people who split bills: its members, what one of them paid for the others, and what they paid back. The server
 // keeps them, since they belong to all members. Every amount is in whole rials.
 import { DongMemberStatus } from '../enums.ts';
-import { textOrNull } from '../json.ts';
-import { lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { anyTextOrNull, lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { byServer, flag, id, many, record, text, textOr } from '../record.ts';
 
@@ -11,14 +10,13 @@ export type Dong = ReturnType<typeof Dong.read>;
 
 const rials = lenient(readAmount);
 const anyId = lenientTextOr('');
-const anyIdOrNull = lenient(textOrNull);
 
 export const DongMember = record('DongMember', {
   id: anyId,
   dongId: anyId,
   displayName: textOr(''),
   /** Absent while nobody has signed up with the number. */
-  userId: anyIdOrNull,
+  userId: anyTextOrNull,
   mobile: text,
   status: lenient((value) => DongMemberStatus.find((status) => status === value) ?? 'accepted'),
   /** The one who manages the group. */
@@ -36,7 +34,7 @@ export const DongPayment = record('DongPayment', {
   mablagh: rials,
   payDate: time,
   createdAt: time,
-  paidByDongMemberId: anyIdOrNull,
+  paidByDongMemberId: anyTextOrNull,
 });
 export type DongPayment = ReturnType<typeof DongPayment.read>;
 
@@ -64,7 +62,7 @@ export const DongExpense = record('DongExpense', {
 });
 export type DongExpense = ReturnType<typeof DongExpense.read>;
 
-export const DongBalance = record('DongBalance', { dongId: anyId, net: rials });
+const DongBalance = record('DongBalance', { dongId: anyId, net: rials });
 
 /** How somebody stands in all groups together: above 0 for who is owed more than they owe. */
 export const DongSummary = record('DongSummary', {

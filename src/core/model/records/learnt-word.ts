@@ -1,12 +1,10 @@
 // A word that the assistant did not know, and what people meant by it.
-import { numberOrNull, wholeOrZero } from '../json.ts';
-import { among, lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { numberOrNull } from '../json.ts';
+import { among, count, lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { record } from '../record.ts';
 
-export const wordStatuses = ['pending', 'approved', 'rejected', 'disabled'] as const;
+const wordStatuses = ['pending', 'approved', 'rejected', 'disabled'] as const;
 export type WordStatus = (typeof wordStatuses)[number];
-
-const count = lenient(wholeOrZero);
 
 export const LearntWord = record('LearntWord', {
   id: lenientTextOr(''),

@@ -29,7 +29,7 @@ export const UploadSession = record('UploadSession', {
 export type UploadSession = ReturnType<typeof UploadSession.read>;
 
 /** The answer to one chunk. */
-export const UploadChunkResult = record('UploadChunkResult', {
+const UploadChunkResult = record('UploadChunkResult', {
   sessionId: id,
   chunkNo: intMust,
   /** How many the server has by now. */

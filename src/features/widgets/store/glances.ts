@@ -47,7 +47,7 @@ export const glanceCardsProvider = atom((get) => {
 });
 
 /** Undefined while it is being read; null for a card that has nothing to tell. */
-export function glanceOfCard(get: Getter, { card }: GlanceCard): CardGlance | null | undefined {
+function glanceOfCard(get: Getter, { card }: GlanceCard): CardGlance | null | undefined {
   const sources = get(sourcesProvider);
   if (!sources) return;
   try {

@@ -67,7 +67,7 @@ export function Problems({ errors: { groups }, filter, onFilter }: ProblemsProps
   );
 }
 
-export const openProblem = (fingerprint: string) => void showAppSheet(() => <ProblemSheet fingerprint={fingerprint} />);
+const openProblem = (fingerprint: string) => void showAppSheet(() => <ProblemSheet fingerprint={fingerprint} />);
 
 function ProblemRow({ problem }: { problem: Problem }) {
   const writing = useWriting();

@@ -56,7 +56,7 @@ export function LiveTab() {
 }
 
 /** What is known of one thing that happened. */
-export const showFacts = (title: ReactNode, rows: readonly (readonly [string, ReactNode])[]) =>
+const showFacts = (title: ReactNode, rows: readonly (readonly [string, ReactNode])[]) =>
   void showAppSheet(() => (
     <AppSheetFrame title={title}>
       <FactList rows={rows} />
