@@ -11,6 +11,7 @@ export { type FormField, missingIn, type OwnFieldProps, RecordField } from './fo
 export { Labelled } from './labelled.tsx';
 export { filterBy } from './list-query.ts';
 export { NumberField } from './number-field.tsx';
+export { type Part, PartsPage } from './parts-page.tsx';
 export { PulseCard, PulseChip, type PulseChipProps } from './pulse-card.tsx';
 export { openRecordForm, saySaved } from './record-form.tsx';
 export { RecordList, useRecords } from './record-list.tsx';
