@@ -114,7 +114,7 @@ export const hasLostRecord = ({ lastError, baseVersion }: OutboxRow) =>
 export const isSetAside = (op: OutboxRow, ops: readonly OutboxRow[], held: StoredRecord | undefined) =>
   op.kind === 'update' && op.status === 'failed' && (held?.sync === 'synced' || ops.at(-1) !== op);
 
-/** What a record that was made by itself says counts only where nobody knows it, unlike a person's edit of it. */
+/** A record that the app made by itself gives way to one that the server knows; a person's edit of it must not. */
 const mayFold = (store: Store, { kind, baseVersion, opId }: OutboxRow) =>
   kind !== 'delete' && !isUnseen(baseVersion) && !readIds(store, keys.sent).has(opId);
 

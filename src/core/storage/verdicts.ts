@@ -77,7 +77,7 @@ function accept(
   const isLatest = there && made === textOf(there.updatedAt);
   if (made) {
     const doc = JSON.stringify(isLatest ? there : docMadeBy(store, op));
-    // What was made by itself had no version either when the person decided.
+    // Of a record that the app made by itself the base version is only a mark: a deletion that waits was decided on none.
     const before = isUnseen(op.baseVersion) ? null : op.baseVersion;
     standOnOwnChange(store, entity, entityId, before, { version: made, doc });
   }
@@ -86,7 +86,7 @@ function accept(
   if (next && isOlder(next, op)) {
     if (there) noteNews(store, entity, entityId, there);
   } else if (next) {
-    // The newer change was made on top of what this one left, and not of what others did since.
+    // The next change of the record began where this one ended, without what others did since.
     standOn(store, entity, entityId, isLatest ? there : docMadeBy(store, op));
     if (there && !isLatest) noteNews(store, entity, entityId, there);
     if (made) {
@@ -101,13 +101,13 @@ function accept(
     takeFromServer(store, entity, [{ id: entityId, doc: null, version: '' }]);
     if (op.kind === 'delete') dropFollowers(store, entity, entityId);
   } else {
-    // Perhaps it was deleted elsewhere since, and the device has read past that.
+    // The change arrived, but no record comes back: others may have deleted it, and this device has read past that news.
     markSynced(store, entity, entityId);
     fetchAgain(store, entity);
   }
 }
 
-/** A deletion that the person decided on before others' changes came into the one that was sent: it ends none of those. */
+/** The person deleted the record before they could see what others changed in it: that must not be deleted, too. */
 const isOlder = ({ kind, baseVersion }: OutboxRow, sent: OutboxRow) =>
   kind === 'delete' && !!baseVersion && !!sent.baseVersion && baseVersion < sent.baseVersion;
 
@@ -127,7 +127,7 @@ function refuse(store: Store, op: OutboxRow, answer: OpAnswer, next: OutboxRow |
   } else if (status !== 'conflict') {
     changeOp(store, op, { status: 'failed', lastError: error, attempts: op.attempts + 1 });
   } else if (!current || isNeeded || !reconcile(store, op, current)) {
-    // Against this version the person can decide anew; none means that the record is gone on the server.
+    // The person decides anew, now knowing this version. Without one the record is gone on the server.
     const baseVersion = current && textOf(current.updatedAt);
     const payload = current ? op.payload : wholePayload(store, op);
     changeOp(store, op, { status: 'failed', lastError: isNeeded ? neededError : conflictError, baseVersion, payload });
@@ -154,7 +154,7 @@ function reconcile(store: Store, op: OutboxRow, current: Doc): boolean {
   const version = textOf(current.updatedAt);
   const held = findRecord(store, entity, entityId);
   const seen = serverDocOf(store, entity, entityId) ?? (held?.sync === 'synced' ? parseDoc(held.doc) : undefined);
-  // A server that objects to its own latest word would do so for ever.
+  // The change began on the server's latest version already: sent once more, it would be refused once more.
   if (!seen || version === op.baseVersion) return false;
   const before = bodyOf(entity, entityId, seen);
   const theirs = bodyOf(entity, entityId, current);
@@ -170,7 +170,7 @@ function reconcile(store: Store, op: OutboxRow, current: Doc): boolean {
   const mine = mergedChanges(joiningOf(entity), before, parseDoc(op.payload) ?? {}, theirs);
   if (!mine) return false;
   if (Object.keys(mine).length === 0) {
-    // Others made this version: a deletion that waits for its undo does not follow to it.
+    // This version is the work of others: a deletion that waits for its undo was not about it.
     accept(store, { ...op, baseVersion: version }, { serverEntity: current, version }, undefined);
     return true;
   }
