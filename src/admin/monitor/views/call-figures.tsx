@@ -1,7 +1,8 @@
 // Figures that every page tells of calls in the same way.
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
+import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile } from '../../common/index.ts';
-import { countText, msText, percentText, toneOf, unknownFigure } from '../logic/texts.ts';
+import { clockText, countText, msText, percentText, toneOf, unknownFigure } from '../logic/texts.ts';
 import { useWriting } from './writing.ts';
 
 interface AnswerTilesProps {
@@ -37,6 +38,17 @@ export function AnswerTiles({ count, errorCount, avgDurationMs, p95DurationMs }:
         value={msText(p95DurationMs, writing)}
       />
     </>
+  );
+}
+
+/** How long one call took, and when it came. */
+export function TookAt({ durationMs, createdAt }: { durationMs: number; createdAt: string | null }) {
+  const writing = useWriting();
+  return (
+    <span className="text-caption text-text-muted">
+      <span style={{ color: readableColorOf(toneOf(durationMs, 800, 2000)) }}>{msText(durationMs, writing)}</span>
+      {` • ${clockText(createdAt, writing)}`}
+    </span>
   );
 }
 

@@ -5,7 +5,6 @@ import { formatJalaliDate, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { StackedBarChart } from '#core/ui/charts/stacked-bar-chart.tsx';
@@ -18,6 +17,7 @@ import type { Lifecycle, Movements } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';
 import { Block, WindowNote } from '../block.tsx';
 import { explainFigure, Figure, type MetricLine, MetricTiles, useWriting } from '../figures.tsx';
+import { JudgedFigure } from '../judged-figure.tsx';
 
 export function ChurnBlock({ period }: { period: Period }) {
   const t = useTexts();
@@ -101,20 +101,7 @@ function QuickRatio({ lifecycle }: { lifecycle: Lifecycle }) {
             )
           : undefined,
     });
-  return (
-    <AppCard onPress={explain}>
-      <div className="flex items-center gap-12">
-        <IconTile icon="speed" size={36} tone={tone} />
-        <div className="min-w-0">
-          <p className="flex flex-wrap items-baseline gap-x-8">
-            <Figure className="text-title">{text}</Figure>
-            <span className="text-caption text-text-secondary">{title}</span>
-          </p>
-          <p className="text-caption text-text-secondary">{sentence}</p>
-        </div>
-      </div>
-    </AppCard>
-  );
+  return <JudgedFigure figure={text} icon="speed" onPress={explain} title={title} tone={tone} verdict={sentence} />;
 }
 
 function MovementChart({ buckets }: { buckets: readonly Movements[] }) {

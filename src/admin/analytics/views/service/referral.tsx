@@ -1,11 +1,10 @@
 import { formatFixed } from '#core/model/format.ts';
-import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
 import { figureText, inSentence } from '../../logic/figure-text.ts';
 import type { Referral } from '../../logic/reports.ts';
 import { WindowNote } from '../block.tsx';
-import { explainFigure, Figure, type MetricLine, MetricTiles, useWriting } from '../figures.tsx';
+import { explainFigure, type MetricLine, MetricTiles, useWriting } from '../figures.tsx';
+import { JudgedFigure } from '../judged-figure.tsx';
 
 export function ReferralReport({ referral }: { referral: Referral }) {
   const writing = useWriting();
@@ -156,18 +155,5 @@ function FactorCard({ referral: { kFactor, qualified, invited } }: { referral: R
         'تُحسب فقط من سجّلوا قبل بداية الفترة: من انضم أمس لم تتح له فرصة الدعوة.',
       ),
     });
-  return (
-    <AppCard onPress={explain}>
-      <div className="flex items-center gap-12">
-        <IconTile icon="share" size={36} tone={tone} />
-        <div className="min-w-0">
-          <p className="flex flex-wrap items-baseline gap-x-8">
-            <Figure className="text-title">{text}</Figure>
-            <span className="text-caption text-text-secondary">{title}</span>
-          </p>
-          <p className="text-caption text-text-secondary">{verdict}</p>
-        </div>
-      </div>
-    </AppCard>
-  );
+  return <JudgedFigure figure={text} icon="share" onPress={explain} title={title} tone={tone} verdict={verdict} />;
 }

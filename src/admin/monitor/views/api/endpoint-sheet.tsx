@@ -2,13 +2,12 @@
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile, ReportView, TileGrid } from '../../../common/index.ts';
 import type { EndpointActivity, NamedCount } from '../../logic/reports.ts';
 import { shortRoute } from '../../logic/services.ts';
-import { classTone, clockText, countText, msText, statusTone, toneOf } from '../../logic/texts.ts';
+import { classTone, countText, statusTone } from '../../logic/texts.ts';
 import { endpointOf } from '../../store/reports.ts';
-import { AnswerTiles } from '../call-figures.tsx';
+import { AnswerTiles, TookAt } from '../call-figures.tsx';
 import { Latin, MethodBadge, Nothing, Row, Rows, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
 
@@ -81,14 +80,7 @@ function Activity({ activity }: { activity: EndpointActivity }) {
               key={index}
               leading={<TonePill tone={statusTone(status)}>{countText(status, writing)}</TonePill>}
               title={userName || nobody}
-              trailing={
-                <span className="text-caption text-text-muted">
-                  <span style={{ color: readableColorOf(toneOf(durationMs, 800, 2000)) }}>
-                    {msText(durationMs, writing)}
-                  </span>
-                  {` • ${clockText(createdAt, writing)}`}
-                </span>
-              }
+              trailing={<TookAt createdAt={createdAt} durationMs={durationMs} />}
             />
           ))}
         </Rows>

@@ -5,26 +5,15 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile, ReportView, TileGrid } from '../../../common/index.ts';
 import { platformLook } from '../../logic/kinds.ts';
 import type { UserActivity } from '../../logic/reports.ts';
 import { shortRoute } from '../../logic/services.ts';
-import {
-  agoText,
-  clockText,
-  countText,
-  dayText,
-  errorsText,
-  msText,
-  requestsText,
-  statusTone,
-  toneOf,
-} from '../../logic/texts.ts';
+import { agoText, countText, dayText, errorsText, requestsText, statusTone } from '../../logic/texts.ts';
 import { userActivityOf } from '../../store/reports.ts';
 import { StatusClasses } from '../api/endpoint-sheet.tsx';
 import { sparseBars } from '../bars.ts';
-import { AnswerTiles } from '../call-figures.tsx';
+import { AnswerTiles, TookAt } from '../call-figures.tsx';
 import { ActionDot, EventList } from '../live/live-tab.tsx';
 import { Latin, MethodBadge, Nothing, Row, Rows, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
@@ -189,14 +178,7 @@ function Calls({ calls }: { calls: UserActivity['recent'] }) {
             </>
           }
           title={<Latin>{shortRoute(route)}</Latin>}
-          trailing={
-            <span className="text-caption text-text-muted">
-              <span style={{ color: readableColorOf(toneOf(durationMs, 800, 2000)) }}>
-                {msText(durationMs, writing)}
-              </span>
-              {` • ${clockText(createdAt, writing)}`}
-            </span>
-          }
+          trailing={<TookAt createdAt={createdAt} durationMs={durationMs} />}
         />
       ))}
     </Rows>
