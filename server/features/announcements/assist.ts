@@ -1,7 +1,8 @@
 // Help with writing an announcement: by the language models that the office has set up, or by plain rules.
-import { AnnouncementAssistKind, AnnouncementLength, AnnouncementTone } from '#core/model/enums/staff.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { AnnouncementAssistKind, type AnnouncementLength, AnnouncementTone } from '#core/model/enums/staff.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
+import { AssistRequest } from '#core/model/records/assist-request.ts';
 import { polished, shortened, summaryOf, titlesFor } from '#server/ai/plain-writing.ts';
 import { type Suggestion, suggest } from '#server/ai/suggestions.ts';
 import type { Server } from '#server/api/server.ts';
@@ -24,17 +25,7 @@ const lengths: Readonly<Record<AnnouncementLength, string>> = {
   long: 'several paragraphs with headings',
 };
 
-interface Asked {
-  readonly tone: AnnouncementTone;
-  readonly length: AnnouncementLength;
-  readonly type: string;
-  readonly topic: string;
-  readonly points: string;
-  readonly title: string;
-  readonly text: string;
-}
-
-const wishes: Readonly<Record<AnnouncementAssistKind, (asked: Asked) => string>> = {
+const wishes: Readonly<Record<AnnouncementAssistKind, (asked: AssistRequest) => string>> = {
   draft: ({ tone, length, type, topic, points }) =>
     `Write one announcement (kind: ${type}) with a title, in a ${tone} tone, ${lengths[length]} long.\nTopic: ${topic}\nIt has to say: ${points}`,
   rewrite: ({ tone, text }) => `Write this anew in a ${tone} tone, with the same facts:\n\n${text}`,
@@ -70,27 +61,16 @@ const needsModel = new Refusal(409, (t) =>
 );
 
 export async function assist(server: Server, body: unknown, t: Texts, signal: AbortSignal) {
-  const sent = docOf(body);
-  const named = <T extends string>(names: readonly T[], value: unknown, usual: T) =>
-    names.find((name) => name === value) ?? usual;
-  const kind = named(AnnouncementAssistKind, sent.kind, 'polish');
+  const asked = AssistRequest.read(docOf(body));
+  const { kind } = asked;
   const profile = savedProfile(server.db);
   if (!profile.enabled) throw turnedOff;
   const models = chainOf(server.db, profile);
   if (models.length === 0) {
-    const suggestions = plain[kind]?.(textOf(sent.text));
+    const suggestions = plain[kind]?.(asked.text);
     if (!suggestions) throw needsModel;
     return { suggestions, model: plainRules(t), fallbacks: 0 };
   }
-  const asked: Asked = {
-    tone: named(AnnouncementTone, sent.tone, 'neutral'),
-    length: named(AnnouncementLength, sent.length, 'medium'),
-    type: textOf(sent.type),
-    topic: textOf(sent.topic),
-    points: textOf(sent.points),
-    title: textOf(sent.title),
-    text: textOf(sent.text),
-  };
   const guide = profile.instructions;
   return suggest(server, models, { guide, wish: wishes[kind](asked), signal });
 }

@@ -3,11 +3,11 @@ import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import {
   type AnnouncementAssistAvailability,
   AnnouncementAssistKind,
-  type AnnouncementLength,
   AnnouncementTone,
 } from '#core/model/enums/staff.ts';
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
+import type { AssistRequest } from '#core/model/records/assist-request.ts';
 import { ask, post, type RequestOptions } from '#core/network/index.ts';
 
 export interface AssistStatus {
@@ -51,17 +51,6 @@ export interface AssistAnswer {
   readonly model: string;
   /** So many others had failed. */
   readonly fallbacks: number;
-}
-
-export interface AssistRequest {
-  readonly kind: AnnouncementAssistKind;
-  readonly tone: AnnouncementTone;
-  readonly length: AnnouncementLength;
-  readonly type: string;
-  readonly topic: string;
-  readonly points: string;
-  readonly title: string;
-  readonly text: string;
 }
 
 const readAnswer = (told: unknown): AssistAnswer => {

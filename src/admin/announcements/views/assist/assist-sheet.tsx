@@ -6,6 +6,7 @@ import { AnswerView } from '#core/live/answer-view.tsx';
 import { type AnnouncementAssistKind, AnnouncementLength, type AnnouncementTone } from '#core/model/enums/staff.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
+import type { AssistRequest } from '#core/model/records/assist-request.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -15,13 +16,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import {
-  type AssistAnswer,
-  type AssistRequest,
-  type AssistStatus,
-  freshStatus,
-  requestHelp,
-} from '../../store/assist.ts';
+import { type AssistAnswer, type AssistStatus, freshStatus, requestHelp } from '../../store/assist.ts';
 import { SuggestionCard } from './suggestion-card.tsx';
 import { absences, assistText, kinds, lengths, settingsText, tones } from './texts.ts';
 
