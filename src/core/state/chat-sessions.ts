@@ -1,7 +1,7 @@
 // The person's conversations with the assistant. They live on this device only.
 import { atom } from 'jotai';
 import { listIn } from '#core/model/json.ts';
-import { lenient, lenientOne, listOf } from '#core/model/lenient-fields.ts';
+import { lenient, lenientOne, listOf, yes } from '#core/model/lenient-fields.ts';
 import { type Doc, type Field, int, intOrNull, record, text, textOr } from '#core/model/record.ts';
 import { type Codec, json, prefAtom } from './preferences.ts';
 
@@ -34,7 +34,7 @@ export const ChatMessage = record('ChatMessage', {
   clarify: card,
   intentChoices: card,
   /** Answered without the language model. */
-  noModel: lenient((value) => value === true),
+  noModel: yes,
   visuals: lenient((value) => listOf(value, asItCame)),
   advice: card,
   /** The server's name for the answer. */

@@ -2,14 +2,12 @@
 // what it knows.
 
 import { isoDateText } from '#core/model/jalali.ts';
-import { cutOr, docOf, numberOrNull, parseDateOnly, textListOf, textOf, textOrNull } from '#core/model/json.ts';
-import { lenient, listOf } from '#core/model/lenient-fields.ts';
+import { cutOr, docOf, numberOrNull, parseDateOnly, textListOf } from '#core/model/json.ts';
+import { anyNumber, anyText, anyTextOrNull, lenient, listOf, yes } from '#core/model/lenient-fields.ts';
 import { type Doc, record } from '#core/model/record.ts';
 
 const number = lenient((value) => numberOrNull(value) ?? 0);
-const numberIfAny = lenient(numberOrNull);
 const count = lenient((value) => cutOr(value));
-const words = lenient(textOf);
 const numbers = lenient((value): readonly number[] =>
   Array.isArray(value) ? value.map((one) => numberOrNull(one) ?? 0) : [],
 );
@@ -38,7 +36,7 @@ const Span = record('Span', {
   days: count,
   prevFrom: day,
   prevTo: day,
-  sufficient: lenient((value) => value === true),
+  sufficient: yes,
   coverageFrom: day,
 });
 /** Of which days the report speaks, and whether they can be compared. */
@@ -84,7 +82,7 @@ export const Lifecycle = record('Lifecycle', {
   resurrected: metric,
   churned: metric,
   netChange: metric,
-  quickRatio: numberIfAny,
+  quickRatio: anyNumber,
   activeNow: count,
   atRisk: count,
   dormant: count,
@@ -93,7 +91,7 @@ export const Lifecycle = record('Lifecycle', {
 });
 export type Lifecycle = ReturnType<typeof Lifecycle.read>;
 
-const FunnelStep = record('FunnelStep', { key: words, count, pct: number });
+const FunnelStep = record('FunnelStep', { key: anyText, count, pct: number });
 export type FunnelStep = ReturnType<typeof FunnelStep.read>;
 export const Funnel = record('Funnel', { ...span, steps: each(FunnelStep.read) });
 export type Funnel = ReturnType<typeof Funnel.read>;
@@ -104,18 +102,18 @@ export const Retention = record('Retention', { cohorts: each(Cohort.read) });
 
 const Reach = record('Reach', { push: count, smsOnly: count, none: count });
 const Segment = record('Segment', {
-  key: words,
+  key: anyText,
   users: count,
   sharePct: number,
   reach: lenient((value) => Reach.read(docOf(value))),
-  stuckAt: lenient(textOrNull),
+  stuckAt: anyTextOrNull,
 });
 export type Segment = ReturnType<typeof Segment.read>;
 export const Strategy = record('Strategy', { segments: each(Segment.read), gaps: lenient(textListOf) });
 export type Strategy = ReturnType<typeof Strategy.read>;
 
 const AreaUse = record('AreaUse', {
-  feature: words,
+  feature: anyText,
   users: metric,
   rows: metric,
   activeUsers: metric,
@@ -126,7 +124,7 @@ export type AreaUse = ReturnType<typeof AreaUse.read>;
 export const Features = record('Features', { ...span, features: each(AreaUse.read) });
 export type Features = ReturnType<typeof Features.read>;
 
-const Depth = record('Depth', { key: words, users: count });
+const Depth = record('Depth', { key: anyText, users: count });
 export const Activity = record('Activity', {
   ...span,
   incomeRial: metric,
@@ -146,13 +144,13 @@ export const Activity = record('Activity', {
 });
 export type Activity = ReturnType<typeof Activity.read>;
 
-const NamedUsers = record('NamedUsers', { platform: words, users: metric });
+const NamedUsers = record('NamedUsers', { platform: anyText, users: metric });
 export const Platforms = record('Platforms', {
   platforms: each(NamedUsers.read),
   versions: each(NamedUsers.read),
 });
 
-const Source = record('Source', { source: words, users: metric });
+const Source = record('Source', { source: anyText, users: metric });
 export const Acquisition = record('Acquisition', {
   ...span,
   sources: each(Source.read),
@@ -161,17 +159,17 @@ export const Acquisition = record('Acquisition', {
 });
 
 const Plan = record('Plan', {
-  code: words,
-  title: words,
+  code: anyText,
+  title: anyText,
   days: count,
-  isDefault: lenient((value) => value === true),
-  priceRial: numberIfAny,
+  isDefault: yes,
+  priceRial: anyNumber,
   activeUsers: metric,
   newSubs: metric,
   revenueRial: metric,
 });
 export type Plan = ReturnType<typeof Plan.read>;
-const Method = record('Method', { method: words, subs: metric, revenueRial: metric });
+const Method = record('Method', { method: anyText, subs: metric, revenueRial: metric });
 export const Revenue = record('Revenue', {
   ...span,
   revenueRial: metric,
@@ -183,7 +181,7 @@ export const Revenue = record('Revenue', {
   renewals: metric,
   expired: metric,
   paidSharePct: metric,
-  churnPct: numberIfAny,
+  churnPct: anyNumber,
   expiringSoon: count,
   /** Without the free one, which nobody buys. */
   plans: lenient((value) => listOf(value, Plan.read).filter(({ isDefault }) => !isDefault)),
@@ -197,34 +195,34 @@ export const Referral = record('Referral', {
   codesMinted: metric,
   invited: metric,
   qualified: metric,
-  qualifyPct: numberIfAny,
-  kFactor: numberIfAny,
+  qualifyPct: anyNumber,
+  kFactor: anyNumber,
   activeInviters: metric,
   rewardRial: metric,
   subsFromCredit: metric,
 });
 export type Referral = ReturnType<typeof Referral.read>;
 
-const TicketCount = record('TicketCount', { key: words, count: metric });
+const TicketCount = record('TicketCount', { key: anyText, count: metric });
 export const Support = record('Support', {
   ...span,
   opened: metric,
   closed: metric,
   backlog: count,
   unanswered: count,
-  firstResponseP50Min: numberIfAny,
-  firstResponseP90Min: numberIfAny,
-  resolutionP50Min: numberIfAny,
-  resolutionP90Min: numberIfAny,
-  avgRating: numberIfAny,
+  firstResponseP50Min: anyNumber,
+  firstResponseP90Min: anyNumber,
+  resolutionP50Min: anyNumber,
+  resolutionP90Min: anyNumber,
+  avgRating: anyNumber,
   ratedCount: count,
-  satisfiedPct: numberIfAny,
+  satisfiedPct: anyNumber,
   categories: each(TicketCount.read),
 });
 export type Support = ReturnType<typeof Support.read>;
 
 const InsightEffect = record('InsightEffect', {
-  code: words,
+  code: anyText,
   shown: count,
   opened: count,
   ctaTapped: count,
@@ -236,18 +234,18 @@ const InsightEffect = record('InsightEffect', {
   downReasons: lenient((value) =>
     Object.entries(docOf(value)).map(([reason, votes]) => [reason, cutOr(votes)] as const),
   ),
-  bad: lenient((value) => value === true),
+  bad: yes,
 });
 export type InsightEffect = ReturnType<typeof InsightEffect.read>;
 export const readInsights = (value: unknown): readonly InsightEffect[] => listOf(value, InsightEffect.read);
 
 const ModuleUse = record('ModuleUse', {
-  module: words,
+  module: anyText,
   users: count,
   sharePct: number,
   medianUsesPerWeek: number,
-  retentionUsersPct: numberIfAny,
-  retentionNonUsersPct: numberIfAny,
+  retentionUsersPct: anyNumber,
+  retentionNonUsersPct: anyNumber,
 });
 export type ModuleUse = ReturnType<typeof ModuleUse.read>;
 export const Modules = record('Modules', {
@@ -258,15 +256,15 @@ export const Modules = record('Modules', {
 });
 
 const StarMetric = record('StarMetric', {
-  key: words,
-  unit: words,
-  value: numberIfAny,
-  previous: numberIfAny,
+  key: anyText,
+  unit: anyText,
+  value: anyNumber,
+  previous: anyNumber,
   base: count,
-  gap: words,
+  gap: anyText,
 });
 export type StarMetric = ReturnType<typeof StarMetric.read>;
-const OptOut = record('OptOut', { class: words, disabledUsers: count, disabledPct: number });
+const OptOut = record('OptOut', { class: anyText, disabledUsers: count, disabledPct: number });
 export const NorthStar = record('NorthStar', {
   metrics: each(StarMetric.read),
   activeDaysHistogram: numbers,

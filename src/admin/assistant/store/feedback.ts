@@ -1,8 +1,8 @@
 // What people thought of the answers.
 import { noteChange, revisionOf } from '#core/live/revisions.ts';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
-import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
-import { among, lenient, lenientTextOr, time } from '#core/model/lenient-fields.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import { among, count, lenient, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { accepted, apiPath, ask, post, type RequestOptions, resourceApi } from '#core/network/index.ts';
 import { base } from './console.ts';
@@ -21,7 +21,7 @@ const words = lenientTextOr('');
 const Rated = record('RatedAnswer', {
   id: words,
   /** Above 0 for a thumb up. */
-  rating: lenient(wholeOrZero),
+  rating: count,
   reasons: parts,
   comment: words,
   /** Both empty where the person handed nothing over. */

@@ -2,7 +2,7 @@
 import { noteChange, revisionOf } from '#core/live/revisions.ts';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf, textListOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientTextOr, listOf, time } from '#core/model/lenient-fields.ts';
+import { count, lenient, lenientTextOr, listOf, time } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { ask, post } from '#core/network/index.ts';
 import { path } from './console.ts';
@@ -14,8 +14,8 @@ const Gap = record('AssistantGap', {
   question: lenientTextOr(''),
   /** In other words. */
   variants: list,
-  count: lenient(wholeOrZero),
-  users: lenient(wholeOrZero),
+  count: count,
+  users: count,
   firstAskedAt: time,
   lastAskedAt: time,
   /** What would have helped. */

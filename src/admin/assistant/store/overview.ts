@@ -2,14 +2,12 @@
 import { renewAssistantStatus } from '#core/live/assistant-status.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientTextOr } from '#core/model/lenient-fields.ts';
+import { count, lenient, lenientTextOr, yes } from '#core/model/lenient-fields.ts';
 import { type Doc, record } from '#core/model/record.ts';
 import { apiClientProvider, ask, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { path } from './console.ts';
 
-const yes = lenient((value) => value === true);
-const count = lenient(wholeOrZero);
 const counts = lenient(
   (value): Readonly<Record<string, number>> =>
     Object.fromEntries(Object.entries(docOf(value)).map(([name, one]) => [name, wholeOrZero(one)])),

@@ -3,7 +3,7 @@ import type { Written } from '#admin/editor/index.ts';
 import { noteChange, revisionOf } from '#core/live/revisions.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, textListOf, textOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientTextOr, listOf, time } from '#core/model/lenient-fields.ts';
+import { count, lenient, lenientTextOr, listOf, time, yes } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { AssistantPrompt } from '#core/model/records/assistant-prompt.ts';
 import { apiClientProvider, apiPath, ask, guardApiCall, post, sendEdit } from '#core/network/index.ts';
@@ -12,8 +12,6 @@ import { path } from './console.ts';
 
 const words = lenientTextOr('');
 const list = lenient(textListOf);
-const yes = lenient((value) => value === true);
-const count = lenient(wholeOrZero);
 
 const Section = record('PromptSection', { key: words, title: words, runes: count });
 export type Section = ReturnType<typeof Section.read>;

@@ -1,12 +1,10 @@
 // Messages on their way to the server.
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientMany, lenientTextOr } from '#core/model/lenient-fields.ts';
+import { count, lenientMany, lenientTextOr, yes } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { accepted, apiPath, ask, post, type RequestOptions } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-
-const count = lenient(wholeOrZero);
 
 const CheckSummary = record('CheckSummary', { checked: count, delivered: count, undelivered: count, pending: count });
 
@@ -36,7 +34,7 @@ export const sendBroadcast = (broadcast: Broadcast, attempt: RequestOptions) =>
 const SmsDriver = record('SmsDriver', {
   name: lenientTextOr(''),
   title: lenientTextOr(''),
-  configured: lenient((value) => value === true),
+  configured: yes,
 });
 export type SmsDriver = ReturnType<typeof SmsDriver.read>;
 

@@ -1,13 +1,10 @@
 // What the server tells of itself. Members that are missing are 0 or nothing, so that an older server still says what it
 // knows; a row that cannot be read leaves the others standing.
-import { docOf, numberOrNull, textOf, textOrNull } from '#core/model/json.ts';
-import { lenient, lenientMany, time } from '#core/model/lenient-fields.ts';
+import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
+import { anyNumber, anyText, anyTextOrNull, lenient, lenientMany, time } from '#core/model/lenient-fields.ts';
 import { type RecordType, record } from '#core/model/record.ts';
 
 const number = lenient((value) => numberOrNull(value) ?? 0);
-const numberIfAny = lenient(numberOrNull);
-const words = lenient(textOf);
-const wordsIfAny = lenient(textOrNull);
 const yes = lenient((value) => value === true || value === 'true');
 const numbers = lenient((value): readonly number[] =>
   Array.isArray(value) ? value.map((one) => numberOrNull(one) ?? 0) : [],
@@ -17,14 +14,14 @@ const each = <T>({ read }: RecordType<T>) => lenientMany(read);
 
 const Client = record('Client', {
   platform: lenient((value) => textOf(value) || 'unknown'),
-  appVersion: wordsIfAny,
+  appVersion: anyTextOrNull,
   lastSeen: time,
   requests: number,
 });
 export type Client = ReturnType<typeof Client.read>;
 const client = lenient((value) => (value ? Client.read(docOf(value)) : null));
 
-const NamedCount = record('NamedCount', { name: words, count: number, userName: words, userCount: number });
+const NamedCount = record('NamedCount', { name: anyText, count: number, userName: anyText, userCount: number });
 export type NamedCount = ReturnType<typeof NamedCount.read>;
 
 const Coverage = record('Coverage', { coverageFrom: time, sufficient: yes, partial: yes });
@@ -35,22 +32,22 @@ const window = part(Coverage);
 
 const Host = record('Host', {
   cpuPerCore: numbers,
-  cpuPercent: numberIfAny,
-  memPercent: numberIfAny,
-  memUsedBytes: numberIfAny,
-  memTotalBytes: numberIfAny,
-  diskPercent: numberIfAny,
-  diskFreeBytes: numberIfAny,
-  load1: numberIfAny,
+  cpuPercent: anyNumber,
+  memPercent: anyNumber,
+  memUsedBytes: anyNumber,
+  memTotalBytes: anyNumber,
+  diskPercent: anyNumber,
+  diskFreeBytes: anyNumber,
+  load1: anyNumber,
   /** What the process has open. */
   goroutines: number,
   heapAllocBytes: number,
   gcPauseMs: number,
   dbInUse: number,
   dbMaxOpenConns: number,
-  dbActiveQueries: numberIfAny,
-  dbLongestQuerySeconds: numberIfAny,
-  dbWaitingLocks: numberIfAny,
+  dbActiveQueries: anyNumber,
+  dbLongestQuerySeconds: anyNumber,
+  dbWaitingLocks: anyNumber,
   hostMetricsAvailable: yes,
 });
 export type Host = ReturnType<typeof Host.read>;
@@ -58,7 +55,7 @@ export type Host = ReturnType<typeof Host.read>;
 const App = record('App', {
   reqPerMin: number,
   errorRate: number,
-  totalClientErrors: numberIfAny,
+  totalClientErrors: anyNumber,
   inFlight: number,
   panics: number,
   p50Ms: number,
@@ -73,14 +70,14 @@ export type App = ReturnType<typeof App.read>;
 export const Presence = record('Presence', { onlineUsers: number, totalSessions: number });
 export type Presence = ReturnType<typeof Presence.read>;
 
-const OnlineUser = record('OnlineUser', { userId: words, name: words, sessions: number, client });
+const OnlineUser = record('OnlineUser', { userId: anyText, name: anyText, sessions: number, client });
 export type OnlineUser = ReturnType<typeof OnlineUser.read>;
 
 export const Alert = record('Alert', {
-  key: words,
-  kind: words,
-  severity: words,
-  message: words,
+  key: anyText,
+  kind: anyText,
+  severity: anyText,
+  message: anyText,
   value: number,
   threshold: number,
   active: yes,
@@ -94,50 +91,50 @@ export const Status = record('Status', {
   presence: part(Presence),
   uptimeSeconds: number,
   collectorAgeMs: number,
-  version: words,
+  version: anyText,
   users: each(OnlineUser),
   alerts: each(Alert),
 });
 export type Status = ReturnType<typeof Status.read>;
 
 export const ServerEvent = record('ServerEvent', {
-  id: words,
-  kind: words,
-  name: words,
-  identity: words,
-  ip: words,
-  userAgent: words,
-  route: words,
+  id: anyText,
+  kind: anyText,
+  name: anyText,
+  identity: anyText,
+  ip: anyText,
+  userAgent: anyText,
+  route: anyText,
   createdAt: time,
 });
 export type ServerEvent = ReturnType<typeof ServerEvent.read>;
 
 export const LiveRequest = record('LiveRequest', {
   at: time,
-  method: words,
-  path: words,
+  method: anyText,
+  path: anyText,
   status: number,
   durationMs: number,
-  ip: words,
-  name: words,
+  ip: anyText,
+  name: anyText,
 });
 export type LiveRequest = ReturnType<typeof LiveRequest.read>;
 
 export const LiveChange = record('LiveChange', {
   at: time,
-  action: words,
-  table: words,
-  name: words,
-  ip: words,
-  method: words,
-  uri: words,
+  action: anyText,
+  table: anyText,
+  name: anyText,
+  ip: anyText,
+  method: anyText,
+  uri: anyText,
   sensitive: yes,
 });
 export type LiveChange = ReturnType<typeof LiveChange.read>;
 
 export const Arrival = record('Arrival', {
-  userId: words,
-  name: words,
+  userId: anyText,
+  name: anyText,
   sessions: number,
   connected: yes,
   counts: part(Presence),
@@ -145,13 +142,13 @@ export const Arrival = record('Arrival', {
 });
 export type Arrival = ReturnType<typeof Arrival.read>;
 
-export const Trouble = record('Trouble', { title: words, status: words });
+export const Trouble = record('Trouble', { title: anyText, status: anyText });
 export type Trouble = ReturnType<typeof Trouble.read>;
 
 export const Vitals = record('Vitals', {
   createdAt: time,
-  cpuPercent: numberIfAny,
-  memPercent: numberIfAny,
+  cpuPercent: anyNumber,
+  memPercent: anyNumber,
   goroutines: number,
   reqPerMin: number,
   errorRate: number,
@@ -163,7 +160,7 @@ export type Vitals = ReturnType<typeof Vitals.read>;
 // Errors
 
 const ErrorBar = record('ErrorBar', {
-  label: words,
+  label: anyText,
   server: number,
   panic: number,
   job: number,
@@ -175,19 +172,19 @@ const ErrorBar = record('ErrorBar', {
 export type ErrorBar = ReturnType<typeof ErrorBar.read>;
 
 const problemFields = {
-  fingerprint: words,
-  source: words,
-  kind: words,
-  title: words,
-  route: wordsIfAny,
-  method: wordsIfAny,
-  status: words,
+  fingerprint: anyText,
+  source: anyText,
+  kind: anyText,
+  title: anyText,
+  route: anyTextOrNull,
+  method: anyTextOrNull,
+  status: anyText,
   firstSeen: time,
   lastSeen: time,
   occurrences: number,
   windowOccurrences: number,
   users: number,
-  lastVersion: wordsIfAny,
+  lastVersion: anyTextOrNull,
   isNew: yes,
   spark: numbers,
 };
@@ -205,12 +202,12 @@ const ErrorSummary = record('ErrorSummary', {
   s4xx: number,
   dropped: number,
   crashedUsers: number,
-  crashFreeRate: numberIfAny,
+  crashFreeRate: anyNumber,
 });
 
 export const Errors = record('Errors', {
   window,
-  grain: words,
+  grain: anyText,
   summary: part(ErrorSummary),
   series: each(ErrorBar),
   groups: each(Problem),
@@ -219,22 +216,22 @@ export type Errors = ReturnType<typeof Errors.read>;
 
 const Occurrence = record('Occurrence', {
   createdAt: time,
-  userName: words,
-  statusCode: numberIfAny,
-  requestId: words,
-  appVersion: words,
-  platform: words,
-  message: words,
+  userName: anyText,
+  statusCode: anyNumber,
+  requestId: anyText,
+  appVersion: anyText,
+  platform: anyText,
+  message: anyText,
 });
 export type Occurrence = ReturnType<typeof Occurrence.read>;
-const AffectedUser = record('AffectedUser', { userId: words, name: words, lastSeen: time });
+const AffectedUser = record('AffectedUser', { userId: anyText, name: anyText, lastSeen: time });
 
 export const ProblemDetail = record('ProblemDetail', {
   ...problemFields,
-  sampleMessage: words,
-  sampleStack: words,
+  sampleMessage: anyText,
+  sampleStack: anyText,
   statusChangedAt: time,
-  statusChangedBy: words,
+  statusChangedBy: anyText,
   series: each(ErrorBar),
   versions: each(NamedCount),
   events: each(Occurrence),
@@ -245,14 +242,14 @@ export type ProblemDetail = ReturnType<typeof ProblemDetail.read>;
 // Services
 
 const Service = record('Service', {
-  route: words,
-  method: words,
-  area: words,
-  title: words,
+  route: anyText,
+  method: anyText,
+  area: anyText,
+  title: anyText,
   registered: yes,
   requests: number,
   prevRequests: number,
-  deltaPct: numberIfAny,
+  deltaPct: anyNumber,
   s5xx: number,
   serverErrorRate: number,
   clientErrorRate: number,
@@ -264,18 +261,18 @@ const Service = record('Service', {
 export type Service = ReturnType<typeof Service.read>;
 
 const Area = record('Area', {
-  area: words,
+  area: anyText,
   routes: number,
   calledRoutes: number,
   requests: number,
-  deltaPct: numberIfAny,
+  deltaPct: anyNumber,
 });
 export type Area = ReturnType<typeof Area.read>;
 
 const ServiceTotals = record('ServiceTotals', {
   requests: number,
   prevRequests: number,
-  deltaPct: numberIfAny,
+  deltaPct: anyNumber,
   s4xx: number,
   s5xx: number,
   p95Ms: number,
@@ -293,7 +290,7 @@ export const Services = record('Services', {
 });
 export type Services = ReturnType<typeof Services.read>;
 
-const ServiceBar = record('ServiceBar', { label: words, requests: number, s5xx: number });
+const ServiceBar = record('ServiceBar', { label: anyText, requests: number, s5xx: number });
 const Refusals = record('Refusals', {
   s400: number,
   s401: number,
@@ -309,7 +306,7 @@ export type Refusals = ReturnType<typeof Refusals.read>;
 export const ServiceDetail = record('ServiceDetail', {
   window,
   service: part(Service),
-  grain: words,
+  grain: anyText,
   series: each(ServiceBar),
   reasons: part(Refusals),
   boundsMs: numbers,
@@ -332,21 +329,21 @@ const TrafficSummary = record('TrafficSummary', {
 });
 export type TrafficSummary = ReturnType<typeof TrafficSummary.read>;
 
-const TrafficBar = record('TrafficBar', { bucket: words, total: number, errors: number });
+const TrafficBar = record('TrafficBar', { bucket: anyText, total: number, errors: number });
 export type TrafficBar = ReturnType<typeof TrafficBar.read>;
 
 const Endpoint = record('Endpoint', {
-  route: words,
-  method: words,
+  route: anyText,
+  method: anyText,
   count: number,
   avgDurationMs: number,
   errorCount: number,
 });
 export type Endpoint = ReturnType<typeof Endpoint.read>;
 
-const StatusCount = record('StatusCount', { statusClass: words, count: number });
-const MethodCount = record('MethodCount', { method: words, count: number });
-const TopUser = record('TopUser', { name: words, username: words, count: number });
+const StatusCount = record('StatusCount', { statusClass: anyText, count: number });
+const MethodCount = record('MethodCount', { method: anyText, count: number });
+const TopUser = record('TopUser', { name: anyText, username: anyText, count: number });
 
 export const Traffic = record('Traffic', {
   summary: part(TrafficSummary),
@@ -360,19 +357,19 @@ export const Traffic = record('Traffic', {
 export type Traffic = ReturnType<typeof Traffic.read>;
 
 export const FailedCall = record('FailedCall', {
-  userName: words,
-  method: words,
-  route: words,
+  userName: anyText,
+  method: anyText,
+  route: anyText,
   status: number,
   createdAt: time,
 });
 export type FailedCall = ReturnType<typeof FailedCall.read>;
 
-const EndpointCall = record('EndpointCall', { userName: words, status: number, durationMs: number, createdAt: time });
+const EndpointCall = record('EndpointCall', { userName: anyText, status: number, durationMs: number, createdAt: time });
 
 export const EndpointActivity = record('EndpointActivity', {
-  route: words,
-  method: words,
+  route: anyText,
+  method: anyText,
   count: number,
   errorCount: number,
   avgDurationMs: number,
@@ -385,18 +382,18 @@ export type EndpointActivity = ReturnType<typeof EndpointActivity.read>;
 
 // In the background
 
-const Day = record('Day', { label: words, runs: number, failures: number });
+const Day = record('Day', { label: anyText, runs: number, failures: number });
 const Job = record('Job', {
-  name: words,
+  name: anyText,
   everySeconds: number,
-  health: words,
+  health: anyText,
   overdueSeconds: number,
   running: yes,
   lastStartedAt: time,
   lastOkAt: time,
   lastErrorAt: time,
-  lastError: words,
-  lastDurationMs: numberIfAny,
+  lastError: anyText,
+  lastDurationMs: anyNumber,
   runs: number,
   failures: number,
   avgMs: number,
@@ -405,7 +402,7 @@ const Job = record('Job', {
 });
 export type Job = ReturnType<typeof Job.read>;
 
-const Queue = record('Queue', { name: words, pending: number, failed: number, oldestPendingAt: time });
+const Queue = record('Queue', { name: anyText, pending: number, failed: number, oldestPendingAt: time });
 export type Queue = ReturnType<typeof Queue.read>;
 
 const JobSummary = record('JobSummary', {
@@ -418,16 +415,16 @@ const JobSummary = record('JobSummary', {
 export const Jobs = record('Jobs', { summary: part(JobSummary), jobs: each(Job), queue: each(Queue) });
 export type Jobs = ReturnType<typeof Jobs.read>;
 
-const CallBar = record('CallBar', { label: words, calls: number, failures: number });
+const CallBar = record('CallBar', { label: anyText, calls: number, failures: number });
 const Outside = record('Outside', {
-  name: words,
-  kind: words,
-  status: words,
+  name: anyText,
+  kind: anyText,
+  status: anyText,
   lastCallAt: time,
   lastOkAt: time,
   lastErrorAt: time,
-  lastError: words,
-  lastStatus: numberIfAny,
+  lastError: anyText,
+  lastStatus: anyNumber,
   calls: number,
   failures: number,
   rejected: number,
@@ -438,7 +435,7 @@ const Outside = record('Outside', {
 export type Outside = ReturnType<typeof Outside.read>;
 
 const MessageProvider = record('MessageProvider', {
-  provider: words,
+  provider: anyText,
   total: number,
   sent: number,
   delivered: number,
@@ -448,10 +445,10 @@ const MessageProvider = record('MessageProvider', {
   cost: number,
 });
 export type MessageProvider = ReturnType<typeof MessageProvider.read>;
-const MessageDay = record('MessageDay', { day: words, total: number, failed: number });
+const MessageDay = record('MessageDay', { day: anyText, total: number, failed: number });
 
 export const Dependencies = record('Dependencies', {
-  grain: words,
+  grain: anyText,
   dependencies: each(Outside),
   smsProviders: each(MessageProvider),
   smsDays: each(MessageDay),
@@ -460,9 +457,9 @@ export type Dependencies = ReturnType<typeof Dependencies.read>;
 
 const syncCounts = { applied: number, duplicate: number, conflict: number, rejected: number };
 const SyncCounts = record('SyncCounts', syncCounts);
-const SyncEntity = record('SyncEntity', { entity: words, failedRate: number, ...syncCounts });
+const SyncEntity = record('SyncEntity', { entity: anyText, failedRate: number, ...syncCounts });
 export type SyncEntity = ReturnType<typeof SyncEntity.read>;
-const SyncReason = record('SyncReason', { entity: words, reason: words, ops: number });
+const SyncReason = record('SyncReason', { entity: anyText, reason: anyText, ops: number });
 export const Sync = record('Sync', { totals: part(SyncCounts), entities: each(SyncEntity), reasons: each(SyncReason) });
 export type Sync = ReturnType<typeof Sync.read>;
 
@@ -470,11 +467,11 @@ export type Sync = ReturnType<typeof Sync.read>;
 
 export const DayUser = record('DayUser', {
   client,
-  userId: words,
-  name: words,
+  userId: anyText,
+  name: anyText,
   requests: number,
   errors: number,
-  topRoute: words,
+  topRoute: anyText,
 });
 export type DayUser = ReturnType<typeof DayUser.read>;
 
@@ -488,12 +485,12 @@ const SegmentCounts = record('SegmentCounts', {
 });
 const ActiveUser = record('ActiveUser', {
   client,
-  userId: words,
-  name: words,
+  userId: anyText,
+  name: anyText,
   requests: number,
   writes: number,
   activeDays: number,
-  segment: words,
+  segment: anyText,
   unusual: yes,
 });
 export type ActiveUser = ReturnType<typeof ActiveUser.read>;
@@ -519,7 +516,7 @@ export const Heatmap = record('Heatmap', {
 });
 export type Heatmap = ReturnType<typeof Heatmap.read>;
 
-const ScreenViews = record('ScreenViews', { screen: words, views: number, users: number });
+const ScreenViews = record('ScreenViews', { screen: anyText, views: number, users: number });
 export const Screens = record('Screens', { rows: each(ScreenViews), reporters: number });
 export type Screens = ReturnType<typeof Screens.read>;
 
@@ -533,24 +530,24 @@ export const Today = record('Today', {
 export type Today = ReturnType<typeof Today.read>;
 
 export const SuspiciousLogin = record('SuspiciousLogin', {
-  ip: words,
+  ip: anyText,
   attempts: number,
   identities: number,
   lastAt: time,
 });
-export const RepeatedCode = record('RepeatedCode', { receiver: words, requests: number, verified: number });
+export const RepeatedCode = record('RepeatedCode', { receiver: anyText, requests: number, verified: number });
 
 const UserCall = record('UserCall', {
-  method: words,
-  route: words,
+  method: anyText,
+  route: anyText,
   status: number,
   durationMs: number,
   createdAt: time,
 });
-const UserChange = record('UserChange', { action: words, table: words, createdAt: time });
+const UserChange = record('UserChange', { action: anyText, table: anyText, createdAt: time });
 export const UserActivity = record('UserActivity', {
-  name: words,
-  username: words,
+  name: anyText,
+  username: anyText,
   totalRequests: number,
   errorCount: number,
   avgDurationMs: number,
@@ -572,29 +569,29 @@ export type UserActivity = ReturnType<typeof UserActivity.read>;
 // The machine
 
 export const DailyStats = record('DailyStats', {
-  day: words,
+  day: anyText,
   requests: number,
-  serverErrors: numberIfAny,
+  serverErrors: anyNumber,
   uniqueUsers: number,
   newUsers: number,
   failedLogins: number,
-  peakHour: numberIfAny,
+  peakHour: anyNumber,
   p95DurationMs: number,
 });
 export type DailyStats = ReturnType<typeof DailyStats.read>;
 
 const Episode = record('Episode', {
-  key: words,
-  kind: words,
-  severity: words,
-  message: words,
+  key: anyText,
+  kind: anyText,
+  severity: anyText,
+  message: anyText,
   closedByRestart: yes,
-  peakValue: numberIfAny,
+  peakValue: anyNumber,
   openedAt: time,
-  durationSeconds: numberIfAny,
+  durationSeconds: anyNumber,
 });
 export type Episode = ReturnType<typeof Episode.read>;
-const Deploy = record('Deploy', { version: words, at: time });
+const Deploy = record('Deploy', { version: anyText, at: time });
 export const AlertHistory = record('AlertHistory', {
   open: each(Episode),
   recent: each(Episode),
@@ -603,21 +600,21 @@ export const AlertHistory = record('AlertHistory', {
 export type AlertHistory = ReturnType<typeof AlertHistory.read>;
 
 const TableSize = record('TableSize', {
-  table: words,
-  rows: numberIfAny,
+  table: anyText,
+  rows: anyNumber,
   bytes: number,
-  prevBytes: numberIfAny,
-  growthBytes: numberIfAny,
+  prevBytes: anyNumber,
+  growthBytes: anyNumber,
 });
 export type TableSize = ReturnType<typeof TableSize.read>;
-const Pool = record('Pool', { name: words, inUse: number, idle: number, waitCount: number, maxOpen: number });
-const Cache = record('Cache', { hits: number, misses: number, errors: number, hitRate: numberIfAny });
+const Pool = record('Pool', { name: anyText, inUse: number, idle: number, waitCount: number, maxOpen: number });
+const Cache = record('Cache', { hits: number, misses: number, errors: number, hitRate: anyNumber });
 const Disk = record('Disk', {
   samples: number,
-  percent: numberIfAny,
-  freeBytes: numberIfAny,
-  bytesPerDay: numberIfAny,
-  daysLeft: numberIfAny,
+  percent: anyNumber,
+  freeBytes: anyNumber,
+  bytesPerDay: anyNumber,
+  daysLeft: anyNumber,
 });
 export type Disk = ReturnType<typeof Disk.read>;
 export const Storage = record('Storage', {
@@ -629,30 +626,30 @@ export const Storage = record('Storage', {
 });
 export type Storage = ReturnType<typeof Storage.read>;
 
-const LogSize = record('LogSize', { name: words, rows: number, pretty: words });
+const LogSize = record('LogSize', { name: anyText, rows: number, pretty: anyText });
 export type LogSize = ReturnType<typeof LogSize.read>;
 export const LogSizes = record('LogSizes', { tables: each(LogSize), totalBytes: number });
 export type LogSizes = ReturnType<typeof LogSizes.read>;
 
-const PurgedLog = record('PurgedLog', { name: words, rows: number, bytesEst: number });
+const PurgedLog = record('PurgedLog', { name: anyText, rows: number, bytesEst: number });
 export const PurgePreview = record('PurgePreview', { tables: each(PurgedLog) });
 export type PurgePreview = ReturnType<typeof PurgePreview.read>;
 
-const Retention = record('Retention', { table: words, days: number, defaultDays: number });
+const Retention = record('Retention', { table: anyText, days: number, defaultDays: number });
 export type Retention = ReturnType<typeof Retention.read>;
 
 /** From where on figures are alerts; null for what this server does not watch. */
 export const Settings = record('Settings', {
-  errorRateWarnPct: numberIfAny,
-  errorRateCritPct: numberIfAny,
-  p95WarnMs: numberIfAny,
-  p95CritMs: numberIfAny,
-  cpuPct: numberIfAny,
-  memPct: numberIfAny,
-  diskWarnPct: numberIfAny,
-  diskCritPct: numberIfAny,
-  poolPct: numberIfAny,
-  minTrafficRpm: numberIfAny,
+  errorRateWarnPct: anyNumber,
+  errorRateCritPct: anyNumber,
+  p95WarnMs: anyNumber,
+  p95CritMs: anyNumber,
+  cpuPct: anyNumber,
+  memPct: anyNumber,
+  diskWarnPct: anyNumber,
+  diskCritPct: anyNumber,
+  poolPct: anyNumber,
+  minTrafficRpm: anyNumber,
   retention: each(Retention),
 });
 export type Settings = ReturnType<typeof Settings.read>;

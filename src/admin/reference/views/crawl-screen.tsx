@@ -4,7 +4,7 @@ import { AnswerView } from '#core/live/answer-view.tsx';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { lenient, whole } from '#core/model/lenient-fields.ts';
+import { whole, yes } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { ask } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -13,8 +13,6 @@ import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
 import { FigureTile, StaffPage, TileGrid } from '../../common/index.ts';
-
-const yes = lenient((value) => value === true);
 
 const CrawlStats = record('CrawlStats', {
   enabled: yes,

@@ -1,22 +1,20 @@
 // How the releases stand as a whole.
 import { atom } from 'jotai';
-import { lenient, lenientTextOr, whole } from '#core/model/lenient-fields.ts';
+import { lenientTextOr, whole, yes } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { countersOf } from '../../common/index.ts';
-
-const isTrue = lenient((value) => value === true);
 
 const ReleaseCounts = record('ReleaseCounts', {
   total: whole(),
   active: whole(),
   force: whole(),
   latestVersion: lenientTextOr(''),
-  latestActive: isTrue,
+  latestActive: yes,
   /** What people who came from Cafe Bazaar are offered, and everybody else; empty for nothing. */
   storeVersion: lenientTextOr(''),
-  storeForce: isTrue,
+  storeForce: yes,
   directVersion: lenientTextOr(''),
-  directForce: isTrue,
+  directForce: yes,
 });
 
 /** Undefined while nothing is known. */

@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import { lenient, lenientTextOr, listOf } from '#core/model/lenient-fields.ts';
+import { lenientTextOr, listOf, yes } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import { ask } from '#core/network/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
@@ -12,7 +12,7 @@ const Ability = record('Ability', {
   key: lenientTextOr(''),
   title: lenientTextOr(''),
   description: lenientTextOr(''),
-  isCounted: lenient((value) => value === true),
+  isCounted: yes,
 });
 
 const abilitiesIn = serverSnapshots((_language: AppLanguage) => ({

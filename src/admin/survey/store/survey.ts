@@ -1,28 +1,24 @@
 // What the server knows of the answers, and the policy by which it lets the app ask.
 import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
-import { docOf, numberOrNull, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
-import { lenient, listOf, time } from '#core/model/lenient-fields.ts';
+import { docOf, wholeOrZero } from '#core/model/json.ts';
+import { anyNumber, anyText, anyTextOrNull, count, lenient, listOf, time } from '#core/model/lenient-fields.ts';
 import { RatingSettings, readRatingPolicy } from '#core/model/rating.ts';
 import { type Doc, record } from '#core/model/record.ts';
 import { type Attempt, guardApiCall, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { revisionOf } from '../../common/index.ts';
 
-const count = lenient(wholeOrZero);
-const average = lenient(numberOrNull);
-const words = lenient(textOf);
-
 const each = <T>(read: (entry: Doc) => T) => lenient((value) => listOf(value, read));
 
 const StarCount = record('StarCount', { setare: count, tedad: count });
-const StoreCount = record('StoreCount', { dargah: words, tedad: count, miangin: average });
-const DayCount = record('DayCount', { ruz: time, tedad: count, miangin: average });
+const StoreCount = record('StoreCount', { dargah: anyText, tedad: count, miangin: anyNumber });
+const DayCount = record('DayCount', { ruz: time, tedad: count, miangin: anyNumber });
 export type DayCount = ReturnType<typeof DayCount.read>;
 
 const SurveyCounts = record('SurveyCounts', {
   porside: count,
   pasokhDade: count,
-  miangin: average,
+  miangin: anyNumber,
   beForushgahRaft: count,
   digarNapors: count,
   baMatn: count,
@@ -34,15 +30,15 @@ const SurveyCounts = record('SurveyCounts', {
 export type SurveyCounts = ReturnType<typeof SurveyCounts.read>;
 
 const SurveyAnswer = record('SurveyAnswer', {
-  id: words,
-  userName: words,
+  id: anyText,
+  userName: anyText,
   setare: count,
-  nazar: words,
-  conversationId: lenient(textOrNull),
-  dargah: words,
-  appVersion: words,
+  nazar: anyText,
+  conversationId: anyTextOrNull,
+  dargah: anyText,
+  appVersion: anyText,
   answeredAt: time,
-  storeOpenedAt: words,
+  storeOpenedAt: anyText,
 });
 export type SurveyAnswer = ReturnType<typeof SurveyAnswer.read>;
 

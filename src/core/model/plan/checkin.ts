@@ -1,33 +1,38 @@
 // The weekly look back as the server answers it. Amounts are in rials.
 import { CheckinGoalStatus, CheckinTone } from '../enums.ts';
-import { docOf, docsIn, isTrue, roundedOrNull, roundedOrZero, textListOf, textOf, textOrNull } from '../json.ts';
-import { among, lenient, lenientOne } from '../lenient-fields.ts';
+import { docOf, docsIn, isTrue, roundedOrZero, textOf, textOrNull } from '../json.ts';
+import {
+  among,
+  anyText,
+  anyTextOrNull,
+  anyTexts,
+  lenient,
+  lenientOne,
+  rounded,
+  roundedOrNone,
+} from '../lenient-fields.ts';
 import { type Doc, record } from '../record.ts';
 
-const words = lenient(textOf);
-const wordsOrNull = lenient(textOrNull);
-const whole = lenient(roundedOrZero);
-
 const WeekNumber = record('WeekNumber', {
-  label: words,
-  valueRial: whole,
+  label: anyText,
+  valueRial: rounded,
   /** Below 1: there is no usual week yet. */
-  usualRial: whole,
+  usualRial: rounded,
   /** In percent, with its sign. */
-  deltaPct: lenient(roundedOrNull),
+  deltaPct: roundedOrNone,
   tone: among(CheckinTone, 'neutral'),
-  text: words,
+  text: anyText,
 });
 export type WeekNumber = ReturnType<typeof WeekNumber.read>;
 
 const WeekGoal = record('WeekGoal', {
-  hadafId: words,
-  title: words,
+  hadafId: anyText,
+  title: anyText,
   /** From 0 to 100: how far the goal is. */
   pct: lenient((value) => Math.min(Math.max(roundedOrZero(value), 0), 100)),
-  weekDepositRial: whole,
+  weekDepositRial: rounded,
   /** Below 1: it has no weekly plan. */
-  planWeekRial: whole,
+  planWeekRial: rounded,
   status: among(CheckinGoalStatus, 'no_plan'),
 });
 export type WeekGoal = ReturnType<typeof WeekGoal.read>;
@@ -40,28 +45,28 @@ const readGoal = (sent: Doc): WeekGoal => {
 
 /** The one thing that would help most. */
 const WeekAction = record('WeekAction', {
-  code: words,
-  title: words,
-  text: words,
-  route: wordsOrNull,
+  code: anyText,
+  title: anyText,
+  text: anyText,
+  route: anyTextOrNull,
   /** What it is about: the goal, for a deposit. */
-  refId: wordsOrNull,
+  refId: anyTextOrNull,
 });
 export type WeekAction = ReturnType<typeof WeekAction.read>;
 
 /** How the month's plan is kept. */
-const Adherence = record('Adherence', { planned: lenient(isTrue), pct: whole, text: words });
+const Adherence = record('Adherence', { planned: lenient(isTrue), pct: rounded, text: anyText });
 export type Adherence = ReturnType<typeof Adherence.read>;
 
 /** Transactions without a telling category. */
 const Untidy = record('Untidy', {
-  uncategorized: whole,
-  misc: whole,
+  uncategorized: rounded,
+  misc: rounded,
   route: lenient((value) => textOrNull(value) ?? '/app/transactions?filter=uncategorized'),
 });
 
 /** Its first day and its last. */
-const Week = record('Week', { from: words, to: words });
+const Week = record('Week', { from: anyText, to: anyText });
 
 export const WeeklyCheckin = record('WeeklyCheckin', {
   week: lenient((value) => Week.read(docOf(value))),
@@ -75,9 +80,9 @@ export const WeeklyCheckin = record('WeeklyCheckin', {
   tidy: lenient((value) => Untidy.read(docOf(value))),
   adherence: lenientOne(Adherence.read),
   done: lenient(isTrue),
-  doneAt: wordsOrNull,
+  doneAt: anyTextOrNull,
   /** In a row. */
-  streakWeeks: whole,
-  honesty: lenient((value): readonly string[] => textListOf(value)),
+  streakWeeks: rounded,
+  honesty: anyTexts,
 });
 export type WeeklyCheckin = ReturnType<typeof WeeklyCheckin.read>;

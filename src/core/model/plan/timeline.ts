@@ -1,56 +1,61 @@
 // The events that the server sees coming, and what saving more or less would change, as it answers them.
 import { TimelineKind, TimelineStatus } from '../enums.ts';
-import { roundedOrNull, roundedOrZero, textListOf, textOf, textOrNull } from '../json.ts';
-import { among, lenient, lenientMany } from '../lenient-fields.ts';
+import { roundedOrZero } from '../json.ts';
+import {
+  among,
+  anyText,
+  anyTextOrNull,
+  anyTexts,
+  lenient,
+  lenientMany,
+  rounded,
+  roundedOrNone,
+} from '../lenient-fields.ts';
 import { record } from '../record.ts';
 
-const words = lenient(textOf);
-const wordsOrNull = lenient(textOrNull);
-const whole = lenient(roundedOrZero);
-const notes = lenient((value): readonly string[] => textListOf(value));
 const status = among(TimelineStatus, 'info');
 
 export const TimelineEvent = record('TimelineEvent', {
-  id: words,
+  id: anyText,
   kind: among(TimelineKind, 'other'),
   /** A day, as all dates here. */
-  date: words,
-  title: words,
+  date: anyText,
+  title: anyText,
   /** 0 where the event is about no money. */
-  amountRial: whole,
+  amountRial: rounded,
   status,
   /** Where the event leads to. */
-  route: wordsOrNull,
-  refId: wordsOrNull,
-  note: wordsOrNull,
+  route: anyTextOrNull,
+  refId: anyTextOrNull,
+  note: anyTextOrNull,
 });
 export type TimelineEvent = ReturnType<typeof TimelineEvent.read>;
 
 export const mostYears = 5;
 
 export const Timeline = record('Timeline', {
-  from: words,
-  to: words,
+  from: anyText,
+  to: anyText,
   years: lenient((value) => Math.min(Math.max(roundedOrZero(value), 1), mostYears)),
   /** What a month leaves to be saved. */
-  capacityRial: whole,
+  capacityRial: rounded,
   events: lenientMany(TimelineEvent.read),
-  honesty: notes,
+  honesty: anyTexts,
 });
 export type Timeline = ReturnType<typeof Timeline.read>;
 
 /** What becomes of one event of the timeline. */
 const MovedEvent = record('MovedEvent', {
-  id: words,
-  refId: wordsOrNull,
-  title: words,
-  date: words,
+  id: anyText,
+  refId: anyTextOrNull,
+  title: anyText,
+  date: anyText,
   /** Null: with so little it never comes. */
-  newDate: wordsOrNull,
+  newDate: anyTextOrNull,
   /** Below 0: earlier. */
-  shiftDays: lenient(roundedOrNull),
+  shiftDays: roundedOrNone,
   newStatus: status,
 });
 
-export const WhatIf = record('WhatIf', { events: lenientMany(MovedEvent.read), honesty: notes });
+export const WhatIf = record('WhatIf', { events: lenientMany(MovedEvent.read), honesty: anyTexts });
 export type WhatIf = ReturnType<typeof WhatIf.read>;

@@ -1,11 +1,10 @@
 // The rows of the two reports on installments. The server sends them; without it, the device makes them itself.
 import { numberOrNull, wholeOrZero } from '../json.ts';
-import { lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { count, lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
 const number = lenient(readAmount);
-const count = lenient(wholeOrZero);
 const countOrNull = lenient((value) => (numberOrNull(value) === null ? null : wholeOrZero(value)));
 
 /** One debt. Amounts are in its own currency. */

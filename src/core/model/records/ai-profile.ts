@@ -1,11 +1,10 @@
 // How a feature of the office uses language models: which ones, how patiently, and in which voice.
 import { AiEndpointMode, AiLinkRole } from '../enums/staff.ts';
-import { numberOrNull, textListOf } from '../json.ts';
-import { among, lenient, lenientMany, lenientTextOr } from '../lenient-fields.ts';
+import { numberOrNull } from '../json.ts';
+import { among, anyTexts, lenient, lenientMany, lenientTextOr } from '../lenient-fields.ts';
 import { byServer, type Doc, record } from '../record.ts';
 
 const yes = lenient((value) => value !== false);
-const no = lenient((value) => value === true);
 /** 0 and nothing mean the same: as it is for everybody. */
 const own = lenient((value) => numberOrNull(value) || null);
 const ownWhole = lenient((value) => Math.trunc(numberOrNull(value) ?? 0) || null);
@@ -21,8 +20,8 @@ export const AiProfile = record(
     endpointMode: among(AiEndpointMode, 'inherit'),
     baseUrl: lenientTextOr(''),
     model: lenientTextOr(''),
-    fallbackModels: lenient((value): readonly string[] => textListOf(value)),
-    inheritFallback: no,
+    fallbackModels: anyTexts,
+    inheritFallback: yes,
     fastMode: yes,
     temperature: own,
     maxTokens: ownWhole,
@@ -31,11 +30,11 @@ export const AiProfile = record(
     /** The voice and style guide. */
     instructions: lenientTextOr(''),
     /** Somebody set it up; everything in it is a default otherwise. */
-    customized: byServer(no),
+    customized: byServer(yes),
     status: byServer(
       lenient((value) => (value === 'ready' || value === 'disabled' ? value : ('notConfigured' as const))),
     ),
-    hasApiKey: byServer(no),
+    hasApiKey: byServer(yes),
     apiKeyHint: byServer(lenientTextOr('')),
     defaults: byServer(
       part((value) => ({

@@ -1,9 +1,8 @@
 // The service of language models that the office has set up for articles, and what holds without it.
 import { numberOrNull } from '../json.ts';
-import { filledText, lenient, lenientTextOr } from '../lenient-fields.ts';
+import { filledText, lenient, lenientTextOr, yes } from '../lenient-fields.ts';
 import { byServer, type Doc, isDoc, record } from '../record.ts';
 
-const yes = lenient((value) => value === true);
 /** Null: as the server does it by itself. */
 const choice = lenient((value) => (typeof value === 'boolean' ? value : null));
 const wholeOr = (fallback: number) => lenient((value) => Math.trunc(numberOrNull(value) ?? fallback));

@@ -1,5 +1,5 @@
 // What the office tells households: news, a warning, a pause of the service.
-import { lenient, lenientText, lenientTextOr, time } from '../lenient-fields.ts';
+import { lenient, lenientText, lenientTextOr, time, yes } from '../lenient-fields.ts';
 import { byServer, date, record } from '../record.ts';
 
 const trimmedText = lenient((value) => (typeof value === 'string' && value.trim()) || null);
@@ -17,7 +17,7 @@ export const Announcement = record(
     /** info, success, warning or error */
     type: lenientTextOr('info'),
     /** Stays above the others. */
-    pinned: lenient((value) => value === true),
+    pinned: yes,
     /** Only people with this role see it. */
     roleId: lenientText,
     /** Nobody sees it any more from then on. */

@@ -1,10 +1,9 @@
 // A picture that an article is to have: what it shows, from what it is made, and the one that it has by now.
 import { numberOrNull } from '../json.ts';
-import { lenient, lenientTextOr } from '../lenient-fields.ts';
+import { lenient, lenientTextOr, yes } from '../lenient-fields.ts';
 import { byServer, record } from '../record.ts';
 
 const trimmedText = lenient((value) => (typeof value === 'string' && value.trim()) || null);
-const yes = lenient((value) => value === true);
 
 export const ArticlePicture = record('ArticlePicture', {
   id: lenientTextOr(''),

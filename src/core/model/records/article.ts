@@ -1,11 +1,10 @@
 // An article of the blog, as the office writes it.
-import { numberOrNull, textListOf } from '../json.ts';
-import { among, lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { numberOrNull } from '../json.ts';
+import { among, anyTexts, lenient, lenientTextOr, time, yes } from '../lenient-fields.ts';
 import { byServer, collected, record } from '../record.ts';
 
 const trimmedText = lenient((value) => (typeof value === 'string' && value.trim()) || null);
 const text = lenient((value) => (typeof value === 'string' ? value : ''));
-const yes = lenient((value) => value === true);
 const whole = lenient((value) => Math.trunc(numberOrNull(value) ?? 0));
 
 export const articleStatuses = ['draft', 'scheduled', 'published'] as const;
@@ -24,7 +23,7 @@ export const Article = record(
     content: text,
     /** "html" for a few older ones. */
     contentFormat: lenientTextOr('markdown'),
-    tags: collected(lenient((value): readonly string[] => textListOf(value))),
+    tags: collected(anyTexts),
     seoTitle: text,
     seoDescription: text,
     coverAlt: text,

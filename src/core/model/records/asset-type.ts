@@ -2,7 +2,7 @@
 // of it lies in each purchase for devices that do not know the type. What is missing or mistyped gets its default.
 import { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
 import { numberOrNull, wholeOrZero } from '../json.ts';
-import { among, filledText, lenient, lenientOne, lenientTextOr, time } from '../lenient-fields.ts';
+import { among, filledText, lenient, lenientOne, lenientTextOr, time, yes } from '../lenient-fields.ts';
 import { type Doc, record } from '../record.ts';
 
 const number = lenient(numberOrNull);
@@ -57,7 +57,7 @@ export const AssetType = record('AssetType', {
   assetClass: among(AssetClass, 'other'),
   nature: among(AssetNature, 'commodity'),
   riskLevel: among(AssetRisk, 'medium'),
-  inflationHedge: lenient((value) => value === true),
+  inflationHedge: yes,
   liquidity: among(AssetLiquidity, 'medium'),
   /** What a share of a fund would bring if the fund sold everything, and how far its price is from that, in percent. */
   nav: positive,

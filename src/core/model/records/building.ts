@@ -1,7 +1,4 @@
-// A building whose units and common purse one person manages for all: what it spends and takes in, and what each unit owes
-// of it. The server keeps it, since it belongs to all who own or rent a unit. Every amount is in whole rials.
-import { textOrNull } from '../json.ts';
-import { filledText, lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { anyTextOrNull, filledText, lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { amountText, readAmount } from '../money.ts';
 import { byServer, date, flag, id, int, intOrNull, many, one, realOrNull, record, text, textOr } from '../record.ts';
 
@@ -26,7 +23,6 @@ export type Building = ReturnType<typeof Building.read>;
 
 const rials = { ...lenient(readAmount), body: amountText };
 const anyId = lenientTextOr('');
-const anyIdOrNull = lenient(textOrNull);
 
 /** How a unit is lived in: empty, by its owner, or let. */
 export const Occupancy = ['khali', 'malek_neshin', 'ejare_neshin'] as const;
@@ -57,9 +53,9 @@ export const BuildingUnit = record('BuildingUnit', {
   occupantCount: intOrNull,
   hasParking: flag(),
   hasStorage: flag(),
-  ownerUserId: byServer(anyIdOrNull),
+  ownerUserId: byServer(anyTextOrNull),
   ownerUser: byServer(one(() => Somebody)),
-  residentUserId: byServer(anyIdOrNull),
+  residentUserId: byServer(anyTextOrNull),
   residentUser: byServer(one(() => Somebody)),
 });
 export type BuildingUnit = ReturnType<typeof BuildingUnit.read>;
@@ -149,9 +145,9 @@ export const UnitShare = record('UnitShare', {
   mablagh: rials,
   status,
   payerType: among(['owner', 'tenant']),
-  payerUserId: anyIdOrNull,
+  payerUserId: anyTextOrNull,
   paidAt: time,
-  receiptId: anyIdOrNull,
+  receiptId: anyTextOrNull,
 });
 export type UnitShare = ReturnType<typeof UnitShare.read>;
 
@@ -164,7 +160,7 @@ export const OwnCharge = record('OwnCharge', {
   id: anyId,
   mablagh: rials,
   status,
-  receiptId: anyIdOrNull,
+  receiptId: anyTextOrNull,
   dueDate: time,
   unit: one(() => PlacedUnit),
   transaction: one(() => ChargedFor),

@@ -1,13 +1,12 @@
 // A campaign calls people back: it writes a few messages to one group of them, leaves some of the group alone to compare with,
 // and looks who did what it was for.
 import { cutOr, docOf } from '../json.ts';
-import { among, lenient, lenientMany, time } from '../lenient-fields.ts';
+import { among, lenient, lenientMany, time, yes } from '../lenient-fields.ts';
 import { byServer, date, type Field, many, record } from '../record.ts';
 
 const text = lenient((value) => (typeof value === 'string' ? value : ''));
 const count = (fallback = 0) => lenient((value) => cutOr(value, fallback));
 const real = lenient((value) => Number(typeof value === 'string' ? value.trim() || 0 : value) || 0);
-const isOn = lenient((value) => value === true);
 const moment = { ...date, ...time };
 const several = <T>(of: Parameters<typeof many<T>>[0]): Field<readonly T[]> => ({
   ...many(of),
@@ -54,9 +53,9 @@ export type CampaignStatus = Campaign['status'];
 
 /** What holds for all campaigns at once. */
 export const CampaignSettings = record('CampaignSettings', {
-  enabled: isOn,
-  smsEnabled: isOn,
-  rewardsEnabled: isOn,
+  enabled: yes,
+  smsEnabled: yes,
+  rewardsEnabled: yes,
   /** Nobody gets a second message within so many days, whichever campaign it is of. */
   frequencyCapDays: count(7),
   /** After so many without an answer nobody hears of campaigns any more. */
@@ -88,7 +87,7 @@ export const CampaignResults = record('CampaignResults', {
     return [real.read(value[0]), real.read(value[1])] as const;
   }),
   /** Both groups are large enough to say so. */
-  sufficient: isOn,
+  sufficient: yes,
   perStep: several(() => StepFigures),
   /** In rials. */
   smsCost: count(),

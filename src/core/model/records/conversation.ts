@@ -12,6 +12,7 @@ import {
   time,
   whole,
   wholeOrNull,
+  yes,
 } from '../lenient-fields.ts';
 import { type Doc, isDoc, record } from '../record.ts';
 
@@ -73,7 +74,7 @@ export const Message = record('Message', {
   content: lenientText,
   replyToId: lenientText,
   replyTo: lenientOne((reply) => (lenientTextOr('').read(reply.id) ? Reply.read(reply) : null)),
-  isEdited: lenient((value) => value === true),
+  isEdited: yes,
   createdAt: time,
   attachments: lenientMany(Attachment.read),
 });

@@ -1,7 +1,7 @@
 // What one unit of a currency is worth in another, as the office keeps it.
-import { numberOrNull, textOf, wholeOrZero } from '../json.ts';
+import { numberOrNull, textOf } from '../json.ts';
 import type { TextTriple } from '../language.ts';
-import { filledText, lenient, lenientOne, lenientTextOr } from '../lenient-fields.ts';
+import { count, filledText, lenient, lenientOne, lenientTextOr } from '../lenient-fields.ts';
 import { amountText } from '../money.ts';
 import { arranged, byServer, type Doc, type Field, isDoc, record } from '../record.ts';
 
@@ -19,7 +19,7 @@ export const CurrencyRate = record('CurrencyRate', {
   /** Where it is fetched; empty or "manual" when people write it down. */
   fetcherProvider: lenientTextOr(''),
   fetcherConfig: lenient((value): Doc => (isDoc(value) ? value : {})),
-  fetchIntervalMinutes: lenient(wholeOrZero),
+  fetchIntervalMinutes: count,
   isActive: lenient((value) => value !== false),
   lastFetchError: byServer(filledText),
 });

@@ -1,7 +1,7 @@
 // Where the pictures of the map come from.
 import { cutOr } from '../json.ts';
 import type { TextTriple } from '../language.ts';
-import { filledText, lenient, lenientTextOr } from '../lenient-fields.ts';
+import { filledText, lenient, lenientTextOr, yes } from '../lenient-fields.ts';
 import { record } from '../record.ts';
 
 export const MapProvider = record('MapProvider', {
@@ -15,7 +15,7 @@ export const MapProvider = record('MapProvider', {
   apiKey: filledText,
   maxZoom: lenient((value) => cutOr(value, 19)),
   minZoom: lenient((value) => cutOr(value, 1)),
-  isActive: lenient((value) => value === true),
+  isActive: yes,
 });
 export type MapProvider = ReturnType<typeof MapProvider.read>;
 

@@ -1,7 +1,7 @@
 // A type of asset as the office looks after it: what it is, and where its price comes from.
 import { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
-import { numberOrNull, textOf, wholeOrZero } from '../json.ts';
-import { among, filledText, lenient, lenientTextOr, listOf, time } from '../lenient-fields.ts';
+import { numberOrNull, textOf } from '../json.ts';
+import { among, count, filledText, lenient, lenientTextOr, listOf, time } from '../lenient-fields.ts';
 import { byServer, type Doc, isDoc, record } from '../record.ts';
 
 const yes = (value: unknown) => value === true;
@@ -27,14 +27,14 @@ export const OfficeAssetType = record('OfficeAssetType', {
   icon: lenientTextOr(''),
   unit: lenientTextOr(''),
   /** The decimals in which it is counted. */
-  meghdarPrecision: lenient(wholeOrZero),
+  meghdarPrecision: count,
   /** In the currency of its price; null for none. */
   currentPrice: byServer(lenient((value) => numberOrNull(value) || null)),
   currentPriceCurrencyId: lenientTextOr(''),
   /** The name of its PriceSource; "manual" when people write the price down. */
   fetcherProvider: lenientTextOr(''),
   fetcherConfig: lenient(configIn),
-  fetchIntervalMinutes: lenient(wholeOrZero),
+  fetchIntervalMinutes: count,
   isActive: lenient((value) => value !== false),
   /** It came with the app. */
   isSystem: byServer(lenient(yes)),

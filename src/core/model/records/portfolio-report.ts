@@ -1,11 +1,8 @@
-// The rows of the two reports on what everything owned was worth: by hour, day, week or month, and by Jalali month.
-import { wholeOrZero } from '../json.ts';
-import { filledText, lenient, time } from '../lenient-fields.ts';
+import { count, filledText, lenient, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
 const number = lenient(readAmount);
-const whole = lenient(wholeOrZero);
 
 const sums = {
   totalValue: number,
@@ -27,9 +24,9 @@ export const PortfolioPeriod = record('PortfolioPeriod', {
 export type PortfolioPeriod = ReturnType<typeof PortfolioPeriod.read>;
 
 export const PortfolioMonth = record('PortfolioMonth', {
-  shamsiYear: whole,
+  shamsiYear: count,
   /** 1 to 12 */
-  shamsiMonth: whole,
+  shamsiMonth: count,
   ...sums,
 });
 export type PortfolioMonth = ReturnType<typeof PortfolioMonth.read>;

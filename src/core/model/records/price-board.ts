@@ -1,17 +1,12 @@
-// The price board as the server answers it: every type of asset that it knows a price of, and how the person set it up,
-// which changes on its own.
-import { textListOf } from '../json.ts';
-import { lenient, lenientMany, lenientTextOr } from '../lenient-fields.ts';
+import { anyTexts, lenientMany, lenientTextOr, yes } from '../lenient-fields.ts';
 import { byServer, collected, type Doc, record } from '../record.ts';
 import { AssetType } from './asset-type.ts';
 
-const ids = lenient((value): readonly string[] => textListOf(value));
-
 export const PriceBoardPrefs = record('PriceBoardPrefs', {
   /** The favourites in their order; they count once the person has chosen some. */
-  pinnedIds: collected(ids),
-  sortedIds: collected(ids),
-  hasPrefs: byServer(lenient((value) => value === true)),
+  pinnedIds: collected(anyTexts),
+  sortedIds: collected(anyTexts),
+  hasPrefs: byServer(yes),
   /** rial or toman, whatever the rest of the app shows */
   currencyDisplay: lenientTextOr('rial'),
 });

@@ -1,18 +1,17 @@
 // What the app pays those who recommend it, and for what, as the office sets it.
 import { inCoins } from '../coins.ts';
 import { wholeOrZero } from '../json.ts';
-import { lenient, lenientTextOr } from '../lenient-fields.ts';
+import { count, lenient, lenientTextOr, yes } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
 const amount = lenient(readAmount);
-const count = lenient(wholeOrZero);
 const active = lenient((value) => value !== false);
 
 /** Amounts in coins. A limit of 0 is none. */
 export const ReferralSettings = inCoins(
   record('ReferralSettings', {
-    faal: lenient((value) => value === true),
+    faal: yes,
     /** For whoever invites, and for whoever comes. */
     padashHarDaavat: amount,
     padashDaavatShode: amount,

@@ -2,7 +2,7 @@
 import { inCoins } from '../coins.ts';
 import { PadashNamad, PadashTekrar } from '../enums.ts';
 import { wholeOrZero } from '../json.ts';
-import { among, filledText, lenient, lenientTextOr } from '../lenient-fields.ts';
+import { among, count, filledText, lenient, lenientTextOr } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
@@ -24,7 +24,7 @@ export const RewardDefinition = inCoins(
     namad: among(PadashNamad, 'other'),
     faal: lenient((value) => value !== false),
     /** Its place in the list. */
-    tartib: lenient(wholeOrZero),
+    tartib: count,
   }),
   'mablagh',
 );

@@ -1,8 +1,7 @@
 // Whom people call to fill their wallet where paying online is not possible.
 import { toLatinDigits } from '../format.ts';
-import { wholeOrZero } from '../json.ts';
 import type { TextTriple } from '../language.ts';
-import { lenient, lenientTextOr } from '../lenient-fields.ts';
+import { count, lenient, lenientTextOr } from '../lenient-fields.ts';
 import { record } from '../record.ts';
 
 export const TopUpContact = record('TopUpContact', {
@@ -10,7 +9,7 @@ export const TopUpContact = record('TopUpContact', {
   nam: lenientTextOr(''),
   shomare: { ...lenientTextOr(''), body: toLatinDigits },
   /** Its place in the list. */
-  tartib: lenient(wholeOrZero),
+  tartib: count,
   faal: lenient((value) => value !== false),
 });
 export type TopUpContact = ReturnType<typeof TopUpContact.read>;

@@ -2,14 +2,12 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { DaavatVaziat } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
-import { memberOf, textOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientMany, lenientOne, lenientTextOr, time } from '#core/model/lenient-fields.ts';
+import { memberOf } from '#core/model/json.ts';
+import { anyText, count, lenient, lenientMany, lenientOne, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { flag, record, text } from '#core/model/record.ts';
 
 const amount = lenient(readAmount);
-const count = lenient(wholeOrZero);
-const trimmed = lenient(textOf);
 
 const statuses: Readonly<Record<string, DaavatVaziat>> = {
   taeed_shode: 'taeedShode',
@@ -31,8 +29,8 @@ export type InviteStep = ReturnType<typeof InviteStep.read>;
 export const InvitedFriend = record('InvitedFriend', {
   id: lenientTextOr(''),
   vaziat: lenient((value) => memberOf(statuses, String(value)) ?? 'sabtShode'),
-  nam: trimmed,
-  mobile: trimmed,
+  nam: anyText,
+  mobile: anyText,
   pishraftFeli: count,
   /** 0 where nothing is measured. */
   pishraftHadaf: count,
@@ -45,7 +43,7 @@ const InviteCondition = record('InviteCondition', { key: lenientTextOr(''), onva
 export type InviteCondition = ReturnType<typeof InviteCondition.read>;
 
 /** For so many confirmed friends there is something extra. */
-const InviteBonus = record('InviteBonus', { tedad: count, feli: count, padashRial: amount, onvan: trimmed });
+const InviteBonus = record('InviteBonus', { tedad: count, feli: count, padashRial: amount, onvan: anyText });
 export type InviteBonus = ReturnType<typeof InviteBonus.read>;
 
 export const ReferralStatus = record('ReferralStatus', {

@@ -1,13 +1,11 @@
 // Tasks that earn coins, as the server tells of them. Amounts are in rials.
 import { PadashDaryaftVaziat } from '#core/model/enums.ts';
-import { wholeOrZero } from '#core/model/json.ts';
-import { lenient, lenientMany, lenientTextOr, time } from '#core/model/lenient-fields.ts';
+import { count, lenient, lenientMany, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { record } from '#core/model/record.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
 const amount = lenient(readAmount);
-const count = lenient(wholeOrZero);
 
 export const Reward = record('Reward', {
   id: lenientTextOr(''),
