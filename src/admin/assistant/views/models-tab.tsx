@@ -7,6 +7,7 @@ import { formatFixed } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { argsIn } from '#core/model/records/assistant-intent.ts';
 import { AssistantModel, type ModelRole, modelRoles } from '#core/model/records/assistant-model.ts';
+import { words } from '#core/model/words.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -285,18 +286,11 @@ function ModelRow({ model, handle, after, onEdit }: ModelRowProps) {
               size="sm"
               variant="outline"
             />
-            <AppButton
-              icon="edit"
-              iconOnly
-              label={t('ویرایش', 'Edit', 'تعديل')}
-              onPress={onEdit}
-              size="sm"
-              variant="ghost"
-            />
+            <AppButton icon="edit" iconOnly label={t(...words.edit)} onPress={onEdit} size="sm" variant="ghost" />
             <AppButton
               icon="delete_outline"
               iconOnly
-              label={t('حذف', 'Delete', 'حذف')}
+              label={t(...words.delete)}
               onPress={remove}
               size="sm"
               variant="ghost"

@@ -2,7 +2,7 @@
 import type { Budget } from '../budgets/budget.ts';
 import { budgetTotals } from '../budgets/month-figures.ts';
 import { cappedBy, type ParentOf } from '../budgets/spending.ts';
-import { dayNumber, startOfDay } from '../day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '../day-number.ts';
 import { isDebtOwed, repaymentProgress } from '../debts.ts';
 import { holdsSavings, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
 import { costOf, signOf } from '../goals/value.ts';
@@ -283,7 +283,7 @@ const unknownIncomeDays = 30;
 
 /** Noon, so that no change of the clocks moves it to another day. */
 const dateOf = (day: number): Date => {
-  const utc = new Date(day * 86_400_000);
+  const utc = new Date(day * dayMs);
   return new Date(utc.getUTCFullYear(), utc.getUTCMonth(), utc.getUTCDate(), 12);
 };
 

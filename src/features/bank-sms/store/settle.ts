@@ -1,5 +1,6 @@
 // One movement stands once: where a transaction tells of what a message says, that message waits no longer, and the
 // transaction gets the figure of which the bank is sure.
+import { dayMs } from '#core/model/day-number.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -17,7 +18,7 @@ import { installmentMatchesProvider } from './installments.ts';
 import { messagesRecorded } from './record.ts';
 import { writtenBetween } from './written.ts';
 
-const nearby = 6 * 86_400_000;
+const nearby = 6 * dayMs;
 
 export async function settleWritten(store: AppStore, waiting: readonly BankMessage[]): Promise<void> {
   if (waiting.length === 0) return;
@@ -61,7 +62,7 @@ function withFigureOf(
   return isLate ? { ...exact, tarikh: new Date(receivedAt).toISOString() } : exact;
 }
 
-const lately = 3 * 86_400_000;
+const lately = 3 * dayMs;
 
 /**
  * What somebody wrote down on another phone, while this one heard of it from the bank and recorded it by itself, takes the

@@ -3,6 +3,7 @@ import { asWritten, useEditorState, Waiting } from '#admin/editor/index.ts';
 import { aiErrorText } from '#core/model/ai-errors.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { type ArticlePicture, type CoverLayout, coverLayouts } from '#core/model/records/article-picture.ts';
+import { words } from '#core/model/words.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -318,10 +319,10 @@ function AltText({ slot }: { slot: ArticlePicture }) {
     <div className="flex flex-col gap-8">
       <AppTextField enabled={!isBusy} label={t(...altText)} onChanged={setEdited} value={edited} />
       <div className="flex gap-8">
-        <AppButton label={t('ذخیره', 'Save', 'حفظ')} loading={isBusy} onPress={() => void save()} size="sm" />
+        <AppButton label={t(...words.save)} loading={isBusy} onPress={() => void save()} size="sm" />
         <AppButton
           disabled={isBusy}
-          label={t('انصراف', 'Cancel', 'إلغاء')}
+          label={t(...words.cancel)}
           onPress={() => setEdited(undefined)}
           size="sm"
           variant="ghost"
@@ -346,7 +347,7 @@ function Pasted({ picture, onDone }: { picture: Blob; onDone: (isWanted: boolean
           onPress={() => onDone(true)}
           size="sm"
         />
-        <AppButton label={t('انصراف', 'Cancel', 'إلغاء')} onPress={() => onDone(false)} size="sm" variant="ghost" />
+        <AppButton label={t(...words.cancel)} onPress={() => onDone(false)} size="sm" variant="ghost" />
       </div>
     </div>
   );

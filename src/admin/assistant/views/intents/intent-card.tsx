@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { deletionOf, openRecordForm } from '#admin/common/index.ts';
 import type { AssistantIntent } from '#core/model/records/assistant-intent.ts';
+import { words } from '#core/model/words.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
@@ -99,7 +100,7 @@ function Controls({ intent }: { intent: AssistantIntent }) {
       </div>
       <AppButton
         icon="edit"
-        label={t('ویرایش', 'Edit', 'تعديل')}
+        label={t(...words.edit)}
         onPress={() => void openRecordForm(intents, intent)}
         size="sm"
         variant="outline"
@@ -107,7 +108,7 @@ function Controls({ intent }: { intent: AssistantIntent }) {
       <AppButton
         icon="delete_outline"
         iconOnly
-        label={t('حذف', 'Delete', 'حذف')}
+        label={t(...words.delete)}
         onPress={() =>
           deleteWithUndo({ ids: [id], message: tr(...intents.deleting.done), commit: deletionOf(intents, id) })
         }
