@@ -17,9 +17,9 @@ const limits = new Set(['without', 'above', 'below', 'or']);
 /** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
 const changes = new Set(['set', 'edit', 'do']);
 const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
-const told = new Set(['bought', 'paid', 'spending', 'got', 'account']);
+const told = new Set(['bought', 'paid', 'spending', 'got', 'account', 'savings']);
 /** "کی باید بدم؟" asks when, of whatever was spoken of. */
-const whenDue = new Set(['when', 'must', 'dues']);
+const whenDue = new Set(['when', 'must', 'dues', 'last', 'paid']);
 /** "What about" asks for nothing new. */
 const whatAbout = new Set(['list', 'how']);
 

@@ -202,8 +202,12 @@ export class HouseholdNames {
   accountsBetween(words: readonly string[]): boolean {
     const ends = words.flatMap((word, at) => {
       if (!fromOrTo.has(word)) return [];
-      const first = words[at + 1] === 'حساب' ? at + 2 : at + 1;
-      return this.#fullAt(words, first).find(({ kind }) => kind === 'account')?.id ?? [];
+      const isSaid = words[at + 1] === 'حساب';
+      // "از حساب امیر" needs no more than that.
+      const all = isSaid
+        ? this.#meantBy(words[at + 2] ?? '').flatMap((one) => this.#byWord.get(one) ?? [])
+        : this.#fullAt(words, at + 1);
+      return all.find(({ kind }) => kind === 'account')?.id ?? [];
     });
     return new Set(ends).size > 1;
   }

@@ -3,7 +3,7 @@
 // What an answerer reads by itself, such as names and times, need not stand here.
 import type { Named } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
-import type { Reading } from './reading.ts';
+import { isAccount, type Reading } from './reading.ts';
 import { spelled } from './words/spelling.ts';
 
 const table = `
@@ -20,24 +20,24 @@ const table = `
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
-  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do
-  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do
-  pay_installment      | loans/@plan paid @told            | loans record do
+  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing
+  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing
+  pay_installment      | loans/@plan paid @told            | loans record do owing
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
-  transfer             | transfers @amount !sum !when !count| do paid record
-  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings
+  transfer             | transfers @amount !sum !when !count| do paid record account
+  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told came/income/@income/sold/benefit !@expense !gave !took | got paid record do benefit profit
+  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit
   record_income        | @told came !@expense !gave !bought !took | got record do
-  record_income        | @told @income took                | got paid came record do benefit income
+  record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
-  record_expense       | @told took !@income               | paid came record do category
-  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account came benefit income
+  record_expense       | @told took !@earning               | paid came record do category
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income
   record_expense       | @told @spendable/@unknown !came !sold | account
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
@@ -45,11 +45,12 @@ const table = `
   cheques_covered      | cheques enough                    | sum can own left dues next
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future
-  debt_free            | @plan ends                        | when left sum own may loans
+  debt_free            | @plan ends                        | when left sum own may loans owing
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
   installments_of_month| loans saved                       | sum may aMonth can
   next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may owing
+  next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
   next_installment     | loans/@plan paid @asked           | loans
   dues_share           | share income loans/dues           | paid does
@@ -92,6 +93,7 @@ const table = `
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
   next_income          | payday !own !sum !can !may        | when arrives list next got income does
   next_income          | @income when left                 | sum
+  next_income          | @income whenIs !last !came !got !paid | when
   next_income          | @income/@rule when/next arrives/next | got income
   a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
@@ -103,7 +105,7 @@ const table = `
   runs_short           | balance @ahead                    | sum own left can enough outlook account
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
-  balances             | account own most/which            | sum list
+  balances             | account own most/which/least      | sum list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
   balances             | account sum/left/own              | sum own left list
@@ -211,7 +213,10 @@ function signsOf(
     const goals = parts.filter(({ kind }) => kind === 'goal');
     for (const { kind, id } of named.length > 0 ? [...named, ...goals] : parts) {
       signs.add(`@${kind}`);
-      if (kind === 'category' || (kind === 'rule' && isIncome(id))) signs.add(isIncome(id) ? '@income' : '@spendable');
+      // "امیر" is not yet his salary.
+      if (isIncome(id) && (kind === 'category' || (kind === 'rule' && named.length > 0))) signs.add('@earning');
+      if (kind === 'category' || (kind === 'rule' && isIncome(id)))
+        signs.add(isIncome(id) ? '@income' : '@spendable');
       if (kind === 'category' && named.length > 0 && !isIncome(id)) signs.add('@expense');
       else if (spendable.has(kind) && (kind === 'category' || !isIncome(id))) signs.add('@spendable');
     }
@@ -231,10 +236,7 @@ function signsOf(
   if (/[؟?]/.test(text)) signs.add('@asked');
   const [time] = times;
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
-  const accounts = new Set(
-    pieces.flatMap(({ named }) => named.flatMap(({ kind, id }) => (kind === 'account' ? id : []))),
-  );
-  if (accounts.size > 1) signs.add('@accounts');
+  if (pieces.filter((piece) => isAccount({ heard }, piece)).length > 1) signs.add('@accounts');
   if ((amounts.length > 0 || isShort) && !heard.some(({ marks }) => marks.every((mark) => asking.has(mark))))
     signs.add('@told');
   return signs;

@@ -59,6 +59,7 @@ const addressed = new Set(
   'آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
 );
 const inWords = new Set(['تو', 'توی', 'داخل', 'in'].map(spelled));
+const fromWords = new Set(['از', 'from'].map(spelled));
 const amountWords = new Set(['مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
 
@@ -81,7 +82,7 @@ const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که
 const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
 const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
-const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
+const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
 
 /** In which language it was written, whatever the app speaks. */
 export function languageOf(text: string, language: AppLanguage): AppLanguage {
@@ -106,9 +107,14 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const heard: Heard[] = [];
   const pieces: Piece[] = [];
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
+  // "دادم از پس‌انداز": from there it was paid.
+  const isPaidFrom =
+    said.some((word) => wordSays(word, language)?.includes('gave')) &&
+    said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   const isOfAccounts =
     names.accountsBetween(said) ||
+    isPaidFrom ||
     (isLeft && said.some((word, at) => inWords.has(word) && names.isAccountAt(said, at + 1))) ||
     said.some(
       (word) =>

@@ -182,6 +182,8 @@ function prices(question: Question): Answer | undefined {
   if (!question.isNow()) return;
   const { basis } = question;
   const { t, money, now, db, owner, language } = basis;
+  // "یه گرم طلا چنده" is its price.
+  for (const count of question.reading.counts) if (count.value === 1) question.take(count);
   const named = question.allNamed('asset').map(({ id }) => id);
   const ids = named.length > 0 ? named : usualPrices.map((code) => market.find((asset) => asset.code === code)!.id);
   const lines = ids.flatMap((id) => {

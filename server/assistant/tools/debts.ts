@@ -1,6 +1,7 @@
 // What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
@@ -182,7 +183,7 @@ function standings(question: Question): Answer {
   const { basis } = question;
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
-  const isWhen = person !== undefined && question.has('when', 'ends');
+  const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
   const isShared = question.has('shared');
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
@@ -214,10 +215,13 @@ function standings(question: Question): Answer {
     .filter(({ contractId }) => !person || contractId === person.id)
     .map((plan) => {
       const amount = money.own(planRemaining(plan), plan.currencyId);
+      const next = isWhen ? nextDueDate(plan) : null;
+      const day = next ? formatJalaliDateShort(next, now, language) : '';
+      const until = day && t(`، قسط بعدی ${day}`, `, next installment ${day}`, `، القسط القادم ${day}`);
       return t(
-        `از «${plan.title}» ${amount} به تو برمی‌گردد`,
-        `${amount} of “${plan.title}” is still to come back to you`,
-        `بقي لك ${amount} من «${plan.title}»`,
+        `از «${plan.title}» ${amount} به تو برمی‌گردد${until}`,
+        `${amount} of “${plan.title}” is still to come back to you${until}`,
+        `بقي لك ${amount} من «${plan.title}»${until}`,
       );
     });
   const { owes, isOwed } = booksFor(basis, now).groups;

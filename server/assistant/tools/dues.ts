@@ -202,7 +202,10 @@ function installments(question: Question): Answer | undefined {
   const counted = named
     ? t(`${steps} قسط مانده است.`, `${steps} installments are left.`, `بقي ${steps} أقساط.`)
     : t(`${count} وام و خرید قسطی باز داری.`, `You have ${count} open loans.`, `لديك ${count} قروض مفتوحة.`);
+  const planned = named && question.has('paid') ? open[0]! : undefined;
+  const done = planned ? planned.tedadAghsatPardakhtShode : 0;
   const text = [
+    planned && t(`${done} قسط داده‌ای.`, `You have paid ${done} installments.`, `دفعت ${done} أقساط.`),
     (question.has('count') || named) && counted,
     next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
     rest,

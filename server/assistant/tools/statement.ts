@@ -27,7 +27,7 @@ type Flow = 'hazine' | 'daramad';
 export function titleOf(
   { reading }: Question,
   isLeftOut: (from: number) => boolean,
-  telling: readonly Mark[] = ['benefit', 'sold'],
+  telling: readonly Mark[] = ['benefit', 'sold', 'profit'],
 ): string {
   const { words, text, heard, times, amounts, counts } = reading;
   // "یارانه" tells what it was, too.
@@ -101,7 +101,7 @@ function categoryFor(question: Question, flow: Flow, title: string): string | un
 /** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
 function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | undefined {
   const isForSomebody = ({ from }: Piece) => forWhom.has(reading.words[from - 1]?.word ?? '');
-  const things = pieces.filter((piece) => !isForSomebody(piece));
+  const things = pieces.filter((piece) => !isForSomebody(piece) && !isAccount(reading, piece));
   const [first, ...others] = things.length > 0 ? things : pieces;
   const common = first?.titles.filter((title) => others.every((piece) => piece.titles.includes(title))) ?? [];
   // "روغن ماشین" is neither cooking oil nor the loan of the car.
@@ -151,10 +151,11 @@ function flowOf(question: Question): Flow {
     ],
   });
   // The rent came: from a tenant, or to the landlord.
-  if (question.has('came') && !question.has('bought', 'paid')) throw whichWay;
+  if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay;
   if (!question.has('got')) return 'hazine';
   // "بابت ترجمه گرفتم" was earned by it.
-  if (pieces.length === 0 && words.some(({ word }) => word === 'بابت')) return 'daramad';
+  const isThing = pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
+  if (!isThing && words.some(({ word }) => word === 'بابت')) return 'daramad';
   const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
   const source = from < 0 ? undefined : from + 1;
   const isFromSomebody =

@@ -237,6 +237,9 @@ const rows: readonly Row[] = [
   [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`# ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
   [`# ${yearWords} ${lately}`, (now, [count]) => lastMonths(now, 12 * count!)],
+  [`این # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
+  [`این # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
+  [`این # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
   [`last|past|آخر # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
@@ -320,6 +323,7 @@ const rows: readonly Row[] = [
     },
   ],
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
+  ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
   [

@@ -1,0 +1,54 @@
+// Several hundred sentences of people who never saw the code, held against the records of the demo household.
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { provideFamily } from '#server/demo/households.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { startServer } from '#server/testing.ts';
+import { answerQuestion } from '../ask.ts';
+import { booksOf } from './books.ts';
+import { asks, type Checked, says } from './checked.ts';
+import { questions } from './questions.ts';
+import { statements } from './statements.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  // They speak of Azar and of yesterday: it is Friday, the 11th of Dey.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
+  world = await startServer();
+});
+afterAll(async () => {
+  vi.useRealTimers();
+  await world.app.close();
+});
+
+test('people get the figure, name and day that their records hold', () => {
+  const { db } = world.server;
+  const person = findPersonByMobile(db, provideFamily(db))!;
+  let session = '';
+
+  function answerTo(question: string): string {
+    const isFurther = question.startsWith('+ ');
+    if (!isFurther) session = question;
+    const subject = { scope: '', entityId: '', label: '' };
+    const said = { question: isFurther ? question.slice(2) : question, sessionId: session };
+    const { answer, readings } = answerQuestion(db, person, {
+      ...{ ...said, subject, story: null, choice: null, clarified: null },
+    });
+    const { text, action, choose, isAsking } = answer;
+    return [
+      text,
+      ...(action
+        ? [action.type, String(action.payload.kind), action.summary, String(Number(action.payload.amount) / 10)]
+        : []),
+      ...(action?.fields ?? []).map(({ value }) => value),
+      ...(choose?.options ?? []).map(({ label }) => label),
+      readings.length > 0 || choose || isAsking ? asks : '',
+    ].join('\n');
+  }
+
+  const wrong = [...questions(booksOf(db, person.id)), ...statements].flatMap(([question, ...wanted]: Checked) => {
+    const answer = answerTo(question);
+    const missing = wanted.filter((one) => !says(answer, one));
+    return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];
+  });
+  expect(wrong).toEqual([]);
+});
