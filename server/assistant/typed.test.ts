@@ -51,7 +51,7 @@ const typed: Readonly<Record<string, string>> = {
     how much is in my account | كم رصيدي`,
   runs_short: `
     میشه تا آخر ماه با همین پول سر کرد؟ | پولم تا کی میرسه | پول تو حسابم به آخر ماه میرسه؟ |
-    کم میارم؟ | پولم تا آخر ماه میرسه؟ | تا سر برج پول دارم؟ | is my money enough until the end of the month`,
+    تا آخر ماه پول کم میاریم؟ | کم میارم؟ | پولم تا آخر ماه میرسه؟ | تا سر برج پول دارم؟ | is my money enough until the end of the month`,
   a_day: `
     تا حقوق بعدی روزی چقدر میتونم خرج کنم | امشب چقدر میتونم خرج کنم؟ | هل أستطيع شراء شيء اليوم |
     روزی چقدر میتونم خرج کنم | امروز چقدر میتونم خرج کنم | تا حقوق بعدی چقدر دارم | how much can i spend a day`,
@@ -189,6 +189,9 @@ const typed: Readonly<Record<string, string>> = {
     ۲ میلیون گذاشتم برای سفر کیش`,
   edit_goal: `
     هدف لپ‌تاپ هستی رو بکن ۷۰ میلیون`,
+  edit_record: `
+    چک دبستان نور رو ۲۰ میلیون کن | سررسید چک دبستان نور رو عوض کن به ۲۰ بهمن | تعداد سکه امامی رو عوض کن به ۳ تا |
+    change the cheque of دبستان نور to 20 million`,
   delete: `
     آخرین خرید رو پاک کن`,
   remember: `

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { textsIn } from '#core/model/language.ts';
 import { readPasted, statedTime } from './pasted.ts';
 import { latestBalanceOf } from './review.ts';
-import { titleOfMessage } from './title.ts';
+import { isCashDrawn, titleOfMessage } from './title.ts';
 
 const t = textsIn.fa;
 
@@ -68,4 +68,13 @@ test.each([
 test('the balance after the last of the pasted messages is the latest', () => {
   const debits = ['900,000', '500,000', '345,000'].map((left) => `برداشت 50,000\nمانده ${left}`);
   expect(latestBalanceOf(readPasted(debits.join('\n\n'), 'a', now).messages)?.rials).toBe(345_000);
+});
+
+test.each([
+  ['برداشت 20,000,000 ریال از خودپرداز', 'hazine', true],
+  ['انتقال از خودپرداز 20,000,000 ریال', 'hazine', false],
+  ['پرداخت قبض از خودپرداز 900,000 ریال', 'hazine', false],
+  ['واریز 20,000,000 ریال از خودپرداز', 'daramad', false],
+] as const)('cash that was drawn is in the purse: %s', (body, direction, isDrawn) => {
+  expect(isCashDrawn(body, direction)).toBe(isDrawn);
 });

@@ -4,11 +4,17 @@ import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Direction } from './message.ts';
 import { withoutLongGaps } from './reading/plain-text.ts';
 
+const machine = /خودپرداز|عابر\s*بانک|\bATM\b/i;
+
+/** Cash that was drawn is still there, in the purse. A machine also sends money on, pays bills and sells. */
+export const isCashDrawn = (body: string, direction: Direction): boolean =>
+  direction === 'hazine' && machine.test(body) && !/انتقال|کارت\s*به\s*کارت|قبض|خرید|کارمزد|شارژ/.test(body);
+
 /** Undefined when the message says nothing that would help to recognise the transaction. */
 export function titleOfMessage(body: string, direction: Direction, t: Texts): string | undefined {
   const text = withoutLongGaps(toLatinDigits(body)).replaceAll('ي', 'ی').replaceAll('ك', 'ک');
   const isIncome = direction === 'daramad';
-  if (/خودپرداز|عابر\s*بانک|\bATM\b/i.test(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
+  if (machine.test(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
   if (isIncome && text.includes('خرید') && /برگشت|لغو|استرداد/.test(text)) {
     return t('برگشتِ خرید', 'Purchase refund', 'استرداد شراء');
   }

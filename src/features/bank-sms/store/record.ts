@@ -1,4 +1,5 @@
 // Turns messages into transactions, at a person's word.
+import { typeOfAccount } from '#core/model/account-type.ts';
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
@@ -19,7 +20,7 @@ import {
 } from '#features/transactions/index.ts';
 import type { BankMessage, TransferPair } from '../logic/message.ts';
 import type { StatedBalance } from '../logic/review.ts';
-import { titleOfMessage } from '../logic/title.ts';
+import { isCashDrawn, titleOfMessage } from '../logic/title.ts';
 import { amountOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
 import { automaticProvider } from './automatic.ts';
 import { forgetRecorded, markRecorded, recordedKeysProvider } from './marks.ts';
@@ -52,11 +53,19 @@ export const categoryOfMessage = (
     ask,
   );
 
+function onlyPurse() {
+  const accounts = appStore().get(collections['hesab-banki'].listProvider) ?? [];
+  const [purse, other] = accounts.filter((account) => typeOfAccount(account) === 'cash');
+  return other ? undefined : purse;
+}
+
 /** What the form of a new transaction begins with. Without a category it proposes one itself. */
 export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>): TransactionPrefill {
   const scale = appStore().get(currencyScaleProvider) ?? undefined;
+  const purse = isCashDrawn(message.body, message.direction) ? onlyPurse() : undefined;
   return {
-    type: message.direction,
+    type: purse ? 'enteghal' : message.direction,
+    destinationAccountId: purse?.id,
     amountText: amountOfMessage(message, scale ?? { currencyId: '', factor: 1 }),
     currencyId: scale?.currencyId,
     categoryId: category?.categoryId,
