@@ -45,7 +45,7 @@ test('readers see exactly what was published, at an address that stays', async (
 
 test('nothing in a text ever runs', async () => {
   const script = '<script>alert(1)</script>';
-  const content = `[x](javascript:alert(1)) ${script}\n\n![" onerror="alert(1)](https://a.example/a.png)`;
+  const content = `[x](javascript:alert(1)) [Blog](/blog) ${script}\n\n![" onerror="alert(1)](https://a.example/a.png)`;
   const html = `<p onclick="alert(1)">Yes &amp; no</p>${script}<a href="javascript:alert(1)">a</a><iframe src="/"></iframe><a href='/app'>b</a>`;
   const written = [
     await write({ title: script, summary: script, content, seoTitle: `</title>${script}`, tags: [script] }),
@@ -59,6 +59,7 @@ test('nothing in a text ever runs', async () => {
     expect(headers['content-security-policy']).toMatch(/default-src 'none'.*sandbox allow-popups/);
   }
   expect((await page(written[0]!.slug)).body).toContain('&lt;script&gt;alert(1)&lt;/script&gt;</h1>');
+  expect((await page(written[0]!.slug)).body).toContain('<a href="/blog">Blog</a>');
   expect((await page(written[1]!.slug)).body).toContain('<p>Yes &amp; no</p>');
   expect((await app.inject('/blog')).body).not.toContain('<script');
 });

@@ -61,11 +61,11 @@ function spanOf(span: MarkdownSpan): string {
   return address ? `<a href="${escaped(address)}">${html}</a>` : html;
 }
 
-/** Links that the app would open, and those to other articles. */
+/** Links that the app would open, and those to the blog and its articles. */
 export function addressOf(link: string): string | undefined {
   const target = classifyLink(link);
   if (target) return target.kind === 'app' ? target.route : target.url.href;
-  return /^\/blog\/[^\s/\\]+$/.test(link) ? link : undefined;
+  return /^\/blog(?:\/[^\s/\\]+)?$/.test(link) ? link : undefined;
 }
 
 const allowed = new Set(

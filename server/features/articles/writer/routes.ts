@@ -1,7 +1,7 @@
 // The desk of the article writer: what it works with, and the articles that it is to write.
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
-import type { Texts } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { isDoc } from '#core/model/record.ts';
 import { ArticleKeyword, TopicIdea, WritingJob } from '#core/model/records/article-writing.ts';
@@ -14,6 +14,7 @@ import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
 import { everybody } from '#server/store/records.ts';
 import { allArticles } from '../articles.ts';
+import { addressOf } from '../site/markup.ts';
 import { endJobs, isOrder, noteUsed, order, workOff } from './jobs.ts';
 import { ideas, jobs, keywords, links, skills } from './office.ts';
 import { scoresOf, subjectOf } from './scores.ts';
@@ -95,7 +96,8 @@ export const writerRoutes: Routes = (app, server) => {
     ...links,
     permission: { read, write: 'article_ai_link' },
     owner: everybody,
-    problem: missing('title', 'url'),
+    problem: (id, after) =>
+      missing('title', 'url')(id, after) ?? (addressOf(textOf(after.url)) ? undefined : leadsNowhere),
   });
   app.get(`${path}/link/catalog`, ({ person }) => {
     requirePermission(person, read);
@@ -228,6 +230,11 @@ function reasonFor({ searchVolume, isQuestion, score }: ArticleKeyword, t: Texts
 }
 
 const needsTopic = new Refusal(422, (t) => t('موضوع را بنویس.', 'Enter a topic.', 'اكتب موضوعًا.'));
+const leadsNowhere: TextTriple = [
+  'این نشانی به جایی نمی‌رسد. با https:// یا /app/ یا /blog/ شروعش کن.',
+  'This address leads nowhere. Begin it with https://, /app/ or /blog/.',
+  'هذا العنوان لا يؤدي إلى مكان. ابدأه بـ https:// أو /app/ أو /blog/.',
+];
 const noKeywords = new Refusal(422, (t) =>
   t(
     'در این فایل فهرستی با نام keywords نیست.',

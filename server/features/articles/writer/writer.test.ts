@@ -92,6 +92,7 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   standIn.answer = () =>
     `Here it is:\n${JSON.stringify({ title: 'Trees', content, pictures: [{ alt: 'C' }, { alt: 'T' }] })}`;
   await root.send(`${path}/link`, { title: 'Reports', url: '/app/reports' });
+  expect((await root.send(`${path}/link`, { title: 'Trap', url: 'javascript:alert(1)' })).status).toBe(422);
   await useModel('ok');
   const id = await write({ topic: 'Trees' });
   await becomes(id, 'succeeded');
