@@ -126,11 +126,17 @@ function PublishSheet({ editor }: Desk) {
         )}
         {!mayPublish && (
           <p className="text-caption text-text-muted">
-            {t(
-              'انتشار با همکاری است که دسترسی آن را دارد.',
-              'A colleague who may publish brings it out.',
-              'ينشرها زميل لديه صلاحية النشر.',
-            )}
+            {status === 'published'
+              ? t(
+                  'آنچه خواننده‌ها می‌بینند را فقط کسی عوض می‌کند که دسترسی انتشار دارد. تغییرهای تو روی همین دستگاه می‌ماند.',
+                  'Only somebody who may publish can change what readers see. Your changes stay on this device.',
+                  'لا يغيّر ما يراه القراء إلا من لديه صلاحية النشر. تبقى تغييراتك على هذا الجهاز.',
+                )
+              : t(
+                  'انتشار با همکاری است که دسترسی آن را دارد.',
+                  'A colleague who may publish brings it out.',
+                  'ينشرها زميل لديه صلاحية النشر.',
+                )}
           </p>
         )}
         <div className="flex flex-col gap-8">

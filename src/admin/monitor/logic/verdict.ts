@@ -2,7 +2,7 @@
 import type { RealtimeStatus } from '#core/network/index.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { ageOf, isCritical, type LiveState, staleMs } from './live.ts';
-import { agoText, percentText, type Writing } from './texts.ts';
+import { durationText, percentText, type Writing } from './texts.ts';
 
 export interface Verdict {
   readonly level: 'ok' | 'warning' | 'stale' | 'critical';
@@ -29,12 +29,16 @@ export function verdictOf(state: LiveState, line: RealtimeStatus, now: number, w
     };
   }
   if (age > staleMs) {
-    const ago = agoText(new Date(now - age).toISOString(), writing, now);
+    const time = durationText(age / 1000, writing);
     return {
       level: 'stale',
       icon: 'update_disabled',
       title: t('داده‌ها به‌روز نیست', 'The figures are not up to date', 'البيانات ليست محدّثة'),
-      detail: t(`آخرین خبر از سرور ${ago} رسید.`, `The server was last heard of ${ago}.`, `آخر خبر من الخادم ${ago}.`),
+      detail: t(
+        `${time} است که از سرور خبری نیست.`,
+        `Nothing from the server for ${time}.`,
+        `لا خبر من الخادم منذ ${time}.`,
+      ),
     };
   }
   if (status && !status.app.metricsOn) {

@@ -4,7 +4,7 @@ import { docOf, isTrue, textOf, wholeOrZero } from '#core/model/json.ts';
 import { isDoc, isoText } from '#core/model/record.ts';
 import { ask, post } from '#core/network/index.ts';
 
-export type Phase = 'notConfigured' | 'unreachable' | 'building' | 'queued' | 'scheduled' | 'idle';
+export type Phase = 'notConfigured' | 'unreachable' | 'building' | 'queued' | 'scheduled' | 'failed' | 'idle';
 
 export interface Build {
   readonly finishedAt: string;
@@ -33,6 +33,7 @@ function readWebsite(told: unknown): Website {
     [isTrue(building), 'building'],
     [isTrue(queued), 'queued'],
     [isTrue(scheduled), 'scheduled'],
+    [isDoc(last) && !isTrue(last.ok), 'failed'],
   ];
   const finishedAt = isDoc(last) && isoText(textOf(last.finishedAt));
   return {

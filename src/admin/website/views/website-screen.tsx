@@ -82,6 +82,16 @@ const looks: Readonly<Record<Phase, Look>> = {
       'تغيّرت مقالة؛ يُحدَّث الموقع خلال ثوانٍ.',
     ],
   },
+  failed: {
+    label: ['به‌روز نیست', 'Not up to date', 'غير محدّث'],
+    variant: 'warning',
+    icon: 'error_outline',
+    text: [
+      'آخرین ساخت ناموفق بود و خواننده‌ها نسخه‌ی قبلی را می‌بینند.',
+      'The last build failed, and readers see the version before it.',
+      'فشل آخر بناء، ويرى القراء النسخة السابقة.',
+    ],
+  },
   idle: {
     label: ['آماده', 'Ready', 'جاهز'],
     variant: 'success',
@@ -96,7 +106,7 @@ function State({ website, onChanged }: { website: Website; onChanged: () => Prom
   const language = useLanguage();
   const [isSending, setSending] = useState(false);
   const { label, text, ...look } = looks[phase];
-  const mayPublish = phase === 'idle' || phase === 'scheduled';
+  const mayPublish = phase === 'idle' || phase === 'scheduled' || phase === 'failed';
   const publish = async () => {
     const isSure = await showConfirmSheet({
       title: tr('سایت منتشر شود؟', 'Publish the site?', 'نشر الموقع؟'),
