@@ -2,13 +2,14 @@
 // is".
 
 const nouns =
-  'accounts|alerts|areas|assets|attempts|balances|budgets|calls|categories|changes|characters|cheques|codes|days|debts|deposits|digits|errors|events|expenses|goals|hours|installments|invites|items|jobs|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|problems|properties|purchases|records|requests|rows|seconds|senders|services|sessions|steps|subcategories|subscriptions|tables|texts|tickets|times|transactions|transfers|units|users|values|versions|weeks|years';
+  'accounts|alerts|areas|assets|attempts|balances|budgets|calls|categories|changes|characters|chars|cheques|codes|cohorts|commitments|currencies|days|debts|deposits|devices|digits|dues|errors|events|expenses|files|floors|goals|hours|installments|invites|items|jobs|lines|listings|loans|logs|members|messages|minutes|months|notifications|numbers|occurrences|parts|payments|people|permissions|photos|points|problems|properties|proposals|purchases|ratings|recipients|records|requests|rows|runs|seconds|senders|services|sessions|shares|steps|subcategories|subscriptions|tables|texts|tickets|times|tools|transactions|transfers|turns|units|users|uses|values|versions|views|weeks|widgets|words|years';
 const verbs: Readonly<Record<string, string>> = {
   are: 'is',
   were: 'was',
   have: 'has',
   'aren’t': 'isn’t',
-  "haven't": "hasn't",
+  'weren’t': 'wasn’t',
+  'haven’t': 'hasn’t',
 };
 
 /** What is told apart by numbers, as in "Week 1 expenses". */

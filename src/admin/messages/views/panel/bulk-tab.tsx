@@ -87,7 +87,7 @@ export function BulkTab() {
       />
       <SwitchRow
         onChanged={(isOn) => setForm({ ...form, allUsers: isOn })}
-        subtitle={t('فهرست گیرندگان نادیده گرفته می‌شود.', 'The recipients list is ignored.', 'يُتجاهل قائمة المستلمين.')}
+        subtitle={t('فهرست گیرندگان نادیده گرفته می‌شود.', 'The recipients list is ignored.', 'تُتجاهل قائمة المستلمين.')}
         title={t('ارسال به همه‌ی کاربران', 'Send to all users', 'الإرسال إلى جميع المستخدمين')}
         value={allUsers}
       />
