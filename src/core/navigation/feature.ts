@@ -26,6 +26,13 @@ export interface StorySource {
   readonly stories: Atom<readonly HomeStory[]>;
 }
 
+export interface AccountMessages {
+  /** How many messages of an account nobody has recorded yet, by its id. */
+  readonly waiting: ReadonlyMap<string, number>;
+  /** Ids of the accounts whose messages could be read and are not. */
+  readonly unlinked: ReadonlySet<string>;
+}
+
 export interface Feature {
   /** The pages by the name of their route, each loaded when it is first opened. */
   readonly pages?: Readonly<Record<string, () => Promise<ComponentType>>>;
@@ -42,6 +49,8 @@ export interface Feature {
   readonly dues?: Atom<DuesOfFeature>;
   /** What it knows, beyond the records themselves, of how the household stands. */
   readonly books?: Atom<Partial<Books>>;
+  /** What the banks wrote for each account. */
+  readonly accountMessages?: Atom<AccountMessages>;
   /** What the badges of its sections tell, by their route. */
   readonly dueBadges?: Readonly<Record<string, Atom<DueBadge | undefined>>>;
   readonly stories?: readonly StorySource[];

@@ -1,6 +1,6 @@
 // Moving between pages, and what a feature adds to the app.
 export { editRecord, hasEditor } from './editors.ts';
-export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
+export type { AccountMessages, AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
 export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, GlanceOf, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
 export { locationOfLink, openAppLink, openLinkInText, openOfferedLink, openOutside } from './links.ts';

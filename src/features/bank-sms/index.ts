@@ -2,7 +2,7 @@
 import { type Feature, type HomeCard, openFirstOf, pushRoute } from '#core/navigation/index.ts';
 import type { BankMessage } from './logic/message.ts';
 import { smsAccessProvider } from './store/access.ts';
-import { unlinkedAccountsProvider } from './store/accounts.ts';
+import { messagesOfAccountsProvider, unlinkedAccountsProvider } from './store/accounts.ts';
 import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
@@ -63,6 +63,7 @@ export const feature: Feature = {
       ...openFirstOf(unlinkedAccountsProvider, ({ id }) => pushRoute(`/app/sms-link?account=${id}`)),
     },
   ],
+  accountMessages: messagesOfAccountsProvider,
   stories: [discoveryStories],
   slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },

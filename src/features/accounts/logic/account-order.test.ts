@@ -1,20 +1,23 @@
 import { expect, test } from 'vitest';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import {
+  accountsInOrder,
   arrangedIds,
   arrangementOf,
   chosenAccountIds,
-  newestAccountsFirst,
   reorderAccounts,
   toggleAccount,
 } from './account-order.ts';
 
 const accounts = ['a', 'b', 'c', 'd'].map((id) => HesabBanki.read({ id }));
 
-test('the last changed account comes first, those without a date last', () => {
+test('accounts with waiting messages come first, then the last changed one, those without a date last', () => {
   const [a, b, c] = accounts as [HesabBanki, HesabBanki, HesabBanki];
   const changed = [a, { ...b, updatedAt: '2026-01-01T00:00:00Z' }, { ...c, updatedAt: '2026-02-01T00:00:00Z' }];
-  expect(newestAccountsFirst(changed).map(({ id }) => id)).toEqual(['c', 'b', 'a']);
+  const ids = (...waiting: string[]) =>
+    accountsInOrder(changed, new Map(waiting.map((id) => [id, 1]))).map(({ id }) => id);
+  expect(ids()).toEqual(['c', 'b', 'a']);
+  expect(ids('a', 'b')).toEqual(['b', 'a', 'c']);
 });
 
 test('a choice keeps its order and forgets deleted accounts', () => {

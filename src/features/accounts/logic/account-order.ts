@@ -1,12 +1,16 @@
-// The order in which accounts are shown: by the last change, or as the person arranged them.
+// The order in which accounts are shown: what waits for the person and then the last change, or as they arranged them.
 import { textListOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 
 const changedAt = ({ updatedAt }: HesabBanki) => Date.parse(updatedAt ?? '') || 0;
 
-export const newestAccountsFirst = (accounts: readonly HesabBanki[]): readonly HesabBanki[] =>
-  accounts.toSorted((a, b) => changedAt(b) - changedAt(a));
+/** @param waiting the messages of its bank that nobody has recorded yet, by the id of an account */
+export const accountsInOrder = (
+  accounts: readonly HesabBanki[],
+  waiting: ReadonlyMap<string, number>,
+): readonly HesabBanki[] =>
+  accounts.toSorted((a, b) => Number(waiting.has(b.id)) - Number(waiting.has(a.id)) || changedAt(b) - changedAt(a));
 
 /** The accounts that the settings of a home card name; older settings name a single one. */
 export function chosenAccountIds({ accountIds, accountId }: Doc): readonly string[] {

@@ -1,13 +1,16 @@
 // What the home card shows.
 import { atom } from 'jotai';
+import { accountMessagesProvider } from '#core/live/account-messages.ts';
 import { exchangeRatesProvider } from '#core/money/index.ts';
 import { onlineProvider } from '#core/network/index.ts';
 import { collections, queueProvider, syncStatusProvider } from '#core/storage/index.ts';
-import { newestAccountsFirst } from '../logic/account-order.ts';
+import { accountsInOrder } from '../logic/account-order.ts';
 import { isTotalPartialProvider } from './balances.ts';
 import { visibleAccountsProvider } from './lists.ts';
 
-export const sortedBankAccountsProvider = atom((get) => newestAccountsFirst(get(visibleAccountsProvider)));
+export const sortedBankAccountsProvider = atom((get) =>
+  accountsInOrder(get(visibleAccountsProvider), get(accountMessagesProvider).waiting),
+);
 
 /** The accounts are still being read, or the first ones are on their way here. */
 export const accountsLoadingProvider = atom((get): boolean => {

@@ -9,8 +9,8 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
+import { AccountMarks } from './account-marks.tsx';
 import { BankLogo } from './bank-logo.tsx';
-import { CompletionButton } from './completion-button.tsx';
 import { useHeldText } from './held-text.ts';
 
 const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
@@ -42,7 +42,7 @@ export function AccountCard({ account }: { account: HesabBanki }) {
       <div className="stretched-button-content relative flex h-full min-h-138 flex-col p-18">
         <div className="flex items-start gap-6">
           <span className="line-clamp-2 whole-words text-body-large font-bold">{account.name}</span>
-          <CompletionButton account={account} />
+          <AccountMarks account={account} />
           <BankLogo bank={bank} size={22} />
         </div>
         <div className="mt-auto pt-8">

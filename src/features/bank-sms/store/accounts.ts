@@ -1,11 +1,14 @@
 // The accounts whose banks write messages, and those of them that nobody reads yet.
 import { atom } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import type { AccountMessages } from '#core/navigation/index.ts';
 import { smsOnboardedProvider } from '#core/state/choices.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { smsAccessProvider } from './access.ts';
+import { inboxMessagesProvider } from './inbox.ts';
 import { linkedAccountIdsProvider } from './senders.ts';
 
 /** Cash has no bank that would write. */
@@ -31,3 +34,18 @@ export const unlinkedAccountsProvider = atom((get) => {
 export const areMessagesReadProvider = atom(
   (get) => get(smsOnboardedProvider) || (get(linkedAccountIdsProvider)?.size ?? 0) > 0,
 );
+
+/** What the card of an account tells of its messages. */
+export const messagesOfAccountsProvider = atom((get): AccountMessages => {
+  const open = get(inboxMessagesProvider)?.filter(({ isRecorded }) => !isRecorded) ?? [];
+  const mayLink = get(areMessagesReadProvider) && get(permissionSetProvider).allows('hesab_banki_update');
+  return {
+    waiting: new Map(
+      Array.from(
+        Map.groupBy(open, ({ accountId }) => accountId),
+        ([id, { length }]) => [id, length],
+      ),
+    ),
+    unlinked: new Set(mayLink ? get(unlinkedAccountsProvider).map(({ id }) => id) : []),
+  };
+});
