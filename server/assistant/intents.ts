@@ -99,6 +99,7 @@ export const seeds: readonly Seed[] = [
     'Delete a goal, a cheque or an asset',
     'احذف هدفًا أو شيكًا أو أصلًا',
   ]),
+  seed('edit_record', 'edit_record', ['یک چک یا دارایی را عوض کن', 'Change a cheque or an asset', 'غيّر شيكًا أو أصلًا']),
   seed('lend', 'lead_to_page', ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس'], {
     args: { page: 'debt' },
   }),

@@ -7,6 +7,7 @@ import { budgetTools } from './tools/budgets.ts';
 import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
+import { heldRecords } from './tools/held-records.ts';
 import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
 import { planDrafts } from './tools/plan-drafts.ts';
@@ -31,5 +32,6 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...planDrafts,
   ...assetDrafts,
   ...recordDrafts,
+  ...heldRecords,
   ...talkTools,
 };

@@ -1,24 +1,13 @@
-// What the assistant proposes about cheques, new goals, loans and whatever is no longer wanted.
-import { isChequeSettled } from '#core/model/cheques.ts';
+// What the assistant proposes to write down of cheques, goals and loans.
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { Chek } from '#core/model/records/chek.ts';
-import { DaraeiKarbari } from '#core/model/records/daraei.ts';
-import type { Named, NamedKind } from '../household.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
-import { field, inForeignMoney, preparing, saidAmount, sure } from './proposing.ts';
+import { dayAhead, field, halfDay, inForeignMoney, preparing, saidAmount, sure } from './proposing.ts';
 import { titleOf } from './statement.ts';
 
-const noon = 12 * 3_600_000;
 const ask = ({ basis: { t } }: Question, ...text: TextTriple): Answer => ({ text: t(...text), isAsking: true });
-
-/** "Until Nowruz" and "on the 20th" both end on a day. */
-function dayAhead({ basis: { now }, coming }: Question): Date | undefined {
-  const end = coming && new Date(+coming.to - noon);
-  return end && +end > now ? end : undefined;
-}
 
 function newCheque(question: Question): Answer | undefined {
   const { basis } = question;
@@ -88,7 +77,7 @@ function newLoan(question: Question): Answer | undefined {
     );
   }
   const next = jalaliMonthStart(addMonths(yearMonthOf(now), 1));
-  const first = dayAhead(question) ?? new Date(+next + noon);
+  const first = dayAhead(question) ?? new Date(+next + halfDay);
   const title = t('وام', 'Loan', 'قرض');
   return sure(basis, {
     type: 'create_installment',
@@ -118,69 +107,10 @@ function newLoan(question: Question): Answer | undefined {
   });
 }
 
-interface Removable {
-  readonly kind: NamedKind;
-  readonly type: string;
-  readonly label: TextTriple;
-}
-
-const removable: readonly Removable[] = [
-  { kind: 'goal', type: 'delete_savings_goal', label: ['هدف', 'Goal', 'الهدف'] },
-  { kind: 'cheque', type: 'delete_cheque', label: ['چک', 'Cheque', 'الشيك'] },
-  { kind: 'asset', type: 'delete_asset', label: ['خرید', 'Purchase', 'الشراء'] },
-];
-
-/** Of what is held: the open cheques with somebody, the purchases of an asset. */
-function heldOf(question: Question, kind: NamedKind, { id, name }: Named): readonly Named[] {
-  const { recordsOf, money, language } = question.basis;
-  const dated = (sum: string, date: string | null) =>
-    [`${name}: ${sum}`, date && formatJalaliDateLong(date, language)].filter(Boolean).join(' · ');
-  if (kind === 'cheque') {
-    return recordsOf('chek', Chek)
-      .filter((cheque) => cheque.id === id && !isChequeSettled(cheque))
-      .map((cheque) => ({
-        ...{ kind, id: cheque.id },
-        name: dated(money.own(cheque.mablagh, cheque.currencyId), cheque.tarikhSarRasid),
-      }));
-  }
-  if (kind !== 'asset') return [{ kind, id, name }];
-  return recordsOf('daraei', DaraeiKarbari)
-    .filter(({ daraeiTypeId }) => daraeiTypeId === id)
-    .map((purchase) => ({
-      kind,
-      id: purchase.id,
-      name: dated(formatNumber(Number(purchase.meghdar), { decimals: 3, language }), purchase.tarikhKharid),
-    }));
-}
-
-function removeRecord(question: Question): Answer | undefined {
-  const { basis, chosen } = question;
-  for (const { kind, type, label } of removable) {
-    const named = question.named(kind);
-    const all = named ? heldOf(question, kind, named) : [];
-    const one = all.length === 1 ? all[0] : all.find(({ id }) => id === chosen?.id);
-    const prompt = basis.t('کدام یکی؟', 'Which one?', 'أيّها؟');
-    if (!one && all.length > 1) {
-      return {
-        text: prompt,
-        choose: { prompt, options: all.slice(0, 6).map((each) => ({ kind, id: each.id, label: each.name })) },
-      };
-    }
-    if (one) {
-      return sure(basis, {
-        ...{ type, summary: one.name, payload: { id: one.id } },
-        fields: field(basis.t(...label), one.name),
-      });
-    }
-  }
-  return;
-}
-
 const drafts = true;
 
 export const recordDrafts = {
   draft_cheque: tool(preparing, ['draft_cheque'], newCheque, { drafts }),
   draft_new_goal: tool(preparing, ['draft_savings_goal'], newGoal, { drafts }),
   draft_loan: tool(preparing, ['list_installments'], newLoan, { drafts }),
-  delete_record: tool(preparing, ['find_transactions'], removeRecord, { drafts }),
 };

@@ -10,7 +10,7 @@ import { messagesRecorded, prefillOf } from '../../store/record.ts';
 /** Opens the form with what the message says, and the category that is known from elsewhere. */
 export const recordMessage = (message: BankMessage, categoryId?: string | null) =>
   openTransactionForm({
-    prefill: { ...prefillOf(message), ...(categoryId && { categoryId }) },
+    prefill: { ...prefillOf(message), ...(categoryId && { categoryId, categoryGuessed: false }) },
     onSaved: () => messagesRecorded([message]),
   });
 
