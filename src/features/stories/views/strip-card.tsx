@@ -16,14 +16,27 @@ import { isSlide } from '../logic/sight.ts';
 import { storyGroupsProvider } from '../store/feed.ts';
 import { StoryRing } from './story-ring.tsx';
 
+/** Nothing changes its place under a finger, or the tap would open a neighbour. */
+function useStillUnderFinger<T>(value: T) {
+  const [held, setHeld] = useState<{ readonly value: T } | null>(null);
+  function hold() {
+    setHeld({ value });
+    // The click comes right after the finger has gone.
+    const letGo = () => setTimeout(() => setHeld(null));
+    for (const end of ['pointerup', 'pointercancel']) addEventListener(end, letGo, { once: true });
+  }
+  return [held ? held.value : value, hold] as const;
+}
+
 export function StoriesCard() {
   const t = useTexts();
-  const groups = useAtomValue(storyGroupsProvider);
+  const [groups, hold] = useStillUnderFinger(useAtomValue(storyGroupsProvider));
   return (
     <section aria-label={t('استوری‌ها', 'Stories', 'القصص')}>
       <ul
         className="no-scrollbar -mx-16 flex min-h-98 gap-12 overflow-x-auto overscroll-x-contain px-16"
         data-touchable=""
+        onPointerDownCapture={hold}
       >
         {groups
           ? groups.map((group) => (
