@@ -44,6 +44,24 @@ const telling = (words: readonly string[]) => words.filter((word) => !isFiller(w
 /** The same of a text. */
 export const tellingWords = (text: string): readonly string[] => telling(wordsOf(text).map(({ word }) => word));
 
+interface PhraseRead {
+  readonly words: readonly string[];
+  readonly pieces: Pieces;
+}
+
+const known = new Map<string, PhraseRead>();
+
+/** With each change of the office all phrases are asked for again. */
+function readPhrase(phrase: string): PhraseRead {
+  const held = known.get(phrase);
+  if (held) return held;
+  const words = wordsOfPhrase(phrase);
+  const read = { words, pieces: piecesOf(words) };
+  if (known.size > 20_000) known.clear();
+  known.set(phrase, read);
+  return read;
+}
+
 function wordsOfPhrase(phrase: string): readonly string[] {
   const words = wordsOf(phrase);
   const times = timesIn(words, Date.now(), 'fa');
@@ -65,16 +83,12 @@ export class Taught {
   readonly #phrases: readonly { readonly key: string; readonly pieces: Pieces }[];
 
   constructor(intents: readonly Intent[]) {
-    const phrases = intents.flatMap(({ key, phrases: own }) =>
-      own.map((phrase) => ({ key, words: wordsOfPhrase(phrase) })),
-    );
+    const phrases = intents.flatMap(({ key, phrases: own }) => own.map((phrase) => ({ key, ...readPhrase(phrase) })));
     for (const { key, words } of phrases) {
       const said = keyOf(words);
       if (said && !this.#exact.has(said)) this.#exact.set(said, key);
     }
-    this.#phrases = phrases
-      .filter(({ words }) => words.length > 0)
-      .map(({ key, words }) => ({ key, pieces: piecesOf(words) }));
+    this.#phrases = phrases.filter(({ words }) => words.length > 0);
   }
 
   /** The intent whose phrase is the sentence, but for times and amounts, and for names that the phrase does not hold. */

@@ -5,6 +5,7 @@ import { provideStaff } from '#server/demo/staff.ts';
 import { everybody, findStored } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
+import { offered } from '../offered.ts';
 import { intentKind, provideAssistant } from '../office.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -151,14 +152,16 @@ test('what leads other questions astray is not learnt', async () => {
   for (const who of [home, friend]) await choose(await ask(question, who), question, 'earned', who);
   const [word] = (await staff.send(`${path}/distill/run`, {})).data.proposals;
   expect(word.intent).toBe('earned');
-  // It was learnt from a question that the app itself offers.
+  // Nobody else answers this for the moment, and it was said in the very words that the app offers.
+  const { id } = await intentOf('checkin');
+  await staff.send(`${path}/intents/enable/${id}`, { enabled: false });
+  const [phrase] = offered.find(({ intent }) => intent === 'checkin')!.text;
   const { db } = world.server;
-  db.sql.run`UPDATE record SET doc = json_set(doc, '$.phrase', 'چقدر وام می‌تونم بگیرم') WHERE id = ${word.id}`;
+  db.sql.run`UPDATE record SET doc = json_set(doc, '$.phrase', ${phrase}) WHERE id = ${word.id}`;
   const { data } = await staff.send(`${path}/distill/proposals/${word.id}/approve`, {});
-  expect([data.approved, data.proposal.status]).toEqual([
-    data.misroutedAfter <= data.misroutedBefore,
-    data.approved ? 'approved' : 'pending',
-  ]);
+  expect(data).toMatchObject({ approved: false, proposal: { status: 'pending' } });
+  expect(data.confusionPairs).toMatchObject([{ wantKey: 'checkin', otherKey: 'earned' }]);
+  await staff.send(`${path}/intents/enable/${id}`, { enabled: true });
 });
 
 test('an export that is imported again changes nothing', async () => {

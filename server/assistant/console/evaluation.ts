@@ -8,9 +8,9 @@ import { offered } from '../offered.ts';
 import { layers } from '../turns.ts';
 import { nowhere } from '../understand.ts';
 import { openSampleHousehold } from './sample-household.ts';
-import { inSlices } from './slices.ts';
+import { inSlices, letOthers } from './slices.ts';
 
-export interface ConfusionPair {
+interface ConfusionPair {
   readonly wantKey: string;
   readonly otherKey: string;
   readonly count: number;
@@ -35,11 +35,12 @@ const fixture = offered.filter(({ intent }) => !aboutTheLast.has(intent));
 
 /** @param db with what is to be evaluated: as it is, or a trial of it */
 export async function evaluate(server: Pick<Server, 'features'>, db: Database): Promise<Evaluation> {
-  const sample = openSampleHousehold(server);
+  const sample = await openSampleHousehold(server);
   const found: { readonly want: string; readonly other: string | null }[] = [];
   try {
     for (const [index, language] of languages.entries()) {
       const listener = sample.listenIn(language);
+      await letOthers();
       const ask = ({ intent: want, text, scope = '' }: (typeof offered)[number]) => {
         const subject = { ...nowhere, scope };
         const { intent, layer } = tryQuestion(db, sample.person, { ...listener, subject }, text[index]!);

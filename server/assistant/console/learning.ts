@@ -12,7 +12,7 @@ import { learntWords, wordKind } from '../learnt.ts';
 import { withWord } from '../office.ts';
 import type { Reading } from '../reading.ts';
 import { layers } from '../turns.ts';
-import { listenTo, understand } from '../understand.ts';
+import { type Listener, listenTo, understand } from '../understand.ts';
 import { spelled } from '../words/spelling.ts';
 import { type Evaluation, evaluate } from './evaluation.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
@@ -51,23 +51,28 @@ interface Use {
   readonly phrase: string;
 }
 
-/** Each person's questions are read with the names of their own household, which nobody learns. */
+/**
+ * Each person's questions are read with the names of their own household, which nobody learns.
+ * @param chosen those of one person together
+ */
 async function usesOf(db: Database, chosen: readonly Chosen[]): Promise<readonly Use[]> {
-  const byPerson = Map.groupBy(chosen, ({ personId }) => personId);
-  const uses: Use[] = [];
-  for (const [personId, questions] of byPerson) {
-    const person = findPerson(db, personId);
-    if (!person) continue;
-    const listener = listenTo(db, person);
-    const found = await inSlices(questions, ({ question, choice }) => {
-      const { left, reading } = understand(db, listener, question);
-      const isUnknown = (word: string) => reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === word);
-      const phrase = phraseOf(reading);
-      return left.filter(isUnknown).map((word) => ({ word, intent: choice, personId, phrase }));
-    });
-    uses.push(...found.flat());
-  }
-  return uses;
+  let present: { readonly personId: string; readonly listener: Listener | undefined } | undefined;
+  const listenerOf = (personId: string) => {
+    if (present?.personId !== personId) {
+      const person = findPerson(db, personId);
+      present = { personId, listener: person && listenTo(db, person) };
+    }
+    return present.listener;
+  };
+  const uses = await inSlices(chosen, ({ personId, question, choice }): readonly Use[] => {
+    const listener = listenerOf(personId);
+    if (!listener) return [];
+    const { left, reading } = understand(db, listener, question);
+    const isUnknown = (word: string) => reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === word);
+    const phrase = phraseOf(reading);
+    return left.filter(isUnknown).map((word) => ({ word, intent: choice, personId, phrase }));
+  });
+  return uses.flat();
 }
 
 type Proposal = Omit<LearntWord, 'id' | 'runId' | 'createdAt'>;

@@ -14,8 +14,9 @@ import { addPerson, type Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import { type Database, openDatabase } from '#server/store/database.ts';
 import { type Listener, listenTo } from '../understand.ts';
+import { letOthers } from './slices.ts';
 
-export interface SampleHousehold {
+interface SampleHousehold {
   readonly person: Person;
   listenIn(language: AppLanguage): Listener;
   close(): void;
@@ -41,17 +42,20 @@ const belongings = (): readonly Change[] => [
   recordOf('hadaf', Hadaf, { id: 'trip', onvan: 'سفر کیش', vahedType: 'toman', meghdar: '50000000' }),
 ];
 
-export function openSampleHousehold({ features }: Pick<Server, 'features'>): SampleHousehold {
+export async function openSampleHousehold({ features }: Pick<Server, 'features'>): Promise<SampleHousehold> {
   const db: Database = openDatabase(
     undefined,
     features.map(({ records = {} }) => records),
   );
+  await letOthers();
+  db.transaction(() => seedEverybody(db));
+  await letOthers();
   const person = db.transaction(() => {
-    seedEverybody(db);
     const somebody = addPerson(db, '-');
     changeRecords(db, somebody.id, belongings());
     return somebody;
   });
+  await letOthers();
   return {
     person,
     listenIn(language) {

@@ -3,6 +3,9 @@ import { performance } from 'node:perf_hooks';
 
 const longestMs = 15;
 
+/** Whoever waits comes first. */
+export const letOthers = () => new Promise((resolve) => setImmediate(resolve));
+
 /** Does it for one after the other, and lets everybody else in between. */
 export async function inSlices<T, R>(items: Iterable<T>, work: (item: T) => R): Promise<R[]> {
   const results: R[] = [];
@@ -10,7 +13,7 @@ export async function inSlices<T, R>(items: Iterable<T>, work: (item: T) => R): 
   for (const item of items) {
     results.push(work(item));
     if (performance.now() - began < longestMs) continue;
-    await new Promise((resolve) => setImmediate(resolve));
+    await letOthers();
     began = performance.now();
   }
   return results;
