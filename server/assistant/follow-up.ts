@@ -18,8 +18,8 @@ const limits = new Set(['without', 'above', 'below', 'or']);
 const changes = new Set(['set', 'edit', 'do']);
 const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
 const told = new Set(['bought', 'paid', 'spending', 'got', 'account', 'savings']);
-/** "کی باید بدم؟" asks when, of whatever was spoken of. */
-const whenDue = new Set(['when', 'must', 'dues', 'last', 'paid']);
+/** "کی باید بدم؟" and "چند بار رفتیم؟" speak of whatever was spoken of. */
+const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid']);
 /** "What about" asks for nothing new. */
 const whatAbout = new Set(['list', 'how']);
 
@@ -29,6 +29,8 @@ const isOf =
     marks.some((mark) => kind.has(mark));
 const [isAsk, isRate, isWhatAbout] = [isOf(asks), isOf(rates), isOf(whatAbout)];
 const [isLimit, isChange] = [isOf(limits), isOf(changes)];
+/** What is left is no figure of a month. */
+const isRest = isOf(new Set(['left', 'ends', 'when']));
 /** "چقدره؟" after the next cheque asks for that one. */
 const [isPick, isSum] = [isOf(new Set(['next', 'last'])), isOf(new Set(['sum']))];
 /** A word with a meaning of its own, such as "خرج" or "قسط". */
@@ -63,7 +65,7 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const hasTopic = heard.some(
     (one) => isTopic(one) && !isOfAccount(one) && !(isMoved && isChange(one)) && !(isNo(one) && amounts.length > 0),
   );
-  const isWhenDue = heard.some(isOf(new Set(['when']))) && heard.every(isOf(whenDue));
+  const isWhenDue = heard.some(isOf(new Set(['when', 'count']))) && heard.every(isOf(whenDue));
   if (isWhenDue && pieces.length + times.length + amounts.length === 0) return true;
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
   const isBareName =
@@ -72,6 +74,10 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
   if (isOtherFlow && pieces.length + times.length === 0) return true;
+  // "خرج چقدر بود؟" after what was earned last year; "چقدر خرج کردم" asks anew.
+  const [flow, ...others] = heard;
+  const isNamedFlow = flow !== undefined && flow.from === 0 && flow.to === 1 && isFlow(flow) && others.length > 0;
+  if (isNamedFlow && others.every(isSum) && pieces.length + times.length + amounts.length === 0) return true;
   const isMarked = links.has(words[0]!.word) || pieces.some(({ to }) => words[to - 1]!.word.endsWith('ش'));
   return isBareName || (isMarked && !hasTopic);
 }
@@ -96,11 +102,18 @@ export function together(first: Reading, second: Reading, now: number, language:
   const kept = first.heard.filter(
     (heard) =>
       !(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
-      !(isRate(heard) && said.some(isRate)) &&
+      !(isRate(heard) && said.some((one) => isRate(one) || isRest(one))) &&
       !(isFlow(heard) && said.some(isFlow)),
   );
   const [earlier] = first.times;
-  const times: readonly SpokenTime[] = second.times.map((time) =>
+  // "دیروز بود نه امروز" says what it was not, too.
+  const isNoAt = (at: number) => at > 0 && second.words[at]?.word === 'نه';
+  const isCut = (at: number) =>
+    /[،,]/.test(second.text.slice(second.words[at]?.to ?? 0, second.words[at + 1]?.from ?? second.text.length));
+  const isDenied = ({ from, to }: Placed) => (isNoAt(from - 1) && !isCut(from - 1)) || (isNoAt(to) && isCut(to));
+  const meant = <T extends Placed>(all: readonly T[]) => (all.length > 1 ? all.filter((one) => !isDenied(one)) : all);
+  const denied = [...second.times, ...second.amounts, ...second.pieces].filter(isDenied);
+  const times: readonly SpokenTime[] = meant(second.times).map((time) =>
     time.before && earlier ? { ...time, period: periodBefore(earlier.period, time.before, now, language) } : time,
   );
   // An account takes the place of an account, and of nothing that was bought.
@@ -132,13 +145,13 @@ export function together(first: Reading, second: Reading, now: number, language:
   ];
   return {
     text: `${first.text} ${second.text}`,
-    corrected: [...(first.corrected ?? []), ...old],
+    corrected: [...(first.corrected ?? []), ...old, ...later(denied)],
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...second.words.map(moved)],
     heard: [...kept, ...later(said)],
-    pieces: second.pieces.length > 0 ? [...keptPieces, ...later(second.pieces)] : first.pieces,
+    pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
     times: instead(first.times, times),
-    amounts: instead(first.amounts, second.amounts),
+    amounts: instead(first.amounts, meant(second.amounts)),
     counts: instead(first.counts, second.counts),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,
     // Whoever says a known name corrects the unknown one.

@@ -44,8 +44,8 @@ const table = `
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
   cheques_covered      | cheques enough                    | sum can own left dues next
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
-  debt_free            | loans ends/free                   | when left sum own may future
-  debt_free            | @plan ends                        | when left sum own may loans owing
+  debt_free            | loans ends/free                   | when left sum own may future count
+  debt_free            | @plan ends                        | when left sum own may loans owing count
   installments_of_month| loans aMonth                      | sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
   installments_of_month| loans saved                       | sum may aMonth can
@@ -59,7 +59,7 @@ const table = `
   dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives
   dues                 | @category/@rule whenIs !spending !bought !paid !last !@income | when sum next arrives
   dues                 | next @category !loans !cheques !payday !@income !last | list when sum which
-  dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does
+  dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does owing
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
@@ -215,8 +215,7 @@ function signsOf(
       signs.add(`@${kind}`);
       // "امیر" is not yet his salary.
       if (isIncome(id) && (kind === 'category' || (kind === 'rule' && named.length > 0))) signs.add('@earning');
-      if (kind === 'category' || (kind === 'rule' && isIncome(id)))
-        signs.add(isIncome(id) ? '@income' : '@spendable');
+      if (kind === 'category' || (kind === 'rule' && isIncome(id))) signs.add(isIncome(id) ? '@income' : '@spendable');
       if (kind === 'category' && named.length > 0 && !isIncome(id)) signs.add('@expense');
       else if (spendable.has(kind) && (kind === 'category' || !isIncome(id))) signs.add('@spendable');
     }

@@ -6,6 +6,7 @@ import { startServer } from '#server/testing.ts';
 import { answerQuestion } from '../ask.ts';
 import { booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
+import { goingOn } from './going-on.ts';
 import { questions } from './questions.ts';
 import { statements } from './statements.ts';
 
@@ -45,7 +46,8 @@ test('people get the figure, name and day that their records hold', () => {
     ].join('\n');
   }
 
-  const wrong = [...questions(booksOf(db, person.id)), ...statements].flatMap(([question, ...wanted]: Checked) => {
+  const books = booksOf(db, person.id);
+  const wrong = [...questions(books), ...statements, ...goingOn(books)].flatMap(([question, ...wanted]: Checked) => {
     const answer = answerTo(question);
     const missing = wanted.filter((one) => !says(answer, one));
     return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];

@@ -184,30 +184,33 @@ function standings(question: Question): Answer {
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
   const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
+  const isBack = person !== undefined && question.has('gaveBack', 'paid');
   const isShared = question.has('shared');
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
   const isOthers = question.has('owed') && !isOwn;
   const paid = paymentsOfDebts(basis);
   const open = recordsOf('talab', Talab).flatMap((debt) => {
-    const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
+    const { remaining, paid: returned } = repaymentProgress(debt, paid.get(debt.id) ?? []);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
     const amount = money.own(remaining, debt.currencyId);
     const day = isWhen && debt.sarResid ? formatJalaliDateShort(debt.sarResid, now, language) : '';
+    const back = isBack && returned > 0 ? money.own(returned, debt.currencyId) : '';
+    const gone = back && t(`، ${back} پس داده شده`, `, ${back} was paid back`, `، سُدّد منه ${back}`);
     const why = person && debt.tozihat ? ` (${debt.tozihat})` : '';
     const until = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
     if (remaining <= 0 || isShared || (person && debt.mokhatab?.id !== person.id)) return [];
     if (!person && (isDebtOwed(debt) ? isOthers : isOwn)) return [];
     return isDebtOwed(debt)
       ? t(
-          `به ${name} ${amount} بدهکاری${until}${why}`,
-          `You owe ${name} ${amount}${until}${why}`,
-          `عليك لـ${name} ${amount}${until}${why}`,
+          `به ${name} ${amount} بدهکاری${gone}${until}${why}`,
+          `You owe ${name} ${amount}${gone}${until}${why}`,
+          `عليك لـ${name} ${amount}${gone}${until}${why}`,
         )
       : t(
-          `${name} ${amount} به تو بدهکار است${until}${why}`,
-          `${name} owes you ${amount}${until}${why}`,
-          `${name} مدين لك بـ${amount}${until}${why}`,
+          `${name} ${amount} به تو بدهکار است${gone}${until}${why}`,
+          `${name} owes you ${amount}${gone}${until}${why}`,
+          `${name} مدين لك بـ${amount}${gone}${until}${why}`,
         );
   });
   const paidBack = recordsOf('aghsat', Aghsat)

@@ -85,7 +85,12 @@ export function findDues(
   const known = ahead.filter(({ kind }) => kinds.includes(kind));
   const pieces = question.pieces.map((piece) => {
     const fitting = (named: readonly Named[]) => (due: OpenDue) =>
-      namedBy.some(([kind, idOf]) => named.some((one) => one.kind === kind && one.id === idOf(due)));
+      namedBy.some(([kind, idOf]) => {
+        const id = idOf(due);
+        // "قبض اینترنت" is filed below the bills.
+        const above = kind === 'category' ? basis.categories.get(id ?? '')?.parentId : undefined;
+        return named.some((one) => one.kind === kind && (one.id === id || one.id === above));
+      });
     // "چک مینا" is that of Mina Salehi, though she has a debt, too.
     const isFull = known.some(fitting(piece.named));
     return { piece, fits: fitting(isFull ? piece.named : piece.parts) };

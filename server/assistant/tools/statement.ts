@@ -103,6 +103,8 @@ function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | un
   const isForSomebody = ({ from }: Piece) => forWhom.has(reading.words[from - 1]?.word ?? '');
   const things = pieces.filter((piece) => !isForSomebody(piece) && !isAccount(reading, piece));
   const [first, ...others] = things.length > 0 ? things : pieces;
+  // "لاستیک ماشین" is no car.
+  if (first && reading.unknown.includes(reading.words[first.from - 1]!)) return;
   const common = first?.titles.filter((title) => others.every((piece) => piece.titles.includes(title))) ?? [];
   // "روغن ماشین" is neither cooking oil nor the loan of the car.
   const isOneThing = common.length > 0;

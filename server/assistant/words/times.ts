@@ -171,7 +171,7 @@ const full = (year: number) => (year > 0 && year < 100 ? 1400 + year : year);
 
 /** The first that fits counts; longer ones come before those that they hold. */
 const rows: readonly Row[] = [
-  ['day before yesterday', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
+  ['the? day before yesterday', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
   ['أول أمس', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
   ['پریروز|پریشب', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
   ['last night', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
@@ -476,7 +476,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
   const single: { readonly found: Span; readonly from: number; readonly to: number }[] = [];
   for (let at = 0; at < words.length; ) {
     const relative = matchAt(beforeThat, words, at, () => true);
-    if (relative) {
+    // "The day before yesterday" goes on with nothing.
+    if (relative && words[at + relative.length]?.word !== 'yesterday') {
       const said = words
         .slice(at, at + relative.length)
         .flatMap(({ word }) => memberOf<SpokenTime['before']>(units, word) ?? []);
