@@ -99,7 +99,7 @@ function isTarget({ reading }: Question, name: string): boolean {
   const [first = '', second = ''] = before;
   return target.has(first) || (target.has(second) && !source.has(first));
 }
-const target = new Set(['به', 'to', 'into', 'الی']);
+const target = new Set(['به', 'تو', 'توی', 'to', 'into', 'الی']);
 const source = new Set(['از', 'from', 'من']);
 
 function transfer(question: Question): Answer | undefined {

@@ -24,7 +24,12 @@ export function formsOf(word: string): readonly string[] {
   else if (!/^\d/.test(word)) {
     for (const form of shortened(word, persian, 2)) forms.add(form);
     // "قسط‌هامونو" has two.
-    for (const form of [...forms].slice(1)) for (const shorter of shortened(form, persian, 3)) forms.add(shorter);
+    for (const form of [...forms].slice(1)) {
+      for (const shorter of shortened(form, persian, 3)) {
+        // "و" comes last of all: a "کارواش" is no "کار".
+        if (word[shorter.length] !== 'و') forms.add(shorter);
+      }
+    }
     // "داروخونه" is "داروخانه".
     if (word.length > 5 && word.includes('خونه')) forms.add(word.replace('خونه', 'خانه'));
     // "ساختمون" is "ساختمان".

@@ -53,9 +53,9 @@ const places = new Map(
 
 export const isAnd = (word: string | undefined): boolean => word === 'و' || word === 'and';
 
-/** "وخمسين" is "and fifty". */
+/** "وخمسين" is "and fifty", "بمئتي" "for two hundred". */
 const worthOf = (word: string): number | undefined =>
-  values.get(word) ?? (word.startsWith('و') && word.length > 3 ? values.get(word.slice(1)) : undefined);
+  values.get(word) ?? (/^[وب]/.test(word) && word.length > 3 ? values.get(word.slice(1)) : undefined);
 
 export interface SpokenNumber {
   readonly value: number;
