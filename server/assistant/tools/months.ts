@@ -40,6 +40,8 @@ function compared(question: Question): Answer | undefined {
   const before = [first, second].find((period) => period && period !== present);
   const unit = args.unit ?? (present ?? before)?.kind;
   if ((unit !== undefined && unit !== 'week' && unit !== 'month') || (before && !isBefore(before, basis.now))) return;
+  // "Why so much in Azar?" is not about the running month.
+  if (!isBeside && !present && before?.kind === 'month') return;
   return besideBefore(basis, { unit, period: isBeside ? undefined : (present ?? before), own });
 }
 
