@@ -13,6 +13,7 @@ import { changeTogether, collections, queueProvider, whenRead } from '#core/stor
 import { checkedTransaction, halvesOfTransfersProvider } from '#features/transactions/index.ts';
 import { type PhoneMessage, receiptOf } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
+import { isCashDrawn } from '../logic/title.ts';
 import { transactionOfMessage } from '../logic/transactions.ts';
 import { earlierMessages, smsAccessProvider } from './access.ts';
 import { automaticProvider } from './automatic.ts';
@@ -120,6 +121,8 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
       const isDone = !matches.has(message.key) && (await recordByItself(store, message).catch(() => false));
       if (isDone) recorded.push(message);
     }
+  } else {
+    await settleWaiting(store);
   }
   tellOfMessages({ recorded, waiting: waiting(), matches });
   tellOfUnknownSenders(fresh);
@@ -131,6 +134,8 @@ async function recordByItself(store: AppStore, message: BankMessage): Promise<bo
   const mayRecord = scale && store.get(permissionSetProvider).allows('transaction_create');
   if (!mayRecord || message.isDoubtful || isOfSeveralAccounts(store, message)) return false;
   await settleWritten(store, [message]);
+  // Whether it is in the purse now or spent is the person's to say.
+  if (isCashDrawn(message.body, message.direction)) return false;
   if (store.get(recordedKeysProvider).has(message.key) || !message.isCertain || isTransfer(store, message))
     return false;
   const { categoryId } = await categoryOfMessage(message);
