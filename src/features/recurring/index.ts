@@ -36,10 +36,16 @@ export const feature: Feature = {
   tours: { recurring: async (start) => (await import('./tour.ts')).recurringTour(start) },
 };
 
-/** Sets up a payment of every month that was told elsewhere, from its next day on. */
-export async function addPaymentOfMonth({ currencyId, ...told }: Partial<RuleForm> & Pick<RuleForm, 'currencyId'>) {
-  const { saveRule } = await import('./store/changes.ts');
-  return saveRule(newRuleForm(new Date(now()), currencyId, told), undefined, true);
+/**
+ * Sets up a payment of every month that was told elsewhere, from its next day on.
+ * @param id the same on each phone that may tell of it
+ */
+export async function addPaymentOfMonth(
+  id: string,
+  { currencyId, ...told }: Partial<RuleForm> & Pick<RuleForm, 'currencyId'>,
+) {
+  const { saveToldRule } = await import('./store/changes.ts');
+  return saveToldRule(newRuleForm(new Date(now()), currencyId, told), id);
 }
 
 export { rulePaymentsProvider } from './store/rules.ts';
