@@ -82,31 +82,35 @@ function AreaRow({ area, window }: { area: AreaUse; window: Span }) {
   const count = inSentence(users.value);
   return (
     <Button
-      className="flex w-full flex-wrap items-center gap-10 rounded-12 p-6 text-start transition-colors data-pressed:bg-surface-muted"
+      className="flex w-full items-center gap-10 rounded-12 p-6 text-start transition-colors data-pressed:bg-surface-muted"
       onPress={() => void showAppSheet(() => <AreaSheet area={area} window={window} />)}
     >
       <IconTile icon={icon} size={36} tone={isUsed ? 'primary' : 'textMuted'} />
-      <span className="whole-words min-w-0 flex-1 basis-[6rem]">
-        <span className="block text-body font-semibold">{t(...name)}</span>
-        {isUsed ? (
-          <span className="text-caption text-text-secondary">
-            {t(`${count} کاربر`, `${count} users`, `${count} مستخدمين`)}
-          </span>
-        ) : (
-          <span className="text-caption text-warning">{t('بدون استفاده', 'Unused', 'غير مستخدم')}</span>
-        )}
-      </span>
-      {isUsed && spark.length > 1 && (
-        <span className="block w-56">
-          <Sparkline
-            height={24}
-            lineColor={(users.deltaPct ?? 0) > 0 ? colors.success : colors.textMuted}
-            values={spark}
-          />
+      <span className="flex min-w-0 flex-1 flex-wrap items-center gap-x-10 gap-y-4">
+        <span className="whole-words min-w-0 flex-1 basis-[6rem]">
+          <span className="block text-body font-semibold">{t(...name)}</span>
+          {isUsed ? (
+            <span className="text-caption text-text-secondary">
+              {t(`${count} کاربر`, `${count} users`, `${count} مستخدمين`)}
+            </span>
+          ) : (
+            <span className="text-caption text-warning">{t('بدون استفاده', 'Unused', 'غير مستخدم')}</span>
+          )}
         </span>
-      )}
-      {window.sufficient && <DeltaBadge compact percent={users.deltaPct} value={users.value} />}
-      <Icon className="text-icon-muted rtl:rotate-180" name="chevron_right" size={18} />
+        <span className="flex items-center gap-10">
+          {isUsed && spark.length > 1 && (
+            <span className="block w-56">
+              <Sparkline
+                height={24}
+                lineColor={(users.deltaPct ?? 0) > 0 ? colors.success : colors.textMuted}
+                values={spark}
+              />
+            </span>
+          )}
+          {window.sufficient && <DeltaBadge compact percent={users.deltaPct} value={users.value} />}
+        </span>
+      </span>
+      <Icon className="shrink-0 text-icon-muted rtl:rotate-180" name="chevron_right" size={18} />
     </Button>
   );
 }
