@@ -90,11 +90,11 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     const { person, body } = request;
     const owner = ownerFor(person);
     const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
-    if (isMisread(docOf(body), doc)) throw unreadable(422);
     const before = record.toJson(current);
     check?.(person, id, before, doc);
     const wrong = problem?.(id, doc);
     if (wrong) throw new Refusal(422, (t) => t(...wrong));
+    if (isMisread(docOf(body), doc)) throw unreadable(422);
     askFirst(request, question?.(id, before, doc));
     db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
     changed?.(id);
