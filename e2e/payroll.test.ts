@@ -1,12 +1,16 @@
 // A job, a long day and a night: what they pay, also after a correction and while amounts are hidden.
 import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
-import { test } from './road.ts';
+import { toLatinDigits } from '#core/model/format.ts';
+import { newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { test, world } from './road.ts';
 
 test('a month of work is paid by its hours', async ({ phone, hands }) => {
   const { page } = phone;
   const { press, sheet, shows, open } = hands;
-  await phone.signIn('09121290001');
+  const mobile = '09121290001';
+  await phone.signIn(mobile);
   await open('/app/payroll');
   await press('افزودن شغل');
   await press('افزودن شغل');
@@ -47,7 +51,27 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   await shows('۴۶۷٬۶۰۰ تومان');
   await shows('۲۸۰٬۰۰۰ تومان');
   await shows('حق اولاد');
+  const card = await page.getByText('خالص پرداختی').locator('xpath=..').textContent();
+  const net = card!.match(/[۰-۹٬]+/)![0];
+  const cameAt = new Date(Date.now() - 2 * 86_400_000).toISOString();
+  const account = world.recordsOf(mobile, 'hesab-banki')[0]!.id;
+  const doc = {
+    mablagh: toLatinDigits(net).replace(/\D/g, ''),
+    currencyId: tomanCurrencyId,
+    transactionType: 'daramad',
+    hesabBankiId: account,
+  };
+  world.write(mobile, { kind: 'transaction', id: newId(), doc: { ...doc, tarikh: cameAt, source: 'sms' } });
+  const incomes = () =>
+    world.recordsOf(mobile, 'transaction').filter(({ transactionType }) => transactionType === 'daramad');
+  await open('/app/transactions');
+  await shows(new RegExp(net));
+  await open('/app/payroll/payslip');
   await press('ثبت به‌عنوان تراکنش درآمد');
-  await sheet(/دسته/).waitFor();
+  await sheet(/دسته/).getByRole('button', { name: 'حقوق', exact: true }).first().click();
+  const day = sheet('کِی واریز شد؟');
+  await day.getByRole('button', { name: 'تأیید' }).click();
+  // The bank told of it two days ago: it stands once, on that day.
+  await expect.poll(() => incomes().map(({ source, tarikh }) => [source, tarikh])).toEqual([['manual', cameAt]]);
   expect(phone.errors).toEqual([]);
 });

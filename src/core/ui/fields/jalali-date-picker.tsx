@@ -13,20 +13,24 @@ type Day = Pick<JalaliDate, 'year' | 'month' | 'day'>;
 const firstYear = 1380;
 const lastYear = 1430;
 
-/** The picked day at midnight, local time; nothing when the sheet was left without a choice. */
-export async function showJalaliDatePicker(initial: Date = new Date(now())): Promise<Date | undefined> {
+/**
+ * The picked day at midnight, local time; nothing when the sheet was left without a choice.
+ * @param title what is asked, where no field says it
+ */
+export async function showJalaliDatePicker(initial: Date = new Date(now()), title?: string): Promise<Date | undefined> {
   const picked = await showAppSheet<Day>((close) => (
-    <JalaliDatePickerSheet initialDate={toJalali(initial)} onPicked={close} />
+    <JalaliDatePickerSheet initialDate={toJalali(initial)} onPicked={close} title={title} />
   ));
   return picked && jalaliToDate(picked.year, picked.month, picked.day);
 }
 
 export interface JalaliDatePickerSheetProps {
   initialDate: Day;
+  title?: string | undefined;
   onPicked: (date: Day) => void;
 }
 
-function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetProps) {
+function JalaliDatePickerSheet({ initialDate, title, onPicked }: JalaliDatePickerSheetProps) {
   const t = useTexts();
   const language = useLanguage();
   const [date, setDate] = useState<Day>(initialDate);
@@ -42,7 +46,7 @@ function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetP
   return (
     <AppSheetFrame
       footer={<AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={pick} size="md" variant="primary" />}
-      title={t('انتخاب تاریخ', 'Select date', 'اختر التاريخ')}
+      title={title ?? t('انتخاب تاریخ', 'Select date', 'اختر التاريخ')}
     >
       <div className="grid h-200 grid-cols-[1fr_2fr_1fr] grid-rows-1 gap-8">
         <PickerWheel

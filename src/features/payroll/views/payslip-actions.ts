@@ -1,14 +1,16 @@
 // What can be done with a payslip: it goes out as a file, or its net into the books.
 import { newId } from '#core/model/ids.ts';
-import { formatJalaliMonthYear, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, jalaliMonthEnd, type YearMonth } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import type { Employment } from '#core/model/records/employment.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { words } from '#core/model/words.ts';
 import { plainMoneyProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { onlyAccountIdProvider, pickAccount } from '#features/accounts/index.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
@@ -44,25 +46,33 @@ export const exportPayslip = (payslip: Payslip, job: Employment, month: YearMont
     };
   });
 
-/** Asks where the money belongs and where it went; whoever leaves one of the two open records nothing. */
+/**
+ * Asks where the money belongs, where it went and when; whoever leaves one of them open records nothing. Only with the day on
+ * which it came does it meet the message of the bank, and stands once.
+ */
 export async function recordAsIncome(net: number, job: Employment, month: YearMonth, currencyId: string) {
   const categoryId = await showCategoryPicker({ type: 'daramad' });
   if (!categoryId) return;
   const title = tr('به کدام حساب واریز شد؟', 'Which account did it go to?', 'إلى أي حساب أُودع؟');
   const hesabBankiId = appStore().get(onlyAccountIdProvider) ?? (await pickAccount({ title }));
   if (!hesabBankiId) return;
+  const likely = new Date(Math.min(now(), jalaliMonthEnd(month).getTime()));
+  const day = await showJalaliDatePicker(likely, tr('کِی واریز شد؟', 'When did it arrive?', 'متى أُودع؟'));
+  if (!day) return;
   await createTransaction(
     Transaction.read({
       id: newId(),
       mablagh: amountText(roundAway(net)),
       currencyId,
       transactionType: 'daramad',
-      tarikh: jalaliMonthStart(month).toISOString(),
+      tarikh: day.toISOString(),
       categoryId,
       hesabBankiId,
       description: `${monthName(month)} — ${job.employerName}`,
       source: 'manual',
     }),
+    [],
+    true,
   );
   showToast({
     kind: 'success',

@@ -41,10 +41,15 @@ export function checkedTransaction(transaction: Transaction, beside?: Beside): T
   return resolveReferences(transaction, store.get(categoriesProvider), accounts, likelyId);
 }
 
-export async function createTransaction(transaction: Transaction, photos: readonly NewPhoto[] = []) {
+/** @param isDue it was expected, such as a salary: its day and its amount are about those of the bank */
+export async function createTransaction(
+  transaction: Transaction,
+  photos: readonly NewPhoto[] = [],
+  isDue: boolean = false,
+) {
   const receipts = await photosOf('transaction', transaction.id, photos);
   const checked = checkedTransaction(transaction);
-  const { transaction: written, told, changes } = inPlaceOfTold(checked);
+  const { transaction: written, told, changes } = inPlaceOfTold(checked, isDue);
   await changeTogether(['create', 'transaction', [written]], ...changes, ...receipts);
   trackDailyEvent('meaningful_use', { what: 'tx' });
   if (told.length > 0) sayJoined(checked, told);
