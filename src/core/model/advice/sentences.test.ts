@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { goalPace } from '../goals/pace.ts';
 import { goalValue } from '../goals/value.ts';
 import { jalaliToDate } from '../jalali.ts';
+import { expenseMiscCategoryId } from '../misc-category.ts';
 import { type Facts, monthPeriod } from './facts.ts';
 import { sentences } from './sentences.ts';
 import { factsOf, Household } from './testing.ts';
@@ -84,6 +85,15 @@ test('only a want that comes again and again may be cut, and only a habit withou
   expect(ids.map((id) => thousands(sentences.usually(facts, id)))).toEqual([9000, 2000, null]);
   expect(ids.map((id) => thousands(sentences.cutIt(facts, id)))).toEqual([null, 2000, null]);
   expect(ids.map((id) => thousands(sentences.capIt(facts, id)))).toEqual([9000, 2000, null]);
+  const unfiled = lived(300, (home) => {
+    for (const month of [7, 8, 9]) {
+      home.at = jalaliToDate(1405, month, 9);
+      for (const amount of [400, 500]) home.spend(amount, expenseMiscCategoryId);
+    }
+    home.at = dey(20);
+  });
+  expect(thousands(unfiled.habit(expenseMiscCategoryId))).toBe(900);
+  expect(sentences.capIt(unfiled, expenseMiscCategoryId)).toBeNull();
   const capped = lived(300, (home) => {
     home.budgets = [{ categoryId: 'food', amount: 6000 }];
   });

@@ -9,7 +9,7 @@ import { dayNumber } from '../day-number.ts';
 import type { GoalPace } from '../goals/pace.ts';
 import { yearMonthOf } from '../jalali.ts';
 import type { Facts, Period, SpendingChange } from './facts.ts';
-import { incomeIn } from './meaning.ts';
+import { incomeIn, isUnfiled } from './meaning.ts';
 
 export interface LeftOver {
   readonly left: number;
@@ -57,13 +57,13 @@ export const sentences = {
   cutIt: (facts: Facts, categoryId: string | null): number | null =>
     facts.isWant(categoryId) ? facts.habit(categoryId) : null,
 
-  /** "Cap it": a habit without a budget; dues are none. Else no advice. */
+  /** "Cap it": a habit without a budget; dues are none, and nobody can keep to a limit for what has no category. */
   capIt(facts: Facts, categoryId: string | null, budgets: readonly Budget[] = facts.books.budgets): number | null {
     const { categories } = facts.books;
     const branch = [categoryId, categories.get(categoryId ?? '')?.parentId];
     const isCapped = budgets.some((budget) => budget.isActive && branch.includes(budget.categoryId));
     const habit = facts.habits.get(categoryId);
-    return categoryId !== null && habit && !habit.isFixed && !isCapped ? habit.rials : null;
+    return habit && !habit.isFixed && !isCapped && !isUnfiled(categoryId, categories) ? habit.rials : null;
   },
 
   /** "Save so much a month": what a month leaves over; else no advice. */

@@ -6,6 +6,7 @@ import { idBeside } from '../ids.ts';
 import { installmentCategoryId } from '../installments/category.ts';
 import { withPaidBefore } from '../installments/paid-before.ts';
 import { jalaliMonthStart, yearMonthOf } from '../jalali.ts';
+import { expenseMiscCategoryId } from '../misc-category.ts';
 import { balanceEffectOf, CurrencyRates, readAmount, rialCurrencyId, tomanCurrencyId } from '../money.ts';
 import { sortNewestFirst } from '../newest-first.ts';
 import { nextOccurrence } from '../occurrences.ts';
@@ -32,7 +33,17 @@ export const gramOfGold = 12_000;
 
 const needs = ['food', 'transport', 'health'];
 const wants = ['clothes', 'leisure'];
-const categories = [...needs, ...wants, 'home', 'school', 'rent', 'salary', 'freelance', 'loans'];
+const categories = [
+  ...needs,
+  ...wants,
+  'home',
+  'school',
+  'rent',
+  'salary',
+  'freelance',
+  'loans',
+  expenseMiscCategoryId,
+];
 
 type Flow = 'hazine' | 'daramad' | 'enteghal';
 
