@@ -38,7 +38,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     }),
   );
 
-  const app = Fastify({ forceCloseConnections: true });
+  const app = Fastify({ forceCloseConnections: true, routerOptions: { ignoreTrailingSlash: true } });
   app.addHook('onRequest', async ({ raw }) => {
     if (!isForUs(raw)) throw strangeName;
   });

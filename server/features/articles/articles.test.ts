@@ -55,6 +55,7 @@ test('nothing in a text ever runs', async () => {
   buildSite(server.db);
   for (const { slug } of written) {
     const { body, headers } = await page(slug);
+    expect((await app.inject(`/blog/${encodeURIComponent(slug)}/`)).body).toBe(body);
     expect(body).not.toMatch(/<script|<iframe|="javascript|\son(?:click|error)="/i);
     expect(headers['content-security-policy']).toMatch(/default-src 'none'.*sandbox allow-popups/);
   }

@@ -63,7 +63,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
   const faults = state.isOut ? checksFor(draft).filter((check) => failedCheck([check], true)) : [];
   const wordCount = countWords(draft.message);
   const mayPublish = allows('announcement_publish');
-  const actions: readonly (ToolbarAction | false)[] = [
+  const offered: readonly (ToolbarAction | false)[] = [
     // What is being written stays in the editor, or a wrong text could not be taken back at once.
     state.isOut &&
       mayPublish && {
@@ -80,12 +80,14 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
       },
     !isReadOnly && { icon: 'tune', label: t(...settingsText), onPress: openSettings },
   ];
+  const actions = offered.filter((action) => action !== false);
   return (
     <div className="flex min-h-full flex-col">
       <PageTopBar
-        actions={actions.filter((action) => action !== false)}
+        actions={actions}
         fallbackRoute="/app/admin/announcements"
-        maxVisibleActions={2}
+        // Two icons at most, or large text leaves no room for the word on the button.
+        maxVisibleActions={actions.length > 2 ? 1 : 2}
         padded
         showBack
         trailing={<MainButton editor={editor} hasFaults={faults.length > 0} mayPublish={mayPublish} />}
