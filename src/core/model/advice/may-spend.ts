@@ -228,7 +228,7 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
           : t(
               `برای ${days} روز آینده فقط روزی ${daily} داری؛ آرام‌تر خرج کن.`,
               `Only ${daily} a day for the next ${days} days; go easy.`,
-              `لديك ${daily} فقط في اليوم خلال ${days} يومًا القادمة؛ تمهّل.`,
+              `لديك ${daily} فقط في اليوم خلال الأيام الـ${days} القادمة؛ تمهّل.`,
             ),
     };
   }
@@ -240,7 +240,7 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
         : t(
             `تا ${days} روز آینده می‌توانی روزی ${daily} خرج کنی.`,
             `For the next ${days} days you can spend ${daily} a day.`,
-            `خلال ${days} يومًا القادمة يمكنك إنفاق ${daily} يوميًا.`,
+            `خلال الأيام الـ${days} القادمة يمكنك إنفاق ${daily} يوميًا.`,
           ),
   };
 }
