@@ -30,5 +30,6 @@ function* textsOf(node: unknown, file: string): Generator<SourceText> {
 }
 
 export const sourceTexts: readonly SourceText[] = globSync('{src,server}/**/*.{ts,tsx}')
-  .filter((file) => !/\.(?:test|catalogue)\.|testing/.test(file))
+  // What people ask the assistant in its tests is written as they write.
+  .filter((file) => !/\.(?:test|catalogue)\.|testing|\/asked\//.test(file))
   .flatMap((file) => [...textsOf(parseSync(file, readFileSync(file, 'utf8')).program, file)]);
