@@ -184,7 +184,8 @@ function standings(question: Question): Answer {
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
   const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
-  const isBack = person !== undefined && question.has('gaveBack', 'paid');
+  // "رضا قرضشو پس داد" asks for nothing.
+  const isBack = person !== undefined && question.has('sum') && question.has('gaveBack', 'paid');
   const isShared = question.has('shared');
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
