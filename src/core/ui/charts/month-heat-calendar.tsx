@@ -15,6 +15,8 @@ export interface MonthHeatCalendarProps {
   dayLabel: (day: number) => string;
   color: string;
   selectedDay?: number | null;
+  /** Where the month is the present one. */
+  today?: number | undefined;
   onSelect?: (day: number) => void;
   /** A finger drawn over the days selects them. */
   scrubbable?: boolean;
@@ -23,7 +25,7 @@ export interface MonthHeatCalendarProps {
 }
 
 export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
-  const { dayCount, leadingBlanks, intensities, dayLabel, color, selectedDay, onSelect, describe } = props;
+  const { dayCount, leadingBlanks, intensities, dayLabel, color, selectedDay, today, onSelect, describe } = props;
   const isRtl = useIsRtl();
   const weekdays = weekdayInitials[useLanguage()];
   /** The day under a finger is told once, and the first one when the touch turns out to be a tap. */
@@ -70,8 +72,9 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
               intensity={intensities[day - 1] ?? 0}
               label={dayLabel(day)}
               onTap={() => onSelect?.(day)}
+              isToday={day === today}
               selected={day === selectedDay}
-              tabIndex={day === Math.min(selectedDay ?? 1, dayCount) ? 0 : -1}
+              tabIndex={day === Math.min(selectedDay ?? today ?? 1, dayCount) ? 0 : -1}
             />
           </div>
         ))}
@@ -103,19 +106,22 @@ interface HeatDayCellProps {
   description?: string;
   intensity: number;
   color: string;
+  isToday: boolean;
   selected: boolean;
   tabIndex: number;
   onTap: () => void;
 }
 
 function HeatDayCell(props: HeatDayCellProps) {
-  const { day, label, description, intensity, color, selected, tabIndex, onTap } = props;
+  const { day, label, description, intensity, color, isToday, selected, tabIndex, onTap } = props;
   const share = clamp(intensity, 0, 1);
+  const frame = isToday ? 'border-[1.5px] border-primary' : 'border-[0.6px] border-border';
   return (
     <button
+      aria-current={isToday ? 'date' : undefined}
       aria-label={description && `${label}: ${description}`}
       aria-pressed={selected}
-      className={`grid aspect-square w-full place-items-center rounded-8 text-[min(0.6875rem,4vw)] leading-none ${share > 0 ? 'font-bold' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      className={`grid aspect-square w-full place-items-center rounded-8 text-[min(0.6875rem,4vw)] leading-none ${share > 0 ? 'font-bold' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : frame} ${share > 0 ? '' : 'bg-surface-muted'}`}
       data-day={day}
       onClick={onTap}
       onKeyDown={moveByDays}

@@ -14,6 +14,7 @@ import {
   jalaliMonthLength,
   jalaliMonthName,
   jalaliToDate,
+  toJalali,
   type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
@@ -68,6 +69,7 @@ function Month() {
   const inRials = useAtomValue(inRialsProvider);
   const [chosen, setMonth] = useState<YearMonth>();
   const [selectedDay, setSelectedDay] = useState<number>();
+  const present = toJalali(today);
   const month = chosen ?? yearMonthOf(today);
   const days = dueDaysOfMonth(plans, month, inRials, today);
   const dayCount = jalaliMonthLength(month.year, month.month);
@@ -98,6 +100,7 @@ function Month() {
             setSelectedDay(day);
           }}
           selectedDay={selectedDay}
+          today={month.year === present.year && month.month === present.month ? present.day : undefined}
         />
       </AppCard>
       {selectedDay === undefined ? (
