@@ -17,9 +17,11 @@ const limits = new Set(['without', 'above', 'below', 'or']);
 /** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
 const changes = new Set(['set', 'edit', 'do']);
 const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
-const told = new Set(['bought', 'paid', 'spending', 'got', 'account', 'savings']);
+const told = new Set(['bought', 'paid', 'got', 'account', 'savings', 'issued']);
+/** "خریدم" tells, "خریدهام" names what was bought. */
+const isVerb = /[^ا]م$/;
 /** "کی باید بدم؟" and "چند بار رفتیم؟" speak of whatever was spoken of. */
-const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid']);
+const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid', 'bought']);
 /** "What about" asks for nothing new. */
 const whatAbout = new Set(['list', 'how']);
 
@@ -41,13 +43,23 @@ const isFlow = isOf(new Set(['spending', 'income']));
 /** "کی باید بهش بدم؟": who or what that is was said before. */
 const pointing = new Set(['بهش', 'ازش', 'باهاش', 'براش', 'بهشون', 'ازشون'].map(spelled));
 
+const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', 'مقابل'].map(spelled));
+const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
+/** "تاریخش سه‌شنبه بود" tells the day and asks for none. */
+const isDated = ({ words, times, pieces, unknown, text }: Reading) =>
+  days.has(words[0]?.word ?? '') && times.length > 0 && pieces.length + unknown.length === 0 && !/[؟?]/.test(text);
+
 /** "دیروز خریدم", "با کارت امیر دادم": no question, and nothing to write down, unless it was proposed just before. */
 export const mayAdjust = (reading: Reading): boolean => {
-  const { text, heard, pieces, times, amounts, counts, unknown } = reading;
-  const isTold = heard.length > 0 && heard.every(isOf(told)) && !/[؟?]/.test(text);
+  const { text, words, heard, pieces, times, amounts, counts, unknown } = reading;
+  const isTold =
+    isVerb.test(words.at(-1)?.word ?? '') && heard.length > 0 && heard.every(isOf(told)) && !/[؟?]/.test(text);
   const isNew =
     amounts.length + counts.length + unknown.length > 0 || pieces.some((piece) => !isAccount(reading, piece));
-  return isTold && !isNew && times.length + pieces.length > 0;
+  if (isTold && !isNew && times.length + pieces.length > 0) return true;
+  // "بابت تعمیر پکیج", "تاریخش سه‌شنبه بود"
+  const isReason = reasons.has(words[0]?.word ?? '') && heard.length + times.length + amounts.length === 0;
+  return isReason || isDated(reading);
 };
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
@@ -61,7 +73,7 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   if (words.length === 0 || unknown.length > 0) return false;
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
-  const isMoved = pieces.length + amounts.length === 0 && times.length > 0;
+  const isMoved = pieces.length === 0 && times.length + amounts.length > 0;
   const hasTopic = heard.some(
     (one) => isTopic(one) && !isOfAccount(one) && !(isMoved && isChange(one)) && !(isNo(one) && amounts.length > 0),
   );
@@ -86,8 +98,23 @@ const sides = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map(spell
 
 type Placed = { readonly from: number; readonly to: number };
 
+/** In rials: one toman, a thousand and a million of them. */
+const usualScales = [10, 10_000, 10_000_000];
+
+/** "نه، سیصد و پنجاه بود" after 300 thousand speaks of thousands, too. */
+function inSameScale(first: Reading, second: Reading): Reading {
+  const [[amount], [count, ...others]] = [first.amounts, second.counts];
+  const isBare = count?.unit === '' && count.value > 0 && others.length + second.amounts.length === 0;
+  if (!isBare || !amount?.rials || first.amounts.length > 1 || first.counts.length > 0) return second;
+  const distance = (rials: number) => Math.abs(Math.log(rials / amount.rials!));
+  const [rials] = usualScales.map((scale) => count.value * scale).sort((a, b) => distance(a) - distance(b));
+  const { from, to } = count;
+  return { ...second, counts: [], amounts: [{ rials: rials!, unclear: [], behind: undefined, from, to }] };
+}
+
 /** Both sentences as one text, what the second names in the place of what the first did. */
-export function together(first: Reading, second: Reading, now: number, language: AppLanguage): Reading {
+export function together(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
+  const second = inSameScale(first, next);
   const [shift, offset] = [first.words.length, first.text.length + 1];
   const later = <T extends Placed>(all: readonly T[]): readonly T[] =>
     all.map((one) => ({ ...one, from: one.from + shift, to: one.to + shift }));
@@ -98,7 +125,7 @@ export function together(first: Reading, second: Reading, now: number, language:
   const isLimited = second.heard.some(isLimit);
   const isAside = (heard: Heard) =>
     ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard);
-  const said = isOnlyAbout ? [] : second.heard.filter((heard) => !isAside(heard));
+  const said = isOnlyAbout || isDated(second) ? [] : second.heard.filter((heard) => !isAside(heard));
   const kept = first.heard.filter(
     (heard) =>
       !(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&

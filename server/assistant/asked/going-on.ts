@@ -2,7 +2,7 @@
 import type { Books } from './books.ts';
 import { asks, type Checked } from './checked.ts';
 
-export const goingOn = ({ earned, lastMonth, month, spent, times }: Books): readonly Checked[] => [
+export const goingOn = ({ earned, lastMonth, month, spent, times, yesterday }: Books): readonly Checked[] => [
   ['دو تومن و نیم دادم قصابی', 'hazine', 2_500_000, '11 دی'],
   ['یه تومن و هفتصد پول برق اومد دادم', 'hazine', 1_700_000, 'برق'],
   ['دیشب دو و نیم تومن پیتزا گرفتیم', 'hazine', 2_500_000, 'رستوران', '10 دی'],
@@ -37,7 +37,19 @@ export const goingOn = ({ earned, lastMonth, month, spent, times }: Books): read
   ['دوشنبه ساعت ۴ یادم بنداز برم مدرسه هستی', '14 دی', '16:00'],
   ['my brother gave me 5 million', 'daramad', 5_000_000],
   ['+ it was the day before yesterday', 5_000_000, '9 دی'],
+  ['سیصد تومن بنزین زدم', 300_000, 'بنزین'],
+  ['+ نه، سیصد و پنجاه بود', 350_000, 'بنزین'],
+  ['دیروز یه قابلمه خریدم ۴۵۰ هزار تومن', 450_000, 'وسایل خانه', '10 دی'],
+  ['+ با پول نقد دادم', 450_000, 'وسایل خانه', '10 دی', 'کیف پول نقدی'],
+  ['کفش خریدم واسه پارسا', asks],
+  ['+ نهصد و پنجاه هزار تومن', 'hazine', 950_000, 'پوشاک'],
+  ['دیروز ۵۰۰ تومن نون خریدم', 500_000, 'نان', '10 دی'],
+  ['+ خریدهای دیروز', spent(yesterday)],
 
+  ['آذر چقدر خرج خوراک کردم؟', spent(month(9), 'خوراک خانه')],
+  ['+ چند بار خرید کردم؟', times(month(9), 'خوراک خانه')],
+  ['كم أنفقت في الشهر الماضي؟', spent(lastMonth)],
+  ['+ وفي الشهر الذي قبله؟', spent(month(8))],
   ['آذر چقدر خرج کردیم', spent(month(9))],
   ['+ بدون اجاره چی؟', 'بدون «اجاره»', 'آذر'],
   ['+ آبان؟', 'بدون «اجاره»', 'آبان'],

@@ -68,8 +68,10 @@ export function hourIn(words: readonly Word[]): SpokenHour | 'unread' | undefine
     const isHalf = matchAt(half, words, end, all);
     const isQuarter = matchAt(quarter, words, end, all);
     const length = match.length + ((isHalf ?? isQuarter)?.length ?? 0);
+    // Nobody has an appointment at four in the night.
+    const likely = !part && hour > 0 && hour < 6 ? hour + 12 : hour;
     return {
-      ofDay: timeOf(hour, isHalf ? 30 : isQuarter ? 15 : 0),
+      ofDay: timeOf(likely, isHalf ? 30 : isQuarter ? 15 : 0),
       said: new Set([...range(at, length), ...(part ? [part.at] : [])]),
     };
   }
