@@ -68,3 +68,13 @@ test.each([
   expect(receipt && (receipt.direction === 'hazine' ? -receipt.amount : receipt.amount)).toBe(amount);
   expect(receipt?.balance).toBe(balance);
 });
+
+test.each([
+  'قیمت طلای ۱۸ عیار امروز ۱۱۸٬۴۰۰٬۰۰۰ ریال. خرید آنلاین از یک میلیون ریال',
+  'قبض تلفن ثابت: 330,000 ریال. شناسه پرداخت 8812093',
+  'فروش اقساطی گوشی: پیش‌پرداخت 20,000,000 ریال و ۱۰ قسط 9,000,000 ریالی',
+  'چک صیادی به مبلغ 18,000,000 ریال توسط شما ثبت شد. گیرنده: رضا معین',
+  'حساب 1902: واریز 10,000,000 ریال در دست بررسی است. مانده 50,000,000',
+])('not taken for a movement, even where a person pastes it: %s', (body) => {
+  expect(readBankMessage(body)?.isDoubtful ?? true).toBe(true);
+});

@@ -11,7 +11,7 @@ import {
   withoutHeading,
 } from './message-kinds.ts';
 import { type Movement, rialsOf } from './movement.ts';
-import { isPlausible } from './numbers.ts';
+import { isMoney, isPlausible } from './numbers.ts';
 import type { ReadNumber } from './roles.ts';
 
 /** In rials. Whoever moves more will want to look at it. */
@@ -58,6 +58,32 @@ const clock = /(?<![\d:])(?:[01]?\d|2[0-3]):[0-5]\d(?![\d,])/;
 export const hasMarksOfReceipt = (text: string, amount: ReadNumber | undefined) =>
   amount?.sign !== undefined || account.test(text) || clock.test(text);
 
+/** Bills and offers say what is paid and what for, too; that something left or arrived they do not. */
+const isOfMovement = ({ weight }: Label) => weight >= 6 || weight === 2 || weight === 3;
+
+/** A price and a bill are amounts, too, but nothing says that they moved. */
+export function saysThatItMoved(
+  text: string,
+  isDone: boolean,
+  amount: ReadNumber | undefined,
+  labels: readonly Label[],
+): boolean {
+  const hasMoved = labels.some(isOfMovement);
+  if (!amount || (isDone && hasMoved)) return true;
+  const isAlone = amount.start === 0 || text[amount.start - 1] === '\n';
+  return (amount.role !== 'other' || isAlone) && (isDone || hasMoved);
+}
+
+/** Whoever names several sums up, or offers a choice. */
+export const namesOtherAmounts = (
+  numbers: readonly ReadNumber[],
+  rials: number,
+  isAmount: (number: ReadNumber) => boolean = isMoney,
+) =>
+  numbers.some(
+    (number) => ['amount', 'direction', 'other'].includes(number.role) && isAmount(number) && rialsOf(number) !== rials,
+  );
+
 const hasLetter = (text: string) => /[A-Za-zآ-ی]/.test(text);
 
 /** One amount, one balance, one direction, the marks of a receipt and no word of doubt. */
@@ -71,9 +97,6 @@ export function isBeyondDoubt(
   if (!balance || others.length > 0 || !(isPlausible(balance) || balance.value === 0)) return false;
   const word = labels.findLast(({ kind, end }) => kind === 'balance' && end <= balance.start);
   const isStated = word !== undefined && !hasLetter(text.slice(word.end, balance.start));
-  const amounts = numbers.filter(
-    (number) => ['amount', 'direction', 'other'].includes(number.role) && (number.hasUnit || isPlausible(number)),
-  );
   const directions = new Set(
     labels
       .filter(({ kind, weight }) => weight >= 4 && (kind === 'income' || kind === 'expense'))
@@ -81,7 +104,7 @@ export function isBeyondDoubt(
   );
   return (
     isStated &&
-    amounts.every((number) => rialsOf(number) === rials) &&
+    !namesOtherAmounts(numbers, rials, (number) => number.hasUnit || isPlausible(number)) &&
     (isProven || amount?.sign !== undefined || amount?.role === 'fee' || directions.size === 1) &&
     rials <= mostUnasked &&
     hasMarksOfReceipt(text, amount) &&

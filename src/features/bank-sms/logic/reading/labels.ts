@@ -2,7 +2,16 @@
 // distances count, not places.
 
 export type LabelKind =
-  'earlierBalance' | 'balance' | 'fee' | 'amount' | 'income' | 'expense' | 'datetime' | 'identifier' | 'unit';
+  | 'earlierBalance'
+  | 'balance'
+  | 'elsewhere'
+  | 'fee'
+  | 'amount'
+  | 'income'
+  | 'expense'
+  | 'datetime'
+  | 'identifier'
+  | 'unit';
 
 export interface Label {
   readonly kind: LabelKind;
@@ -15,8 +24,13 @@ export interface Label {
 const word = (text: string) => `(?<![آ-ی])(?:${text})(?![آ-ی])`;
 // An average, or what an advert wants to see on the account, is none.
 const held = String.raw`(?<!(?:میانگین|معدل|حداقل|حداکثر|کسری|حفظ|نگهداری|کف|با)\s{1,3})(?:باقی\s*)?(?:مانده|موجودی)`;
-const own = '(?:حساب|کارت|سپرده)';
+const own = String.raw`(?:حساب|کارت|سپرده|کیف\s*پول)(?:\s*(?:جاری|بانکی|پس\s*انداز|قرض\s*الحسنه|کوتاه\s*مدت|بلند\s*مدت)(?![آ-ی]))?`;
+// "From" these names the way that the money took, not whose it was.
+const means = '(?:طریق|محل|مبد[اأ]|همراه|موبایل|اینترنت|تلفن|خودپرداز|شعبه|درگاه|سامانه)';
 const yours = String.raw`(?:\s*(?:شما|تان|خود)|تان|ت)(?![آ-ی])`;
+
+/** The weight of words that say what happened to the person's own account. */
+export const ofOwnAccount = 7;
 
 // Where several fit, the first counts: long phrases stand before their parts.
 const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] = [
@@ -25,18 +39,27 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
     0,
     String.raw`${held}(?:\s*(?:حساب|کارت|شما))*\s*(?:قبلی|قبل|پیشین|پیش|اولیه)(?![آ-ی])(?:\s*از\s*(?:تراکنش|برداشت|واریز|عملیات))?|${word('قبل')}(?=\s*:)|\b(?:previous|opening)\s+balance\b`,
   ],
-  // What is left of a debt is no balance of the account.
+  // What is left of a debt, or held elsewhere, is no balance of the account.
+  ['elsewhere', 0, String.raw`${held}\s*(?:بدهی|وام|تسهیلات|اقساط|قسط|اعتبار|کیف(?:\s*پول)?)`],
   [
     'balance',
     0,
-    String.raw`${held}(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط|اعتبار|کیف))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|در\s*دسترس|واقعی|نهایی|فعلی|جدید|شما|(?:پس|بعد)(?:\s*از\s*(?:تراکنش|برداشت|واریز|خرید|عملیات))?))*|${word('بعد')}(?=\s*:)|(?:available\s*)?balance|bal\b|available|mande`,
+    String.raw`${held}(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|در\s*دسترس|واقعی|نهایی|فعلی|جدید|شما|(?:پس|بعد)(?:\s*از\s*(?:تراکنش|برداشت|واریز|خرید|عملیات))?))*|${word('بعد|م')}(?=\s*:)|(?:available\s*)?balance|bal\b|available|mande`,
   ],
   ['fee', 0, String.raw`کارمزد|\bfee\b`],
   ['amount', 0, String.raw`مبلغ|مبلع|\bamount\b|\bamt\b`],
+  // Paid into somebody else's.
+  ['expense', ofOwnAccount, String.raw`واریز\s*به(?!\s*${own})[^\d\n]{0,40}(?<![آ-ی])از\s*${own}${yours}`],
+  // Whoever is named behind "from" sent it.
+  [
+    'income',
+    5,
+    String.raw`(?:انتقال|حواله|کارت\s*به\s*کارت)\s*(?:وجه\s*)?از(?=\s*:?\s*(?!${own}|${means})[آ-ی])|\btransfer(?:red)? (?:in|from)\b`,
+  ],
   [
     'income',
     6,
-    String.raw`(?:پاداش|جایزه)\s*خرید|(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*${own}${yours}|واریز|بستانکار|نشست|${word('بس')}(?=\s*[:.])|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
+    String.raw`(?:پاداش|جایزه)\s*خرید|(?:لغو|ابطال|برگشت|بازگشت|عودت|استرداد)\s*(?:وجه\s*)?(?:خرید|تراکنش)?|اصلاح(?:یه)?\s*خرید|(?:انتقال|واریز)\s*(?:وجه\s*)?به\s*${own}${yours}|واریز|بستانکار|نشست|${word('بس')}(?=\s*[:.])|\bdeposit(?:ed)?\b|\bcredit(?:ed)?\b`,
   ],
   [
     'expense',
@@ -44,19 +67,30 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
     String.raw`(?:انتقال|برداشت)\s*(?:وجه\s*)?از\s*${own}${yours}|برداشت|بدهکار|(?<![آ-ی])خرید|کسر|پرید|خودپرداز|${word('بد')}(?=\s*[:.])|\bwithdraw(?:al|n)?\b|\bdebit(?:ed)?\b|\bpurchase\b|\bspent\b|\bused\b|\bpos\b`,
   ],
   // Whose account it was decides, wherever else the money came from or went.
-  ['expense', 7, String.raw`(?<![آ-ی])از(?=\s*${own}${yours}[^\n]{0,40}(?:برداشت|کسر))`],
-  ['income', 7, String.raw`(?<![آ-ی])به(?=\s*${own}${yours}[^\n]{0,40}(?:واریز|نشست))`],
+  ['expense', ofOwnAccount, String.raw`(?<![آ-ی])از(?=\s*${own}${yours}[^\n]{0,40}(?:برداشت|کسر|منتقل|پرداخت\s*شد))`],
+  [
+    'income',
+    ofOwnAccount,
+    String.raw`(?<![آ-ی])به(?=\s*${own}${yours}[^\n]{0,40}(?:واریز|نشست|منتقل|برگشت داده|عودت))`,
+  ],
+  ['income', ofOwnAccount, String.raw`(?<!(?<![آ-ی])از\s*)${own}${yours}(?=[^\n]{0,40}شارژ\s*شد)`],
+  ['income', 6, String.raw`(?<![آ-ی])(?:برای|به)\s*شما(?=\s*(?:فرستاد|پرداخت|منتقل))`],
   // What the money is for tells more than that it was paid.
   ['expense', 5, word('قبض|اقساط|قسط|حق\\s*بیمه|مالیات|عوارض|جریمه|هزینه|شارژ|پاس')],
-  ['income', 5, word('ورودی|حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب')],
+  [
+    'income',
+    5,
+    word('ورودی|حقوق|یارانه|مستمری|عیدی|پاداش|کارانه|خسارت|سود|علی\\s*الحساب|واگذاری|تسویه\\s*(?:فروش|پایانه)'),
+  ],
   ['income', 5, String.raw`به\s*${own}${yours}`],
   ['income', 4, String.raw`دریافت|افزایش|منظور|${word('وارده|رسید(?=\\s*(?:[\\n.!]|$))')}|\breceived?\b`],
-  ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|فرستاد|کاهش|خروج|\bpayment\b|\bpaid\b`],
+  ['expense', 4, String.raw`از\s*${own}${yours}|پرداخت|فرستاد|کاهش|کم\s*شد|خروج|\bpayment\b|\bpaid\b`],
   // The account itself still says what the number behind it is. Of two the own one comes first; "to an account" alone is
   // somebody else's.
   ['income', 3, String.raw`(?<![آ-ی])به(?=\s*${own}[^آ-ی]{0,30}از\s*${own}(?![آ-ی]))`],
   ['expense', 3, String.raw`(?<![آ-ی])از(?=\s*${own}(?![آ-ی]))`],
-  ['expense', 2, String.raw`کارت\s*به\s*کارت|انتقال|حواله|پایا|ساتنا|${word('چک|پل')}|\btransfer\b|\bsent\b`],
+  ['expense', 2, String.raw`کارت\s*به\s*کارت|انتقال|حواله|ساتنا|${word('پل|پایا')}|\btransfer\b|\bsent\b`],
+  ['expense', 1, word('چک')],
   ['datetime', 0, String.raw`تاریخ|ساعت|زمان|\bdate\b|\btime\b`],
   [
     'identifier',
@@ -69,7 +103,11 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
 const anyWord = new RegExp(words.map(([, , pattern]) => `(${pattern})`).join('|'), 'gi');
 
 export const findLabels = (text: string): readonly Label[] =>
-  Array.from(text.matchAll(anyWord), (match) => {
+  Array.from(text.matchAll(anyWord)).flatMap((match) => {
     const [kind, weight] = words[match.findIndex((group, index) => index > 0 && group !== undefined) - 1]!;
-    return { kind, weight, start: match.index, end: match.index + match[0].length };
+    const { 0: found, index: start } = match;
+    const label = { kind, weight, start, end: start + found.length };
+    // "Balance after the deposit" says what it was, too.
+    const after = kind === 'balance' && /از\s*(?:(واریز)|برداشت|خرید)/.exec(found);
+    return after ? [{ kind: after[1] ? 'income' : 'expense', weight: 6, start, end: start }, label] : label;
   });

@@ -13,7 +13,8 @@ export const hasUnsubscribeLine = (text: string) => unsubscribe.some((pattern) =
 
 const otp = [
   /رمز\s*(?:پویا|دوم|یکبار|یک\s*بار)?\s*(?:مصرف\s*)?[:]?\s*\d(?!\d{0,2},)/,
-  /اعتبار\s*(?:تا|:)/,
+  /(?<![آ-ی])رمز(?![آ-ی])[^\d\n.:]{0,20}\d{4,8}(?![\d,]| ?(?:ریال|تومان))/,
+  /(?:رمز|کد).*اعتبار\s*(?:تا(?![آ-ی])|:)|اعتبار\s*(?:تا(?![آ-ی])|:).*(?:رمز|کد)/s,
   /یک\s*بار\s*مصرف/,
   /یکبار\s*مصرف/,
   /کد\s*(?:تایید|تأیید|یکبار|یک\s*بار)/,
@@ -30,7 +31,7 @@ export const isFailureNotice = (text: string) => failure.test(text);
 
 export const mentionsRefund = (text: string) => /برگشت|بازگشت|عودت|استرداد|واریز/.test(text);
 
-const returned = /(?<!رفت\s*و\s*)(?:برگشت|بازگشت|عودت|استرداد|مسترد|مرجوع)/;
+const returned = /(?<!رفت\s*و\s*)(?:برگشت|بازگشت|عودت|استرداد|مسترد|مرجوع|پس\s*داد)/;
 const returnedIncome = /(?:برگشت|عودت|ابطال|لغو|اصلاح)\s*(?:سند\s*)?واریز/;
 /** What was paid and comes back is an income, though the message speaks of a purchase; a deposit that is taken back is none. */
 export function directionOfReturn(text: string): 'daramad' | 'hazine' | undefined {
@@ -56,14 +57,16 @@ const institution = /^\W*(?:بانک|مو[سئ]?سسه|موسسه|صندوق|ت�
 /** Without the sender's own name: what is a word of doubt elsewhere may be a part of that. */
 export const withoutHeading = (text: string) => text.replace(institution, '');
 
-const done = /(?<![آ-ی])(?:شد|گردید|نشست|پرید|رسید)(?![آ-ی])/;
-/** In the past, as receipts speak. */
+const done =
+  /(?<![آ-ی])(?:(?<!(?:ثبت|تایید|تأیید|تصویب|تعیین|اعلام|برآورد|ارزیابی|فعال|صادر|تمدید|لغو) )(?:شد|گردید)|نشست|پرید|رسید|موفق)(?![آ-ی])/;
+/** In the past, as receipts speak. What was registered or approved has moved no money. */
 export const isToldAsDone = (text: string) => done.test(text);
 
 const notYet = [
   // What is to happen, or may.
   /(?<![آ-ی])ن?می ?(?:شو|گرد|کن|توان|یاب|ده|گیر|رس|پرداز|خواه|آی)[آ-ی]*/,
   /(?<![آ-ی])(?:خواه[دیمن]+|باید|بزودی|به زودی|آینده|فردا)(?![آ-ی])/,
+  /(?<![آ-ی])(?:در (?:دست|حال|صف|انتظار)|آماده (?:پرداخت|دریافت|واریز))(?![آ-ی])/,
   // What somebody is asked to do.
   /(?<![آ-ی])(?:کن|نمای|فرمای|ده|شو|گیر|باش|دار|توان|یاب|پرداز|ساز)ید(?![آ-ی])/,
   /(?<![آ-ی])ب(?!ازخرید|ازدید|عید)[آ-ی]{2,6}ید(?![آ-ی])/,

@@ -59,8 +59,11 @@ export function chooseAmount(numbers: readonly ReadNumber[], fromOtp: boolean): 
         )) ??
     others.find(({ hasUnit }) => hasUnit);
   if (sure || fromOtp) return sure;
+  // Who writes the balance without commas writes the amount so, too, whatever the field is called.
+  const plain = some.some(({ role, isGrouped }) => role === 'balance' && !isGrouped) ? others.filter(isPlausible) : [];
   return (
     others.find(({ isGrouped }) => isGrouped) ??
+    (plain.length === 1 ? plain[0] : undefined) ??
     (others.length === 0 ? some.find(({ role }) => role === 'fee') : undefined)
   );
 }

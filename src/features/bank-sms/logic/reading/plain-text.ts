@@ -17,6 +17,24 @@ const steps: readonly (readonly [RegExp, string])[] = [
 /** 1.250.000 and the like; a date has other groups. */
 const otherGroups = /(?<![\d/.,])\d{1,3}(?:([،٫./])\d{3})(?:\1\d{3})*(?![\d/.٫،])/g;
 
+const scales = { هزار: 1e3, میلیون: 1e6, میلیارد: 1e9 } as const;
+const scale = Object.keys(scales).join('|');
+/** "3 million and 500 thousand tomans". */
+const inWords = new RegExp(
+  String.raw`(?<![\d,.])\d[\d,.]{0,14} ?(?:${scale})(?: ?و ?\d[\d,.]{0,14}(?: ?(?:${scale}))?){0,3}(?= ?(?:تومان|ریال)(?![آ-ی]))`,
+  'g',
+);
+const term = new RegExp(`(\\d[\\d,.]*) ?(${scale})?`, 'g');
+const inDigits = (words: string) =>
+  Math.round(
+    Array.from(words.matchAll(term)).reduce(
+      (sum, [, digits, word]) => sum + Number(digits!.replaceAll(',', '')) * (scales[word as keyof typeof scales] ?? 1),
+      0,
+    ),
+  ).toLocaleString('en');
+
+export const withAmountsInDigits = (text: string) => text.replace(inWords, inDigits);
+
 /** Blanks say nothing, and thousands of them would keep the patterns busy for seconds. */
 export const withoutLongGaps = (text: string) => text.replace(/\s{9,}/g, (gap) => (gap.includes('\n') ? '\n' : ' '));
 

@@ -1,8 +1,8 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
-import { hasMarksOfReceipt, isBeyondDoubt, mayBeNoMovement } from './certainty.ts';
-import { findLabels } from './labels.ts';
+import { hasMarksOfReceipt, isBeyondDoubt, mayBeNoMovement, namesOtherAmounts, saysThatItMoved } from './certainty.ts';
+import { findLabels, ofOwnAccount } from './labels.ts';
 import {
   directionOfReturn,
   hasUnsubscribeLine,
@@ -20,7 +20,7 @@ import {
 import { balanceIn, chooseAmount, movementOf, rialsOf } from './movement.ts';
 import { findNoAmounts } from './no-amounts.ts';
 import { findNumbers } from './numbers.ts';
-import { plainMessageText } from './plain-text.ts';
+import { plainMessageText, withAmountsInDigits } from './plain-text.ts';
 import { withRoles } from './roles.ts';
 
 export interface BankReceipt {
@@ -46,14 +46,16 @@ const longest = 1000;
 export function readBankMessage(body: string): BankReceipt | undefined {
   const written = body.trim();
   if (!written || written.length > longest) return;
-  const text = plainMessageText(written);
+  const spoken = plainMessageText(written);
+  const text = withAmountsInDigits(spoken);
+  const isInWords = text !== spoken;
   if (!/\d/.test(text) || hasUnsubscribeLine(text)) return;
 
   const labels = findLabels(text);
   const noAmounts = findNoAmounts(text);
   const numbers = withRoles(text, findNumbers(text, labels, noAmounts), labels, noAmounts);
   if (isOtpMessage(text)) {
-    const awaited = chooseAmount(numbers, true);
+    const awaited = isInWords ? undefined : chooseAmount(numbers, true);
     return awaited && isCountable(rialsOf(awaited)) ? { ...purchaseToConfirm, amount: rialsOf(awaited) } : undefined;
   }
 
@@ -65,25 +67,33 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   if (hasFailed && !mentionsRefund(text)) return;
   const balance = numbers.find(({ role }) => role === 'balance');
   const isSigned = amount?.sign !== undefined;
-  if (!isSigned && (isBouncedCheque(text) || (!balance && isReminder(text)))) return;
+  // Whose account it left or reached is said only of money that moved.
+  const isPlaced = labels.some(({ weight }) => weight === ofOwnAccount);
+  if (!isSigned && ((isBouncedCheque(text) && !isPlaced) || (!balance && isReminder(text)))) return;
   const telling = withoutHeading(text);
-  const isStated =
-    balance !== undefined &&
-    (hasMarksOfReceipt(text, amount) || isToldAsDone(telling) || text.lastIndexOf('\n', balance.start) > 0);
+  const isDone = isToldAsDone(telling);
+  const isStated = balance
+    ? hasMarksOfReceipt(text, amount) || isDone || text.lastIndexOf('\n', balance.start) > 0
+    : isPlaced && isDone;
   const isAdvert = isOffer(telling) && !isStated;
+  const isNamed = balance !== undefined || isPlaced || isSigned || saysThatItMoved(text, isDone, amount, labels);
+  const isDoubtful =
+    !isProven && (!isNamed || mayBeNoMovement(telling, isStated) || namesOtherAmounts(numbers, movement.rials));
+  // "50 thousand tomans" is how adverts speak, and receipts of wallets, which tell of what happened.
+  if (isDoubtful && isInWords) return;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
   return {
     amount: movement.rials,
     fee: fee ? rialsOf(fee) : 0,
     fromOtp: false,
     direction:
-      isSigned || isProven
+      isSigned || isProven || isPlaced
         ? movement.direction
         : (directionOfReturn(text) ?? (hasFailed ? 'daramad' : movement.direction)),
     // What an advert asks for is not what the account holds.
     balance: balance && !isAdvert ? balanceIn(text, balance) : null,
     isPromotional: isPromotional(telling),
-    isDoubtful: mayBeNoMovement(telling, isStated),
+    isDoubtful,
     isCertain: isBeyondDoubt(text, movement, numbers, labels),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };
