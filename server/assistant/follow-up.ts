@@ -3,6 +3,7 @@
 import type { AppLanguage } from '#core/model/language.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
+import { millionAnd } from './words/millions.ts';
 import { spelled } from './words/spelling.ts';
 import { periodBefore, type SpokenTime } from './words/times.ts';
 
@@ -16,10 +17,12 @@ const rates = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'byCategory', 'byMont
 const limits = new Set(['without', 'above', 'below', 'or']);
 /** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
 const changes = new Set(['set', 'edit', 'do']);
+/** "اسنپ نبود، مترو بود" */
+const wasNot = (words: Reading['words'], { from }: Heard) => words[from]?.word === 'نبود';
 const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
-const told = new Set(['bought', 'paid', 'got', 'account', 'savings', 'issued']);
+const told = new Set(['bought', 'paid', 'got', 'account', 'savings', 'issued', 'came']);
 /** "خریدم" tells, "خریدهام" names what was bought. */
-const isVerb = /[^ا]م$/;
+const isVerb = /[^ا]م$|^(?:رفت|شد|ریخت|ریختن|اومد|داد|زد)$/;
 /** "کی باید بدم؟" and "چند بار رفتیم؟" speak of whatever was spoken of. */
 const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid', 'bought']);
 /** "What about" asks for nothing new. */
@@ -52,8 +55,13 @@ const isDated = ({ words, times, pieces, unknown, text }: Reading) =>
 /** "دیروز خریدم", "با کارت امیر دادم": no question, and nothing to write down, unless it was proposed just before. */
 export const mayAdjust = (reading: Reading): boolean => {
   const { text, words, heard, pieces, times, amounts, counts, unknown } = reading;
+  // "ریخت به حساب نرگس"
+  const isToAccount = heard[0]?.from === 0 && heard[0].marks.includes('came') && pieces.length > 0;
   const isTold =
-    isVerb.test(words.at(-1)?.word ?? '') && heard.length > 0 && heard.every(isOf(told)) && !/[؟?]/.test(text);
+    (isToAccount || isVerb.test(words.at(-1)?.word ?? '')) &&
+    heard.length > 0 &&
+    heard.every(isOf(told)) &&
+    !/[؟?]/.test(text);
   const isNew =
     amounts.length + counts.length + unknown.length > 0 || pieces.some((piece) => !isAccount(reading, piece));
   if (isTold && !isNew && times.length + pieces.length > 0) return true;
@@ -75,13 +83,20 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
   const isMoved = pieces.length === 0 && times.length + amounts.length > 0;
   const hasTopic = heard.some(
-    (one) => isTopic(one) && !isOfAccount(one) && !(isMoved && isChange(one)) && !(isNo(one) && amounts.length > 0),
+    (one) =>
+      isTopic(one) &&
+      !isOfAccount(one) &&
+      !(isMoved && isChange(one)) &&
+      !(isNo(one) && amounts.length > 0) &&
+      !wasNot(words, one),
   );
   const isWhenDue = heard.some(isOf(new Set(['when', 'count']))) && heard.every(isOf(whenDue));
   if (isWhenDue && pieces.length + times.length + amounts.length === 0) return true;
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
   const isBareName =
-    !hasTopic && times.length === 0 && heard.every((one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one));
+    !hasTopic &&
+    times.length === 0 &&
+    heard.every((one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one) || wasNot(words, one));
   if (pieces.length === 0 && words.some(({ word }) => pointing.has(word))) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
@@ -103,13 +118,20 @@ const usualScales = [10, 10_000, 10_000_000];
 
 /** "نه، سیصد و پنجاه بود" after 300 thousand speaks of thousands, too. */
 function inSameScale(first: Reading, second: Reading): Reading {
-  const [[amount], [count, ...others]] = [first.amounts, second.counts];
-  const isBare = count?.unit === '' && count.value > 0 && others.length + second.amounts.length === 0;
-  if (!isBare || !amount?.rials || first.amounts.length > 1 || first.counts.length > 0) return second;
-  const distance = (rials: number) => Math.abs(Math.log(rials / amount.rials!));
-  const [rials] = usualScales.map((scale) => count.value * scale).sort((a, b) => distance(a) - distance(b));
-  const { from, to } = count;
-  return { ...second, counts: [], amounts: [{ rials: rials!, unclear: [], behind: undefined, from, to }] };
+  const { counts, amounts, words } = second;
+  const [before] = first.amounts;
+  const isBare = counts.length > 0 && counts.every(({ unit, value }) => unit === '' && value > 0);
+  if (!isBare || amounts.length > 0 || !before?.rials || first.amounts.length > 1 || first.counts.length > 0)
+    return second;
+  const amountOf = (rials: number, { from, to }: Placed) => ({ rials, unclear: [], behind: undefined, from, to });
+  const millions = millionAnd(counts, words);
+  if (millions) return { ...second, counts: [], amounts: [amountOf(millions, counts.at(-1)!)] };
+  const distance = (rials: number) => Math.abs(Math.log(rials / before.rials!));
+  const meant = counts.map((count) => {
+    const [rials] = usualScales.map((scale) => count.value * scale).sort((a, b) => distance(a) - distance(b));
+    return amountOf(rials!, count);
+  });
+  return { ...second, counts: [], amounts: meant };
 }
 
 /** Both sentences as one text, what the second names in the place of what the first did. */
@@ -124,7 +146,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isOtherFlow = second.heard.some(isFlow);
   const isLimited = second.heard.some(isLimit);
   const isAside = (heard: Heard) =>
-    ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard);
+    ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard) || wasNot(second.words, heard);
   const said = isOnlyAbout || isDated(second) ? [] : second.heard.filter((heard) => !isAside(heard));
   const kept = first.heard.filter(
     (heard) =>
@@ -137,9 +159,15 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isNoAt = (at: number) => at > 0 && second.words[at]?.word === 'نه';
   const isCut = (at: number) =>
     /[،,]/.test(second.text.slice(second.words[at]?.to ?? 0, second.words[at + 1]?.from ?? second.text.length));
-  const isDenied = ({ from, to }: Placed) => (isNoAt(from - 1) && !isCut(from - 1)) || (isNoAt(to) && isCut(to));
+  const isDenied = ({ from, to }: Placed) =>
+    (isNoAt(from - 1) && !isCut(from - 1) && second.words[to]?.word !== 'بود') ||
+    (isNoAt(to) && isCut(to)) ||
+    second.words[to]?.word === 'نبود';
   const meant = <T extends Placed>(all: readonly T[]) => (all.length > 1 ? all.filter((one) => !isDenied(one)) : all);
-  const denied = [...second.times, ...second.amounts, ...second.pieces].filter(isDenied);
+  const denied = [
+    ...[...second.times, ...second.amounts, ...second.pieces].filter(isDenied),
+    ...second.heard.filter((heard) => wasNot(second.words, heard)),
+  ];
   const times: readonly SpokenTime[] = meant(second.times).map((time) =>
     time.before && earlier ? { ...time, period: periodBefore(earlier.period, time.before, now, language) } : time,
   );

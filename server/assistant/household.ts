@@ -3,11 +3,14 @@
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { appLanguages } from '#core/model/language.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Property } from '#core/model/records/property.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -18,7 +21,17 @@ import { heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export type NamedKind =
-  'category' | 'account' | 'plan' | 'goal' | 'person' | 'asset' | 'cheque' | 'rule' | 'transaction';
+  | 'category'
+  | 'account'
+  | 'plan'
+  | 'goal'
+  | 'person'
+  | 'asset'
+  | 'belonging'
+  | 'cheque'
+  | 'reminder'
+  | 'rule'
+  | 'transaction';
 
 export interface Named {
   readonly kind: NamedKind;
@@ -47,10 +60,19 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'groceries'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
-  سلامت: ['درمان', 'بیمارستان'],
-  اجاره: ['کرایه خانه'],
+  سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
+  اجاره: ['کرایه خانه', 'کرایه مغازه', 'اجاره مغازه'],
+  دارو: ['داروخانه'],
   'شارژ ساختمان': ['شارژ خانه'],
   فرزند: ['بچه', 'بچه‌ها'],
+};
+
+/** "خونه‌مون" is the flat that they own. */
+const everydayProperties: Readonly<Record<string, readonly string[]>> = {
+  apartment: ['خانه', 'آپارتمان', 'ملک', 'املاک'],
+  villa: ['خانه', 'ویلا', 'ملک', 'املاک'],
+  land: ['زمین', 'ملک', 'املاک'],
+  other: ['ملک', 'املاک'],
 };
 
 /** Everybody is called so. */
@@ -85,9 +107,17 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
   for (const { mokhatab } of recordsOf('talab', Talab)) {
     if (mokhatab) add('person', mokhatab.id, contactName(mokhatab), mokhatab.firstName, mokhatab.lastName ?? '');
   }
-  for (const { id, tarafHesabName } of recordsOf('chek', Chek)) if (tarafHesabName) add('cheque', id, tarafHesabName);
+  for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek)) {
+    const name = tarafHesabName || shomareChek;
+    if (name) add('cheque', id, name, ...(shomareChek ? [shomareChek] : []));
+  }
   for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
     if (title) add('rule', id, title);
+  for (const { id, title, active, doneAt } of recordsOf('reminder', Reminder))
+    if (title && active && !doneAt) add('reminder', id, title);
+  for (const { id, title, propertyType } of recordsOf('property', Property))
+    add('belonging', id, title || propertyType, ...(everydayProperties[propertyType] ?? []));
+  for (const { id, name } of recordsOf('daraei-type', AssetType)) if (name) add('belonging', id, name);
   for (const { id, code, name } of assets.slice(0, 60)) add('asset', id, name, ...(everydayNames[code] ?? []));
   return entries;
 }
@@ -112,7 +142,11 @@ function isSoundOf(one: string, other: string): boolean {
   const [latin, persian] = isLatin(one) ? [one, other] : [other, one];
   const startsWithVowel = /^[aeiou]/.test(latin);
   const length = latin.replace(/(.)\1/g, '$1').length;
-  return isLatin(latin) && Math.abs(length - persian.length) < 3 && (!startsWithVowel || /^[ایوع]/.test(persian));
+  // "مالیات" is no "mellat".
+  const isLong = !/.ی./.test(persian) || /[iy]/.test(latin);
+  return (
+    isLatin(latin) && isLong && Math.abs(length - persian.length) < 3 && (!startsWithVowel || /^[ایوع]/.test(persian))
+  );
 }
 
 const mostInTitle = 5;
@@ -224,6 +258,10 @@ export class HouseholdNames {
       : undefined;
   }
 
+  /** A cheque is called by its number. */
+  chequeAt = (word: string): readonly Named[] =>
+    /^\d{4,}$/.test(word) ? distinct((this.#byWord.get(word) ?? []).filter(({ kind }) => kind === 'cheque')) : [];
+
   #fullAt(words: readonly string[], at: number): readonly Entry[] {
     const starts = this.#meantBy(words[at] ?? '');
     return [...new Set(starts.flatMap((word) => this.#byWord.get(word) ?? []))].filter(({ words: own }) =>
@@ -311,6 +349,9 @@ const kinds = [
   'talab',
   'chek',
   'recurring-transaction',
+  'property',
+  'reminder',
+  'daraei-type',
 ];
 
 /** Made anew only when the records changed. */

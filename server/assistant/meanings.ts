@@ -1,13 +1,18 @@
 // Which marks make which question: the key of the intent, what has to be said for it, and what may stand beside that.
 // "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
 // What an answerer reads by itself, such as names and times, need not stand here.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Named } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
-import { isAccount, type Reading } from './reading.ts';
+import { type Heard, isAccount, type Reading } from './reading.ts';
+import { isWithoutAmount } from './untold.ts';
+import { formsOf } from './words/endings.ts';
 import { spelled } from './words/spelling.ts';
 
 const table = `
   reminder             | remind !how !not                  | *
+  reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
+  reminders            | reminders                         | list sum own count which when next
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
@@ -24,24 +29,28 @@ const table = `
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing
   pay_installment      | loans/@plan paid @told            | loans record do owing
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
+  lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
   transfer             | transfers @amount !sum !when !count| do paid record account
-  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account
+  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit
+  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account
   record_income        | @told came !@expense !gave !bought !took | got record do
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
-  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income
-  record_expense       | @told @spendable/@unknown !came !sold | account
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most not share how issued edit aMonth toMe
+  record_expense       | @told @spendable/@unknown !came !sold | account recurring
+  record_expense       | @untold !@person                 | bought paid gave got took account record
+  record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
+  cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques enough                    | sum can own left dues next
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
@@ -53,7 +62,8 @@ const table = `
   next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
   next_installment     | loans/@plan paid @asked           | loans
-  dues_share           | share income loans/dues           | paid does
+  dues_share           | share income loans/dues !@name    | paid does
+  spent                | share income @spendable/spending  | paid does loans spending sum
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
   dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives
@@ -63,10 +73,13 @@ const table = `
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
-  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most
+  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
   with_person          | @person sum/paid                  | paid sum got owing owed
   with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack
+  with_person          | @person last came/gave/paid/got/gaveBack !@amount | when sum gaveBack
+  with_person          | @person when came/gave/paid/got !may !must !@amount !@expense | sum gaveBack
+  with_person          | @person came/gaveBack @asked !@amount | sum paid got
   with_person          | @person account                   | sum list how own
   with_person          | @person !@amount !@spendable      |
   budgets              | @category can spending !@amount !@time | sum may own left
@@ -79,6 +92,7 @@ const table = `
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
+  shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
   goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count
   most_used_account    | account most/more/which           | list sum does paid spending
@@ -86,6 +100,8 @@ const table = `
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
   assets               | assets                            | sum own list worthIt how profit which count left plan shared
+  belonging_worth      | @possession sum !spending !bought !paid !sold !@amount | own list
+  belonging_worth      | @belonging worthIt/price !bought !sold !@amount | sum own list how
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
   holding              | @asset profit !why !which !most   | sum own bought assets
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
@@ -105,7 +121,9 @@ const table = `
   runs_short           | balance @ahead                    | sum own left can enough outlook account
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
-  balances             | account own most/which/least      | sum list
+  balances             | account own most/which/least/more !does | sum list which most more least
+  balances             | balance most/least which          | account list sum
+  balances             | allMoney                          | sum own list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
   balances             | account sum/left/own              | sum own left list
@@ -118,7 +136,7 @@ const table = `
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left
   saved                | income left @time !@ahead         | sum own spending
-  saved                | compare/more/less income spending | sum does
+  saved                | compare/more/less income spending | sum does how
   saved                | income spending !@name            | sum own does list how without
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
@@ -126,7 +144,7 @@ const table = `
   compare              | how @time                         | own spending
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
-  earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came
+  earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came balance
   earned               | came @time !@name !@amount        | list
   earned               | @title sum !own !spending !paid !bought !@amount | account aMonth does
   earned               | @income/@title got/came/arrives !when !next !@amount !@account | paid own arrives sum
@@ -151,6 +169,8 @@ const table = `
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
   spent                | where most                        | list sum
+  spent                | byDay/byMonth most/least          | list sum
+  spent                | since not @spendable              | when paid bought count
 `;
 
 interface Need {
@@ -192,7 +212,11 @@ const rows: readonly MeaningRow[] = table
   });
 
 const leastNoted = 20;
-const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'came', 'sold', 'benefit']);
+const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'got', 'took', 'came', 'sold', 'benefit']);
+
+/** What may be said of a thing or of the evening, where somebody tells what they bought. */
+const describing: ReadonlySet<Mark> = new Set(['least', 'most', 'not', 'share', 'how', 'edit', 'aMonth']);
+const isVerb = /(?:[^ا]م|^(?:bought|paid|got))$/;
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 
@@ -208,10 +232,11 @@ function signsOf(
   const signs = new Set<string>(heard.flatMap(({ marks }) => marks));
   for (const { named, parts, titles, to } of pieces) {
     signs.add('@name');
+    if (named.length > 0 && named.every(({ kind }) => kind === 'belonging')) signs.add('@possession');
     if (ofMine.test(words[to - 1]!.word) && !named.some(({ name }) => spelled(name).endsWith(words[to - 1]!.word)))
       signs.add('@mine');
-    const goals = parts.filter(({ kind }) => kind === 'goal');
-    for (const { kind, id } of named.length > 0 ? [...named, ...goals] : parts) {
+    const apart = parts.filter(({ kind }) => kind === 'goal' || kind === 'reminder');
+    for (const { kind, id } of named.length > 0 ? [...named, ...apart] : parts) {
       signs.add(`@${kind}`);
       // "امیر" is not yet his salary.
       if (isIncome(id) && (kind === 'category' || (kind === 'rule' && named.length > 0))) signs.add('@earning');
@@ -227,17 +252,29 @@ function signsOf(
   if (amounts.length > 0) signs.add('@amount');
   if (counts.length > 0) signs.add('@count');
   // "سوپری ۷۵۰" is all that some write down.
-  const isNoted = heard.length === 0 && pieces.length > 0 && counts.length === 1 && counts[0]!.value >= leastNoted;
+  const isNoted =
+    heard.length === 0 && pieces.length + unknown.length > 0 && counts.length === 1 && counts[0]!.value >= leastNoted;
   const isShort =
     counts.some(({ unit }) => unit === '') &&
     (isNoted || heard.some(({ marks }) => marks.some((mark) => moves.has(mark))));
   if (isShort) signs.add('@short');
   if (/[؟?]/.test(text)) signs.add('@asked');
+  if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
   const [time] = times;
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
   if (pieces.filter((piece) => isAccount({ heard }, piece)).length > 1) signs.add('@accounts');
-  if ((amounts.length > 0 || isShort) && !heard.some(({ marks }) => marks.every((mark) => asking.has(mark))))
-    signs.add('@told');
+  // "یک بخاری کوچک گرفتم" asks for no smallest.
+  const tells = heard.some(
+    ({ marks, to }) => marks.some((mark) => moves.has(mark)) && isVerb.test(words[to - 1]!.word),
+  );
+  // "یه بخاری خریدم" needs no word more, whatever else was said of it.
+  const own = words.flatMap((word, at) =>
+    unknown.includes(word) || pieces.some(({ from, to }) => at >= from && at < to) ? [word.word] : [],
+  );
+  if (everydayThings('hazine', own, formsOf).length > 0) signs.add('@everyday');
+  const asks = ({ marks }: Heard) =>
+    marks.every((mark) => asking.has(mark)) && !(tells && marks.every((mark) => describing.has(mark)));
+  if ((amounts.length > 0 || isShort) && !heard.some(asks)) signs.add('@told');
   return signs;
 }
 

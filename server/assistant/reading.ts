@@ -1,9 +1,10 @@
 // What a sentence says, word by word: times, amounts, the names of the household, and what the lexicon explains.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { HouseholdNames, Named, Piece } from './household.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
-import { amountsIn, type SpokenAmount } from './words/amounts.ts';
+import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { numberAt } from './words/numbers.ts';
 import { spelled, type Word, wordsOf } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
@@ -58,6 +59,19 @@ const neverNames = new Set(['روز', 'ماه', 'هفته', 'سال', 'day', 'we
 const addressed = new Set(
   'آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
 );
+/** "ماهی خریدم" is fish, "ماهی چقدر خرید کنم" a month. */
+const fish = spelled('ماهی');
+const besideFish = {
+  before: new Set('کیلو کیلویی تا دونه تیکه و کنسرو'.split(' ').map(spelled)),
+  after: new Set(
+    'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و تازه شور قرمز سفید قزل سالمون جنوب شمال'.split(' ').map(spelled),
+  ),
+};
+/** "داداشم" is a brother, and nobody who gave. */
+const kin = new Set('داداش داداشم داداشت داداشش داداشمون'.split(' ').map(spelled));
+/** "به مامان چقدر دادم" is not about all that was spent. */
+const relatives = new Set('مامان بابا داداش خانم خانوم آقا'.split(' ').map(spelled));
+const toOrFrom = new Set('به از با'.split(' ').map(spelled));
 const inWords = new Set(['تو', 'توی', 'داخل', 'in'].map(spelled));
 const fromWords = new Set(['از', 'from'].map(spelled));
 const amountWords = new Set(['مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
@@ -79,7 +93,8 @@ export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, part
       heard.some(({ to, marks }) => to === from && marks.includes('account'))));
 
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
-const arabic = /[ةأإ]|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
+const arabic =
+  /[ةإ]|(?:^|[\sبلو])أ|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
 const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
@@ -112,9 +127,12 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     said.some((word) => wordSays(word, language)?.includes('gave')) &&
     said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
+  // "از حقوق نرگس چقدر مونده".
+  const isRest = said.some((word) => wordSays(word, language)?.includes('left'));
   const isOfAccounts =
     names.accountsBetween(said) ||
     isPaidFrom ||
+    (isRest && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1))) ||
     (isLeft && said.some((word, at) => inWords.has(word) && names.isAccountAt(said, at + 1))) ||
     said.some(
       (word) =>
@@ -126,7 +144,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
 
   // "نیم‌سکه" is no half, and "قرض مینا" no debt of hers.
   for (let at = 0; at < words.length; at++) {
-    const found = names.longNameAt(said, at);
+    const cheque = isMoneyWord(said[at + 1] ?? '') ? [] : names.chequeAt(said[at]!);
+    const found = cheque.length > 0 ? { length: 1, named: cheque } : names.longNameAt(said, at);
     const named = found?.named.filter(isMeant) ?? [];
     if (!found || named.length === 0) continue;
     const piece = {
@@ -174,6 +193,14 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at += exact.length;
       continue;
     }
+    const isNamed =
+      kin.has(word) ||
+      (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
+    if (isNamed) {
+      unknown.push(words[at]!);
+      at++;
+      continue;
+    }
     const phrase = phraseAt(words, at, language, isFree);
     if (phrase) {
       if (phrase.marks.length > 0) heard.push({ marks: phrase.marks, from: at, to: at + phrase.length });
@@ -189,7 +216,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at = to;
       continue;
     }
-    if (addressed.has(word) && forWords.has(said[at - 1] ?? '') && !names.knows(word)) {
+    const isSomebody =
+      (addressed.has(word) && forWords.has(said[at - 1] ?? '')) ||
+      (relatives.has(word) && toOrFrom.has(said[at - 1] ?? '') && !names.knows(said[at + 1] ?? ''));
+    if (isSomebody && !names.knows(word)) {
       unknown.push(words[at]!);
       at++;
       continue;
@@ -213,7 +243,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at = piece.to;
       continue;
     }
-    const guessed = ending ?? wordMaySay(word, language);
+    // "ترازو" are scales, and no form of "تراز".
+    const isThing = everydayThings('hazine', [word]).length > 0;
+    const guessed = ending ?? (isThing ? undefined : wordMaySay(word, language));
     if (guessed === undefined) unknown.push(words[at]!);
     else if (guessed.length > 0) heard.push({ marks: guessed, from: at, to: at + 1 });
     at++;

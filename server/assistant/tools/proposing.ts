@@ -2,8 +2,8 @@
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
-import type { Reading, SpokenCount } from '../reading.ts';
 import type { Answer, Draft } from '../tool.ts';
+import { millionAnd, mostMillions } from '../words/millions.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];
@@ -49,18 +49,7 @@ export function dayAhead({ basis: { now }, coming }: Question): Date | undefined
 const mostRials = 1e15;
 const thousand = 1000;
 /** "۷۵۰ بنزین زدم" leaves out thousand and toman; below that it may be millions, too. */
-const [leastShort, mostMillions] = [2, 200];
-
-const one = new Set(['یک', 'یه', 'one', 'a']);
-
-/** "یک و دویست" is a million and two hundred thousand; in rials. */
-function millionAnd(counts: readonly SpokenCount[], words: Reading['words']): number | undefined {
-  const last = counts.at(-1);
-  if (!last || last.value < 100 || last.value >= thousand || words[last.from - 1]?.word !== 'و') return;
-  const first = counts.length === 2 && counts[0]!.to === last.from - 1 ? counts[0]!.value : undefined;
-  const millions = first ?? (one.has(words[last.from - 2]?.word ?? '') ? 1 : undefined);
-  return millions && millions < mostMillions ? 10 * thousand * (millions * thousand + last.value) : undefined;
-}
+const leastShort = 2;
 
 /**
  * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, it is

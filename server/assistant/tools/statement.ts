@@ -1,6 +1,7 @@
 // "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
 import { startOfDay } from '#core/model/day-number.ts';
-import { suggestFromNames } from '#core/model/filing/suggest-from-names.ts';
+import { everydayThings, everydayWords, type FormsOf } from '#core/model/filing/everyday-things.ts';
+import { matchNames, type NameMatch } from '#core/model/filing/suggest-from-names.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
@@ -14,9 +15,12 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Named, Piece } from '../household.ts';
 import { isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
+import { isSlipOf } from '../likeness.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
+import { isWithoutAmount } from '../untold.ts';
+import { formsOf } from '../words/endings.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure } from './proposing.ts';
@@ -54,14 +58,18 @@ export function titleOf(
   const isFor = (at: number) =>
     ['برای', 'واسه', 'برا', 'for', 'با', 'with', 'از', 'from', 'به', 'to'].includes(words[at]?.word ?? '');
   // "واسه هستی کفش خریدم" names her first, and then the shoes.
-  const isBought = heard.some(({ marks }) => marks.includes('bought'));
+  const isBought = heard.some(({ marks }) => marks.includes('bought') || marks.includes('got'));
   const split = runs.flatMap((run) => {
-    const thing = reading.pieces.filter(({ from }) => from > run.first && from <= run.last).at(-1);
-    const isApart = thing && isBought && runs.length === 1 && isFor(run.first - 1);
+    const own = words.slice(run.first, run.last + 1).map(({ word }) => word);
+    const [known] = everydayThings('hazine', own, readingsOf);
+    const piece = reading.pieces.filter(({ from }) => from > run.first && from <= run.last).at(-1);
+    const thing = known ? run.first + known.at : (piece?.from ?? run.first);
+    const isApart = thing > run.first && isBought && runs.length === 1 && isFor(run.first - 1);
+    const whom = own.slice(0, thing - run.first).findLastIndex((word) => !isFiller(word));
     return isApart
       ? [
-          { first: thing.from, last: run.last },
-          { first: run.first, last: thing.from - 1 },
+          { first: thing, last: run.last },
+          { first: run.first, last: run.first + Math.max(whom, 0) },
         ]
       : [run];
   });
@@ -75,39 +83,78 @@ export function titleOf(
 
 const forWhom = new Set(['برای', 'واسه', 'برا', 'با', 'for', 'with']);
 
-/** Where the household files such a thing; what it never bought goes where the form would put it. */
+/** A word as the table of everyday things may have it. */
+const readingsOf: FormsOf = (word) => [...formsOf(word), ...meaningsOf(word)];
+
+/** "بنزی": a letter less or more. Another letter makes another word. */
+const slipsOf =
+  (flow: Flow): FormsOf =>
+  (word) =>
+    [...everydayWords(flow)].filter(
+      (known) => word.length !== known.length && word[0] === known[0] && isSlipOf(word, known),
+    );
+
+const sources = new Set(['از', 'from']);
+/** "شارژ سه ماه ساختمون" */
+const spans = new Set(['ماه', 'هفته']);
+
+/** For whom it is and where they went, and not what was bought: "بچه رو بردم دکتر". */
+const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
+
+/** Where the household files such a thing; what it never bought goes where everybody would look for it. */
 function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
   const { basis, pieces, reading } = question;
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
-  const named = pieces.flatMap((piece) => piece.named).find(isFiled);
   const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
-  // "شارژ گوشی" is for the phone, whatever else is charged; "بستنی برای بچه‌ها" is ice cream.
-  const things = pieces.filter(({ from }) => !forWhom.has(reading.words[from - 1]?.word ?? ''));
-  const thing = things.flatMap((piece) => piece.named).find(isFiled);
-  const [known] = suggestFromNames(
-    all,
-    { kind: flow, title },
-    tokensOf(
-      wordsOf(title)
-        .map(({ word }) => sameWord(word))
-        .join(' '),
-    ),
-  ).rankedCategoryIds;
-  return home ?? thing?.id ?? usualFor(question, flow) ?? known ?? named?.id;
+  if (home) return home;
+  // "بستنی برای بچه‌ها" is ice cream.
+  const isForSomebody = (from: number) => forWhom.has(reading.words[from - 1]?.word ?? '');
+  const thing = pieces
+    .filter(({ from }) => !isForSomebody(from))
+    .flatMap((piece) => piece.named)
+    .find(isFiled);
+  // "پکیج رو درست کردن" is a repair.
+  const isMended = reading.words.some(({ word }) => word === 'درست');
+  const said = [...wordsOf(title).map(({ word }) => word), ...(isMended ? ['تعمیر'] : [])];
+  const things = said.filter((word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word));
+  // "از وانتی هندونه خریدم" is for melons.
+  const from = reading.words.flatMap(({ word }, at) => (sources.has(reading.words[at - 1]?.word ?? '') ? [word] : []));
+  const bought = things.filter((word) => !from.includes(word));
+  const matchesOf = (words: readonly string[], formsOf = readingsOf) =>
+    matchNames(all, { kind: flow, title }, tokensOf(words.join(' ')), formsOf);
+  const isSure = ({ score }: NameMatch) => score > 2;
+  const known =
+    matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
+  if (known && known.score > 3) return known.id;
+  // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
+  const isNew = reading.unknown.length > 0;
+  const usual = usualFor(question, flow);
+  const [guess] = matchesOf(said.map(sameWord));
+  return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);
 }
+
+const namedOf = (pieces: readonly Piece[], isFiled: (named: Named) => boolean) =>
+  pieces.flatMap((piece) => piece.named).find(isFiled)?.id;
+
+/** "امیر" is the name of an account, "ترجمه" what was done for the money. */
+const isThing = ({ named, parts }: Piece): boolean =>
+  named.some(({ kind }) => kind === 'category') || ![...named, ...parts].some(({ kind }) => kind === 'account');
 
 /** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
 function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | undefined {
   const isForSomebody = ({ from }: Piece) => forWhom.has(reading.words[from - 1]?.word ?? '');
   const things = pieces.filter((piece) => !isForSomebody(piece) && !isAccount(reading, piece));
-  const [first, ...others] = things.length > 0 ? things : pieces;
+  const [first, ...others] = things.length > 0 ? things : pieces.filter((piece) => !isAccount(reading, piece));
   // "لاستیک ماشین" is no car.
   if (first && reading.unknown.includes(reading.words[first.from - 1]!)) return;
   const common = first?.titles.filter((title) => others.every((piece) => piece.titles.includes(title))) ?? [];
   // "روغن ماشین" is neither cooking oil nor the loan of the car.
   const isOneThing = common.length > 0;
+  // "امیر ۵۰۰ هزار بهم داد": his name stands in the title of his salary, and this is none.
+  const isOnlyName = flow === 'daramad' && first !== undefined && !isThing(first);
+  if (isOnlyName) return;
   const titles = new Set(isOneThing ? common : first?.titles);
   if (titles.size === 0) return;
   const filed = filingOf(basis.db, basis.owner, 365).transactions.filter(
@@ -118,6 +165,8 @@ function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | un
   );
   // "شهریه هستی" goes where all fees go.
   if (!isOneThing && next) return;
+  // "شارژ" is for the phone, the metro and the building.
+  if (next && next[1].length * 2 > most![1].length && things.length === 1) return;
   return most && basis.categories.has(most[0]) ? most[0] : undefined;
 }
 
@@ -155,19 +204,38 @@ function flowOf(question: Question): Flow {
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay;
   if (!question.has('got')) return 'hazine';
+  // "پول کلاسی که درس دادم گرفتم".
+  if (question.has('gave') && !question.has('bought')) throw whichWay;
+  const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
+  const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
+  const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
+  // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
+  if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';
   // "بابت ترجمه گرفتم" was earned by it.
   const isThing = pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
   if (!isThing && words.some(({ word }) => word === 'بابت')) return 'daramad';
   const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
-  const source = from < 0 ? undefined : from + 1;
+  const source = from < 0 ? undefined : words.findIndex(({ word }, at) => at > from && !isFiller(word));
   const isFromSomebody =
     source !== undefined &&
     !pieces.some(({ from: at, named }) => at === source && named.some(({ kind }) => kind === 'account'));
   const things =
     pieces.filter(({ from: at }) => at !== source).length +
     unknown.filter((word) => word !== words[source ?? -1]).length;
-  if (!isFromSomebody) return 'hazine';
+  const sourceWord = words[source ?? -1]?.word ?? '';
+  if (isFromSomebody && isOf('daramad', [sourceWord])) return 'daramad';
+  if (!isFromSomebody || isOf('hazine', [sourceWord])) return 'hazine';
   if (things === 0) return 'daramad';
+  // "کاپشن گرفتم از حراج" was bought, unless it speaks of money.
+  const isOfMoney = words.some(({ word }) => word === 'پول' || word === 'بابت');
+  if (
+    !isOfMoney &&
+    isOf(
+      'hazine',
+      said.filter((word) => word !== sourceWord),
+    )
+  )
+    return 'hazine';
   throw whichWay;
 }
 
@@ -220,7 +288,14 @@ export function statement(question: Question): Answer | undefined {
   }
   const amount = saidAmount(question);
   if (amount === null) return inForeignMoney(basis);
-  if (!amount) return;
+  if (!amount) {
+    if (!isWithoutAmount(reading, basis.now)) return;
+    question.takeAll();
+    return {
+      text: t('چقدر شد؟ مبلغش را هم بگو.', 'How much was it? Say the amount, too.', 'كم كان؟ اذكر المبلغ أيضًا.'),
+      isAsking: true,
+    };
+  }
   const at = momentOf(question);
   if (!at) {
     const isPast = reading.times.every(({ period }) => +period.from <= basis.now);

@@ -12,10 +12,10 @@ const scales = table(
   [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
 );
 /** Arabic has a word for two of a kind. */
-const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين'], [1e6, 'بمليون'], [1e3, 'بألف']);
+const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين مليوني بمليوني'], [1e6, 'بمليون'], [1e3, 'بألف']);
 /** In rials; null for foreign money. */
 const currencies = table<number | null>(
-  [10, 'تومان تومن تومنی تومانی تومنه تومانه toman tomans tuman t توامين'],
+  [10, 'تومان تومن تومنم تومانم تومنی تومانی تومنه تومانه toman tomans tuman t توامين'],
   [1, 'ریال ریالی rial rials irr'],
   [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
 );
@@ -43,7 +43,7 @@ const mostUnclear = 20;
 const mostUnclearWage = 200;
 const wages = new Set(listed('حقوق حقوقم دستمزد اجاره اجارمو رهن salary wage rent راتب راتبي إيجار'));
 
-const halves = ['نیم', 'نصف', 'half'];
+const halves = ['نیم', 'نصف', 'بنصف', 'half'];
 
 /** "و نیم", "and a half", "ونصف": how many words it takes. */
 function halfAt(wordAt: (index: number) => string, index: number): number {
@@ -69,6 +69,9 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
   const two = doubled.get(wordAt(from));
   let [sum, last, at] = two ? [two, two >= 1e6 ? 1e6 : 1e3, from + 1] : [0, Number.POSITIVE_INFINITY, from];
   let [isScaled, hasNumber, isDigits] = [two !== undefined, two !== undefined, false];
+  // "مليونين ونصف"
+  const rest = two ? halfAt(wordAt, at) : 0;
+  if (rest > 0) [sum, at] = [sum + last / 2, at + rest];
   for (;;) {
     const start = isScaled && isAnd(wordAt(at)) ? at + 1 : at;
     const number = numberAt(words, start, isFree);

@@ -4,7 +4,7 @@ import { spelled, type Word } from './spelling.ts';
 /** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
   [1, 'یک یه one a واحد واحده', 'first'],
-  [2, 'دو two اثنان اثنین', 'second'],
+  [2, 'دو two اثنان اثنین اثنا اثنی', 'second'],
   [3, 'سه three ثلاثه ثلاث', 'third سوم'],
   [4, 'چهار چار four أربعة أربع', 'fourth'],
   [5, 'پنج five خمسة خمس', 'fifth'],
@@ -95,6 +95,9 @@ export function numberAt(
     if (value === undefined) break;
     if (word === 'hundred' && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
+    else if (word === 'عشر' && sum % 100 > 0 && sum % 100 < 10) sum += value;
+    // Arabic says "five and ninety".
+    else if (rank === 1 && sum % 100 < 10 && rankOf(value) === 2 && isAnd(word[0]) && word.length > 2) sum += value;
     else break;
     at = next + 1;
     if (place !== undefined) return { value: sum, length: at - start, isOrdinal: true, isDigits: false };

@@ -17,9 +17,10 @@ import { memberOf } from '#core/model/json.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { isMoneyWord } from './amounts.ts';
+import { withoutArticle } from './endings.ts';
 import { numberAt } from './numbers.ts';
 import { isAmong, type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
-import type { Word } from './spelling.ts';
+import { spelled, type Word } from './spelling.ts';
 
 export interface Period {
   readonly kind: 'day' | 'week' | 'month' | 'year' | 'span';
@@ -156,6 +157,8 @@ const lists: Lists = {
     name,
     jalaliMonthNames.en[index]!.toLowerCase(),
     jalaliMonthNames.ar[index]!,
+    // "آبان وآذر".
+    `و${name}`,
     ...({ 4: ['امرداد'], 9: ['دیماه', 'dey'], 8: ['azar'], 7: ['aban'], 10: ['bahman'] }[index] ?? []),
   ]),
 };
@@ -192,6 +195,7 @@ const rows: readonly Row[] = [
     '#. تا|الی|to # @month',
     (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
   ],
+  ['# روز اول @month', (now, [count, month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, count!))],
   ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
   ['دهه اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 10))],
@@ -232,6 +236,10 @@ const rows: readonly Row[] = [
   [`# ${yearWords} پیش|قبل|ago`, (now, [count]) => yearAt(now, -count!)],
   ['این? چند روز|روزه گذشته|اخیر', (now) => lastDays(now, 7)],
   ['این چند روز|روزه', (now) => lastDays(now, 7)],
+  ['این? چند هفته گذشته|اخیر', (now) => lastWeeks(now, 3)],
+  ['این چند هفته', (now) => lastWeeks(now, 3)],
+  ['این? چند ماه|ماهه گذشته|اخیر', (now) => lastMonths(now, 3)],
+  ['این چند ماه|ماهه', (now) => lastMonths(now, 3)],
   ['these|the? last few days', (now) => lastDays(now, 7)],
   [`# ${dayWords} ${lately}`, (now, [count]) => lastDays(now, count!)],
   [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
@@ -272,6 +280,7 @@ const rows: readonly Row[] = [
   ['@weekday بعد|بعدی|آینده|دیگه|القادم', (now, [weekday]) => weekdayAt(startOfDay(now, 1), weekday!).ahead],
   ['on|يوم|روز? @weekday', (now, [weekday]) => weekdayAt(now, weekday!)],
 
+  ['آخر|اخر هفته پیش|قبل|گذشته', (now) => weekendBefore(now)],
   ['آخر|اخر این? هفته', (now) => lastWeekend(now)],
   ['this|last? weekend', (now) => lastWeekend(now)],
   ['هفته پیش|قبل|قبلی|گذشته', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
@@ -301,6 +310,7 @@ const rows: readonly Row[] = [
     'until|till|by|before the? end of? the? this? month',
     (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
   ],
+  ['لآخر|لنهاية الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
   ['حتى نهاية|آخر الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
   [
     `تا آخر|پایان هفته ${after}`,
@@ -340,7 +350,7 @@ const rows: readonly Row[] = [
   ['in total ever', (now) => ever(now)],
   ['حتى الآن', (now) => ever(now)],
 
-  ['پارسال', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['پارسال|پارسالم|پارسالمون', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['پیرارسال', (now) => yearAt(now, -2)],
   ['سال پیش|قبل|قبلی|گذشته', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['last year', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
@@ -349,7 +359,7 @@ const rows: readonly Row[] = [
   ['next year', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['عام|سنة القادم|القادمة|الجاية', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['از اول سال|امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
-  ['امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['امسال|امسالم|امسالمون|امسالمان', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
@@ -358,16 +368,32 @@ const rows: readonly Row[] = [
   ['از اول? تابستان|تابستون', sinceSeason(4)],
   ['از اول? پاییز', sinceSeason(7)],
   ['از اول? زمستان|زمستون', sinceSeason(10)],
+  ['بهار امسال', season(1)],
+  ['تابستان|تابستون امسال', season(4)],
+  ['پاییز امسال', season(7)],
+  ['زمستان|زمستون امسال', season(10)],
+  ['پارسال بهار', seasonLastYear(1)],
+  ['پارسال تابستان|تابستون', seasonLastYear(4)],
+  ['پارسال پاییز', seasonLastYear(7)],
+  ['پارسال زمستان|زمستون', seasonLastYear(10)],
+  ['امسال بهار', season(1)],
+  ['امسال تابستان|تابستون', season(4)],
+  ['امسال پاییز', season(7)],
   ['بهار پارسال', seasonLastYear(1)],
   ['تابستان|تابستون پارسال', seasonLastYear(4)],
   ['پاییز پارسال', seasonLastYear(7)],
   ['زمستان|زمستون پارسال', seasonLastYear(10)],
-  ['بهار|spring', season(1)],
-  ['تابستان|تابستون|summer', season(4)],
-  ['پاییز|autumn|fall', season(7)],
-  ['زمستان|زمستون|winter', season(10)],
+  ['این فصل', (now) => season(toJalali(now).month - ((toJalali(now).month - 1) % 3))(now)],
+  ['بهار|spring|ربيع', season(1)],
+  ['تابستان|تابستون|summer|صيف', season(4)],
+  ['پاییز|autumn|fall|خريف', season(7)],
+  ['زمستان|زمستون|winter|شتاء', season(10)],
 ];
 
+const weekendBefore = (now: Date): Span => {
+  const from = startOfDay(weekStart(now), -2);
+  return span(from, weekStart(now), ['آخر هفته‌ی گذشته', 'Last weekend', 'نهاية الأسبوع الماضي']);
+};
 /** Thursday and Friday, the last that have begun. */
 function lastWeekend(now: Date): Span {
   const own = weekdayAt(now, 5);
@@ -444,8 +470,14 @@ const units = {
   day: 'day',
   week: 'week',
   month: 'month',
+  [spelled('يوم')]: 'day',
+  [spelled('أسبوع')]: 'week',
+  [spelled('شهر')]: 'month',
+  [spelled('سنة')]: 'year',
 } as const;
-const beforeThat = patternOf('the? روز|هفته|ماه|سال|day|week|month قبلش|قبلترش|before that?');
+const beforeThat = patternOf(
+  'the? روز|هفته|ماه|سال|day|week|month|يوم|أسبوع|شهر|سنة الذي|التي|اللي? قبلش|قبلترش|قبله|قبلها|before that?',
+);
 
 /** The same stretch before another, such as the month before Azar. */
 export function periodBefore(
@@ -463,11 +495,15 @@ export function periodBefore(
   return periodOf(of[unit](-1)(from), now, language);
 }
 
+/** "کلاه زمستونی" tells no time. */
+const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره'.split(' ').map(spelled));
 const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
 const comparing = new Set(['بیشتر', 'کمتر', 'زیادتر', 'more', 'less', 'اکثر', 'اقل']);
+const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاوت', 'مقایسه', 'which', 'difference', 'فرقی', 'الفرق']);
+const isOfTwo = ({ word }: Word) => ofTwo.has(word);
 const betweenWords = new Set(['بین', 'between']);
 
 /** All times of a sentence, those that belong together as one. */
@@ -480,7 +516,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     if (relative && words[at + relative.length]?.word !== 'yesterday') {
       const said = words
         .slice(at, at + relative.length)
-        .flatMap(({ word }) => memberOf<SpokenTime['before']>(units, word) ?? []);
+        .flatMap(({ word }) => memberOf<SpokenTime['before']>(units, withoutArticle(word)) ?? []);
       return [
         {
           period: periodBefore({ from: today }, said[0]!, now, language),
@@ -494,7 +530,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
     // "۵ دی ۵۰ تومن" names no year.
     const isNoMoney = (index: number) =>
-      index < words.length && !(isMoneyWord(words[index + 1]?.word ?? '') && numberAt(words, index, () => true));
+      index < words.length &&
+      !ofSeason.has(words[index]!.word) &&
+      !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     if (next) single.push({ found: next.found, from: at, to: at + next.length });
     at += next?.length ?? 1;
@@ -521,7 +559,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       continue;
     }
     const isOpen = wordBefore !== '' && betweenWords.has(wordBefore);
-    const isLinked = untilWords.has(link) && (isOpen || !['و', 'and'].includes(link));
+    // "بین آبان و آذر کدوم بیشتر بود" is about two months.
+    const isAnd = ['و', 'and'].includes(link);
+    const isLinked = untilWords.has(link) && (isAnd ? isOpen && !isCompared && !words.some(isOfTwo) : true);
     const from = isSince ? one.from - 1 : one.from;
     if (isLinked && other && other.from === one.to + 1 && +one.found.from < +other.found.to) {
       const found = span(one.found.from, other.found.to);
@@ -557,13 +597,31 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     made.push({ period: periodOf(one.found, now, language), from: one.from, to: one.to });
   }
   // "This year so far" is this year.
-  const [first, second] = made;
+  const [first, second] = alikeIn(made, now, language);
   const isEver = ({ period }: SpokenTime) => +period.from === 0;
   if (made.length === 2 && isEver(first!) !== isEver(second!)) {
     const [own, other] = isEver(first!) ? [second!, first!] : [first!, second!];
     if (+own.period.to > now) return [{ ...own, from: Math.min(own.from, other.from), to: Math.max(own.to, other.to) }];
   }
-  return made;
+  return alikeIn(made, now, language);
+}
+
+const isSeason = ({ from, to }: Period) =>
+  toJalali(from).month % 3 === 1 && +startOfDay(addJalaliMonths(from, 3)) === +to;
+
+/** "تابستون امسال با پارسال" is about both summers: a year beside a part of another one is the same part of it. */
+function alikeIn(times: readonly SpokenTime[], now: number, language: AppLanguage): readonly SpokenTime[] {
+  const year = times.find(({ period }) => period.kind === 'year');
+  const part = times.find(({ period }) => period.kind === 'month' || isSeason(period));
+  if (times.length !== 2 || !year || !part) return times;
+  const years = toJalali(year.period.from).year - toJalali(part.period.from).year;
+  if (years === 0) return times;
+  const [from, to] = [part.period.from, part.period.to].map((at) => startOfDay(addJalaliMonths(at, 12 * years)));
+  const found: Span = { kind: part.period.kind, from: from!, to: to! };
+  const name = nameOf(found, now, language);
+  return times.map((time) =>
+    time === year ? { ...time, period: { kind: found.kind, from: from!, to: to!, name } } : time,
+  );
 }
 
 export function lastWeek(now: number, language: AppLanguage): Period {

@@ -2,6 +2,7 @@
 import type { SuggestConfidence, SuggestSource } from '../enums.ts';
 import { recordedName } from '../given-names.ts';
 import type { TransactionCategory } from '../records/transaction-category.ts';
+import { everydayThings, type FormsOf, type FoundThing } from './everyday-things.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface SuggestionQuery {
@@ -26,90 +27,76 @@ export interface CategorySuggestion {
   readonly tokens: readonly string[];
 }
 
-/** Words of a title, and the words by which a category for them may be called, the most fitting first. */
-interface KeywordRule {
-  readonly kind: string;
-  readonly titles: readonly string[];
-  readonly names: readonly string[];
-}
-
-const rule = (kind: string, titles: string, names: string): KeywordRule => ({
-  kind,
-  titles: titles.split(' '),
-  names: names.split(' '),
-});
-
-/** Joined words stand without their half-space, as they are compared. */
-const keywordRules: readonly KeywordRule[] = [
-  rule(
-    'hazine',
-    'اسنپ تپسی تاکسی بنزین سوخت مترو اتوبوس پارکینگ کارواش عوارضی ماکسیم آژانس',
-    'حملونقل حمل نقل رفتوآمد ایابوذهاب ایاب ذهاب تاکسی خودرو ماشین سوخت بنزین',
-  ),
-  rule('hazine', 'اینترنت شارژ ایرانسل رایتل همراه مخابرات سیمکارت موبایل', 'اینترنت موبایل تلفن همراه شارژ قبوض قبض'),
-  rule('hazine', 'قبض برق گاز آبفا', 'قبوض قبض برق گاز'),
-  rule('hazine', 'کافه قهوه کافیشاپ', 'کافه کافیشاپ قهوه رستوران غذا خوراک'),
-  rule('hazine', 'رستوران فستفود پیتزا ساندویچ اسنپفود فود کبابی ناهار شام صبحانه', 'رستوران غذا بیرونبر خوراک کافه'),
-  rule(
-    'hazine',
-    'سوپرمارکت سوپر نان نون میوه هایپر بقالی ترهبار لبنیات گوشت مرغ خواربار',
-    'خوراک خواربار مواد غذایی سوپرمارکت خوراکی',
-  ),
-  rule(
-    'hazine',
-    'داروخانه دارو دکتر پزشک بیمارستان آزمایشگاه دندانپزشکی دندانپزشک دندونپزشک دندونپزشکی dentist کلینیک درمانگاه ویزیت',
-    'درمان پزشکی سلامت بهداشت دارو درمانی',
-  ),
-  rule('hazine', 'اجاره رهن', 'اجاره مسکن خانه اجارهبها'),
-  rule('hazine', 'لباس کفش پوشاک', 'پوشاک لباس کفش'),
-  rule('daramad', 'حقوق دستمزد مزد', 'حقوق دستمزد مزد'),
-];
-
 const miscName = 'متفرقه';
 
-interface Match {
+export interface NameMatch {
   readonly id: string;
+  /** 5 for the very name, 4 for all its words or a thing of several words, 3 for an everyday thing; less is a guess. */
   readonly score: number;
   /** The place of the word that led here; the first says most. */
   readonly rank: number;
+  /** Where in the title that is. */
+  readonly at: number;
+  /** How many words its name has: of two that fit, the narrower one has fewer. */
+  readonly words: number;
 }
 
-const better = (a: Match, b: Match) => b.score - a.score || a.rank - b.rank;
+const better = (a: NameMatch, b: NameMatch) => b.score - a.score || a.rank - b.rank;
 
 function matchOf(
   { id, name }: TransactionCategory,
   title: string,
   tokens: readonly string[],
-  rules: readonly KeywordRule[],
-): Match | undefined {
+  things: readonly FoundThing[],
+): NameMatch | undefined {
   const ownName = normalizedTitle(name);
   const words = tokensOf(name);
   if (ownName === miscName || words.length === 0) return;
-  const named = words.filter((word) => tokens.includes(word)).length;
-  const matches: Match[] = [
-    { id, rank: 0, score: title === ownName ? 5 : named === words.length ? 4 : named > 0 ? 2 : 0 },
-  ];
+  const inThings = (word: string) =>
+    things.some(({ at, length }) => length > 1 && tokens.indexOf(word) >= at && tokens.indexOf(word) < at + length);
+  // "آب معدنی" is no water bill.
+  const named = words.filter((word) => tokens.includes(word) && !inThings(word));
+  const at = Math.max(0, tokens.indexOf(named[0] ?? ''));
+  const score = title === ownName ? 5 : named.length === words.length ? 4 : named.length > 0 ? 2 : 0;
+  const matches: NameMatch[] = [{ id, rank: 0, at, score, words: words.length }];
   const meant = tokensOf(recordedName('transaction-category', name));
-  for (const { names } of rules) {
-    const known = names.filter((word) => meant.includes(word));
+  for (const { row, at, length } of things) {
+    const known = row.names.filter((word) => meant.includes(word));
     if (known.length === 0) continue;
-    matches.push({ id, rank: names.indexOf(known[0]!), score: known.length === meant.length ? 3 : 1 });
+    const isWhole = known.length === meant.length;
+    matches.push({
+      id,
+      at,
+      words: meant.length,
+      rank: row.names.indexOf(known[0]!),
+      score: isWhole ? (length > 1 ? 4 : 3) : 1,
+    });
   }
   const best = matches.sort(better)[0]!;
   return best.score > 0 ? best : undefined;
 }
 
-export function suggestFromNames(
+/** Every category that a title may mean, the best first. */
+export function matchNames(
   categories: readonly TransactionCategory[],
   { kind, title }: Pick<SuggestionQuery, 'kind' | 'title'>,
   tokens: readonly string[],
-): CategorySuggestion {
-  const rules = keywordRules.filter((rule) => rule.kind === kind && rule.titles.some((word) => tokens.includes(word)));
-  const matches = categories
+  formsOf?: FormsOf,
+): readonly NameMatch[] {
+  const things = everydayThings(kind, tokens, formsOf);
+  return categories
     .filter((category) => category.type === kind)
-    .map((category) => matchOf(category, normalizedTitle(title), tokens, rules))
+    .map((category) => matchOf(category, normalizedTitle(title), tokens, things))
     .filter((match) => match !== undefined)
-    .sort((a, b) => better(a, b) || (a.id < b.id ? -1 : 1));
+    .sort((a, b) => better(a, b) || a.at - b.at || a.words - b.words || (a.id < b.id ? -1 : 1));
+}
+
+export function suggestFromNames(
+  categories: readonly TransactionCategory[],
+  query: Pick<SuggestionQuery, 'kind' | 'title'>,
+  tokens: readonly string[],
+): CategorySuggestion {
+  const matches = matchNames(categories, query, tokens);
   const [top, second] = matches;
   if (!top) return { confidence: 'none', source: 'none', rankedCategoryIds: [], tokens };
   const stands = !second || better(top, second) !== 0;

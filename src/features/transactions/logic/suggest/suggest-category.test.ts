@@ -80,9 +80,11 @@ test.each([
   ['كافه', 'high name cafe food'],
   ['حمل بار', 'medium name move'],
   ['خوراک گربه', 'high name food'],
+  ['نوشابه', 'high name food'],
+  ['کیک و قهوه', 'high name cafe'],
   ['متفرقه', 'none none'],
   ['پرداخت ۱۲۰۰۰ از کارت', 'none none'],
-  ['زعفران', 'none none'],
+  ['قنطورس', 'none none'],
 ])('without a past, "%s" is judged by the names of categories: %s', (title, expected) => {
   expect(ask({}, { title })).toBe(expected);
 });
