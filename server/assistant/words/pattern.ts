@@ -36,7 +36,7 @@ function setsOf(list: readonly (readonly string[])[]): readonly ReadonlySet<stri
   return held;
 }
 
-const light = /(?:مو|رو|م|ش|ی|ه|و|s)$/;
+const light = /(?:ست|مو|رو|م|ش|ی|ه|و|s)$/;
 /** As it stands, with one of the lightest endings, or behind an article. */
 export const isAmong = (word: string, words: ReadonlySet<string>): boolean =>
   words.has(word) || (word.length > 3 && words.has(word.replace(light, ''))) || words.has(withoutArticle(word));

@@ -47,10 +47,13 @@ const endings = new Set(
   ),
 );
 const joining = new Set(['می', 'نمی']);
-/** "ماشین لباسشویی" is no car, and an egg no chicken. */
+/** "ماشین لباسشویی" is no car, an egg no chicken, and a thesis no end. */
 const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['ماشین', /^(?:لباس|ظرف)شویی/],
   ['تخم', /^مرغ/],
+  ['پایان', /^نامه/],
+  ['برنامه', /^نویسی/],
+  ...['عمده', 'خرده', 'دست'].map((what) => [what, /^فروش/] as const),
   ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),
 ]);
 const ofHow = /^(?:قد|طور|جور)/;
