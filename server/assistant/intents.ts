@@ -212,6 +212,11 @@ export const seeds: readonly Seed[] = [
   ]),
   seed('prices', 'get_market_prices', ['امروز قیمت‌ها چطور است؟', 'How are prices today?', 'كيف الأسعار اليوم؟']),
   seed('price_of', 'get_market_prices', ['قیمت دلار چند است؟', 'What is the price of the dollar?', 'كم سعر الدولار؟']),
+  seed('belonging_worth', 'get_belonging_worth', [
+    'خانه یا ماشینم چند می‌ارزد؟',
+    'What is my home or car worth?',
+    'كم يساوي بيتي أو سيارتي؟',
+  ]),
   seed('holding', 'list_assets', ['چقدر طلا دارم؟', 'How much gold do I have?', 'كم لدي من الذهب؟']),
   seed(
     'price_effect',
@@ -222,6 +227,11 @@ export const seeds: readonly Seed[] = [
         'این تغییر قیمت روی دارایی من چه اثری دارد | اثر قیمت روی دارایی‌هام | how does this price change affect my holdings | كيف يؤثر تغير السعر هذا على ممتلكاتي',
     },
   ),
+  seed('shared_goals', 'list_shared_goals', [
+    'در چه هدف‌هایی شریکم؟',
+    'Which goals do I share?',
+    'ما الأهداف التي أشارك فيها؟',
+  ]),
   seed('goals', 'analyze_goal_eta', ['کی به هدفم می‌رسم؟', 'When will I reach my goal?', 'متى سأصل إلى هدفي؟'], {
     phrases: 'چطور برگردم | how do i recover | كيف أعود',
   }),
@@ -279,6 +289,7 @@ export const seeds: readonly Seed[] = [
     ['با پول اضافه چه کار کنم؟', 'What should I do with extra money?', 'ماذا أفعل بمال إضافي؟'],
     { phrases: 'با پول اضافه چی کار کنم | پول اضافه دارم | what should i do with extra money | ماذا أفعل بمال إضافي' },
   ),
+  seed('reminders', 'list_reminders', ['چه یادآورهایی دارم؟', 'What reminders do I have?', 'ما تذكيراتي؟']),
   seed('reminder', 'draft_reminder', ['یادم بینداز', 'Remind me', 'ذكّرني']),
   seed('remember', 'remember_fact', ['این را یادت بماند', 'Remember this', 'تذكّر هذا']),
   seed(

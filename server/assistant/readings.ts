@@ -84,7 +84,7 @@ export const notSure = (t: Texts): string =>
   t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.');
 
 /** Beside these a word that nobody knows is a name. */
-const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought']);
+const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought', 'came', 'gave']);
 
 /** The part that stood in the way is named, so that one can say it otherwise. */
 export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answer, 'text' | 'isAsking'> {

@@ -4,7 +4,7 @@ import { sameWord } from './lexicon/same-words.ts';
 import { alike, type Pieces, piecesOf } from './likeness.ts';
 import type { Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
-import { wordsOf } from './words/spelling.ts';
+import { type Word, wordsOf } from './words/spelling.ts';
 import { timesIn } from './words/times.ts';
 
 export interface Intent {
@@ -69,11 +69,18 @@ function wordsOfPhrase(phrase: string): readonly string[] {
 }
 
 /** Times and amounts are told from a sentence, and never taught. Names mostly are, too. */
-function wordsOfSentence({ words, times, amounts, pieces, unknown }: Reading, hasNames: boolean): readonly string[] {
+function wordsOfSentence(
+  { words, times, amounts, pieces, unknown, heard }: Reading,
+  hasNames: boolean,
+): readonly string[] {
   const told = [...times, ...amounts, ...(hasNames ? [] : pieces)];
   const left = words.filter((_, at) => !told.some(({ from, to }) => at >= from && at < to));
+  // "میشه خرج کرد" asks what one may, though "میشه" alone says nothing.
+  const allowed = heard.filter(({ marks, from, to }) => marks.includes('can') && to - from > 1);
+  const isTelling = (said: Word) =>
+    unknown.includes(said) || allowed.some(({ from, to }) => words.slice(from, to).includes(said));
   // What nobody could explain tells something, whatever it means elsewhere.
-  return left.flatMap((said) => (unknown.includes(said) ? [said.word] : telling([said.word])));
+  return left.flatMap((said) => (isTelling(said) ? [said.word] : telling([said.word])));
 }
 
 const keyOf = (words: readonly string[]) => [...new Set(words)].sort().join(' ');

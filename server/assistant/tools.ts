@@ -3,6 +3,7 @@ import type { Tool } from './tool.ts';
 import { accountTools } from './tools/accounts.ts';
 import { assetDrafts } from './tools/asset-drafts.ts';
 import { assetTools } from './tools/assets.ts';
+import { belongingTools } from './tools/belongings.ts';
 import { budgetTools } from './tools/budgets.ts';
 import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
@@ -21,6 +22,7 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...spendingTools,
   ...accountTools,
   ...assetTools,
+  ...belongingTools,
   ...dueTools,
   ...debtTools,
   ...outlookTools,

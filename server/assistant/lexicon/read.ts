@@ -74,7 +74,11 @@ function helpingIn(...languages: readonly AppLanguage[]) {
 }
 const helping = { fa: helpingIn('fa', 'en'), en: helpingIn('en', 'fa'), ar: helpingIn('ar', 'en') };
 
-export const isFiller = (word: string): boolean => helping.fa.words.has(word) || helping.ar.words.has(word);
+/** "على" only helps in Arabic; everywhere else somebody is called so. */
+const ali = spelled('علی');
+
+export const isFiller = (word: string): boolean =>
+  helping.fa.words.has(word) || (word !== ali && helping.ar.words.has(word));
 
 export interface Said {
   readonly marks: readonly Mark[];
@@ -121,6 +125,21 @@ export function heardSays(word: string, language: AppLanguage): readonly Mark[] 
 }
 
 const longEnough = 7;
+/** What people ask about most: there a slip of the finger is put right in shorter words, too. */
+const everyday: ReadonlySet<Mark> = new Set([
+  'spending',
+  'balance',
+  'income',
+  'loans',
+  'cheques',
+  'budget',
+  'savings',
+  'price',
+  'owing',
+  'owed',
+  'goal',
+]);
+const shortEnough = 5;
 
 /**
  * Without its endings, or with a slip of the finger.
@@ -139,11 +158,12 @@ export function wordMaySay(
     if (form.length > 2 && form.endsWith('ه') && helping[language].words.has(form)) return [];
     if (isName?.(form)) return;
   }
-  if (isName || word.length < longEnough) return;
+  if (isName || word.length < shortEnough) return;
+  const isLong = word.length >= longEnough;
   for (const known of phrases[language].keys()) {
-    if (known.length >= longEnough - 1 && isSlipOf(word, known)) {
+    if (known.length >= (isLong ? longEnough - 1 : shortEnough) && isSlipOf(word, known)) {
       const marks = marksOf(known, language);
-      if (marks.some((mark) => !polite.has(mark))) return marks;
+      if (marks.some((mark) => (isLong ? !polite.has(mark) : everyday.has(mark)))) return marks;
     }
   }
 }

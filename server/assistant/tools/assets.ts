@@ -46,12 +46,38 @@ function aboutHolding(question: Question, { quantity, unit, name, value, profit 
   return `${text} ${change}`;
 }
 
+/** "سکه‌هام" are those of all kinds, "طلا و دلارم" both. */
+function heldOfName(question: Question, holdings: readonly Holding[]): readonly Holding[] {
+  const pieces = question.pieces.filter(({ named }) => named.some(({ kind }) => kind === 'asset'));
+  const held = pieces.map(({ named, parts }) => {
+    const isNamed = ({ typeId }: Holding) =>
+      [...named, ...parts].some(({ kind, id }) => kind === 'asset' && id === typeId);
+    return holdings.filter(isNamed);
+  });
+  // What nobody holds is said to be missing.
+  if (held.some(({ length }) => length === 0)) return [];
+  const all = [...new Set(held.flat())];
+  if (all.length > 1) for (const piece of pieces) question.take(piece);
+  return all;
+}
+
 function owned(question: Question): Answer {
   const { basis, args, own } = question;
   const { t, money, language } = basis;
   const { value, profit, profitPercent, holdings } = portfolioOf(basis);
   const links = [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
-  const asked = question.named('asset');
+  const several = heldOfName(question, holdings);
+  if (several.length > 1) {
+    const total = money.ofRials(several.reduce((sum, holding) => sum + holding.value, 0));
+    return {
+      text: [
+        t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`),
+        listed(several.map((holding) => aboutHolding(question, holding))),
+      ].join('\n\n'),
+      links,
+    };
+  }
+  const asked = question.named('asset') ?? question.named('belonging');
   if (asked) {
     const held = holdings.find(({ typeId }) => typeId === asked.id);
     const accounts = accountsIn(basis, asked.id);

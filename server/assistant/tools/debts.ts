@@ -14,7 +14,9 @@ import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { isRuleEnded } from '#core/model/recurring.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
+import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { inRialsOf } from './due-query.ts';
 
@@ -178,11 +180,62 @@ function duesShare(question: Question): Answer | undefined {
   };
 }
 
+const isPayment = ({ marks }: Heard) => marks.some((mark) => ['came', 'gave', 'gaveBack'].includes(mark));
+
+const isOpen = ({ marks }: Heard) =>
+  marks.some((mark) => ['sum', 'may', 'must', 'does', 'future', 'owed', 'owing'].includes(mark));
+
+/** When money last went between the household and somebody, for what is still open or was settled since. */
+function lastPaid({ basis, reading }: Question, { id, name }: Named): Answer | undefined {
+  const { recordsOf, t, money, now, language } = basis;
+  const isOut =
+    reading.heard.some(({ marks }) => marks.includes('gave')) || reading.words.some(({ word }) => word === 'i');
+  const paid = paymentsOfDebts(basis);
+  const all = [
+    ...recordsOf('talab', Talab)
+      .filter((debt) => debt.mokhatab?.id === id && isDebtOwed(debt) === isOut)
+      .flatMap((debt) =>
+        (paid.get(debt.id) ?? []).map(({ tarikh, mablagh }) => ({
+          at: tarikh,
+          sum: money.own(mablagh, debt.currencyId),
+        })),
+      ),
+    ...recordsOf('aghsat', Aghsat)
+      .filter((plan) => plan.contractId === id && isReceivable(plan) !== isOut)
+      .flatMap((plan) =>
+        plan.items.flatMap(({ tarikhPardakht: at, mablagh }) =>
+          at ? [{ at, sum: money.own(mablagh, plan.currencyId) }] : [],
+        ),
+      ),
+  ].sort((a, b) => Date.parse(b.at) - Date.parse(a.at));
+  const [last] = all;
+  if (!last) return;
+  const day = formatJalaliDateShort(last.at, now, language);
+  return {
+    text: isOut
+      ? t(
+          `آخرین بار ${day} به ${name} پول دادی: ${last.sum}.`,
+          `You last paid ${name} on ${day}: ${last.sum}.`,
+          `آخر مرة دفعت لـ${name} كانت ${day}: ${last.sum}.`,
+        )
+      : t(
+          `${name} آخرین بار ${day} پول داد: ${last.sum}.`,
+          `${name} last paid on ${day}: ${last.sum}.`,
+          `آخر مرة دفع فيها ${name} كانت ${day}: ${last.sum}.`,
+        ),
+    links: [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }],
+  };
+}
+
 /** With one person, with all that owe something, or with all to whom something is owed. */
-function standings(question: Question): Answer {
+function standings(question: Question): Answer | undefined {
   const { basis } = question;
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
+  // "رضا کی پول داد؟" is about what was, "کی میده" about what is to come.
+  const { heard } = question.reading;
+  const last = person && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;
+  if (last && question.has('last', 'when', 'came', 'gave', 'paid', 'got', 'gaveBack')) return last;
   const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
   // "رضا قرضشو پس داد" asks for nothing.
   const isBack = person !== undefined && question.has('sum') && question.has('gaveBack', 'paid');

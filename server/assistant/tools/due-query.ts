@@ -106,7 +106,7 @@ export function findDues(
   const all = meant.filter((due) => due.flow === flow);
   // A name that belongs to nothing due is no reason to say "none".
   if (pieces.length > 0) {
-    if (!pieces.every(({ fits }) => known.some(fits))) return;
+    if (!known.some((due) => pieces.every(({ fits }) => fits(due)))) return;
     for (const { piece } of pieces) question.take(piece);
   }
   const isLate = ({ date }: OpenDue) => dayNumber(date) < dayNumber(now);

@@ -10,6 +10,7 @@ import type { TextTriple } from '#core/model/language.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
+import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, nameOfDue, sumOfDues } from './due-query.ts';
 
@@ -74,6 +75,12 @@ const ofLoans: Words = {
   title: ['اقساط', 'Installments', 'الأقساط'],
 };
 
+const plural = /(?:ها(?:ی|م|یم|یی|مون)?|..ا(?:م|مون)?|s)$/;
+const isPlural =
+  ({ reading: { words } }: Question) =>
+  ({ to, marks }: Heard): boolean =>
+    marks.some((mark) => mark === 'cheques' || mark === 'loans' || mark === 'dues') && plural.test(words[to - 1]!.word);
+
 function tell(
   question: Question,
   kinds: readonly OpenDue['kind'][],
@@ -81,7 +88,9 @@ function tell(
 ): Answer | undefined {
   const { basis } = question;
   const { t, money } = basis;
-  const isNext = question.has('next', 'when', 'which');
+  // "کدوم چک‌ها" asks for all of them.
+  const isOfSeveral = question.reading.heard.some(isPlural(question));
+  const isNext = question.has('next', 'when') || (question.has('which') && !isOfSeveral);
   // "Which cheques will I receive?"
   const isOfCheques = kinds.length === 1 && kinds[0] === 'chek';
   const found = findDues(
@@ -170,8 +179,8 @@ function installments(question: Question): Answer | undefined {
   const left = money.ofRials(remainingSummaryOf(open, inRialsOf(basis)).totalRemaining);
   const of = named ? t(` «${named.name}»`, ` of “${named.name}”`, ` «${named.name}»`) : '';
   if (args.about === 'end') {
-    const end = debtFreeDayOf(open, now);
-    const day = end ? formatJalaliDateShort(end.lastDueDate, now, language) : '';
+    const end = debtFreeDayOf(open, now)?.lastDueDate ?? lastDueOf(question, open);
+    const day = end ? formatJalaliDateShort(end, now, language) : '';
     return {
       text: end
         ? t(
@@ -218,6 +227,14 @@ function installments(question: Question): Answer | undefined {
     links,
     followups: [t('کی از قسط‌هام آزاد میشم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟')],
   };
+}
+
+/** Of a purchase on credit: the day of its last installment, where what is due comes to all that is left. */
+function lastDueOf(question: Question, [plan, ...others]: readonly Aghsat[]): OpenDue['date'] | undefined {
+  const found = plan && others.length === 0 ? findDues(question, ['aghsat'], true) : undefined;
+  const all = found ? [...found.late, ...found.dues] : [];
+  const left = plan ? (inRialsOf(question.basis)(planRemaining(plan), plan.currencyId) ?? 0) : 0;
+  return sumOfDues(question.basis, all) >= left ? all.at(-1)?.date : undefined;
 }
 
 /** What the installments of a usual month come to. */

@@ -2,10 +2,15 @@
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
+import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { findPerson } from '#server/people/people.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
+import { isAhead, type Period } from '../words/times.ts';
 
 const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
   name
@@ -16,9 +21,69 @@ const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
       )
     : '';
 
+/** What went into the goals in that time, less what was taken out again. */
+function putAside(question: Question, { from, to, name }: Period): Answer {
+  const { t, money, recordsOf } = question.basis;
+  const goal = question.named('goal');
+  const rials = recordsOf('hadaf-variz', HadafVariz)
+    .filter(
+      ({ hadafId, tarikh }) =>
+        (!goal || hadafId === goal.id) && +from <= Date.parse(tarikh) && Date.parse(tarikh) < +to,
+    )
+    .reduce((sum, { noe, meghdar, gheymatDarZaman }) => {
+      const worth = readAmount(meghdar) * readAmount(gheymatDarZaman);
+      return noe === 'bardasht' ? sum - worth : sum + worth;
+    }, 0);
+  const links = goal
+    ? [{ title: goal.name, route: `/app/hadaf/${encodeURIComponent(goal.id)}` }]
+    : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  const [sum, of] = [money.ofRials(rials), goal ? `«${goal.name}»` : t('هدف‌هایت', 'your goals', 'أهدافك')];
+  return {
+    text:
+      rials > 0
+        ? t(
+            `${name} ${sum} برای ${of} کنار گذاشتی.`,
+            `${name}: you put ${sum} aside for ${of}.`,
+            `${name}: وضعت ${sum} جانبًا لـ${of}.`,
+          )
+        : t(
+            `${name} چیزی برای ${of} کنار نگذاشتی.`,
+            `${name}: you put nothing aside for ${of}.`,
+            `${name}: لم تضع شيئًا جانبًا لـ${of}.`,
+          ),
+    links,
+  };
+}
+
+/** What the person saves for together with others, in goals that are theirs. */
+function sharedGoals({ basis }: Question): Answer {
+  const { t, money, db, owner } = basis;
+  const person = findPerson(db, owner);
+  const all = (person ? sharedGoalsOf(db, person) : []).filter(
+    ({ ended, status }) => ended === null && status === 'accepted',
+  );
+  const lines = all.map(({ onvan, ownerName, savedRial, targetRial, myContributionRial }) => {
+    const [saved, target, own] = [savedRial, targetRial, myContributionRial].map((rials) => money.ofRials(rials));
+    return t(
+      `${onvan} (${ownerName}): ${saved} از ${target}؛ سهم تو ${own}`,
+      `${onvan} (${ownerName}): ${saved} of ${target}; your part is ${own}`,
+      `${onvan} (${ownerName}): ${saved} من ${target}؛ حصتك ${own}`,
+    );
+  });
+  return {
+    text:
+      lines.length > 0
+        ? listed(lines)
+        : t('در هدف کسی شریک نیستی.', 'You share nobody’s goal.', 'لا تشارك في هدف أحد.'),
+    links: [{ title: t('هدف‌های مشترک', 'Shared goals', 'الأهداف المشتركة'), route: '/app/shared-goals' }],
+  };
+}
+
 function goals(question: Question): Answer {
   const { basis, own } = question;
   const { t, money, now, language } = basis;
+  const period = question.has('saved') ? question.period : undefined;
+  if (period && !isAhead(period, now)) return putAside(question, period);
   const named = question.named('goal');
   const open = goalsFor(basis, now).filter(({ goal }) => isOpenGoal(goal));
   const held = open.filter(({ goal }) => !named || goal.id === named.id);
@@ -86,5 +151,6 @@ function goals(question: Question): Answer {
 }
 
 export const goalTools = {
+  list_shared_goals: tool(['هدف‌ها', 'savings goals', 'الأهداف'], ['analyze_goal_eta'], sharedGoals),
   analyze_goal_eta: tool(['هدف‌ها', 'savings goals', 'الأهداف'], ['analyze_goal_eta'], goals),
 };

@@ -11,7 +11,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { field, momentOf, preparing, saidAmount, sure } from './proposing.ts';
-import { reminder } from './reminder.ts';
+import { reminder, reminders } from './reminder.ts';
 
 const days = { week: 7, month: 30 };
 /** A week's budget is held by the month; as much as four weeks and some days cost, in full ten thousands of tomans. */
@@ -115,6 +115,7 @@ const drafts = true;
 export const planDrafts = {
   draft_budget: tool(preparing, ['list_budgets'], budget, { drafts }),
   draft_reminder: tool(preparing, ['list_upcoming_dues'], reminder, { drafts }),
+  list_reminders: tool(['یادآورها', 'reminders', 'التذكيرات'], ['list_upcoming_dues'], reminders),
   draft_goal: tool(preparing, ['draft_savings_goal'], goal, { drafts }),
   draft_installment_payment: tool(preparing, ['draft_installment_payment'], payInstallment, { drafts }),
 };

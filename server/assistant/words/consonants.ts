@@ -46,6 +46,8 @@ const sameSound: readonly (readonly [RegExp, string])[] = [
   [/[ذضظ]/g, 'ز'],
   [/ح/g, 'ه'],
   [/غ/g, 'ق'],
+  // "نرجس" is نرگس.
+  [/گ/g, 'ج'],
 ];
 
 /** As it sounds: who writes "قصط" or "تلا" means an installment and gold. */

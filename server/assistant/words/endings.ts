@@ -34,6 +34,9 @@ export function formsOf(word: string): readonly string[] {
     if (word.length > 5 && word.includes('خونه')) forms.add(word.replace('خونه', 'خانه'));
     // "ساختمون" is "ساختمان".
     for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
+    // "سيارتنا" is our "سيارة".
+    const owned = /^(.{3,})ت(?:نا|ی|ها|هم|ک)$/.exec(word)?.[1];
+    if (owned) forms.add(`${owned}ه`);
     for (const start of arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
       if (rest.length < 3) continue;

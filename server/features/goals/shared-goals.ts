@@ -20,6 +20,7 @@ import {
 } from '#server/people/people.ts';
 import { amountOrNull } from '#server/store/amounts.ts';
 import { changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
 import { findStored } from '#server/store/records.ts';
 import {
   findMember,
@@ -35,6 +36,34 @@ import { findEarlierGoal, findGoal, worthOfShare } from './goals.ts';
 const isActive = ({ status }: GoalMember) => status === 'accepted' || status === 'pending';
 /** For the others, somebody who was removed has left. */
 const shownStatus = ({ status }: GoalMember) => (status === 'removed' ? 'left' : status);
+
+/** The goals of others that this person saves for, or was asked to. */
+export const sharedGoalsOf = (db: Database, { mobile }: Pick<Person, 'mobile'>): readonly SharedGoal[] =>
+  membershipsOf(db, mobile)
+    .filter(isActive)
+    .flatMap((member): SharedGoal | never[] => {
+      const found = findEarlierGoal(db, member.owner, member.goalId);
+      const owner = findPerson(db, member.owner);
+      if (!found || !owner) return [];
+      const { goal, deposits, value, ending } = found;
+      const mine = deposits.filter(({ contributorId }) => contributorId === member.id);
+      // Of a goal that is gone only what somebody gave matters, and to them alone.
+      if (ending?.how === 'deleted' && mine.length === 0) return [];
+      return {
+        hadafId: goal.id,
+        memberId: member.id,
+        onvan: goal.onvan,
+        icon: goal.icon,
+        ownerName: fullName(owner),
+        status: shownStatus(member),
+        targetRial: Math.round(value.target),
+        savedRial: Math.round(value.current),
+        pct: Math.floor(value.progress * 100 + 1e-6),
+        myContributionRial: worthOfShare(db, found, mine),
+        ended: ending?.how ?? null,
+        deadline: goal.tarikhHadaf && isoDateText(goal.tarikhHadaf),
+      };
+    });
 
 export const sharedGoalRoutes: Routes = (app, server) => {
   const { db, limits, realtime, network } = server;
@@ -54,34 +83,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     return member;
   }
 
-  app.get('/hadaf/shared', ({ person }) => {
-    const items = membershipsOf(db, person.mobile)
-      .filter(isActive)
-      .flatMap((member): SharedGoal | never[] => {
-        const found = findEarlierGoal(db, member.owner, member.goalId);
-        const owner = findPerson(db, member.owner);
-        if (!found || !owner) return [];
-        const { goal, deposits, value, ending } = found;
-        const mine = deposits.filter(({ contributorId }) => contributorId === member.id);
-        // Of a goal that is gone only what somebody gave matters, and to them alone.
-        if (ending?.how === 'deleted' && mine.length === 0) return [];
-        return {
-          hadafId: goal.id,
-          memberId: member.id,
-          onvan: goal.onvan,
-          icon: goal.icon,
-          ownerName: fullName(owner),
-          status: shownStatus(member),
-          targetRial: Math.round(value.target),
-          savedRial: Math.round(value.current),
-          pct: Math.floor(value.progress * 100 + 1e-6),
-          myContributionRial: worthOfShare(db, found, mine),
-          ended: ending?.how ?? null,
-          deadline: goal.tarikhHadaf && isoDateText(goal.tarikhHadaf),
-        };
-      });
-    return { data: { items } };
-  });
+  app.get('/hadaf/shared', ({ person }) => ({ data: { items: sharedGoalsOf(db, person) } }));
 
   app.get<ById>('/hadaf/:id/members', ({ person, params }) => {
     const goalId = params.id;

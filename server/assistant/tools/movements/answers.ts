@@ -1,7 +1,9 @@
 // What is asked about money that came or went, and who answers it.
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
-import { isAhead } from '../../words/times.ts';
+import { isAhead, periodBefore } from '../../words/times.ts';
 import { compared } from './comparisons.ts';
 import { itemized, latest, ranked } from './lists.ts';
 import { usual } from './means.ts';
@@ -20,6 +22,11 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
         : question.has('aYear')
           ? 'year'
           : undefined;
+
+const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
+
+const isShare = ({ marks }: Heard) => marks.includes('share');
+const monthBefore = ({ now, language }: Basis) => periodBefore({ from: new Date(now) }, 'month', now, language);
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
@@ -42,24 +49,31 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const { periods } = question;
   if (periods.length > 1) {
     // "خرج آبان و آذر": each for itself.
-    const sums = periods.map((period) => `${period.name}: ${basis.money.ofRials(sumOf(entriesOf(query, period)))}`);
-    return { text: listed(sums), links: [linkTo(query, periods[0]!)] };
+    const sums = periods.map((period) => ({ name: period.name, rials: sumOf(entriesOf(query, period)) }));
+    // Nothing at any of these times: perhaps something else is meant.
+    if (query.picks.length > 0 && sums.every(({ rials }) => rials === 0)) return;
+    const lines = sums.map(({ name, rials }) => `${name}: ${basis.money.ofRials(rials)}`);
+    return { text: listed(lines), links: [linkTo(query, periods[0]!)] };
   }
   const per = perOf(question);
   const isMean = question.has('mean');
   if (per || isMean || args.shape === 'mean') return usual(question, query, on, per ?? 'month');
-  const isLast = question.has('last', 'when') || args.shape === 'last';
+  const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
   // "Did we pay the charge?" asks for the last time.
   const isDone =
     query.picks.length > 0 &&
     question.reading.times.length === 0 &&
     question.has('paid', 'got', 'came') &&
-    !question.has('sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least');
+    // Only looked for: what is heard here is still to be used.
+    !question.reading.heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
   const isOverMonths = question.has('byMonth');
-  const period = question.period ?? (isLast || isDone || isOverMonths ? ever(basis) : usualPeriod(query));
+  // A running month has spent its income before all of it came.
+  const isOfIncome = flow === 'hazine' && question.reading.heard.some(isShare) && question.has('income');
+  const usualTime = isOfIncome ? monthBefore(basis) : usualPeriod(query);
+  const period = question.period ?? (isLast || isDone || isOverMonths ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
   const isOne = !(isMost || isLeast || isGrouped || question.reading.counts.length > 0);
-  const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count', 'sum');
+  const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count');
   const entries = isNewest ? latestOf(query) : entriesOf(query, period);
   const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
   const isByMonth = question.has('byMonth');
@@ -75,7 +89,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isMost || isLeast) return ranked(asked, isLeast);
   const [wanted] = isLast ? question.counts : [];
   if (wanted) return itemized({ ...asked, entries: entries.slice(0, wanted.value) });
-  if (isLast || isDone) return latest(asked);
+  if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
   if (args.shape === 'list' || (!isSum && (question.has('list') || isLimited))) return itemized(asked);
   question.has('list');

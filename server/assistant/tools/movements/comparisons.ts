@@ -107,16 +107,19 @@ function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'):
 }
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
-  question.has('how', 'list', 'sum');
+  question.has('how', 'list', 'sum', 'which');
   const { basis } = query;
   const { t } = basis;
   const { periods } = question;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
   if (query.picks.length === 2 && periods.length < 2) {
     const period = periods[0] ?? thisMonth(basis.now, basis.language);
-    const [one, other] = query.picks.map(
-      (pick): Side => ({ name: pick.name, rials: sumOf(entriesOf({ ...query, picks: [pick] }, period)) }),
-    );
+    // "تاکسی یا اسنپ": what bears the name of the one is not counted for the other, too.
+    const [one, other] = query.picks.map((pick): Side => {
+      const apart = query.picks.filter((each) => each !== pick && each.kind === 'title' && pick.kind === 'category');
+      const own = { ...query, picks: [pick], without: [...query.without, ...apart] };
+      return { name: pick.name, rials: sumOf(entriesOf(own, period)) };
+    });
     const answer = beside(basis, one!, other!, '');
     return { ...answer, text: `${period.name}: ${answer.text}` };
   }

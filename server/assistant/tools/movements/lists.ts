@@ -4,10 +4,29 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer } from '../../tool.ts';
 import { type Asked, linkTo, titleOf } from './naming.ts';
-import { type Entry, sumOf } from './query.ts';
+import { type Entry, latestOf, sumOf } from './query.ts';
 
-/** When it was last, and how much. */
-export function latest({ basis, entries, on }: Asked): Answer {
+/** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
+function laterIn({ basis, query, entries }: Asked): string | undefined {
+  const [pick, ...others] = query.picks;
+  const wider = others.length === 0 ? pick?.wider : undefined;
+  const later = wider && latestOf({ ...query, picks: [wider] })[0]?.transaction.tarikh;
+  if (!later || dayNumber(later) <= dayNumber(entries[0]!.transaction.tarikh!)) return;
+  const { t, now, language } = basis;
+  const day = formatJalaliDateShort(later, now, language);
+  return t(
+    `در کل دسته‌ی «${wider.name}» آخرین بار ${day} بود.`,
+    `In the whole category “${wider.name}” it was ${day}.`,
+    `في فئة «${wider.name}» كلها كانت ${day}.`,
+  );
+}
+
+/**
+ * When it was last, and how much.
+ * @param isWhenever no time was named
+ */
+export function latest(asked: Asked, isWhenever = false): Answer {
+  const { basis, entries, on } = asked;
   const { t, money, now, language } = basis;
   const [last] = entries;
   const { id, tarikh } = last!.transaction;
@@ -23,12 +42,13 @@ export function latest({ basis, entries, on }: Asked): Answer {
       : days === 1
         ? t('دیروز', 'yesterday', 'أمس')
         : t(`${days} روز پیش`, `${days} days ago`, `قبل ${days} أيام`);
+  const text = t(
+    `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}.`,
+    `The last time${on} was ${day}, ${ago}: “${name}”, ${sum}.`,
+    `آخر مرة${on} كانت ${day}، ${ago}: «${name}»، ${sum}.`,
+  );
   return {
-    text: t(
-      `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}.`,
-      `The last time${on} was ${day}, ${ago}: “${name}”, ${sum}.`,
-      `آخر مرة${on} كانت ${day}، ${ago}: «${name}»، ${sum}.`,
-    ),
+    text: [text, isWhenever && laterIn(asked)].filter(Boolean).join(' '),
     about: [id],
     links: [{ title: t('باز کردن', 'Open it', 'فتحها'), route: `/app/transactions?open=${encodeURIComponent(id)}` }],
   };

@@ -5,11 +5,25 @@ import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from 
 import { docOf, roundedOrZero } from '#core/model/json.ts';
 import { factsOf } from '#server/people/facts.ts';
 import type { Question } from '../../question.ts';
+import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { entriesOf, type Query, sumOf } from './query.ts';
 
 const shownMonths = 6;
+
+const isMean = ({ marks }: Heard) => marks.includes('mean');
+
+/** What is paid once a month, and as much as the month before: the rent, or the school bus. */
+function regularly(query: Query): number | undefined {
+  const { now } = query.basis;
+  if (query.flow !== 'hazine' || query.picks.length !== 1) return;
+  const recent = entriesOf(query, { from: startOfDay(now, -100), to: startOfDay(now, 1) });
+  const months = new Set(recent.map(({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!))));
+  const [last, before] = recent;
+  const isRegular = recent.length > 2 && months.size === recent.length && last!.rials === before!.rials;
+  return isRegular && dayNumber(now) - dayNumber(last!.transaction.tarikh!) < 35 ? last!.rials : undefined;
+}
 
 /** What a day, week or month costs on average, by the whole months since the household came. */
 export function usual(
@@ -20,7 +34,18 @@ export function usual(
 ): Answer | undefined {
   const { basis } = query;
   const { t, money, now, language, advice } = basis;
-  const { period } = question;
+  const { period: said } = question;
+  // "تو ماه" is any month, and of the running one there is no mean.
+  const isAnyMonth = per === 'month' && said?.kind === 'month' && +said.from <= now && +said.to > now;
+  const period = isAnyMonth ? undefined : said;
+  const same = per === 'month' && !period && !question.reading.heard.some(isMean) ? regularly(query) : undefined;
+  if (same) {
+    const sum = money.ofRials(same);
+    return {
+      text: t(`ماهی ${sum}${on} می‌دهی.`, `You pay ${sum} a month${on}.`, `تدفع ${sum} شهريًا${on}.`),
+      links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+    };
+  }
   const present = yearMonthOf(now);
   const first = addMonths(present, -shownMonths);
   const began = advice.diary && advice.movements.length > 0 ? advice.movements.at(-1)!.day : dayNumber(now);

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { profitOf, worthOf } from '#core/model/property-worth.ts';
 import { Property } from '#core/model/records/property.ts';
 import { dearnessIn, type Listing, readEstimate } from './estimate.ts';
 import { readMapSource } from './map-source.ts';
 import { formOfProperty, newPropertyForm, type PropertyForm, propertyOfForm } from './property-form.ts';
 import { typedSpot } from './spot.ts';
-import { profitOf, worthOf } from './worth.ts';
 
 const today = new Date('2026-12-31');
 const spot = { latitude: 35.757, longitude: 51.41 };

@@ -1,6 +1,7 @@
 // What a property would bring, and the way to ask the server again.
 import { useState } from 'react';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { hasEstimate, profitOf, worthOf } from '#core/model/property-worth.ts';
 import type { Property } from '#core/model/records/property.ts';
 import { Amount, SignedAmount, useMoney } from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
@@ -12,7 +13,6 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import type { Listing } from '../logic/estimate.ts';
 import { spotOf } from '../logic/spot.ts';
-import { hasEstimate, profitOf, worthOf } from '../logic/worth.ts';
 import { estimateAnew } from '../store/estimates.ts';
 import { openListings } from './open.tsx';
 import { estimateAnewText, estimatedWorthText, estimateText, noWorthText, tooFewText } from './texts.ts';

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
+import { costOf, worthOf } from '#core/model/property-worth.ts';
 import type { Property } from '#core/model/records/property.ts';
 import { inRialsProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -14,7 +15,6 @@ import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-head
 import { SyncedContent } from '#features/sync-centre/index.ts';
 import { findProperties } from '../logic/find-properties.ts';
 import { spotOf } from '../logic/spot.ts';
-import { costOf, worthOf } from '../logic/worth.ts';
 import { propertiesProvider } from '../store/properties.ts';
 import { LaterMap } from './later-map.tsx';
 import { openPropertyForm } from './open.tsx';

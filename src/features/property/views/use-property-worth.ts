@@ -1,8 +1,9 @@
 // What a property is worth, as a text in its own currency.
+
+import { worthOf } from '#core/model/property-worth.ts';
 import type { Property } from '#core/model/records/property.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { worthOf } from '../logic/worth.ts';
 import { noWorthText } from './texts.ts';
 
 /** Says so where nobody knows yet. */
