@@ -88,6 +88,8 @@ function saved(question: Question): Answer | undefined {
 }
 
 const mostShown = 6;
+/** For who says how many. */
+const mostListed = 20;
 
 /** Transactions of any kind by a word, a day or a category. */
 function find(question: Question): Answer | undefined {
@@ -174,7 +176,11 @@ function latest(question: Question): Answer | undefined {
   if (question.pieces.length > 0 || question.has('bought', 'spending', 'paid')) return movements(question, 'hazine');
   const { basis } = question;
   const { t, now, db, owner } = basis;
-  const found = transactionsBetween(db, owner, startOfDay(now, -60), startOfDay(now, 1)).slice(0, mostShown);
+  const [wanted] = question.counts;
+  const found = transactionsBetween(db, owner, startOfDay(now, -60), startOfDay(now, 1)).slice(
+    0,
+    Math.min(wanted?.value ?? mostShown, mostListed),
+  );
   return {
     text:
       found.length > 0

@@ -81,6 +81,15 @@ export function paidForLoans(basis: Basis): Picked {
   };
 }
 
+/** "تعمیر ماشین" is the one category that has both words in its name. */
+export function categoryOfBoth({ basis }: Question, one: Piece, other: Piece, type: string): Picked | undefined {
+  const of = ({ named, parts }: Piece) =>
+    [...named, ...parts].filter(({ id }) => basis.categories.get(id)?.type === type);
+  const ids = new Set(of(one).map(({ id }) => id));
+  const [found, ...others] = of(other).filter(({ id }) => ids.has(id));
+  return found && others.length === 0 ? ofCategory(basis, found) : undefined;
+}
+
 export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
   const { basis, chosen } = question;
   const isOfType = ({ id }: Named) => basis.categories.get(id)?.type === type;

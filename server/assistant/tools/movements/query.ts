@@ -10,9 +10,10 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { fromRow } from '#server/store/records.ts';
+import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { judged, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { categoryOfBoth, judged, type Picked, paidForLoans, pickOf } from './pick.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -120,19 +121,22 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     Number.POSITIVE_INFINITY;
   const isExcept = (from: number) => from > exceptAt && from < nextAt;
   const [picks, without]: [Picked[], Picked[]] = [[], []];
-  let last: { readonly to: number; readonly all: Picked[] } | undefined;
+  let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
   for (const piece of question.pieces) {
     const pick = pickOf(question, piece, flow);
     if (!pick) return;
     question.take(piece);
     const all = isExcept(piece.from) ? without : picks;
     // "سفر اصفهان" is one thing, "کافه و رستوران" are two.
-    const isOne = last?.all === all && !reading.words.slice(last.to, piece.from).some(({ word }) => joins.has(word));
+    const isOne =
+      last?.all === all && !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word));
     const before = isOne ? all.pop() : undefined;
-    const meant = before ? both(basis, before, pick, flow) : pick;
+    const meant = before
+      ? (both(basis, before, pick, flow) ?? categoryOfBoth(question, last!.piece, piece, flow))
+      : pick;
     if (!meant) return;
     all.push(meant);
-    last = { to: piece.to, all };
+    last = { piece, all };
   }
   const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
