@@ -54,7 +54,7 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'income',
     5,
-    String.raw`(?:انتقال|حواله|کارت\s*به\s*کارت)\s*(?:وجه\s*)?از(?=\s*:?\s*(?!${own}|${means})[آ-ی])|\btransfer(?:red)? (?:in|from)\b`,
+    String.raw`(?:انتقال|حواله|کارت\s*به\s*کارت)\s*(?:وجه\s*)?از(?=\s*:?\s*(?!${own}|${means})[آ-ی])|\b(?:incoming|transfer(?:red)? (?:in|from))\b`,
   ],
   [
     'income',
