@@ -34,16 +34,18 @@ export const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expe
 const fewMonths = 3;
 
 export function chaptersOf(figures: JudgedFigures): readonly Chapter[] {
-  const { months, dearestDays } = figures;
+  const { months, dearestDays, booked } = figures;
   const roleOf = rolesIn(figures);
+  // One that only paid back a loan or bought gold has its transactions, too.
+  const isQuietAt = (index: number) => !hasMoney(booked.months[index]!);
   const latest = months.findLastIndex(hasMoney);
   const hasSpecialMonth = months.some((month) => hasMoney(month) && roleOf(month) !== 'ordinary');
   const chapters: Chapter[] = [];
   for (const [index, month] of months.entries()) {
     const before = months[index - 1];
     const last = chapters.at(-1);
-    const isQuiet = !hasMoney(month);
-    if (isQuiet && before && !hasMoney(before) && last) {
+    const isQuiet = isQuietAt(index);
+    if (isQuiet && before && isQuietAt(index - 1) && last) {
       const quiet = last.kind === 'quiet' ? last.months : [before];
       chapters[chapters.length - 1] = { kind: 'quiet', months: [...quiet, month] };
       continue;

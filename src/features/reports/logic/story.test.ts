@@ -30,6 +30,9 @@ test('quiet months in a row are one entry; a month is special only among others,
     '5 peak!',
     '6 current',
   ]);
+  // A month that moved money without spending any is not said to have no transactions.
+  const saved = [...records, on(4, 3, 'طلا', -5e6)];
+  expect(told('yearToDate', 0, saved)).toEqual([3, '4 ordinary', 4, '9 peak!', '10 current!']);
 });
 
 test('nobody is told what a running month leaves, before payday or after it', () => {
