@@ -13,7 +13,7 @@ export {
 export { calledByReader } from './called.ts';
 export { changesOf } from './changes-of.ts';
 export { type CollectionKind, changeTogether, collections, forgetRecords, takeServerRecords } from './collections.ts';
-export { currencyOf, firstOf } from './doc-content.ts';
+export { amountOf, currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
 export { type Deleted, deletedWith } from './goes-with.ts';
 export { deletionOnServer, type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
+import { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { TalabPardakht } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { refusalOf } from './store-calls.ts';
 import { readDocs } from './testing/device-model.ts';
@@ -39,6 +41,14 @@ test('the check lists what the server has not confirmed, newest first, within th
     'undated orphan',
   ]);
   expect(await states()).toContain('old sending');
+});
+
+test('a payment that waits is told in the currency of its debt, and ten grams of gold are no money', async () => {
+  await ask('take', 'talab', [{ id: 'loan', mablagh: '5000000', currencyId: 'toman' }]);
+  const payment = { id: 'paid', talabId: 'loan', tarikh: '2026-05-01', mablagh: '1500000' };
+  await ask('create', 'talab-pardakht', [TalabPardakht.read(payment)]);
+  await ask('create', 'daraei', [DaraeiKarbari.read({ id: 'gold', meghdar: '10' })]);
+  expect((await ask('scan', null)).rows).toMatchObject([{ amount: 1_500_000, currencyId: 'toman' }, { amount: null }]);
 });
 
 test('a record that is gone from the server travels whole, and a deletion after that is sent too', async () => {

@@ -1,10 +1,10 @@
 // The check against the server: which records has it not confirmed yet? Works on what the device knows; what it queues
 // reaches the server with the next run.
-import { numberOrNull, textOf } from '#core/model/json.ts';
+import { textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { retryOps } from './decisions.ts';
-import { currencyOf, firstOf } from './doc-content.ts';
+import { amountOf, currencyOf, firstOf } from './doc-content.ts';
 import { appendOps, hasLostRecord, OutboxKind, type OutboxRow, openOps, opsOfRecord, removeOp } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
 import { bodyOf, keepServerDoc } from './server-docs.ts';
@@ -42,13 +42,19 @@ function dateOf(doc: Doc): number | null {
   return Number.isNaN(time) ? null : time;
 }
 
-const itemOf = (collection: string, id: string, doc: Doc, op: OutboxRow | undefined): SyncAuditItem => ({
+/** A payment names no currency: it has that of its debt. */
+function currencyOfDebt(store: Store, { talabId }: Doc): string | null {
+  const debt = talabId ? findRecord(store, 'talab', textOf(talabId)) : undefined;
+  return currencyOf((debt && parseDoc(debt.doc)) ?? {});
+}
+
+const itemOf = (store: Store, collection: string, id: string, doc: Doc, op: OutboxRow | undefined): SyncAuditItem => ({
   collection,
   id,
   title: textOf(firstOf(doc, ['description', 'title', 'name'])) || collection,
   state: stateOf(op),
-  amount: numberOrNull(firstOf(doc, ['mablagh', 'mablaghKol', 'mojodi', 'meghdar'])),
-  currencyId: currencyOf(doc),
+  amount: amountOf(doc),
+  currencyId: currencyOf(doc) ?? currencyOfDebt(store, doc),
   date: dateOf(doc),
 });
 
@@ -62,7 +68,7 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
   for (const [kind, traits] of Object.entries(syncedKinds)) {
     if ('readOnly' in traits) continue;
     for (const { id, doc, sync } of listRecords(store, kind)) {
-      const item = itemOf(kind, id, parseDoc(doc) ?? {}, ops.get(`${kind}:${id}`));
+      const item = itemOf(store, kind, id, parseDoc(doc) ?? {}, ops.get(`${kind}:${id}`));
       if (isOld(item)) continue;
       scanned++;
       if (sync !== 'pending' && sync !== 'conflict') synced++;
@@ -72,7 +78,7 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
   const listed = new Set(rows.map(({ collection, id }) => `${collection}:${id}`));
   for (const [key, op] of ops) {
     if (listed.has(key) || findRecord(store, op.entity, op.entityId)?.sync === 'synced') continue;
-    const item = itemOf(op.entity, op.entityId, parseDoc(op.payload) ?? {}, op);
+    const item = itemOf(store, op.entity, op.entityId, parseDoc(op.payload) ?? {}, op);
     if (!isOld(item)) rows.push(item);
   }
   rows.sort((a, b) => (b.date ?? Number.NEGATIVE_INFINITY) - (a.date ?? Number.NEGATIVE_INFINITY) || 0);

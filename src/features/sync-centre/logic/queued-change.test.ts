@@ -24,13 +24,34 @@ test('a deletion is described by the record that it deletes', () => {
   const content = describeChange(op({ kind: 'delete', payload: { id: 'bread' }, record }));
   // A day without a time begins where the person lives.
   const date = +new Date(2025, 2, 21);
-  expect(content).toEqual({ amount: 250_000, currencyId: 'toman', name: '', description: 'نان', date });
+  expect(content).toEqual({
+    amount: 250_000,
+    currencyId: 'toman',
+    name: '',
+    description: 'نان',
+    date,
+    pricedBy: 'bread',
+  });
 });
 
 test('a balance is in rials, whatever the currency of its account', () => {
   const record = { id: 'card', name: 'کارت', mojodi: '48800', currencyId: tomanCurrencyId };
   const deletion = op({ entity: 'hesab-banki', kind: 'delete', record });
   expect(describeChange(deletion)).toMatchObject({ amount: 48_800, currencyId: rialCurrencyId });
+});
+
+test('a payment has the currency of its debt, also after it was deleted on another phone', () => {
+  const [paid, payment] = [
+    { talabId: 'loan', mablagh: '1500000' },
+    { entity: 'talab-pardakht', entityId: 'paid' },
+  ];
+  for (const change of [
+    { payload: paid },
+    { payload: { mablagh: '1' }, record: paid },
+    { kind: 'delete', record: paid },
+  ] as const) {
+    expect(describeChange(op({ ...payment, ...change })).pricedBy).toBe('loan');
+  }
 });
 
 const conflict = { status: 'failed', lastError: conflictError } as const;

@@ -1,8 +1,8 @@
 // What a queued change is about, and what can be done when the server refused it.
-import { numberOrNull, textOf } from '#core/model/json.ts';
+import { textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { conflictError, currencyOf, firstOf, neededError, type PendingOp } from '#core/storage/index.ts';
+import { amountOf, conflictError, currencyOf, firstOf, neededError, type PendingOp } from '#core/storage/index.ts';
 
 /** A deletion carries nothing but the id; what it is about stands in the record. */
 const contentOf = ({ kind, payload, record }: PendingOp): Doc =>
@@ -11,6 +11,8 @@ const contentOf = ({ kind, payload, record }: PendingOp): Doc =>
 export interface ChangeContent {
   readonly amount: number | null;
   readonly currencyId: string | null;
+  /** Where no currency is named, the amount has that of this record: the debt that was paid, or the record itself. */
+  readonly pricedBy: string;
   readonly name: string;
   readonly description: string;
   /** Epoch milliseconds. */
@@ -21,8 +23,10 @@ export function describeChange(op: PendingOp): ChangeContent {
   const content = contentOf(op);
   const date = isoText(textOf(firstOf(content, ['tarikh', 'tarikhKharid', 'at'])));
   return {
-    amount: numberOrNull(firstOf(content, ['mablagh', 'mablaghKol', 'mojodi'])),
+    amount: amountOf(content),
     currencyId: currencyOf(content),
+    // A payment that was deleted elsewhere stands in no list any more.
+    pricedBy: textOf(op.record?.talabId ?? content.talabId) || op.entityId,
     name: textOf(firstOf(content, ['name', 'title', 'firstName'])),
     description: textOf(firstOf(content, ['description', 'title', 'name'])),
     date: date === undefined ? null : Date.parse(date),

@@ -1,7 +1,6 @@
 // How a queued change is named and how far it got, the same in the list and in its sheet.
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
-import { textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
 import { words } from '#core/model/words.ts';
@@ -44,11 +43,9 @@ export const kindLooks: Readonly<Record<PendingOp['kind'], KindLook>> = {
   action: { icon: 'send', color: 'info', text: (t) => t('ارسال', 'Send', 'إرسال') },
 };
 
-/** What a deleted payment paid is told by its record. */
 export function ChangeAmount({ op }: { op: PendingOp }) {
-  const { amount, currencyId } = describeChange(op);
-  const recordId = textOf(op.record?.talabId) || op.entityId;
-  return amount !== null && <ItemAmount amount={amount} currencyId={currencyId} recordId={recordId} />;
+  const { amount, currencyId, pricedBy } = describeChange(op);
+  return amount !== null && <ItemAmount amount={amount} currencyId={currencyId} recordId={pricedBy} />;
 }
 
 /** "Transaction • 250,000 Toman" */
