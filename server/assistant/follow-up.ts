@@ -22,7 +22,7 @@ const wasNot = (words: Reading['words'], { from }: Heard) => words[from]?.word =
 const isNo = ({ marks, from }: Heard) => from === 0 && marks.includes('not');
 const told = new Set(['bought', 'paid', 'got', 'account', 'savings', 'issued', 'came']);
 /** "خریدم" tells, "خریدهام" names what was bought. */
-const isVerb = /[^ا]م$|^(?:رفت|شد|ریخت|ریختن|اومد|داد|زد)$/;
+const isVerb = /[^ا]م(?:ش|شو|شون)?$|^(?:رفت|شد|ریخت|ریختن|اومد|داد|زد)$/;
 /** "کی باید بدم؟" and "چند بار رفتیم؟" speak of whatever was spoken of. */
 const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid', 'bought']);
 /** "What about" asks for nothing new. */
@@ -79,6 +79,10 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const isHour = typeof hour === 'object' && words.every((_, at) => hour.said.has(at));
   if (isHour) return true;
   if (words.length === 0 || unknown.length > 0) return false;
+  // "نه چهارصد و هشتاد گرفت", but not nine millions.
+  const figures = [...amounts, ...counts];
+  const isDenial = words[0]!.word === 'نه' && figures.length > 0 && figures.every(({ from }) => from > 0);
+  if (isDenial && pieces.length === 0) return true;
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
   const isMoved = pieces.length === 0 && times.length + amounts.length > 0;

@@ -43,13 +43,14 @@ const table = `
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
-  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most not share how issued edit aMonth toMe
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most not share how issued edit aWeek aMonth aYear toMe
   record_expense       | @told @spendable/@unknown !came !sold | account recurring
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
+  dues_covered         | loans balance next/may !sum !count !income | own can left
   cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques enough                    | sum can own left dues next
   cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
@@ -76,7 +77,7 @@ const table = `
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
   with_person          | @person sum/paid                  | paid sum got owing owed
-  with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack
+  with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack enough arrives owed owing
   with_person          | @person last came/gave/paid/got/gaveBack !@amount | when sum gaveBack
   with_person          | @person when came/gave/paid/got !may !must !@amount !@expense | sum gaveBack
   with_person          | @person came/gaveBack @asked !@amount | sum paid got
@@ -87,6 +88,7 @@ const table = `
   budgets              | @category can !bought !paid !saved !@amount !aDay | sum left own spending
   budgets              | @category left !paid !bought !@amount !loans !dues | sum own spending
   budgets              | exceeded !budget                  | sum list which own can where
+  budgets              | budget exceeded which/byCategory    | sum list own can category
   budget_runs_out      | budget ends                       | which next when own list
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
@@ -100,6 +102,7 @@ const table = `
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
   assets               | assets                            | sum own list worthIt how profit which count left plan shared
+  belonging_worth      | @belonging @mine priced !spending !bought !paid !loans !@amount | sum own
   belonging_worth      | @possession sum !spending !bought !paid !sold !@amount | own list
   belonging_worth      | @belonging worthIt/price !bought !sold !@amount | sum own list how
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
@@ -114,7 +117,8 @@ const table = `
   a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
   runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account goal
-  runs_short           | @income left !@time                | sum own account
+  runs_short           | @income left !@time                | sum own account share
+  runs_short           | share income left !@time           | sum own
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
@@ -136,6 +140,7 @@ const table = `
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left
   saved                | income left @time !@ahead         | sum own spending
+  saved                | profit @time !@asset !@name !assets  | sum own
   saved                | compare/more/less income spending | sum does how
   saved                | income spending !@name            | sum own does list how without
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
@@ -144,13 +149,13 @@ const table = `
   compare              | how @time                         | own spending
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
-  earned               | got/came/sold/benefit sum/list/count/when/last !@amount | own income account got came balance
+  earned               | got/came/sold/benefit sum/list/count/when/last !@amount !gave | own income account got came balance
   earned               | came @time !@name !@amount        | list
   earned               | @title sum !own !spending !paid !bought !@amount | account aMonth does
   earned               | @income/@title got/came/arrives !when !next !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account
-  money_in             | came @account !@amount            | sum list count account got
+  money_in             | came @account !@amount !gave            | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
   latest               | last transaction/bought/spending/paid | list sum own
@@ -215,7 +220,17 @@ const leastNoted = 20;
 const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'got', 'took', 'came', 'sold', 'benefit']);
 
 /** What may be said of a thing or of the evening, where somebody tells what they bought. */
-const describing: ReadonlySet<Mark> = new Set(['least', 'most', 'not', 'share', 'how', 'edit', 'aMonth']);
+const describing: ReadonlySet<Mark> = new Set([
+  'least',
+  'most',
+  'not',
+  'share',
+  'how',
+  'edit',
+  'aWeek',
+  'aMonth',
+  'aYear',
+]);
 const isVerb = /(?:[^ا]م|^(?:bought|paid|got))$/;
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);

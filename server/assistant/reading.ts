@@ -53,7 +53,9 @@ const cash = 'نقدی';
 
 const nameLike = new Set(['sold', 'benefit']);
 /** "روز" and "ماه" stand in titles, and are never a name. */
-const neverNames = new Set(['روز', 'ماه', 'هفته', 'سال', 'day', 'week', 'month', 'year'].map(spelled));
+const neverNames = new Set(
+  ['روز', 'روزم', 'روزمون', 'ماه', 'هفته', 'سال', 'day', 'week', 'month', 'year'].map(spelled),
+);
 
 /** "خانم" is how one speaks to her, "برای خانم" what was bought for her. */
 const addressed = new Set(
@@ -67,8 +69,10 @@ const besideFish = {
     'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و تازه شور قرمز سفید قزل سالمون جنوب شمال'.split(' ').map(spelled),
   ),
 };
-/** "داداشم" is a brother, and nobody who gave. */
-const kin = new Set('داداش داداشم داداشت داداشش داداشمون'.split(' ').map(spelled));
+/** "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
+const wholeWords = new Set(
+  'داداش داداشم داداشت داداشش داداشمون چکه ابرو ابروم ابروهام ابروهامو'.split(' ').map(spelled),
+);
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = new Set('مامان بابا داداش خانم خانوم آقا'.split(' ').map(spelled));
 const toOrFrom = new Set('به از با'.split(' ').map(spelled));
@@ -124,7 +128,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
   // "دادم از پس‌انداز": from there it was paid.
   const isPaidFrom =
-    said.some((word) => wordSays(word, language)?.includes('gave')) &&
+    said.some((word) => wordSays(word, language)?.some((mark) => mark === 'gave' || mark === 'do')) &&
     said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   // "از حقوق نرگس چقدر مونده".
@@ -194,7 +198,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const isNamed =
-      kin.has(word) ||
+      wholeWords.has(word) ||
       (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
     if (isNamed) {
       unknown.push(words[at]!);

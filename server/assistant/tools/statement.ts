@@ -17,11 +17,11 @@ import { isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import { isSlipOf } from '../likeness.ts';
 import { type Question, Unclear } from '../question.ts';
-import { isAccount } from '../reading.ts';
+import { isAccount, languageOf } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
 import { formsOf } from '../words/endings.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure } from './proposing.ts';
 
@@ -31,7 +31,7 @@ type Flow = 'hazine' | 'daramad';
 export function titleOf(
   { reading }: Question,
   isLeftOut: (from: number) => boolean,
-  telling: readonly Mark[] = ['benefit', 'sold', 'profit'],
+  telling: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit'],
 ): string {
   const { words, text, heard, times, amounts, counts } = reading;
   // "یارانه" tells what it was, too.
@@ -42,6 +42,9 @@ export function titleOf(
     ...amounts,
     ...counts.filter(({ unit }) => unit === ''),
   ];
+  // In Arabic "على" only helps; in Persian it is somebody.
+  const isArabic = languageOf(text, 'fa') === 'ar';
+  const helps = (word: string) => isFiller(word) || (isArabic && word === spelled('على'));
   const isTaken = (at: number) => said.some(({ from, to }) => at >= from && at < to) || isLeftOut(at);
   const runs: { readonly first: number; readonly last: number }[] = [];
   let start: number | undefined;
@@ -49,8 +52,11 @@ export function titleOf(
     if (at < words.length && !isTaken(at)) start ??= at;
     else if (start !== undefined) {
       const inner = Array.from({ length: at - start }, (_, index) => start! + index);
-      const own = inner.filter((index) => !isFiller(words[index]!.word));
-      if (own.length > 0) runs.push({ first: own[0]!, last: own.at(-1)! });
+      const own = inner.filter((index) => !helps(words[index]!.word));
+      // "چرخ‌کرده" is one word.
+      const isJoined = (index: number) => text[words[index]!.to] === '\u200c' && inner.includes(index + 1);
+      const end = own.at(-1);
+      if (end !== undefined) runs.push({ first: own[0]!, last: isJoined(end) ? end + 1 : end });
       start = undefined;
     }
   }
@@ -63,7 +69,10 @@ export function titleOf(
     const own = words.slice(run.first, run.last + 1).map(({ word }) => word);
     const [known] = everydayThings('hazine', own, readingsOf);
     const piece = reading.pieces.filter(({ from }) => from > run.first && from <= run.last).at(-1);
-    const thing = known ? run.first + known.at : (piece?.from ?? run.first);
+    // "برای عروسی یه لباس خریدم"
+    const one = own.findIndex((word, at) => at > 0 && at < own.length - 1 && ['یه', 'یک'].includes(word));
+    const named = known ? run.first + known.at : (piece?.from ?? run.first);
+    const thing = one > 0 ? run.first + one + 1 : named;
     const isApart = thing > run.first && isBought && runs.length === 1 && isFor(run.first - 1);
     const whom = own.slice(0, thing - run.first).findLastIndex((word) => !isFiller(word));
     return isApart
@@ -123,15 +132,19 @@ function categoryFor(question: Question, flow: Flow, title: string): string | un
   const from = reading.words.flatMap(({ word }, at) => (sources.has(reading.words[at - 1]?.word ?? '') ? [word] : []));
   const bought = things.filter((word) => !from.includes(word));
   const matchesOf = (words: readonly string[], formsOf = readingsOf) =>
-    matchNames(all, { kind: flow, title }, tokensOf(words.join(' ')), formsOf);
+    matchNames(all, { kind: flow, title }, words, formsOf);
   const isSure = ({ score }: NameMatch) => score > 2;
   const known =
     matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
   if (known && known.score > 3) return known.id;
   // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
   const isNew = reading.unknown.length > 0;
-  const usual = usualFor(question, flow);
-  const [guess] = matchesOf(said.map(sameWord));
+  // "دستمزد شاگردم" is not filed with the one other wage that was ever paid.
+  const isOther = reading.unknown.some(
+    (word) => !forWhom.has(reading.words[reading.words.indexOf(word) - 1]?.word ?? ''),
+  );
+  const usual = isOther ? undefined : usualFor(question, flow);
+  const [guess] = matchesOf(tokensOf(said.map(sameWord).join(' ')));
   return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);
 }
 
@@ -204,13 +217,13 @@ function flowOf(question: Question): Flow {
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay;
   if (!question.has('got')) return 'hazine';
-  // "پول کلاسی که درس دادم گرفتم".
-  if (question.has('gave') && !question.has('bought')) throw whichWay;
   const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
   const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
   const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
   // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
   if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';
+  // "پول کلاسی که درس دادم گرفتم".
+  if (question.has('gave') && !question.has('bought')) throw whichWay;
   // "بابت ترجمه گرفتم" was earned by it.
   const isThing = pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
   if (!isThing && words.some(({ word }) => word === 'بابت')) return 'daramad';

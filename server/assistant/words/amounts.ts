@@ -7,8 +7,8 @@ const table = <T>(...rows: readonly (readonly [value: T, words: string])[]): Rea
   new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
 
 const scales = table(
-  [1e3, 'هزار هزارتا هزاری thousand k ألف ألفا آلاف هزارتومن هزارتومان هزارتومنی'],
-  [1e6, 'میلیون ملیون میلیونی ملیونی میلیونم مليونا million millions m مليون ملايين میلیونتومن میلیونتومان'],
+  [1e3, 'هزار هزارتا هزاری هزارش thousand k ألف ألفا آلاف هزارتومن هزارتومان هزارتومنی'],
+  [1e6, 'میلیون ملیون میلیونی ملیونی میلیونم میلیونش مليونا million millions m مليون ملايين میلیونتومن میلیونتومان'],
   [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
 );
 /** Arabic has a word for two of a kind. */

@@ -36,10 +36,16 @@ function setsOf(list: readonly (readonly string[])[]): readonly ReadonlySet<stri
   return held;
 }
 
-const light = /(?:ست|مو|رو|م|ش|ی|ه|و|s)$/;
+const light = /(?:مون|ست|مو|رو|م|ش|ی|ه|و|s)$/;
+/** "اليومي" is daily, and not today. */
+const ofEvery = new Set(['اليومي', 'اليومية', 'يومي', 'يومية'].map(spelled));
+
 /** As it stands, with one of the lightest endings, or behind an article. */
 export const isAmong = (word: string, words: ReadonlySet<string>): boolean =>
-  words.has(word) || (word.length > 3 && words.has(word.replace(light, ''))) || words.has(withoutArticle(word));
+  words.has(word) || (!ofEvery.has(word) && hasEnding(word, words));
+
+const hasEnding = (word: string, words: ReadonlySet<string>): boolean =>
+  (word.length > 3 && words.has(word.replace(light, ''))) || words.has(withoutArticle(word));
 
 export function matchAt(
   pattern: Pattern,

@@ -140,6 +140,12 @@ const seasonLastYear = (first: number) => (now: Date) => {
   return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
 };
 
+/** The last that is over. */
+const seasonPast = (first: number) => (now: Date) => {
+  const last = season(first)(now);
+  return +last.to > +now ? seasonLastYear(first)(now) : last;
+};
+
 const sinceSeason = (first: number) => (now: Date) => span(season(first)(now).from, startOfDay(now, 1));
 
 const weekdays: Lists[string] = [
@@ -290,6 +296,7 @@ const rows: readonly Row[] = [
   ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['این|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['از اول این? هفته', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['هفته جاری', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
 
   ['ماه|برج پیش|قبل|قبلی|گذشته|پیشین', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
@@ -358,6 +365,7 @@ const rows: readonly Row[] = [
   [`سال ${after}`, (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['next year', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['عام|سنة القادم|القادمة|الجاية', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
+  ['من|منذ أول|بداية السنة|العام', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از اول سال|امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['امسال|امسالم|امسالمون|امسالمان', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
@@ -383,6 +391,12 @@ const rows: readonly Row[] = [
   ['تابستان|تابستون پارسال', seasonLastYear(4)],
   ['پاییز پارسال', seasonLastYear(7)],
   ['زمستان|زمستون پارسال', seasonLastYear(10)],
+  ['بهار|ربيع|spring گذشته|الماضي', seasonPast(1)],
+  ['تابستان|تابستون|صيف|summer گذشته|الماضي', seasonPast(4)],
+  ['پاییز|خريف|autumn گذشته|الماضي', seasonPast(7)],
+  ['زمستان|زمستون|شتاء|winter گذشته|الماضي', seasonPast(10)],
+  ['پارسال این موقع|موقعا|وقت', (now) => monthAt(now, -12)],
+  ['این موقع|وقت پارسال', (now) => monthAt(now, -12)],
   ['این فصل', (now) => season(toJalali(now).month - ((toJalali(now).month - 1) % 3))(now)],
   ['بهار|spring|ربيع', season(1)],
   ['تابستان|تابستون|summer|صيف', season(4)],
@@ -501,7 +515,19 @@ const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', '
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
-const comparing = new Set(['بیشتر', 'کمتر', 'زیادتر', 'more', 'less', 'اکثر', 'اقل']);
+const comparing = new Set([
+  'بیشتر',
+  'کمتر',
+  'زیادتر',
+  'گرونتر',
+  'گرانتر',
+  'ارزونتر',
+  'ارزانتر',
+  'more',
+  'less',
+  'اکثر',
+  'اقل',
+]);
 const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاوت', 'مقایسه', 'which', 'difference', 'فرقی', 'الفرق']);
 const isOfTwo = ({ word }: Word) => ofTwo.has(word);
 const betweenWords = new Set(['بین', 'between']);
@@ -532,6 +558,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isNoMoney = (index: number) =>
       index < words.length &&
       !ofSeason.has(words[index]!.word) &&
+      words[index - 1]?.word !== 'a' &&
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     if (next) single.push({ found: next.found, from: at, to: at + next.length });
