@@ -57,8 +57,8 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
 
 /** And what they call the categories that every household begins with. */
 const everydayCategories: Readonly<Record<string, readonly string[]>> = {
-  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'groceries'],
-  'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا'],
+  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries'],
+  'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا', 'بیرون غذا خوردن'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
   سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
   اجاره: ['کرایه خانه', 'کرایه مغازه', 'اجاره مغازه'],
@@ -115,8 +115,13 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
     if (title) add('rule', id, title);
   for (const { id, title, active, doneAt } of recordsOf('reminder', Reminder))
     if (title && active && !doneAt) add('reminder', id, title);
-  for (const { id, title, propertyType } of recordsOf('property', Property))
-    add('belonging', id, title || propertyType, ...(everydayProperties[propertyType] ?? []));
+  for (const { id, title, propertyType } of recordsOf('property', Property)) {
+    const kinds = everydayProperties[propertyType] ?? [];
+    // "خونه فردیس" is the flat there.
+    const [, ...where] = (title ?? '').split(' ');
+    const placed = where.length > 0 ? kinds.map((kind) => [kind, ...where].join(' ')) : [];
+    add('belonging', id, title || propertyType, ...kinds, ...placed);
+  }
   for (const { id, name } of recordsOf('daraei-type', AssetType)) if (name) add('belonging', id, name);
   for (const { id, code, name } of assets.slice(0, 60)) add('asset', id, name, ...(everydayNames[code] ?? []));
   return entries;
@@ -151,6 +156,11 @@ function isSoundOf(one: string, other: string): boolean {
 
 const mostInTitle = 5;
 const fromOrTo = new Set(['از', 'به', 'تو', 'توی', 'from', 'to', 'من', 'إلى'].map((word) => wordsOf(word)[0]!.word));
+
+/** As people write them; accounts bear their names in Latin letters. */
+const banks = new Set(
+  wordsOf('ملی ملت صادرات پاسارگاد تجارت سپه رفاه کشاورزی مسکن پارسیان سامان آینده').map(({ word }) => word),
+);
 
 export class HouseholdNames {
   readonly #entries: readonly Entry[];
@@ -204,8 +214,18 @@ export class HouseholdNames {
     const slips = word.length > 4 ? [...this.#byWord.keys()].filter((known) => isSlipOf(word, known)) : [];
     if (slips.length === 1) return slips;
     const nearest =
-      this.#soundingAs(word) ?? (/^[a-z]+s$/.test(word) ? this.#soundingAs(word.slice(0, -1)) : undefined);
+      this.#soundingAs(word) ??
+      (/^[a-z]+s$/.test(word) ? this.#soundingAs(word.slice(0, -1)) : undefined) ??
+      this.#ownBank(word);
     return nearest ? [nearest] : [];
+  }
+
+  /** "حساب ملتم". */
+  #ownBank(word: string): string | undefined {
+    const bank = word.endsWith('م') ? word.slice(0, -1) : '';
+    const name = banks.has(bank) ? this.#soundingAs(bank) : undefined;
+    const all = name ? (this.#byWord.get(name) ?? []) : [];
+    return all.length > 0 && all.every(({ kind }) => kind === 'account') ? name : undefined;
   }
 
   #soundingAs(word: string): string | undefined {

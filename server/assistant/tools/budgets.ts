@@ -89,6 +89,17 @@ function budgets(question: Question): Answer | undefined {
       links,
     };
   }
+  // "از بودجه‌م چقدر مونده": of each.
+  if (args.about !== 'first' && question.has('left') && !question.has('exceeded')) {
+    const lines = held.map(({ categoryId, amount, spentAmount, currencyId }) => {
+      const sum = money.own(Math.abs(amount - spentAmount), currencyId);
+      const name = nameOf(categoryId);
+      return amount >= spentAmount
+        ? t(`${name}: ${sum} مانده`, `${name}: ${sum} left`, `${name}: بقي ${sum}`)
+        : t(`${name}: ${sum} رد شده`, `${name}: exceeded by ${sum}`, `${name}: تجاوزت ${sum}`);
+    });
+    return { text: listed(lines), visuals, links };
+  }
   const restOf = (budget: Budget) => restOfBudgets(factsFor(basis, basis.now), [budget], budget.currencyId);
   const exceeded = held.filter((budget) => budgetToneOf(budget) === 'exceeded');
   const fast = held.filter(

@@ -121,6 +121,10 @@ function tell(
       links,
     };
   }
+  if (question.has('most')) {
+    const largest = dues.toSorted((a, b) => sumOfDues(basis, [b]) - sumOfDues(basis, [a]))[0]!;
+    return { text: `${lineOf(basis, largest)}.`, links };
+  }
   const sum = money.ofRials(sumOfDues(basis, dues));
   const count = question.has('count')
     ? t(`${dues.length} مورد، `, `${dues.length} in all, `, `${dues.length} إجمالًا، `)
@@ -162,6 +166,8 @@ function installments(question: Question): Answer | undefined {
   const { t, money, now, language } = basis;
   if (args.about === 'month' || question.reading.times.length > 0) {
     if (question.has('aMonth')) return monthly(question);
+    const paid = paidIn(question);
+    if (paid) return paid;
     return tell(question, ['aghsat'], ofLoans);
   }
   const named = question.named('plan');
@@ -226,6 +232,32 @@ function installments(question: Question): Answer | undefined {
     text: isList ? [text, listed(lines)].join('\n\n') : text,
     links,
     followups: [t('کی از قسط‌هام آزاد میشم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟')],
+  };
+}
+
+/** "قسط این ماه یخچال رو دادیم؟" */
+function paidIn(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now, language } = basis;
+  const isAsked = reading.heard.some(({ marks }) => marks.includes('paid'));
+  const named = isAsked ? question.named('plan') : undefined;
+  const [time] = reading.times;
+  const plan = named && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === named.id);
+  const item = plan?.items.find(
+    ({ tarikhPardakht: at }) => at && time && Date.parse(at) >= +time.period.from && Date.parse(at) < +time.period.to,
+  );
+  if (!(plan && item && question.period)) return;
+  const [sum, day] = [
+    money.own(item.mablagh, plan.currencyId),
+    formatJalaliDateShort(item.tarikhPardakht!, now, language),
+  ];
+  return {
+    text: t(
+      `بله، قسط «${plan.title}» را ${day} دادی: ${sum}.`,
+      `Yes, you paid the installment of “${plan.title}” on ${day}: ${sum}.`,
+      `نعم، دفعت قسط «${plan.title}» في ${day}: ${sum}.`,
+    ),
+    links: [{ title: plan.title, route: `/app/aghsat/${encodeURIComponent(plan.id)}` }],
   };
 }
 

@@ -25,6 +25,7 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
 
 const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
 
+const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
 const monthBefore = ({ now, language }: Basis) => periodBefore({ from: new Date(now) }, 'month', now, language);
 
@@ -38,8 +39,11 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
   question.has('does');
-  const isMost = question.has('most') || args.rank === 'most';
-  const isLeast = question.has('least') || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
+  // The worst month is the one in which most was spent, or least was earned.
+  const isTurned = flow === 'hazine' && question.reading.words.some(({ word }) => judging.has(word));
+  const [most, least] = isTurned ? (['least', 'most'] as const) : (['most', 'least'] as const);
+  const isMost = question.has(most) || args.rank === 'most';
+  const isLeast = question.has(least) || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
   // "Where did more than a million go?" asks for these payments.
   const isByCategory = question.has('byCategory') || (question.has('where') && !isLimited) || args.by === 'category';
   // "On which day was the last one?" asks for one payment.
@@ -74,8 +78,19 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isAhead(period, basis.now)) return;
   const isOne = !(isMost || isLeast || isGrouped || question.reading.counts.length > 0);
   const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count');
-  const entries = isNewest ? latestOf(query) : entriesOf(query, period);
-  const asked: Asked = { question, basis, query, period, entries, on, isSpent: flow === 'hazine' };
+  const found = isNewest ? latestOf(query) : entriesOf(query, period);
+  // "بیشترین قبضی که دادیم" was in another month, where this one has none.
+  const isEver = found.length === 0 && (isMost || isLeast) && question.reading.times.length === 0;
+  const entries = isEver ? entriesOf(query, ever(basis)) : found;
+  const asked: Asked = {
+    question,
+    basis,
+    query,
+    period: isEver ? ever(basis) : period,
+    entries,
+    on,
+    isSpent: flow === 'hazine',
+  };
   const isByMonth = question.has('byMonth');
   // "None" answers how often, how much and which ones alike.
   if (entries.length === 0) {

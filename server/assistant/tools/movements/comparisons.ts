@@ -106,13 +106,26 @@ function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'):
   return thisMonth(now, language);
 }
 
+const than = new Set(['از', 'به', 'than', 'من']);
+
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
   question.has('how', 'list', 'sum', 'which');
   const { basis } = query;
   const { t } = basis;
+  // "بیشتر از میانگین" is held against no other time.
+  if (question.reading.heard.some(({ marks }) => marks.includes('mean'))) return;
+  // "پول نقدم از هفته پیش کمتر شده؟" asks for what lies there, and not for what went out of it.
+  const isPlace = query.picks.length > 0 && query.picks.every(({ kind }) => kind === 'account');
+  if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;
   const { periods } = question;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
-  if (query.picks.length === 2 && periods.length < 2) {
+  // "آب و برق از پارسال کمتر شده" holds both against last year.
+  const [time] = question.reading.times;
+  const isThanThen =
+    periods.length === 1 &&
+    +periods[0]!.to <= basis.now &&
+    than.has(question.reading.words[time!.from - 1]?.word ?? question.reading.words[time!.from]?.word ?? '');
+  if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
     const period = periods[0] ?? thisMonth(basis.now, basis.language);
     // "تاکسی یا اسنپ": what bears the name of the one is not counted for the other, too.
     const [one, other] = query.picks.map((pick): Side => {
