@@ -84,6 +84,8 @@ function goals(question: Question): Answer {
   const { t, money, now, language } = basis;
   const period = question.has('saved') ? question.period : undefined;
   if (period && !isAhead(period, now)) return putAside(question, period);
+  // "تا حالا" is what a goal holds.
+  for (const time of question.reading.times) if (+time.period.from === 0) question.take(time);
   const named = question.named('goal');
   const open = goalsFor(basis, now).filter(({ goal }) => isOpenGoal(goal));
   const held = open.filter(({ goal }) => !named || goal.id === named.id);
