@@ -61,7 +61,9 @@ function heldOfName(question: Question, holdings: readonly Holding[]): readonly 
   return all;
 }
 
-function owned(question: Question): Answer {
+function owned(question: Question): Answer | undefined {
+  // Today, and no other time.
+  if (!question.isNow()) return;
   const { basis, args, own } = question;
   const { t, money, language } = basis;
   const { value, profit, profitPercent, holdings } = portfolioOf(basis);
