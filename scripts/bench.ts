@@ -78,3 +78,5 @@ for (const { name, unit, goal, measure } of figures) {
 }
 console.log(missed === 0 ? 'Every goal is met.' : `${missed} missed.`);
 await (await world()).close();
+// The servers that single figures started would keep it going.
+process.exit();
