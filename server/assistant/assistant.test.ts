@@ -268,7 +268,7 @@ test('an average says what it is for each of the family, and advice names what i
   expect(average()).not.toContain('نفرتان');
   writeSetting(db, person.id, factsName, { household_size: { value: 4 } });
   expect(average()).toMatch(/یعنی برای هر یک از ۴ نفرتان [۰-۹٬]+ تومان/);
-  const { evidence } = ask('چطوری کمتر خرج کنم').answer.advice as { evidence: { count: number; refs: string[] } };
-  expect(evidence.count).toBeGreaterThanOrEqual(evidence.refs.length);
-  expect(listRecords(db, person.id, 'transaction').some(({ id }) => id === evidence.refs[0])).toBe(true);
+  const { count, refs } = ask('چطوری کمتر خرج کنم').answer.advice!.evidence!;
+  expect(count).toBeGreaterThanOrEqual(refs.length);
+  expect(listRecords(db, person.id, 'transaction').some(({ id }) => id === refs[0])).toBe(true);
 });

@@ -1,12 +1,12 @@
 // The assistant: questions and their answers, what it remembers, and what people think of what it says.
 import { Readable } from 'node:stream';
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import type { SentEnd } from '#core/model/assistant-answer.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
-import type { Doc } from '#core/model/record.ts';
 import { whileWaited } from '#server/ai/asker.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
@@ -50,7 +50,7 @@ function readAsked(body: unknown): Asked {
 }
 
 /** The cards of an answer, as the app reads them. */
-function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Given): Doc {
+function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Given): SentEnd {
   const { visuals = [], links = [], followups = [], action, advice, choose } = answer;
   return {
     tools: sources,
@@ -58,33 +58,32 @@ function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Giv
     links: links.map((link) => ({ key: '', ...link })),
     followups,
     noModel: !byModel,
-    ...(replaces && { replaces }),
-    ...(action && { action }),
-    ...(advice && { advice }),
-    ...(choose && {
-      clarify: {
-        id: turnId,
-        note: '',
-        questions: [
-          {
-            word: '',
-            label: choose.prompt,
-            options: choose.options.map(({ kind, id, label }) => ({ key: id, label, kind, entityIds: [id] })),
-          },
-        ],
-      },
-    }),
-    ...(readings.length > 0 && {
-      intentChoices: {
-        id: turnId,
-        prompt: answer.text,
-        options: readings.map(({ code, label }) => ({ code, label, args: {}, preview: '' })),
-      },
-    }),
+    replaces,
+    action,
+    advice,
+    clarify: choose && {
+      id: turnId,
+      note: '',
+      questions: [
+        {
+          word: '',
+          label: choose.prompt,
+          options: choose.options.map(({ kind, id, label }) => ({ key: id, label, kind, entityIds: [id] })),
+        },
+      ],
+    },
+    intentChoices:
+      readings.length > 0
+        ? {
+            id: turnId,
+            prompt: answer.text,
+            options: readings.map(({ code, label }) => ({ code, label, args: {}, preview: '' })),
+          }
+        : undefined,
   };
 }
 
-const event = (name: string, data: Doc) => `event: ${name}\ndata: ${JSON.stringify(data)}\n\n`;
+const event = (name: string, data: object) => `event: ${name}\ndata: ${JSON.stringify(data)}\n\n`;
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** A few words at a time, as somebody speaks. */

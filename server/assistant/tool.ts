@@ -1,43 +1,9 @@
 // What the assistant can do: each tool turns an understood question into an answer, from the figures of the pages.
+import type { SentAdvice } from '#core/model/assistant-advice.ts';
+import type { AnswerLink, SentDraft, SentVisual } from '#core/model/assistant-cards.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import type { Doc } from '#core/model/record.ts';
 import type { NamedKind } from './household.ts';
 import type { Question } from './question.ts';
-
-export interface Link {
-  readonly title: string;
-  readonly route: string;
-}
-
-export interface Point {
-  readonly label: string;
-  readonly value: number;
-  readonly percent?: number;
-  readonly cap?: number;
-  /** The category behind a slice. */
-  readonly key?: string;
-}
-
-/** A chart. Its amounts are in the currency in which the person counts. */
-export interface Visual {
-  readonly kind: 'donut' | 'bars' | 'delta' | 'progress' | 'score';
-  readonly title: string;
-  readonly subtitle?: string;
-  readonly total?: number;
-  readonly points: readonly Point[];
-  readonly drill?: 'transactions';
-  readonly from?: string;
-  readonly to?: string;
-  readonly flow?: 'hazine' | 'daramad';
-}
-
-/** A record that the person may let the app write down. Its amounts are rials. */
-export interface Draft {
-  readonly type: string;
-  readonly summary: string;
-  readonly payload: Doc;
-  readonly fields: readonly { readonly label: string; readonly value: string }[];
-}
 
 /** A record, or an amount in rials. */
 export interface Option {
@@ -54,11 +20,11 @@ export interface Choose {
 export interface Answer {
   /** In the dialect that the chat shows. */
   readonly text: string;
-  readonly visuals?: readonly Visual[];
-  readonly links?: readonly Link[];
+  readonly visuals?: readonly SentVisual[];
+  readonly links?: readonly AnswerLink[];
   readonly followups?: readonly string[];
-  readonly action?: Draft;
-  readonly advice?: Doc;
+  readonly action?: SentDraft;
+  readonly advice?: SentAdvice;
   /** Several records fit: which one is meant is asked, and the question then answered about that one. */
   readonly choose?: Choose;
   /** Something that the person wants to be remembered. */

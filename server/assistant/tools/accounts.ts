@@ -1,6 +1,7 @@
 // What lies on accounts, which of them is used most, and what everything is worth together.
 import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
+import type { AnswerLink } from '#core/model/assistant-cards.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -10,7 +11,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import type { Question } from '../question.ts';
-import { type Answer, type Link, listed, tool } from '../tool.ts';
+import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 
 function accountsOf(basis: Basis) {
@@ -32,7 +33,7 @@ function accountsOf(basis: Basis) {
 }
 
 /** Accounts have a page each, and none for all of them. */
-export const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): Link => ({
+export const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): AnswerLink => ({
   title: name,
   route: `/app/accounts/${encodeURIComponent(id)}`,
 });

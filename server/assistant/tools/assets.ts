@@ -1,5 +1,6 @@
 // Gold, coins, shares and the car: what is owned, what it brought, and what such things cost today.
 import { quantityText } from '#core/model/assets/quantity.ts';
+import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
@@ -145,15 +146,17 @@ function owned(question: Question): Answer | undefined {
     ...(holdings.length > 1 && {
       visuals: [
         {
-          kind: 'donut' as const,
+          kind: 'donut',
           title: t('دارایی‌ها', 'Assets', 'الأصول'),
           total: own(value),
-          points: holdings.map((holding) => ({
-            label: holding.name,
-            value: own(holding.value),
-            percent: value > 0 ? (holding.value / value) * 100 : 0,
-          })),
-        },
+          points: holdings.map(
+            (holding): SentPoint => ({
+              label: holding.name,
+              value: own(holding.value),
+              percent: value > 0 ? (holding.value / value) * 100 : 0,
+            }),
+          ),
+        } satisfies SentVisual,
       ],
     }),
     links,

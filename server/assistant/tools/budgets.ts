@@ -1,4 +1,5 @@
 // Budgets: how much of them is left, which end first, and what new ones would make sense.
+import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { type Budget, budgetToneOf, mostUsedFirst } from '#core/model/budgets/budget.ts';
 import { paceOf, runoutOf, safeDailySpend } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
@@ -44,11 +45,11 @@ function budgets(question: Question): Answer | undefined {
     };
   }
   const nameOf = (id: string | null) => categoryName(basis, id);
-  const visuals = [
+  const visuals: readonly SentVisual[] = [
     {
-      kind: 'progress' as const,
+      kind: 'progress',
       title: t('بودجه‌های این ماه', 'Budgets of this month', 'ميزانيات هذا الشهر'),
-      points: held.slice(0, 6).map(({ categoryId, amount, spentAmount, currencyId }) => {
+      points: held.slice(0, 6).map(({ categoryId, amount, spentAmount, currencyId }): SentPoint => {
         const rials = (value: number) => own(basis.rates.inRials(value, currencyId) ?? 0);
         return {
           label: nameOf(categoryId),

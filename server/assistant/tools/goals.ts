@@ -1,4 +1,5 @@
 // Savings goals: what is missing, and when they are reached at this pace.
+import type { SentPoint } from '#core/model/assistant-cards.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
@@ -140,12 +141,14 @@ function goals(question: Question): Answer {
         title: t('هدف‌ها', 'Goals', 'الأهداف'),
         points: held
           .filter(({ value }) => value.isPriced)
-          .map(({ goal, value }) => ({
-            label: goal.onvan,
-            value: own(value.current),
-            cap: own(value.target),
-            percent: value.progress * 100,
-          })),
+          .map(
+            ({ goal, value }): SentPoint => ({
+              label: goal.onvan,
+              value: own(value.current),
+              cap: own(value.target),
+              percent: value.progress * 100,
+            }),
+          ),
       },
     ],
     links,

@@ -1,10 +1,10 @@
 // Whether the money lasts, how the household stands, and how the month is divided.
 
 import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import type { SentAdvice, SentStep } from '#core/model/assistant-advice.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
-import type { Doc } from '#core/model/record.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import type { Question } from '../question.ts';
@@ -36,14 +36,14 @@ function outlook(question: Question): Answer | undefined {
     },
   ].filter(({ amount }) => amount > 0);
   const spread = usualThisMonth * 0.15;
-  const plan = [
+  const plan: readonly SentStep[] = [
     ...(toPayThisMonth > 0
       ? [
           {
             n: 1,
             title: t('سررسیدهای پیشِ رو را ببین', 'Look at what is due next', 'انظر إلى الاستحقاقات القادمة'),
             action: { kind: 'link', route: '/app/calendar' },
-          },
+          } satisfies SentStep,
         ]
       : []),
     {
@@ -57,7 +57,7 @@ function outlook(question: Question): Answer | undefined {
   ];
   // Where nothing was ever recorded, one sentence says all there is.
   if (!purse.hasHistory && toPayThisMonth === 0) return { text: first.text };
-  const advised: Doc = {
+  const advised: SentAdvice = {
     family: 'cash',
     code: 'cash.month_end',
     title: first.text,
@@ -69,7 +69,7 @@ function outlook(question: Question): Answer | undefined {
       mid: inTomans(left),
       high: inTomans(left + spread),
       unit: 'toman',
-      ...(usual === null && { wide: true }),
+      wide: usual === null ? true : undefined,
     },
     honesty:
       usual === null
@@ -81,20 +81,20 @@ function outlook(question: Question): Answer | undefined {
             ),
           ]
         : [],
-    ...(booksFor(basis, now).payday === null &&
-      nextIncome.source === 'monthEnd' && {
-        needs: [
-          {
-            key: 'payday_day',
-            type: 'number',
-            question: t(
-              'حقوقت روز چندم ماه می‌آید؟',
-              'On which day of the month does your salary come?',
-              'في أي يوم من الشهر يصل راتبك؟',
-            ),
-          },
-        ],
-      }),
+    needs:
+      booksFor(basis, now).payday === null && nextIncome.source === 'monthEnd'
+        ? [
+            {
+              key: 'payday_day',
+              type: 'number',
+              question: t(
+                'حقوقت روز چندم ماه می‌آید؟',
+                'On which day of the month does your salary come?',
+                'في أي يوم من الشهر يصل راتبك؟',
+              ),
+            },
+          ]
+        : undefined,
   };
   return { text: first.text, advice: advised, links };
 }

@@ -1,14 +1,15 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
+import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
-import type { Answer, Draft } from '../tool.ts';
+import type { Answer } from '../tool.ts';
 import { millionAnd, mostMillions } from '../words/millions.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];
 
-export const sure = ({ t }: Basis, draft: Draft): Answer => ({
+export const sure = ({ t }: Basis, draft: SentDraft): Answer => ({
   text: t(
     'این را آماده کردم؛ اگر درست است تأیید کن.',
     'I prepared this. Confirm it if it is right.',

@@ -1,5 +1,6 @@
 // Where a household can spend less, and how much it can put aside.
 import { sentences } from '#core/model/advice/sentences.ts';
+import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
 import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';
@@ -113,11 +114,13 @@ function cutDown(question: Question): Answer | undefined {
       code: 'spend.cut_down',
       title,
       explain: [],
-      drivers: wants.map(({ id, rials, usual }) => ({
-        label: categoryName(basis, id),
-        amount: inTomans(rials),
-        usual: inTomans(usual),
-      })),
+      drivers: wants.map(
+        ({ id, rials, usual }): SentDriver => ({
+          label: categoryName(basis, id),
+          amount: inTomans(rials),
+          usual: inTomans(usual),
+        }),
+      ),
       plan: [
         ...(canCap
           ? [
@@ -138,7 +141,7 @@ function cutDown(question: Question): Answer | undefined {
                     fields: [{ label: t(...words.category), value: name }],
                   },
                 },
-              },
+              } satisfies SentStep,
             ]
           : []),
         {
@@ -151,7 +154,7 @@ function cutDown(question: Question): Answer | undefined {
           action: { kind: 'link', route: '/app/recurring' },
         },
       ],
-      ...(bought.length > 0 && { evidence: { count: bought.length, period: month.name, refs: bought.slice(0, 10) } }),
+      evidence: bought.length > 0 ? { count: bought.length, period: month.name, refs: bought.slice(0, 10) } : undefined,
       honesty: [
         t(
           'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',

@@ -1,7 +1,7 @@
 // What an answer about money calls things, and where it leads.
+import type { AnswerLink } from '#core/model/assistant-cards.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
-import type { Link } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import type { Picked } from './pick.ts';
 import type { Entry, Query } from './query.ts';
@@ -56,7 +56,7 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
 const mostLinked = 30;
 
 /** To the very transactions that were counted. */
-export function linkTo(query: Query, { from, to }: Period, entries: readonly Entry[] = []): Link {
+export function linkTo(query: Query, { from, to }: Period, entries: readonly Entry[] = []): AnswerLink {
   const { basis, picks, without, least, most, flow } = query;
   const isPlain = without.length === 0 && least === 0 && most === Number.POSITIVE_INFINITY;
   const order = new URLSearchParams({ flow: flow === 'hazine' ? 'expense' : 'income' });

@@ -1,8 +1,9 @@
 // Of what a sum is made: by category, month or day, and what share something has.
+import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
-import { type Answer, listed, type Visual } from '../../tool.ts';
+import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { type Asked, categoryName, linkTo } from './naming.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
@@ -15,7 +16,7 @@ export function ringOf(
   entries: readonly Entry[],
   period: Period,
   flow: Query['flow'],
-): Visual | undefined {
+): SentVisual | undefined {
   const { basis } = question;
   const { t, categories } = basis;
   const groups = groupsOf(entries, ({ transaction }) => transaction.categoryId ?? '');
@@ -23,15 +24,21 @@ export function ringOf(
   const total = sumOf(entries);
   const parents = new Set([...categories.values()].map(({ parentId }) => parentId));
   const shown = groups.length > mostSlices + 1 ? groups.slice(0, mostSlices) : groups;
-  const points = shown.map(({ key, rials }) => ({
-    label: categoryName(basis, key),
-    value: question.own(rials),
-    percent: (rials / total) * 100,
-    // A tap lists what is below a category, too: that is more than this slice.
-    ...(key && categories.has(key) && !parents.has(key) && { key }),
-  }));
+  const points = shown.map(
+    ({ key, rials }): SentPoint => ({
+      label: categoryName(basis, key),
+      value: question.own(rials),
+      percent: (rials / total) * 100,
+      // A tap lists what is below a category, too: that is more than this slice.
+      key: key && categories.has(key) && !parents.has(key) ? key : undefined,
+    }),
+  );
   const rest = total - shown.reduce((sum, { rials }) => sum + rials, 0);
-  const others = { label: t('بقیه', 'The rest', 'الباقي'), value: question.own(rest), percent: (rest / total) * 100 };
+  const others: SentPoint = {
+    label: t('بقیه', 'The rest', 'الباقي'),
+    value: question.own(rest),
+    percent: (rest / total) * 100,
+  };
   return {
     kind: 'donut',
     title: flow === 'hazine' ? t('خرج‌ها', 'Spending', 'المصاريف') : t('درآمدها', 'Income', 'الدخل'),

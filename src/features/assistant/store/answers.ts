@@ -1,6 +1,8 @@
 // Asks the assistant and takes its answer in, whatever page is open. An answer belongs to its question: what arrives for
 // one that has ended, or whose conversation is gone, is dropped.
 import { atom, type PrimitiveAtom } from 'jotai';
+import { type AnswerEnd, readEnd } from '#core/model/assistant-answer.ts';
+import { type AnswerLink, readLinks } from '#core/model/assistant-cards.ts';
 import { entityRefBody, type FactBundle, factBundleBody } from '#core/model/entity-ref.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -13,8 +15,7 @@ import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-session
 import { tr } from '#core/state/language.ts';
 import { countUnsent, syncFresh } from '#core/storage/index.ts';
 import { showToastInTurn } from '#core/ui/messages/toast.tsx';
-import { type AnswerLink, readLinks } from '../logic/cards.ts';
-import { type AnswerEnd, readEnd, readEvent } from '../logic/events.ts';
+import { readEvent } from '../logic/events.ts';
 import { activeSessionIdProvider, type Conversation, changeMessages, message, subjectOf } from './conversations.ts';
 import { readByItself } from './voice.ts';
 

@@ -1,6 +1,7 @@
 // What the person decides about a proposal. The feature that owns the record writes it down; the conversation remembers
 // only that it was decided.
 import { atom } from 'jotai';
+import { readDraft } from '#core/model/assistant-cards.ts';
 import { idFromName, newId } from '#core/model/ids.ts';
 import { textOrNull } from '#core/model/json.ts';
 import type { SyncedKind } from '#core/model/synced-kinds.ts';
@@ -14,7 +15,6 @@ import { bootstrappedProvider, collections, syncFresh } from '#core/storage/inde
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { readDraft } from '../logic/cards.ts';
 import { type Conversation, changeMessage } from './conversations.ts';
 
 /** Under these names a conversation keeps what became of a proposal. */

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { skippedFactsProvider } from '#core/live/facts.ts';
 import { InsightFeedback } from '#core/live/insight-feedback.tsx';
+import type { Advice, Driver, Range, Step } from '#core/model/assistant-advice.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { hideBalanceProvider, useMoney, useServerText } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
@@ -15,7 +16,6 @@ import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { everyTransaction } from '#features/transactions/index.ts';
-import type { Advice, Driver, Range, Step } from '../logic/cards.ts';
 import { NeedCard } from './need-card.tsx';
 
 const familyIcons: Readonly<Record<string, IconName>> = {

@@ -2,6 +2,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isAssistantOffProvider, renewAssistantStatus } from '#core/live/assistant-status.ts';
+import { readClarify, readReadings } from '#core/model/assistant-cards.ts';
 import { openingQuestion } from '#core/model/assistant-questions.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { EntityRef } from '#core/model/entity-ref.ts';
@@ -19,7 +20,6 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
-import { readClarify, readReadings } from '../logic/cards.ts';
 import { walk } from '../logic/introduction.ts';
 import { asidesProvider, ask, type Extras, runningProvider, stopAnswer } from '../store/answers.ts';
 import {

@@ -1,5 +1,6 @@
 // Cards that ask back: which one was meant, and what the question was after. The newest card of a conversation is open.
 import { useState } from 'react';
+import type { ClarifyCard, ReadingsCard } from '#core/model/assistant-cards.ts';
 import { joinedList } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { useServerText } from '#core/money/index.ts';
@@ -8,7 +9,6 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import type { ClarifyCard, ReadingsCard } from '../logic/cards.ts';
 
 const Title = ({ icon, text }: { icon: IconName; text: string }) => (
   <div className="flex items-center gap-8 text-body font-bold">

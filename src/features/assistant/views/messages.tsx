@@ -1,6 +1,8 @@
 // The messages of a conversation. The person speaks on the right, the assistant answers on the left, in every language.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
+import { readAdvice, type Step } from '#core/model/assistant-advice.ts';
+import { readClarify, readLinks, readReadings, readVisuals } from '#core/model/assistant-cards.ts';
 import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
@@ -12,7 +14,6 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
 import { copyText } from '#core/ui/messages/sharing.ts';
-import { readAdvice, readClarify, readLinks, readReadings, readVisuals, type Step } from '../logic/cards.ts';
 import { namesOfSources } from '../logic/sources.ts';
 import { asidesProvider, ask, askAgain, failuresProvider, type Running } from '../store/answers.ts';
 import { type Conversation, changeMessage } from '../store/conversations.ts';

@@ -2,6 +2,7 @@
 import { useAtom } from 'jotai';
 import { useState } from 'react';
 import { type FactValue, saveFact, skippedFactsProvider } from '#core/live/facts.ts';
+import type { Need } from '#core/model/assistant-advice.ts';
 import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { useServerText } from '#core/money/index.ts';
@@ -11,7 +12,6 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import type { Need } from '../logic/cards.ts';
 
 export function NeedCard({ need, onTold }: { need: Need; onTold: () => void }) {
   const t = useTexts();

@@ -1,6 +1,7 @@
 // A record that the assistant proposes to write down. Nothing is written without a yes.
 import { useAtomValue } from 'jotai';
 import { Suspense, useState } from 'react';
+import { readDraft } from '#core/model/assistant-cards.ts';
 import { textOf, textOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { proposedAmount, proposedDate } from '#core/model/proposed.ts';
@@ -13,7 +14,6 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { ProposalHints, type TransactionPrefill } from '#features/transactions/index.ts';
-import { readDraft } from '../logic/cards.ts';
 import type { Conversation } from '../store/conversations.ts';
 import { confirmProposal, declineProposal, fileUnder, isGoneProvider } from '../store/proposals.ts';
 import { DoneNote } from './done-note.tsx';

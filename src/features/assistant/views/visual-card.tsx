@@ -1,6 +1,7 @@
 // A chart of an answer.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import type { Visual, VisualPoint } from '#core/model/assistant-cards.ts';
 import { coveredAmount, formatCompactAmount, formatNumber, formatPercent, withSign } from '#core/model/format.ts';
 import { hideBalanceProvider, useServerText } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
@@ -17,7 +18,6 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesProvider, childCategoriesOf } from '#features/categories/index.ts';
 import { everyTransaction } from '#features/transactions/index.ts';
-import type { Visual, VisualPoint } from '../logic/cards.ts';
 
 const palette = ['primary', 'info', 'gold', 'success', 'warning', 'danger'] as const;
 /** As plain colours: the ring is drawn by hand. */
