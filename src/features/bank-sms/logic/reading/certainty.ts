@@ -1,6 +1,6 @@
 // What may be recorded without asking: only what can be nothing but a receipt. To be asked costs a tap, money that never
 // moved costs the trust in every figure. So a message has to prove itself, and a single word of doubt is enough to ask.
-import type { Label } from './labels.ts';
+import { type Label, ofOwnAccount } from './labels.ts';
 import {
   isFailureNotice,
   isNotYet,
@@ -29,6 +29,8 @@ const doubts: readonly RegExp[] = [
   // It is being asked for.
   beginnings('در حال|در دست|درخواست|اقدام|لطفا'),
   wholeWords('شود|گردد|برای|در صف'),
+  // A new rule or price.
+  beginnings('تغییر|تعیین|تصویب'),
   // A list, a sum or a bill, not one movement.
   beginnings('تعداد|ماهانه|سالانه|روزانه|گزارش|سررسید|معوق|اخطار|هشدار|اطلاعیه|ارائه|آزمایش'),
   wholeWords('بدهی|تست|نمونه|وضعیت|نتیجه|ضامن|ضمانت'),
@@ -51,7 +53,7 @@ export function mayBeNoMovement(text: string, isStated: boolean): boolean {
 }
 
 const account =
-  /(?<!(?:موجودی|مانده)\s{0,3})(?:حساب|کارت|سپرده|شبا)(?:\s*شما)?[^\d\n]{0,12}\d{4,}(?![\d,]*\s*(?:ریال|تومان))|\*{2,}\s*\d{2,}|\d{2,}\s*\*{2,}|(?<!\d)\d{16,19}(?!\d)|(?<![\d.])\d+(?:\.\d+){3,}(?![\d.])/;
+  /(?<!(?:موجودی|مانده)\s{0,3})(?:حساب|کارت|سپرده|شبا)(?:\s*شما)?[^\d\n]{0,12}\d(?:-?\d){3}(?![\d,]*\s*(?:ریال|تومان))|\*{2,}\s*\d{2,}|\d{2,}\s*\*{2,}|(?<!\d)\d{16,19}(?!\d)|(?<![\d.])\d+(?:\.\d+){3,}(?![\d.])/;
 const clock = /(?<![\d:])(?:[01]?\d|2[0-3]):[0-5]\d(?![\d,])/;
 
 /** An account, a time or a sign: adverts and notices have no reason to name them. */
@@ -102,12 +104,16 @@ export function isBeyondDoubt(
       .filter(({ kind, weight }) => weight >= 4 && (kind === 'income' || kind === 'expense'))
       .map(({ kind }) => kind),
   );
+  const telling = withoutHeading(text);
+  const isPlaced = labels.some(({ weight }) => weight === ofOwnAccount) && isToldAsDone(telling);
+  // Beside "90,000,000" the "224410" of a cheque is its number.
+  const mayBeMoney = (number: ReadNumber) => isMoney(number) || (!amount?.isGrouped && isPlausible(number));
   return (
     isStated &&
-    !namesOtherAmounts(numbers, rials, (number) => number.hasUnit || isPlausible(number)) &&
+    !namesOtherAmounts(numbers, rials, mayBeMoney) &&
     (isProven || amount?.sign !== undefined || amount?.role === 'fee' || directions.size === 1) &&
     rials <= mostUnasked &&
-    hasMarksOfReceipt(text, amount) &&
-    !isDoubted(withoutHeading(text))
+    (isPlaced || hasMarksOfReceipt(text, amount)) &&
+    !isDoubted(telling)
   );
 }

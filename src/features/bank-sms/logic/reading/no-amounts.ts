@@ -1,14 +1,19 @@
 // Digits that are never an amount: dates, times, accounts, cards, links, references, and what counts something else.
+import { jalaliMonthNames } from '#core/model/jalali.ts';
 
 export interface Run {
   readonly start: number;
   readonly end: number;
 }
 
+const months = jalaliMonthNames.fa.join('|');
+
 // Each begins only where a run of its characters begins, so that a long row of digits is walked through once.
 const patterns: readonly RegExp[] = [
   // 1403/05/12
   /(?<![\d,])(?:1[34]\d{2}|20\d{2})[/.-]\d{1,2}[/.-]\d{1,2}(?!\d)/g,
+  // 12 Dey 1403, Dey 1403
+  new RegExp(String.raw`(?<![\d,])(?:\d{1,2} )?(?<![آ-ی])(?:${months})(?: ماه)? 1[34]\d{2}(?![\d,])`, 'g'),
   // 12/05/1403
   /(?<![\d,])\d{1,2}[/.]\d{1,2}[/.]\d{2,4}(?!\d)/g,
   // 05/12

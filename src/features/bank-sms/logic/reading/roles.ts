@@ -39,8 +39,16 @@ export function withRoles(
     return Math.max(lineStartOf(line - 1), previousEnd);
   }
 
+  /** "Fee for a transfer": the words right behind it say what it was for, not what moved. */
+  const isNameOfFee = (words: readonly Label[]) =>
+    words.reduce((isFee, { kind, start }, index) => {
+      const isPurpose = kind === 'income' || kind === 'expense';
+      return kind === 'fee' || (isFee && isPurpose && !text.slice(words[index - 1]!.end, start).trim());
+    }, false);
+
   function roleBefore(number: NumberInText, contextStart: number): Role | undefined {
     const before = labels.filter(({ start, end }) => start >= contextStart && end <= number.start);
+    if (isNameOfFee(before)) return 'fee';
     for (const { kind, end } of before.reverse()) {
       const gap = text.slice(end, number.start);
       const isDirect = isPunctuation(gap);
