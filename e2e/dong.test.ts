@@ -1,9 +1,27 @@
 // Two households share a trip: what one paid, what the other pays back, and what both see of it, also without a network.
 import { expect } from 'vitest';
+import { newId } from '#core/model/ids.ts';
+import { addMember, saveGroup } from '#server/features/dong/groups.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { fillInExpense, handsOf } from './world.ts';
 
 const [hers, his] = ['09121234601', '09121234602'];
+
+/** Who founded it shares it with somebody. */
+function provideGroup(title: string, mobile: string) {
+  const { db } = world.server;
+  const id = newId();
+  db.transaction(() => {
+    saveGroup(db, { id, title, createdById: findPersonByMobile(db, mobile)!.id });
+    for (const [member, displayName] of [
+      [mobile, 'نرگس'],
+      ['09121234604', 'سارا'],
+    ] as const) {
+      addMember(db, { dongId: id, mobile: member, displayName, status: 'accepted', isOwner: member === mobile });
+    }
+  });
+}
 
 test('a bill is split to the rial, paid back once, and never looks settled while it is not', async () => {
   const [narges, reza] = [await world.newPhone(), await world.newPhone()];
@@ -57,11 +75,13 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   // Her open page follows by itself.
   await she.shows('۵۰۰٬۰۰۰ ریال');
 
-  // What she records in tomans is shared in rials.
+  // What she records in tomans is shared in rials. Of two groups she is asked for the right one at once.
+  provideGroup('هم‌خانه‌ها', hers!);
   await narges.page.goto(`${world.home}/app/home`);
   const dinner = await fillInExpense(narges.page, 'شام', '12000');
   await dinner.getByRole('button', { name: 'گزینه‌های پیشرفته' }).click();
   await dinner.getByText('تبدیل به هزینه‌ی دنگ').click();
+  await she.sheet('گروه دنگ').getByRole('option', { name: 'سفر شمال' }).click();
   await dinner.getByRole('button', { name: 'ذخیره‌ی هزینه‌ی دنگ' }).click();
   await she.shows('هزینهٔ دنگ ساخته شد');
   expect(world.recordsOf(hers!, 'transaction')).toMatchObject([

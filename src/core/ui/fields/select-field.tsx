@@ -26,6 +26,26 @@ export interface SelectFieldProps<T> {
   required?: boolean;
 }
 
+/** Opens the list of a field, also for whoever has just made it necessary. Undefined when nothing was chosen. */
+export async function chooseFromList<T>(
+  from: Atom<readonly SelectOption<T>[]>,
+  { label, value }: Pick<SelectFieldProps<T>, 'label' | 'value'>,
+): Promise<{ value: T } | undefined> {
+  const { ItemPickerSheet } = await code();
+  return showAppSheet<{ value: T }>((close) => (
+    <PresentOptions from={from}>
+      {(options) => (
+        <ItemPickerSheet
+          onPicked={(picked) => close({ value: picked })}
+          options={options}
+          selectedValue={value}
+          title={label}
+        />
+      )}
+    </PresentOptions>
+  ));
+}
+
 export function SelectField<T>({ options, value, onChanged, label, hint, required }: SelectFieldProps<T>) {
   const selected = options.find((option) => option.value === value);
   // A list that arrives while the sheet is open appears in it.
@@ -33,19 +53,7 @@ export function SelectField<T>({ options, value, onChanged, label, hint, require
   const setPresent = useSetAtom(present);
   useEffect(() => setPresent(options), [options, setPresent]);
   const pick = async () => {
-    const { ItemPickerSheet } = await code();
-    const picked = await showAppSheet<{ value: T }>((close) => (
-      <PresentOptions from={present}>
-        {(options) => (
-          <ItemPickerSheet
-            onPicked={(value) => close({ value })}
-            options={options}
-            selectedValue={value}
-            title={label}
-          />
-        )}
-      </PresentOptions>
-    ));
+    const picked = await chooseFromList(present, { label, value });
     if (picked) onChanged(picked.value);
     return picked !== undefined;
   };

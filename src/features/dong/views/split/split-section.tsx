@@ -1,7 +1,7 @@
 // The part of the transaction form by which an expense is shared in a group as soon as it is saved.
-import { useAtomValue } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
-import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { chooseFromList, SelectField, type SelectOption } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { sharingGroupsProvider } from '../../store/split-transactions.ts';
 import { splitGroupText } from '../texts.ts';
@@ -17,10 +17,18 @@ export function SplitSection({ value, onChanged }: SplitSectionProps) {
   const t = useTexts();
   const groups = useAtomValue(sharingGroupsProvider);
   if (groups.length === 0) return null;
+  const options = groups.map(({ id, title }): SelectOption<string> => ({ value: id, label: title, icon: 'groups' }));
+  const share = async () => {
+    const [first, ...others] = groups;
+    if (others.length === 0) return onChanged(first!.id);
+    onChanged(null);
+    const chosen = await chooseFromList(atom(options), { label: splitGroupText(t), value: null });
+    if (chosen) onChanged(chosen.value);
+  };
   return (
     <>
       <SwitchRow
-        onChanged={(isShared) => onChanged(isShared ? (groups.length === 1 ? groups[0]!.id : null) : undefined)}
+        onChanged={(isShared) => (isShared ? void share() : onChanged(undefined))}
         subtitle={t(
           'هزینه میان اعضای یک گروه تقسیم می‌شود',
           'The expense is split among the members of a group',
@@ -30,13 +38,7 @@ export function SplitSection({ value, onChanged }: SplitSectionProps) {
         value={value !== undefined}
       />
       {value !== undefined && (
-        <SelectField
-          label={splitGroupText(t)}
-          onChanged={onChanged}
-          options={groups.map(({ id, title }) => ({ value: id, label: title, icon: 'groups' }))}
-          required
-          value={value}
-        />
+        <SelectField label={splitGroupText(t)} onChanged={onChanged} options={options} required value={value} />
       )}
     </>
   );
