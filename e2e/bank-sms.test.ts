@@ -20,6 +20,22 @@ const booked = (tomans: string) =>
       [transactionType, hesabBankiId, hesabBankiMaghsadId].filter(Boolean),
     );
 
+test('the only bank that nobody linked is proposed for the only account without one, as soon as messages may be read', async () => {
+  const other = await world.phoneOf(mobile);
+  const hands = handsOf(other);
+  await hands.open(`/app/sms-link?account=${accountCalled('پس‌انداز').id}`);
+  await hands.button('اجازه می‌دهم').waitFor();
+  await other.receive('BANKZ', 'برداشت 910,000 ریال\nمانده 5,000,000 ریال');
+  await hands.press('اجازه می‌دهم');
+  await hands.press('اجازه دادن');
+  const number = other.page.getByRole('textbox', { name: 'سرشماره' });
+  await expect.poll(() => number.inputValue()).toBe('BANKZ');
+  // Whoever knows better finds the others, also those whose messages came only now.
+  await number.fill('');
+  await hands.press(/^MELLAT/);
+  expect(await number.inputValue()).toBe('MELLAT');
+});
+
 test('a linked account is heard, money that moves between two accounts is one transfer, and strangers are only asked about', async () => {
   const [savings, salary] = [accountCalled('پس‌انداز'), accountCalled('حقوق نرگس')];
   await open(`/app/sms-link?account=${savings.id}`);

@@ -4,10 +4,10 @@ import { useTexts } from '#core/state/language.ts';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { useCloseSheet } from '#core/ui/messages/sheets.ts';
-import { recentSenders } from '../../store/sender-check.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
 import { noneFoundText } from '../texts.ts';
 import { RecentSenderRow } from './recent-sender-row.tsx';
+import { useRecentSenders } from './use-recent-senders.ts';
 
 export function RecentSendersSheet() {
   const t = useTexts();
@@ -23,7 +23,7 @@ export function RecentSendersSheet() {
 function RecentSenders() {
   const t = useTexts();
   const close = useCloseSheet();
-  const [senders] = useState(recentSenders);
+  const senders = useRecentSenders();
   const [query, setQuery] = useState('');
   const wanted = query.trim().toLowerCase();
   const shown = senders.filter(({ address, preview }) => `${address}\n${preview}`.toLowerCase().includes(wanted));

@@ -37,7 +37,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
   const { canRead } = useAtomValue(smsAccessProvider);
   const [neededPermission] = useState(!canRead);
   const [step, setStep] = useState<LinkStep>(canRead ? 'sender' : 'permission');
-  const [number, setNumber] = useState('');
+  const [number, setNumber] = useState<string>();
   const [check, setCheck] = useState<SenderCheck>();
   const balance = check && latestBalanceOf(check.messages);
   const hasHistory = !check || check.messages.length > 0;
@@ -84,7 +84,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
       <ResultStep
         accountId={accountId}
         check={check!}
-        number={number}
+        number={number!}
         onChange={() => setStep('sender')}
         onNext={next}
       />

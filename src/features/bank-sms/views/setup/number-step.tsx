@@ -1,6 +1,5 @@
 // Which number writes for the account: typed, or chosen among those who wrote to this phone.
 import { useSetAtom } from 'jotai';
-import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -9,26 +8,31 @@ import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { areSameSender } from '../../logic/senders.ts';
 import { declinedLinksProvider } from '../../store/accounts.ts';
-import { checkSenders, recentSenders, type SenderCheck } from '../../store/sender-check.ts';
+import { checkSenders, type SenderCheck } from '../../store/sender-check.ts';
 import { RecentSenderRow } from '../senders/recent-sender-row.tsx';
+import { useRecentSenders } from '../senders/use-recent-senders.ts';
 import { useTakenNumber } from '../senders/use-taken-number.ts';
 import { checkConnectionText, noneFoundText, senderText } from '../texts.ts';
 import { leaveFlow } from './flow-screen.tsx';
+import { useLikelySender } from './use-likely-sender.ts';
 import { useLink } from './use-link.ts';
 
 export interface NumberStepProps {
   accountId: string;
   name: string;
-  number: string;
+  /** Undefined until the person has entered or confirmed one. */
+  number: string | undefined;
   onChanged: (number: string) => void;
   onChecked: (found: SenderCheck) => void;
 }
 
 const mostShown = 30;
 
-export function NumberStep({ accountId, name, number: typed, onChanged, onChecked }: NumberStepProps) {
+export function NumberStep({ accountId, name, number: entered, onChanged, onChecked }: NumberStepProps) {
   const t = useTexts();
-  const [senders] = useState(recentSenders);
+  const senders = useRecentSenders();
+  const likely = useLikelySender(accountId, senders);
+  const typed = entered ?? likely ?? '';
   const decline = useSetAtom(declinedLinksProvider);
   const { busy, save } = useSaving();
   const number = typed.trim();
@@ -37,6 +41,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
   const isReady = number !== '' && !taken;
   const check = () => {
     if (!isReady || busy) return;
+    onChanged(number);
     const found = checkSenders([{ sender: number, accountId }]);
     // Messages that tell of money leave no doubt.
     void save(
