@@ -28,7 +28,10 @@ export async function noteTime(): Promise<Reading> {
     route: `/bench/${number}`,
     status: 200,
     ms: number,
-    ...{ ip: '127.0.0.1', device: 'bench', platform: 'android', version: '1' },
+    ip: '127.0.0.1',
+    device: 'bench',
+    platform: 'android',
+    version: '1',
   });
   return repeat(51, async () => {
     const start = performance.now();

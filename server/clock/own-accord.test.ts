@@ -36,7 +36,10 @@ async function household() {
 
 const spend = (home: Home, id: string, days: number, more: object = {}) =>
   home.push('create', 'transaction', id, {
-    ...{ transactionType: 'hazine', mablagh: '50000', includeInReport: true, tarikh: ago(days) },
+    transactionType: 'hazine',
+    mablagh: '50000',
+    includeInReport: true,
+    tarikh: ago(days),
     ...inTomans,
     ...more,
   });

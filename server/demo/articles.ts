@@ -141,8 +141,13 @@ export function provideArticles(db: Database) {
     ArticleKeyword,
     Object.entries(keywords).flatMap(([cluster, rows]) =>
       rows.map(([keyword, searchVolume, kd, tier]) => ({
-        ...{ keyword, searchVolume, kd, tier, cluster },
-        ...{ intent: 'informational', isQuestion: isAQuestion(keyword) },
+        keyword,
+        searchVolume,
+        kd,
+        tier,
+        cluster,
+        intent: 'informational',
+        isQuestion: isAQuestion(keyword),
       })),
     ),
   );

@@ -66,7 +66,13 @@ const masked = (body: unknown, kind: unknown) => (kind === 'verify' ? String(bod
 export const sentMessages = ({ sql }: Database): readonly Doc[] =>
   sql.all`SELECT * FROM textMessage ORDER BY number DESC LIMIT 20000`.map(
     ({ id, mobile, driver, body, kind, status, cost, error, checkedAt, deliveredAt, createdAt }) => ({
-      ...{ id, kind, cost, error, checkedAt, deliveredAt, createdAt },
+      id,
+      kind,
+      cost,
+      error,
+      checkedAt,
+      deliveredAt,
+      createdAt,
       to: mobile,
       driverName: driver,
       message: masked(body, kind),

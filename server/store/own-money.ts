@@ -24,7 +24,8 @@ const keptOf = (db: Database, owner: string): KeptRecords => ({
 
 const changesOf = (records: KeptRecords, changed: ChangedRecord): readonly Change[] =>
   followUps(records, changed).map(({ kind, id, part }) => ({
-    ...{ kind, id },
+    kind,
+    id,
     doc: part && { ...records.find(kind, id), ...part },
   }));
 

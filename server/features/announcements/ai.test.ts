@@ -17,7 +17,8 @@ const keySent = () => standIn.sent.at(-1)?.authorization;
 test('without a model rules help, and say so', async () => {
   const { data } = await root.send('/admin/announcement/ai/status');
   expect(data).toMatchObject({
-    ...{ status: 'not_configured', available: true },
+    status: 'not_configured',
+    available: true,
     kinds: ['polish', 'shorten', 'title', 'summary'],
   });
   const polished = await assist('polish', { text: 'مي روم' });

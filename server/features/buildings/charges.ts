@@ -36,7 +36,9 @@ import {
 function readTransaction(db: Database, buildingId: string, present: BuildingTransaction, sent: unknown) {
   const { distributionType, units, ...rest } = edited(BuildingTransaction, present, docOf(sent));
   const transaction = {
-    ...{ ...rest, id: present.id, distributionType },
+    ...rest,
+    id: present.id,
+    distributionType,
     units: distributionType === 'custom' ? units.filter(({ mablagh }) => mablagh > 0) : [],
   };
   checkCharge(db, buildingId, transaction);

@@ -211,7 +211,11 @@ test('who was paid back by somebody without the app says so, and what both had p
   const [own, sara] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
   const pay = (id: string, from: string, to: string, mablagh: string) =>
     narges.send('/dong-transaction', {
-      ...{ id, dongId: group.id, title: id, mablagh, transactionIds: [] },
+      id,
+      dongId: group.id,
+      title: id,
+      mablagh,
+      transactionIds: [],
       items: [{ mablagh, fromDongMemberId: from, toDongMemberId: to }],
     });
   await pay('house', own, sara, '8000000');

@@ -86,8 +86,12 @@ export function insightsOf(household: Household, now: number) {
   const toldBalances = toldBalancesOf(household, booksFor(household, now).accounts);
   const accuracy = accuracyOf(filingOf(db, owner, 90));
   const insights = findInsights({
-    ...{ accuracy, coming: comingCostsOf(household, now) },
-    ...{ facts: factsFor(household, now), profile: kind, transfers, toldBalances },
+    accuracy,
+    coming: comingCostsOf(household, now),
+    facts: factsFor(household, now),
+    profile: kind,
+    transfers,
+    toldBalances,
     goals: goalsFor(household, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });

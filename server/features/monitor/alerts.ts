@@ -136,7 +136,11 @@ const keyOf = ({ kind, subject }: Pick<Condition, 'kind' | 'subject'>) => (subje
 
 const shown = ({ kind, subject, severity, value, threshold, openedAt }: Episode, active: boolean, t: Texts): Doc => ({
   key: keyOf({ kind, subject }),
-  ...{ kind, severity, value, threshold, active },
+  kind,
+  severity,
+  value,
+  threshold,
+  active,
   message: alertText({ kind, subject }, t),
   since: openedAt,
 });
@@ -206,7 +210,10 @@ export function alertHistory({ sql }: Database, query: Doc, t: Texts, deploys: r
     };
     return {
       key: keyOf({ kind, subject }),
-      ...{ kind, severity, peakValue, openedAt },
+      kind,
+      severity,
+      peakValue,
+      openedAt,
       message: alertText({ kind, subject }, t),
       closedByRestart: row.closedByRestart === 1,
       durationSeconds: closedAt ? (Date.parse(closedAt) - Date.parse(openedAt)) / 1000 : null,

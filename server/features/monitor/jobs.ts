@@ -89,7 +89,9 @@ export function jobsReport(db: Database, query: Doc, startedAt: number): Doc {
       const sum = (column: string) => wanted.reduce((total, row) => total + Number(row[column]), 0);
       const byDay = new Map(its.map((row) => [row.day, row]));
       return {
-        ...{ name, health, overdueSeconds },
+        name,
+        health,
+        overdueSeconds,
         everySeconds: schedule[name],
         running: false,
         lastStartedAt: last?.lastStartedAt ?? null,

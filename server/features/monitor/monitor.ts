@@ -211,7 +211,11 @@ export class Monitor {
       this.#pulse.beat({ at: +at, ms, status });
       const person = request.person as Person | undefined;
       this.#server.realtime.publish('monitor', 'monitor.request', (reader) => ({
-        ...{ at: at.toISOString(), method, path: route, status, durationMs: ms },
+        at: at.toISOString(),
+        method,
+        path: route,
+        status,
+        durationMs: ms,
         name: person ? nameOf(person) : '',
         ...(seesAddresses(reader) && { ip }),
       }));
@@ -275,7 +279,12 @@ export class Monitor {
     // More than the page keeps would be told for nothing.
     for (const { at, action, kind, ip, method, route, ...row } of edits.slice(-100)) {
       realtime.publish('monitor', 'monitor.audit', (reader) => ({
-        ...{ at, action, table: kind, method, uri: route, name: shownName(row) },
+        at,
+        action,
+        table: kind,
+        method,
+        uri: route,
+        name: shownName(row),
         ...(seesAddresses(reader) && { ip }),
         sensitive: kind === 'role' || kind === 'user',
       }));

@@ -54,7 +54,9 @@ export function outsideReport(db: Database, query: Doc): Doc {
       const byLabel = Map.groupBy(its, labelOf);
       const failure = failed.at(-1);
       return {
-        ...{ name, kind, status },
+        name,
+        kind,
+        status,
         lastCallAt: its.at(-1)?.at ?? null,
         lastOkAt: its.findLast(({ outcome }) => outcome !== 'failed')?.at ?? null,
         lastErrorAt: failure?.at ?? null,

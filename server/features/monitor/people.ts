@@ -94,7 +94,8 @@ export function usersReport(db: Database, query: unknown): Doc {
       regular: having('regular'),
       casual: having('casual'),
       dormant: Math.max(total - active.length, 0),
-      ...{ atRisk, total },
+      atRisk,
+      total,
     },
     medianRequests,
     top: active.slice(0, mostActive).map((user) => ({

@@ -92,7 +92,10 @@ function servicesIn(db: Database, span: Span, registered: readonly Service[], is
       const figures = now.get(key) ?? none;
       const prevRequests = before.get(key) ?? 0;
       return {
-        ...{ route, method, figures, prevRequests },
+        route,
+        method,
+        figures,
+        prevRequests,
         area: areaOf(route),
         title: '',
         registered: here.has(key),

@@ -48,7 +48,12 @@ export const daysOf = ({ days }: Span, now = Date.now()): readonly string[] =>
 export function windowOf({ sql }: Database, { days, from, to, prevFrom, prevTo }: Span) {
   const coverageFrom = (sql.get`SELECT min(day) AS day FROM routeDay`!.day as string | null) ?? null;
   return {
-    ...{ from, to, days, prevFrom, prevTo, coverageFrom },
+    from,
+    to,
+    days,
+    prevFrom,
+    prevTo,
+    coverageFrom,
     sufficient: coverageFrom !== null && coverageFrom <= prevFrom,
     partial: coverageFrom !== null && coverageFrom > from,
   };

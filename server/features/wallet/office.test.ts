@@ -16,7 +16,9 @@ const tariffs = '/admin/padash/tarif';
 const balance = async (device = home) => (await device.send('/kifpool')).data.mandeRial;
 const record = (device: Awaited<ReturnType<typeof world.device>>) =>
   device.push('create', 'transaction', newId(), {
-    ...{ mablagh: '1000', transactionType: 'hazine', tarikh: new Date().toISOString() },
+    mablagh: '1000',
+    transactionType: 'hazine',
+    tarikh: new Date().toISOString(),
   });
 
 test('a claim is paid what it was promised, whatever became of the reward since', async () => {

@@ -19,7 +19,10 @@ export interface MoneySide {
 export function sidesOf(transaction: Transaction, rials: number): readonly MoneySide[] {
   const { transactionType, hesabBankiId, hesabBankiMaghsadId, tarikh } = transaction;
   const side = (accountId: string | null, direction: Direction) => ({
-    ...{ transaction, accountId, direction, rials },
+    transaction,
+    accountId,
+    direction,
+    rials,
     at: Date.parse(tarikh ?? ''),
   });
   if (transactionType !== 'enteghal') return [side(hesabBankiId, transactionType === 'hazine' ? 'hazine' : 'daramad')];

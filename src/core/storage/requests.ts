@@ -75,7 +75,12 @@ export function queueRequest(
   const replaced = replacesUnsent ? unsent : [];
   const [first] = replaced;
   const op: RestReplayOp = {
-    ...{ opId, collection, entityId, kind, path, attempts: 0 },
+    opId,
+    collection,
+    entityId,
+    kind,
+    path,
+    attempts: 0,
     body: first ? { ...body, before: first.body?.before } : body,
     rollbackCollection: altered?.collection ?? null,
     rollbackId: altered?.id ?? null,

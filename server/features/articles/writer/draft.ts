@@ -38,7 +38,8 @@ export function readDraft(answer: string): Draft | undefined {
   const [title, content] = [textOf(found.title), textOf(found.content)];
   if (!title || !content) return;
   return {
-    ...{ title, content },
+    title,
+    content,
     summary: textOf(found.summary),
     seoDescription: textOf(found.seoDescription),
     tags: textListOf(found.tags).slice(0, 20),

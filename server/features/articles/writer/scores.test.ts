@@ -4,8 +4,14 @@ import { scoresOf } from './scores.ts';
 
 const question = 'چگونه بودجهٔ خانواده بنویسیم؟';
 const keyword = ArticleKeyword.read({
-  ...{ id: '1', keyword: question, searchVolume: 1200, kd: 35, tier: 1, intent: 'informational' },
-  ...{ cluster: 'budgeting', isQuestion: true },
+  id: '1',
+  keyword: question,
+  searchVolume: 1200,
+  kd: 35,
+  tier: 1,
+  intent: 'informational',
+  cluster: 'budgeting',
+  isQuestion: true,
 });
 const article = { id: 'a', title: 'چگونه بودجه‌ی خانواده بنویسیم', primaryKeyword: question, slug: 'budget' };
 

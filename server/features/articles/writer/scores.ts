@@ -37,7 +37,9 @@ function scoreOf(keyword: ArticleKeyword, conflictSlug: string | undefined, isCo
   const { searchVolume, kd, tier, intent, isQuestion, cluster } = keyword;
   const text = normalizePersianText(keyword.keyword);
   const reason = (code: string, points: number, value: number | null = null): ScoreReason => ({
-    ...{ code, value, slug: null },
+    code,
+    value,
+    slug: null,
     points: roundAway(points),
   });
   const noData = searchVolume === null && kd === null;

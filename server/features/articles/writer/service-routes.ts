@@ -42,7 +42,9 @@ function shownService(db: Database): Doc {
     canSaveKey: canSaveKey(db),
     source: isSetUp(db) ? 'db' : 'config',
     effective: {
-      ...{ baseUrl, model: service.model, writerModel: service.writerModel || service.model },
+      baseUrl,
+      model: service.model,
+      writerModel: service.writerModel || service.model,
       ready: officeModel(db) !== undefined,
     },
     effectiveImage: {

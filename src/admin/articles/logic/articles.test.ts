@@ -4,7 +4,9 @@ import { placePicture } from './place-picture.ts';
 import { checksOf, mayGoOut, scoreOf } from './readiness.ts';
 
 const plain = {
-  ...{ title: 'A title', content: '## Part\n\nSome words.', tags: ['tag'] },
+  title: 'A title',
+  content: '## Part\n\nSome words.',
+  tags: ['tag'],
   summary: 'A summary that says in one sentence what the article is about, and is long enough.',
 };
 

@@ -26,7 +26,10 @@ export function checksOf(article: Article, isCoverOpen: boolean): readonly Check
   const found = (isFilled(seoTitle) ? seoTitle : title).trim();
   const description = (isFilled(seoDescription) ? seoDescription : summary).trim();
   const check = (key: string, level: Level, isPassed: boolean, ...label: TextTriple): Check => ({
-    ...{ key, level, isPassed, label },
+    key,
+    level,
+    isPassed,
+    label,
   });
   return [
     check('title', 'blocker', isFilled(title), 'عنوان دارد', 'Has a title', 'لها عنوان'),

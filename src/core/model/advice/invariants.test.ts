@@ -121,7 +121,9 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     const disordered: Books = {
       ...books,
       transactions: sortNewestFirst(shuffled(books.transactions, random)),
-      ...{ accounts: books.accounts.toReversed(), rules: books.rules.toReversed(), deals: books.deals.toReversed() },
+      accounts: books.accounts.toReversed(),
+      rules: books.rules.toReversed(),
+      deals: books.deals.toReversed(),
     };
     expect(figuresOf(adviceOf(disordered, home.at)), about).toBe(figuresOf(advice));
 

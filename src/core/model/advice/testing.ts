@@ -79,7 +79,12 @@ export class Household {
     const id = this.#id();
     this.transactions.push(
       Transaction.read({
-        ...{ id, transactionType, mablagh: text(amount), tarikh: this.#now(), categoryId, hesabBankiId: 'card' },
+        id,
+        transactionType,
+        mablagh: text(amount),
+        tarikh: this.#now(),
+        categoryId,
+        hesabBankiId: 'card',
         ...toman,
         ...more,
       }),
@@ -230,8 +235,14 @@ export class Household {
         transactionType === 'hazine' && dayNumber(tarikh!) >= dayNumber(jalaliMonthStart(yearMonthOf(this.at))),
     );
     const budgets = this.budgets.map(({ categoryId, amount }) => ({
-      ...{ id: categoryId, categoryId, amount: amount * 1000, ...toman, spentAmount: 0 },
-      ...{ isActive: true, effectiveFromYm: 0, effectiveToYm: null },
+      id: categoryId,
+      categoryId,
+      amount: amount * 1000,
+      ...toman,
+      spentAmount: 0,
+      isActive: true,
+      effectiveFromYm: 0,
+      effectiveToYm: null,
     }));
     return {
       accounts: this.#accounts,

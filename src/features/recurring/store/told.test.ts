@@ -32,7 +32,13 @@ test('the rent is paid once the bank tells of it; another amount, account or day
   const money = { currencyId: tomanCurrencyId, transactionType: 'hazine', hesabBankiId: 'card' };
   const rule = (id: string, mablagh: string, day = '2026-12-26T00:00') =>
     RecurringTransaction.read({
-      ...{ id, title: id, mablagh, startDate: day, nextRunAt: day, interval: 'mahane', confirmMode: 'manual' },
+      id,
+      title: id,
+      mablagh,
+      startDate: day,
+      nextRunAt: day,
+      interval: 'mahane',
+      confirmMode: 'manual',
       ...money,
     });
   const told = (id: string, mablagh: string, more = {}) =>

@@ -82,7 +82,11 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
       onSaved={(result) => showToast({ kind: 'success', ...results[result](t, rule) })}
       save={() =>
         recordOccurrence(rule, {
-          ...{ amountText, date, accountId, note: note.trim() || null, withTransaction },
+          amountText,
+          date,
+          accountId,
+          note: note.trim() || null,
+          withTransaction,
           isAnother: bank.isAnother,
         })
       }

@@ -63,7 +63,9 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     const own = isWeek ? asked : monthPeriod(jalaliMonthStart(month));
     return {
       ...judged(month, spanOf(month)),
-      ...{ left: facts.leftOver(own), beyond: sentences.beyondIncome(facts, own), mayPraise: facts.mayPraise(own) },
+      left: facts.leftOver(own),
+      beyond: sentences.beyondIncome(facts, own),
+      mayPraise: facts.mayPraise(own),
     };
   });
   const before = isWeek ? { from: dayNumber(first) - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
@@ -73,7 +75,8 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
   const top = totals.categoryShares[0]?.categoryId ?? null;
   return {
     ...totals,
-    ...{ months, booked: books },
+    months,
+    booked: books,
     says: {
       left: sentences.ofAHundred(facts, asked),
       praisedLeft: sentences.praiseLeft(facts, asked),

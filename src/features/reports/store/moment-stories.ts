@@ -45,7 +45,8 @@ function actionOf(get: Getter, moment: Moment, categoryId: string | null, wordin
     const { date } = moment;
     const day = dayText(date, wording);
     return {
-      ...{ ...list, payload: filterOf(get, { days: { start: date, end: date }, metric: 'expense' }) },
+      ...list,
+      payload: filterOf(get, { days: { start: date, end: date }, metric: 'expense' }),
       label: t(`تراکنش‌های ${day}`, `Transactions on ${day}`, `معاملات ${day}`),
     };
   }
@@ -53,7 +54,8 @@ function actionOf(get: Getter, moment: Moment, categoryId: string | null, wordin
   const name = wording.categoryName(categoryId);
   const days = daysOfMonth(toJalali(get(todayProvider)));
   return {
-    ...{ ...list, payload: filterOf(get, { days, metric: 'expense', keys: [categoryId] }) },
+    ...list,
+    payload: filterOf(get, { days, metric: 'expense', keys: [categoryId] }),
     label: t(`تراکنش‌های ${name}`, `${name} transactions`, `معاملات ${name}`),
   };
 }
@@ -119,7 +121,9 @@ function extrasOf(t: Texts, moment: Moment, { language, amount, categoryName }: 
   switch (moment.kind) {
     case 'savingsRate':
       return {
-        ...{ ...win, figure: percent(moment.share), progress: moment.share },
+        ...win,
+        figure: percent(moment.share),
+        progress: moment.share,
         heading: t('پس‌اندازِ این ماه', 'Saved this month', 'ادخار هذا الشهر'),
       };
     case 'spendDown':
@@ -169,7 +173,12 @@ export const momentStoriesProvider = atom((get): readonly HomeStory[] => {
     const topic = `moment.${moment.kind}`;
     const categoryId = categoryOf(get, moment);
     const story: HomeStory = {
-      ...{ id: `${topic}:${ref}`, kind: 'insight', topic, ref, priority: moment.score, important: index === 0 },
+      id: `${topic}:${ref}`,
+      kind: 'insight',
+      topic,
+      ref,
+      priority: moment.score,
+      important: index === 0,
       tone: tones[moment.kind] ?? 'neutral',
       kicker: t('این ماه', 'This month', 'هذا الشهر'),
       title: sentenceOf(t, moment, figures, wording),

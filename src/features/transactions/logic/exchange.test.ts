@@ -15,7 +15,9 @@ const accounts = [card, dollars, euros];
 
 const transfer = (from: HesabBanki, to: HesabBanki, amountText: string, currencyId: string, exchangedText: string) => ({
   ...newTransactionForm(new Date(), { type: 'enteghal', accountId: from.id, destinationAccountId: to.id }),
-  ...{ amountText, currencyId, exchangedText },
+  amountText,
+  currencyId,
+  exchangedText,
 });
 
 test.each([

@@ -43,7 +43,10 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
 
   const { paidAt, note, withTransaction, accountId, categoryId } = form;
   const payment = {
-    ...{ amount, paidAt, note: note.trim() || null, photos },
+    amount,
+    paidAt,
+    note: note.trim() || null,
+    photos,
     transaction: withTransaction ? { accountId, categoryId } : null,
   };
   const bank = useToldByBank(withTransaction ? transactionOfPayment(plan, payment) : undefined);
