@@ -56,6 +56,7 @@ export const showBankPicker = async (selected?: BankType) =>
   (await import('./views/bank-picker-sheet.tsx')).showBankPicker(selected);
 
 export { accountColor } from './logic/account-color.ts';
+export { openingBalance } from './logic/balance.ts';
 export { bankLabel, detectBank } from './logic/banks.ts';
 export { cardTail } from './logic/card-number.ts';
 export { adjustBalance } from './store/adjust-balance.ts';

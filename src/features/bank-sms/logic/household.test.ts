@@ -9,7 +9,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { findPersonByMobile } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
-import { accountMessages, linksOf } from './account-messages.ts';
+import { accountMessages, linksOf, readingOf } from './account-messages.ts';
 import { unrecordedMessages } from './recorded.ts';
 
 test('three months of a household’s messages bring what nobody wrote down, and nothing else', async () => {
@@ -18,7 +18,7 @@ test('three months of a household’s messages bring what nobody wrote down, and
   const owner = findPersonByMobile(db, provideFamily(db))!.id;
   const records = <T>(kind: string, type: RecordType<T>) =>
     listRecords(db, owner, kind).map(({ id, doc }) => type.read({ ...doc, id }));
-  const accounts = new Map(records('hesab-banki', HesabBanki).map((account) => [account.id, account]));
+  const accounts = new Map(records('hesab-banki', HesabBanki).map((account) => [account.id, readingOf(account)]));
   const messages = messagesOfHousehold(db, owner).map(({ address, body, date }, index) => ({
     id: `${index}`,
     address,

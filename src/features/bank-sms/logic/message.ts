@@ -4,6 +4,13 @@ import type { Direction } from '#core/model/same-money.ts';
 
 export type { Direction };
 
+/** What the bank wrote of an account that is kept in foreign money. */
+export interface ForeignFigures {
+  readonly currencyId: string;
+  readonly amount: number;
+  readonly balance: number | null;
+}
+
 export interface BankMessage {
   /** Names it everywhere: the account and the message. */
   readonly key: string;
@@ -16,8 +23,10 @@ export interface BankMessage {
   readonly amount: number;
   readonly fee: number;
   readonly direction: Direction;
-  /** What the account held afterwards; null when the message does not say. */
+  /** What the account held afterwards; null when the message does not say it in rials. */
   readonly balance: number | null;
+  /** Then the amount is what that is worth today, and this is what counts. */
+  readonly foreign?: ForeignFigures;
   /** It brought a one-time password: the purchase may still not have happened. */
   readonly fromOtp: boolean;
   /** An advert, a notice or money that is said to come back: it counts only when a person says so. */

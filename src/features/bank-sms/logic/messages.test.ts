@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { accountMessages, linksOf } from './account-messages.ts';
+import { accountMessages, linksOf, readingOf } from './account-messages.ts';
 import { withProof } from './proof.ts';
 import { coveredKeys, unrecordedMessages } from './recorded.ts';
 import { repeatedKeys } from './repeated.ts';
@@ -24,7 +24,7 @@ test.each([
 });
 
 const accounts = new Map(
-  [{ id: 'a' }, { id: 'b', parseOtpSms: true }].map((account) => [account.id, HesabBanki.read(account)]),
+  [{ id: 'a' }, { id: 'b', parseOtpSms: true }].map((account) => [account.id, readingOf(HesabBanki.read(account))]),
 );
 const sender = (hesabBankiId: string, address: string, more = {}) =>
   SmsSender.read({ id: address, hesabBankiId, sender: address, ...more });
@@ -95,6 +95,12 @@ test.each([
   ['what the words leave open', 'a -300 10:05', { balance: 1700, isCertain: false }, '-300 certain'],
   ['with what the bank took besides', 'a -300 10:05', { balance: 1695, fee: 5 }, '-305 certain'],
   ['though the words say the other way', 'a 300 10:05', { balance: 1700 }, '-300 certain'],
+  [
+    'in dollars',
+    'a -300 10:05',
+    { balance: null, isCertain: false, foreign: { currencyId: 'usd', amount: 1.1, balance: 18.9 } },
+    '-300 certain',
+  ],
   ['not where the balance says something else', 'a -300 10:05', { balance: 1600, isCertain: false }, '-300'],
   [
     'not an advert with its round sums',
@@ -201,8 +207,8 @@ test('the opening balance is what the first messages leave when they are taken b
     messageOf('a 30 11:00', { balance: 900 }),
     messageOf('a -200 10:00'),
   ];
-  expect(openingBalanceOf(messages)).toEqual({ rials: 1070, at: at('10:00') });
-  expect(latestBalanceOf(messages)).toEqual({ rials: 50, at: at('12:00') });
+  expect(openingBalanceOf(messages)).toMatchObject({ amount: 1070, at: at('10:00') });
+  expect(latestBalanceOf(messages)).toMatchObject({ amount: 50, at: at('12:00') });
   expect(openingBalanceOf([messages[2]!])).toBeUndefined();
 });
 
@@ -214,7 +220,8 @@ test('an unknown sender counts when it writes like a bank', () => {
     phoneMessage('New', 'سلام', '11:00'),
     phoneMessage('Friend', 'واریز 500,000 تومان یادت نره'),
     phoneMessage('Shop24', 'خرید 500,000 تخفیف کارت 6104****1234'),
+    phoneMessage('Abroad', 'Withdrawal USD 25.50\nBalance USD 1,200.75'),
   ];
   const found = findUnknownSenders(messages, ['bank24']);
-  expect(found).toMatchObject([{ address: 'New', count: 1, isDecisive: true, body: receipt }]);
+  expect(found).toMatchObject([{ address: 'New', count: 1, isDecisive: true, body: receipt }, { address: 'Abroad' }]);
 });

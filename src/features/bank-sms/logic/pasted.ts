@@ -2,10 +2,10 @@
 import { dayMs } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
-import { bankMessage } from './account-messages.ts';
+import { type AccountReading, bankMessage } from './account-messages.ts';
 import type { BankMessage } from './message.ts';
 import { withProof } from './proof.ts';
-import { readBankMessage } from './reading/read-message.ts';
+import { type BankReceipt, readBankMessage } from './reading/read-message.ts';
 
 export interface PastedMessages {
   readonly messages: readonly BankMessage[];
@@ -14,20 +14,20 @@ export interface PastedMessages {
 }
 
 /** @param now the time of those that state none, in epoch milliseconds */
-export function readPasted(text: string, accountId: string, now: number): PastedMessages {
-  const bodies = splitPasted(text)
+export function readPasted(text: string, account: AccountReading, now: number): PastedMessages {
+  const read = (body: string) => readBankMessage(body, account.foreign?.name);
+  const bodies = splitPasted(text, read)
     .map((body) => body.trim())
     .filter(Boolean);
   const messages = bodies.flatMap((body, place) => {
-    const receipt = readBankMessage(body);
+    const receipt = read(body);
     if (!receipt) return [];
     // The order in which they were pasted holds among those of the same minute, or without any time.
     const receivedAt = (statedTime(body, now) ?? now) + place;
-    return bankMessage(receipt, {
+    return bankMessage(receipt, account, {
       messageId: pastedId(body),
       address: '',
       senderLabel: '',
-      accountId,
       receivedAt,
       body,
     });
@@ -35,11 +35,11 @@ export function readPasted(text: string, accountId: string, now: number): Pasted
   return { messages: withProof(messages), unrecognized: bodies.length - messages.length };
 }
 
-function splitPasted(text: string): readonly string[] {
+function splitPasted(text: string, read: (body: string) => BankReceipt | undefined): readonly string[] {
   const pieces = text.split(/\n[ \t]*\n/).filter((piece) => piece.trim());
   if (pieces.length < 2) return splitByHeader(text);
-  const receipts = pieces.map((piece) => readBankMessage(piece)).filter((receipt) => receipt !== undefined);
-  const whole = receipts.length > 1 ? undefined : readBankMessage(text);
+  const receipts = pieces.map((piece) => read(piece)).filter((receipt) => receipt !== undefined);
+  const whole = receipts.length > 1 ? undefined : read(text);
   if (!whole) return pieces;
   const [only] = receipts;
   const isSame =

@@ -2,7 +2,7 @@
 // payment, or moved between two accounts.
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { type MoneySide, sidesOf, slackOf } from '#core/model/same-money.ts';
+import { type MoneySide, sidesOf, slackOf, unitsApart } from '#core/model/same-money.ts';
 import type { BankMessage } from './message.ts';
 import { repeatedKeys } from './repeated.ts';
 
@@ -20,11 +20,13 @@ export interface Written {
 const mostDaysLate = 4;
 
 /** By how much they differ; undefined when they speak of different money. What the bank took besides may be written or not. */
-function differenceOf(side: MoneySide, { amount, fee, receivedAt }: BankMessage, { installments }: Written) {
+function differenceOf(side: MoneySide, { amount, fee, receivedAt, foreign }: BankMessage, { installments }: Written) {
   const { id, recurringTransactionId } = side.transaction;
   const isDue = recurringTransactionId !== null || installments.has(id);
-  const slack = slackOf(side, isDue);
-  const difference = Math.min(...[amount, amount - fee, amount + fee].map((told) => Math.abs(side.rials - told)));
+  const slack = slackOf(side, isDue, foreign !== undefined);
+  const difference =
+    unitsApart(side.transaction, foreign) ??
+    Math.min(...[amount, amount - fee, amount + fee].map((told) => Math.abs(side.rials - told)));
   // What is due on a holiday moves days later.
   const daysLate = dayNumber(receivedAt) - dayNumber(side.at);
   const isNear = daysLate >= -1 && daysLate <= (isDue ? mostDaysLate : 1);

@@ -25,7 +25,9 @@ export function repeatedKeys(
   ].flatMap((alike) => clustersOf(alike).map(hideAllButOne));
 
   // After two movements the account cannot hold the same.
-  const stating = messages.filter(({ fromOtp, balance }) => !fromOtp && balance !== null);
+  const stating = messages.filter(
+    ({ fromOtp, balance, foreign }) => !fromOtp && (foreign ? foreign.balance : balance) !== null,
+  );
   const sameText = ({ accountId, address, body }: BankMessage) => `${accountId}|${address}|${body}`;
   for (const same of Map.groupBy(stating, sameText).values()) clustersOf(same).forEach(hideAllButOne);
 

@@ -19,12 +19,14 @@ test.each([
   ['پرداخت قبض برق', 'hazine', 'پرداختِ قبض'],
   ['واریز حقوق دی ماه', 'daramad', 'حقوق'],
   ['چک 123 پاس شد', 'hazine', 'چک'],
+  ['Variz Sood: 2,465,700 IRR', 'daramad', 'سودِ سپرده'],
   ['   ', 'hazine', undefined],
 ] as const)('the title of %s', (body, direction, title) => {
   expect(titleOfMessage(body, direction, t)).toBe(title);
 });
 
 const purchase = 'خرید\nمبلغ: 500,000\nمانده: 9,000,000';
+const account = { accountId: 'a', readsOtp: false };
 const deposit = 'بانک\nواریز: 700,000\nمانده: 9,700,000';
 
 test.each([
@@ -34,16 +36,22 @@ test.each([
   ['one among others', `سلام\n\n${purchase}`, ['-500000'], 0],
   ['none', 'سلام\n\nخوبی؟', [], 2],
 ])('pasted: %s', (_, text, amounts, unrecognized) => {
-  const read = readPasted(text, 'a', 5);
+  const read = readPasted(text, account, 5);
   expect(read.messages.map(({ amount, direction }) => `${direction === 'hazine' ? '-' : '+'}${amount}`)).toEqual(
     amounts,
   );
   expect(read.unrecognized).toBe(unrecognized);
 });
 
+test('a password for a purchase is none yet, unless the bank of the account sends nothing else', () => {
+  const password = 'خرید اینترنتی\nمبلغ: 4,270,000\nرمز: 8835016\n20:41:55';
+  const isDoubtful = (readsOtp: boolean) => readPasted(password, { ...account, readsOtp }, 5).messages[0]!.isDoubtful;
+  expect([false, true].map(isDoubtful)).toEqual([true, false]);
+});
+
 test('the same text is the same message, at the time that it states', () => {
-  const [first] = readPasted(`${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30`, 'a', 5).messages;
-  const [again] = readPasted(` ${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30\n`, 'a', 9).messages;
+  const [first] = readPasted(`${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30`, account, 5).messages;
+  const [again] = readPasted(` ${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30\n`, account, 9).messages;
   expect(again).toEqual(first);
   expect(first).toMatchObject({ receivedAt: +new Date(2023, 9, 7, 14, 30) });
 });
@@ -67,7 +75,7 @@ test.each([
 
 test('the balance after the last of the pasted messages is the latest', () => {
   const debits = ['900,000', '500,000', '345,000'].map((left) => `برداشت 50,000\nمانده ${left}`);
-  expect(latestBalanceOf(readPasted(debits.join('\n\n'), 'a', now).messages)?.rials).toBe(345_000);
+  expect(latestBalanceOf(readPasted(debits.join('\n\n'), account, now).messages)?.amount).toBe(345_000);
 });
 
 test.each([

@@ -2,7 +2,7 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Direction } from './message.ts';
-import { withoutLongGaps } from './reading/plain-text.ts';
+import { withoutLongGaps, withPersianWords } from './reading/plain-text.ts';
 
 const machine = /خودپرداز|عابر\s*بانک|\bATM\b/i;
 
@@ -12,7 +12,9 @@ export const isCashDrawn = (body: string, direction: Direction): boolean =>
 
 /** Undefined when the message says nothing that would help to recognise the transaction. */
 export function titleOfMessage(body: string, direction: Direction, t: Texts): string | undefined {
-  const text = withoutLongGaps(toLatinDigits(body)).replaceAll('ي', 'ی').replaceAll('ك', 'ک');
+  const text = withoutLongGaps(withPersianWords(toLatinDigits(body)))
+    .replaceAll('ي', 'ی')
+    .replaceAll('ك', 'ک');
   const isIncome = direction === 'daramad';
   if (machine.test(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
   if (isIncome && text.includes('خرید') && /برگشت|لغو|استرداد/.test(text)) {

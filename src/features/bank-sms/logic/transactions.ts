@@ -15,9 +15,11 @@ interface Scale {
 /** By this tag a household finds what came from its banks. */
 export const smsTag = 'پیامک';
 
-/** Banks write in rials; whole units are kept. */
-export const amountOfMessage = ({ amount }: BankMessage, { factor }: Scale): string =>
-  amountText(roundAway(amount / factor));
+/** Banks write in rials; whole units are kept. What they write in the foreign money of the account stays in that. */
+export const moneyOfMessage = ({ amount, foreign }: BankMessage, { factor, currencyId }: Partial<Scale>) =>
+  foreign
+    ? { mablagh: amountText(foreign.amount), currencyId: foreign.currencyId }
+    : { mablagh: amountText(roundAway(amount / (factor ?? 1))), currencyId };
 
 export interface TransactionFacts {
   readonly id: string;
@@ -31,8 +33,7 @@ export interface TransactionFacts {
 export const transactionOfMessage = (message: BankMessage, { t, scale, ...facts }: TransactionFacts): Transaction =>
   Transaction.read({
     ...facts,
-    mablagh: amountOfMessage(message, scale),
-    currencyId: scale.currencyId,
+    ...moneyOfMessage(message, scale),
     transactionType: message.direction,
     tarikh: new Date(message.receivedAt).toISOString(),
     hesabBankiId: message.accountId,

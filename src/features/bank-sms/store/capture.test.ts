@@ -2,8 +2,10 @@ import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { hideBalanceProvider } from '#core/money/index.ts';
+import { exchangeRatesProvider, hideBalanceProvider } from '#core/money/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
 import { sms } from '#core/platform/sms.ts';
 import type { AppStore } from '#core/state/app-store.ts';
@@ -67,6 +69,31 @@ test('nothing is recorded twice or by mistake, and what waits can be seen', asyn
   await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 20000 a', 'hazine 30000 a']));
   const waiting = store.get(inboxMessagesProvider)!.filter(({ isRecorded }) => !isRecorded);
   expect(waiting.map(({ amount }) => amount).sort()).toEqual([920_000, 940_000, 950_000]);
+});
+
+test('an account in dollars is told in dollars, and what somebody wrote down of it gets the bank’s figure', async () => {
+  const rate = { fromCurrencyId: 'usd', toCurrencyId: tomanCurrencyId, rate: 150_000 };
+  await store.set(exchangeRatesProvider, { value: [rate] });
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'd', name: 'd', currencyId: 'usd' }));
+  await collections['sms-sender'].create(SmsSender.read({ id: 'd', sender: 'Bank24-d', hesabBankiId: 'd' }));
+  const typed = (id: string, mablagh: string, currencyId: string, minute: number) =>
+    Transaction.read({
+      ...{ id, mablagh, currencyId, hesabBankiId: 'd', categoryId: 'hazine' },
+      tarikh: new Date(moment + minute * 60_000).toISOString(),
+    });
+  await collections.transaction.create(
+    typed('rounded', '40', 'usd', 1),
+    typed('tomans', '3000000', tomanCurrencyId, 1),
+  );
+  deliver('Bank24-d', 'برداشت 25.50 دلار مانده 1,200.75 دلار');
+  deliver('Bank24-d', 'Purchase USD 39.90\nCard 5859****1187\nBalance USD 1,160.85', 5);
+  deliver('Bank24-d', 'برداشت:20.10-\nمانده:1,140.75', 6);
+  const told = ['hazine 20.1 d', 'hazine 25.5 d', 'hazine 39.9 d'];
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(told));
+  const all = store.get(collections.transaction.listProvider)!;
+  expect(all.map(({ currencyId }) => currencyId)).toEqual(['usd', 'usd', 'usd']);
+  // What the dollars cost is what the person said.
+  expect(all.find(({ id }) => id === 'tomans')?.rialMablagh).toBe('30000000');
 });
 
 test('what the person deleted does not come back with its message', async () => {

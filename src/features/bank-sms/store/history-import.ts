@@ -10,9 +10,9 @@ import { accountMessages, linksOf } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { unrecordedMessages } from '../logic/recorded.ts';
 import { earlierMessages, smsAccessProvider } from './access.ts';
-import { accountsByIdProvider } from './inbox.ts';
 import { installmentMatchesProvider } from './installments.ts';
 import { recordedKeysProvider } from './marks.ts';
+import { accountReadingsProvider } from './readings.ts';
 import { smsSendersProvider } from './senders.ts';
 import { recordsProvider, writtenBetween } from './written.ts';
 
@@ -63,7 +63,7 @@ async function scan() {
   if (store.get(history).state !== 'done') store.set(history, { state: 'running', found: [] });
   await earlierMessages();
   await whenRead<unknown>(recordsProvider);
-  const links = linksOf(store.get(smsSendersProvider) ?? [], store.get(accountsByIdProvider) ?? new Map());
+  const links = linksOf(store.get(smsSendersProvider) ?? [], store.get(accountReadingsProvider) ?? new Map());
   const since = now() - reach;
   const messages = accountMessages(
     readInbox(since).map((message) => ({ ...message, id: `${message.id}` })),

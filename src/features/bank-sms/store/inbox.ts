@@ -18,6 +18,7 @@ import {
   recordedKeysProvider,
   separatePairsProvider,
 } from './marks.ts';
+import { accountReadingsProvider } from './readings.ts';
 import { linkedSinceProvider, smsSendersProvider } from './senders.ts';
 
 const wholeNumber: Codec<number> = {
@@ -30,17 +31,12 @@ export const readingSinceProvider = prefAtom('sms.activationFloor', wholeNumber,
 /** Undefined until the phone was looked at; empty while it lets nothing be read. */
 export const phoneMessagesProvider = atom<readonly PhoneMessage[] | undefined>(undefined);
 
-export const accountsByIdProvider = atom((get) => {
-  const accounts = get(collections['hesab-banki'].listProvider);
-  return accounts && new Map(accounts.map((account) => [account.id, account]));
-});
-
 const linksProvider = atom((get) => {
   const senders = get(smsSendersProvider);
-  const accounts = get(accountsByIdProvider);
+  const readings = get(accountReadingsProvider);
   const readingSince = get(readingSinceProvider);
   const linkedSince = get(linkedSinceProvider);
-  return senders && accounts && linksOf(senders, accounts, (sender) => Math.max(readingSince, linkedSince(sender)));
+  return senders && readings && linksOf(senders, readings, (sender) => Math.max(readingSince, linkedSince(sender)));
 });
 
 /** All that tell of money on an account, the newest first. */

@@ -12,7 +12,7 @@ import { coveredAmount, formatNumber } from '#core/model/format.ts';
 import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
-import { hideBalanceProvider } from '#core/money/index.ts';
+import { hideBalanceProvider, moneyProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { showNotification, withdrawNotification } from '#core/platform/notifications.ts';
 import { now } from '#core/platform/phone.ts';
@@ -29,19 +29,22 @@ import { areSameSender } from '../logic/senders.ts';
 import { unknownSendersProvider } from './inbox.ts';
 import { unknownSenderNotice } from './marks.ts';
 
-/** In rials, as the bank wrote it; covered while amounts are hidden. */
+/** As the bank wrote it; covered while amounts are hidden. */
 const messageAmountProvider = atom((get) => {
   const isHidden = get(hideBalanceProvider);
   const language = get(localeControllerProvider);
   const suffix = get(textsProvider)('﷼', 'Rial', 'ريال');
-  return (rials: number) => (isHidden ? coveredAmount : formatNumber(rials, { suffix, language }));
+  return ({ amount, foreign }: BankMessage) => {
+    if (foreign) return get(moneyProvider).own(foreign.amount, foreign.currencyId);
+    return isHidden ? coveredAmount : formatNumber(amount, { suffix, language });
+  };
 });
 
 const accountNameOf = ({ accountId, senderLabel }: BankMessage) =>
   appStore().get(bankAccountsByIdProvider).get(accountId)?.name || senderLabel;
 
 export function tellRecorded(message: BankMessage) {
-  const amount = appStore().get(messageAmountProvider)(message.amount);
+  const amount = appStore().get(messageAmountProvider)(message);
   const kind = message.direction === 'hazine' ? tr(...words.expense) : tr(...words.income);
   showToast({
     kind: 'success',
@@ -103,7 +106,7 @@ const installmentWords = (name: string): Words => ({
 export function tellOfMessages({ recorded, waiting, matches }: Told) {
   if (!mayNotify()) return;
   const tell = (message: BankMessage, { title, hint }: Words, link = '/app/sms-inbox') => {
-    const amount = appStore().get(messageAmountProvider)(message.amount);
+    const amount = appStore().get(messageAmountProvider)(message);
     const arrow = message.direction === 'hazine' ? '🔽' : '🔼';
     showNotification({
       id: message.key,

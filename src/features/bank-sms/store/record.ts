@@ -3,13 +3,12 @@ import { typeOfAccount } from '#core/model/account-type.ts';
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
-import { amountText } from '#core/model/money.ts';
-import { roundAway } from '#core/model/round.ts';
-import { type CurrencyScale, currencyScaleProvider } from '#core/money/index.ts';
+import { isHomeCurrency } from '#core/model/money.ts';
+import { type CurrencyScale, currencyRatesProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { textsProvider, tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { adjustBalance } from '#features/accounts/index.ts';
+import { adjustBalance, openingBalance } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import {
   type askOnceForEachTitle,
@@ -21,7 +20,7 @@ import {
 import type { BankMessage, TransferPair } from '../logic/message.ts';
 import type { StatedBalance } from '../logic/review.ts';
 import { isCashDrawn, titleOfMessage } from '../logic/title.ts';
-import { amountOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
+import { moneyOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
 import { automaticProvider } from './automatic.ts';
 import { forgetRecorded, markRecorded, recordedKeysProvider } from './marks.ts';
 import { reportBalances } from './reported-balances.ts';
@@ -61,13 +60,13 @@ function onlyPurse() {
 
 /** What the form of a new transaction begins with. Without a category it proposes one itself. */
 export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>): TransactionPrefill {
-  const scale = appStore().get(currencyScaleProvider) ?? undefined;
+  const { mablagh, currencyId } = moneyOfMessage(message, appStore().get(currencyScaleProvider) ?? {});
   const purse = isCashDrawn(message.body, message.direction) ? onlyPurse() : undefined;
   return {
     type: purse ? 'enteghal' : message.direction,
     destinationAccountId: purse?.id,
-    amountText: amountOfMessage(message, scale ?? { currencyId: '', factor: 1 }),
-    currencyId: scale?.currencyId,
+    amountText: mablagh,
+    currencyId,
     categoryId: category?.categoryId,
     categoryGuessed: true,
     date: new Date(message.receivedAt),
@@ -110,22 +109,29 @@ type Balances = ReadonlyMap<string, StatedBalance>;
 /** What the accounts held before the first message. */
 export async function setOpeningBalances(balances: Balances) {
   const accounts = collections['hesab-banki'];
-  for (const [accountId, { rials, at }] of balances) {
+  const rates = appStore().get(currencyRatesProvider);
+  for (const [accountId, { amount, currencyId, at }] of balances) {
     const account = await accounts.find(accountId);
-    const opening = {
-      mojodiAvaliye: amountText(roundAway(rials)),
-      mojodiAvaliyeArzi: null,
-      mojodiAvaliyeTarikh: new Date(at).toISOString(),
-    };
+    const opening = openingBalance(currencyId, amount, new Date(at).toISOString(), rates);
     if (account) await accounts.save({ ...account, ...opening });
   }
 }
 
+/** @param opId the same for every attempt */
+export const setLatestBalance = (opId: string, accountId: string, { amount, currencyId, at }: StatedBalance) =>
+  adjustBalance({
+    opId,
+    accountId,
+    rials: appStore().get(currencyRatesProvider).inRials(amount, currencyId) ?? 0,
+    own: isHomeCurrency(currencyId) ? undefined : amount,
+    asOf: new Date(at),
+  });
+
 /** Completes with how many accounts have the balance of their latest message now; where that failed they are missing. */
 export async function setLatestBalances(balances: Balances): Promise<number> {
   let count = 0;
-  for (const [accountId, { rials, at }] of balances) {
-    const { ok } = await adjustBalance({ opId: newId(), accountId, rials, asOf: new Date(at) });
+  for (const [accountId, balance] of balances) {
+    const { ok } = await setLatestBalance(newId(), accountId, balance);
     if (ok) count++;
   }
   return count;

@@ -1,11 +1,11 @@
 // What lies on the phone from one sender or another, for a person who is about to link them.
 import { readInbox } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { accountMessages, type PhoneMessage, receiptOf } from '../logic/account-messages.ts';
+import { accountMessages, type PhoneMessage, readingOf, receiptOfStranger } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { areSameSender } from '../logic/senders.ts';
 import { looksLikeBank } from '../logic/unknown-senders.ts';
-import { accountsByIdProvider } from './inbox.ts';
+import { accountReadingsProvider } from './readings.ts';
 
 const allMessages = (): readonly PhoneMessage[] => readInbox().map((message) => ({ ...message, id: `${message.id}` }));
 
@@ -19,13 +19,10 @@ export interface SenderCheck {
 export function checkSenders(senders: readonly { readonly sender: string; readonly accountId: string }[]): SenderCheck {
   const given = senders.filter(({ sender }) => sender.trim());
   const messages = allMessages().filter(({ address }) => given.some(({ sender }) => areSameSender(sender, address)));
-  const accounts = appStore().get(accountsByIdProvider);
+  const readings = appStore().get(accountReadingsProvider);
   const links = given.map(({ sender, accountId }) => ({
-    address: sender,
-    label: '',
-    accountId,
-    readsOtp: accounts?.get(accountId)?.parseOtpSms ?? false,
-    since: 0,
+    ...(readings?.get(accountId) ?? readingOf(undefined)),
+    ...{ accountId, address: sender, label: '', since: 0 },
   }));
   return { messageCount: messages.length, messages: accountMessages(messages, links).toReversed() };
 }
@@ -50,7 +47,7 @@ export function recentSenders(): readonly RecentSender[] {
   );
   const senders = Array.from(bySender, ([address, messages]) => {
     const latest = messages.at(-1)!;
-    const receipt = receiptOf(latest);
+    const receipt = receiptOfStranger(latest);
     const isBankLike = receipt !== undefined && looksLikeBank(receipt);
     return { address, preview: latest.body, receivedAt: latest.date, count: messages.length, isBankLike };
   });

@@ -48,7 +48,7 @@ export async function settleWritten(store: AppStore, waiting: readonly BankMessa
 }
 
 function withFigureOf(
-  { amount, receivedAt }: BankMessage,
+  { amount, receivedAt, foreign }: BankMessage,
   transaction: Transaction,
   { installments, rialsOf }: Written,
 ) {
@@ -56,7 +56,7 @@ function withFigureOf(
   // What pays an installment follows the plan, and what the bank took for a transfer did not arrive on the other account.
   const isFixed =
     installments.has(id) || (transactionType === 'enteghal' && (!currencyId || isHomeCurrency(currencyId)));
-  const exact = isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction));
+  const exact = isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction), foreign);
   // The balance that the bank states holds it already.
   const isLate = !installments.has(id) && Date.parse(tarikh ?? '') > receivedAt;
   return isLate ? { ...exact, tarikh: new Date(receivedAt).toISOString() } : exact;

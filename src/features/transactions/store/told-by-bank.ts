@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank, toldAlready, withBankFigure } from '#core/model/same-money.ts';
+import { foreignOf, isToldByBank, toldAlready, withBankFigure } from '#core/model/same-money.ts';
 import { appStore } from '#core/state/app-store.ts';
 import type { JointChange } from '#core/storage/index.ts';
 import { transactionsProvider } from './lists.ts';
@@ -83,6 +83,7 @@ export function inPlaceOfTold(written: Transaction, isDue = false) {
   if (!first) return { transaction: written, told, changes: [] };
   const rialsOf = get(amountInRialsProvider);
   const removed: JointChange = ['remove', 'transaction', told.map(({ id }) => id)];
-  const transaction = { ...withBankFigure(written, rialsOf(first), rialsOf(written)), tarikh: first.tarikh };
+  const exact = withBankFigure(written, rialsOf(first), rialsOf(written), foreignOf(first));
+  const transaction = { ...exact, tarikh: first.tarikh };
   return { transaction, told, changes: [removed] };
 }

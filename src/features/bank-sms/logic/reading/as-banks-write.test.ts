@@ -1,5 +1,5 @@
-// Written without a look at the reader's words, as banks and shops write: a hundred movements, each led by what it says, and
-// fifty adverts and notices. Not every one has to be read, but none that moved nothing may be recorded unasked.
+// Written without a look at the reader's words, as banks and shops write: movements, each led by what it says, and adverts
+// and notices. Not every one has to be read, but none that moved nothing may be recorded unasked.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -18,14 +18,18 @@ function said(body: string): string | undefined {
   return receipt.balance === null ? amount : `${amount} =${receipt.balance}`;
 }
 
-test('of a hundred movements at least ninety-five are read as they were meant', () => {
-  const missed = messagesOf('as-banks-write.txt').filter((message) => {
+test('of a hundred movements at least ninety-seven are read as they were meant', () => {
+  const movements = messagesOf('as-banks-write.txt');
+  const missed = movements.filter((message) => {
     const [meant, ...lines] = message.split('\n');
     return said(lines.join('\n')) !== meant;
   });
-  expect(missed.length, missed.join('\n\n')).toBeLessThanOrEqual(5);
+  expect(missed.length, missed.join('\n\n')).toBeLessThanOrEqual(0.03 * movements.length);
 });
 
-test('no advert and no notice is recorded unasked', () => {
-  expect(messagesOf('as-banks-advertise.txt').filter((message) => readBankMessage(message)?.isCertain)).toEqual([]);
+test('no advert and no notice is recorded unasked, and hardly one is taken for a movement where it is pasted', () => {
+  const adverts = messagesOf('as-banks-advertise.txt');
+  expect(adverts.filter((message) => readBankMessage(message)?.isCertain)).toEqual([]);
+  const taken = adverts.filter((message) => readBankMessage(message)?.isDoubtful === false);
+  expect(taken.length, taken.join('\n\n')).toBeLessThanOrEqual(0.03 * adverts.length);
 });

@@ -46,9 +46,10 @@ const isDoubted = (text: string) =>
 /**
  * An advert, a notice, or money that is said to come back.
  * @param isStated it says what the account holds, as receipts do: a shop may be called "Gift"
+ * @param hasArrived it says that money reached the account or left it, and what that held then
  */
-export function mayBeNoMovement(text: string, isStated: boolean): boolean {
-  if (isFailureNotice(text) || isReminder(text) || isNotYet(text)) return true;
+export function mayBeNoMovement(text: string, isStated: boolean, hasArrived: boolean): boolean {
+  if (isNotYet(text) || (!hasArrived && (isFailureNotice(text) || isReminder(text)))) return true;
   return isStated ? isStatement(text) && !isToldAsDone(text) : isDoubted(text);
 }
 

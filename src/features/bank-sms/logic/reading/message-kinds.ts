@@ -26,12 +26,12 @@ const otp = [
 export const isOtpMessage = (text: string) => otp.some((pattern) => pattern.test(text));
 
 const failure =
-  /ناموفق|نا\s*موفق|عدم\s*موفقیت|موفق\s*نبود|انجام\s*نشد|انجام\s*نگردید|رد\s*شد|موجودی\s*(?:کافی\s*نیست|ناکافی)|عدم\s*کفایت|رمز\s*(?:نامعتبر|اشتباه)|declined|failed/i;
+  /ناموفق|نا\s*موفق|عدم\s*موفقیت|موفق\s*نبود|انجام\s*نشد|انجام\s*نگردید|(?:رد|لغو|باطل)\s*(?:شد|گردید)|موجودی\s*(?:کافی\s*نیست|ناکافی)|عدم\s*کفایت|رمز\s*(?:نامعتبر|اشتباه)|declined|failed/i;
 export const isFailureNotice = (text: string) => failure.test(text);
 
 export const mentionsRefund = (text: string) => /برگشت|بازگشت|عودت|استرداد|واریز/.test(text);
 
-const returned = /(?<!رفت\s*و\s*)(?:برگشت|بازگشت|عودت|استرداد|مسترد|مرجوع|پس\s*داد)/;
+const returned = /(?<!رفت\s*و\s*)(?:برگشت|بازگشت|عودت|استرداد|مسترد|مرجوع|پس\s*داد)|\b(?:refund|revers)/i;
 const returnedIncome = /(?:برگشت|عودت|ابطال|لغو|اصلاح)\s*(?:سند\s*)?واریز/;
 /** What was paid and comes back is an income, though the message speaks of a purchase; a deposit that is taken back is none. */
 export function directionOfReturn(text: string): 'daramad' | 'hazine' | undefined {
@@ -58,7 +58,7 @@ const institution = /^\W*(?:بانک|مو[سئ]?سسه|موسسه|صندوق|ت�
 export const withoutHeading = (text: string) => text.replace(institution, '');
 
 const done =
-  /(?<![آ-ی])(?:(?<!(?:ثبت|تایید|تأیید|تصویب|تعیین|اعلام|برآورد|ارزیابی|فعال|صادر|تمدید|لغو) )(?:شد|گردید)|نشست|پرید|رسید|موفق)(?![آ-ی])/;
+  /(?<![آ-ی])(?:(?<!(?:ثبت|تایید|تأیید|تصویب|تعیین|اعلام|برآورد|ارزیابی|فعال|صادر|تمدید|لغو) )(?:شد|گردید)|نشست|پرید|رسید|رفت|گرفتی|موفق|با موفقیت|کرد(?:ی|ید)?|(?:برگشت|بازگشت)(?= ?(?:[\n.!]|$)))(?![آ-ی])/;
 /** In the past, as receipts speak. What was registered or approved has moved no money. */
 export const isToldAsDone = (text: string) => done.test(text);
 
@@ -67,6 +67,9 @@ const notYet = [
   /(?<![آ-ی])ن?می ?(?:شو|گرد|کن|توان|یاب|ده|گیر|رس|پرداز|خواه|آی)[آ-ی]*/,
   /(?<![آ-ی])(?:خواه[دیمن]+|باید|بزودی|به زودی|آینده|فردا)(?![آ-ی])/,
   /(?<![آ-ی])(?:در (?:دست|حال|صف|انتظار)|آماده (?:پرداخت|دریافت|واریز))(?![آ-ی])/,
+  // What holds for all, not what happened to one.
+  /(?<![آ-ی])(?:نرخ|تعرفه|سقف|حداقل|حداکثر|(?:کارمزد|هزینه|قسط|مبلغ) جدید)(?![آ-ی])/,
+  /(?<![آ-ی])تا (?:یک|دو|سه|چند|\d{1,2}) (?:ساعت|روز|هفته|ماه)(?![آ-ی])/,
   // What somebody is asked to do.
   /(?<![آ-ی])(?:کن|نمای|فرمای|ده|شو|گیر|باش|دار|توان|یاب|پرداز|ساز)ید(?![آ-ی])/,
   /(?<![آ-ی])ب(?!ازخرید|ازدید|عید)[آ-ی]{2,6}ید(?![آ-ی])/,
@@ -75,6 +78,7 @@ const notYet = [
   /(?<![آ-ی])(?:اگر|چنانچه|در صورت|به ازای|به شرط|هنگام)(?![آ-ی])/,
   /(?<![آ-ی])(?:با|پس از|بعد از|تا) (?:هر|پرداخت|خرید|واریز|دریافت|انتقال|سپرده|افتتاح|حفظ|سقف|پایان)(?![آ-ی])/,
   /(?<![آ-ی])از (?:ابتدا|اول|تاریخ)[آ-ی]*(?![آ-ی])/,
+  /(?<![آ-ی])(?:از این پس|پس از این|زین پس|از این به بعد|من بعد)(?![آ-ی])/,
   /\b(?:will|would|if|up to)\b/i,
 ];
 /** A receipt tells what happened. Whoever asks, promises or sets conditions tells of no movement. */

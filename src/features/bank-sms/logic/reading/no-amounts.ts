@@ -1,6 +1,8 @@
 // Digits that are never an amount: dates, times, accounts, cards, links, references, and what counts something else.
 import { jalaliMonthNames } from '#core/model/jalali.ts';
 
+import { foreignAmounts } from './own-money.ts';
+
 export interface Run {
   readonly start: number;
   readonly end: number;
@@ -39,7 +41,8 @@ const patterns: readonly RegExp[] = [
   /(?<!\d)\d{2,4}\/\d{6,}(?!\d)/g,
   /(?<![\d,])\d{10,}(?!\d)(?!,\d)/g,
   // 500 points, 3 grams, 36 months, 4 percent; in millions only adverts count.
-  /(?<![\d,.])\d[\d,.]{0,14}(?=\s?(?:امتیاز|گرم|سوت|مگابایت|گیگ|میلیون|میلیارد|هزار|سهم|دلار|یورو|درهم|درصد|%|٪))/g,
+  /(?<![\d,.])\d[\d,.]{0,14}(?=\s?(?:امتیاز|گرم|سوت|مگابایت|گیگ|میلیون|میلیارد|هزار|سهم|درصد|%|٪))/g,
+  foreignAmounts,
   /(?<![\d,.])\d{1,3}(?=\s?(?:روز|ماه|هفته|سال|قسط|نفر|عدد|فقره|بار|نوبت))/g,
 ];
 

@@ -3,9 +3,9 @@ import type { Label } from './labels.ts';
 import type { Run } from './no-amounts.ts';
 
 export interface NumberInText extends Run {
-  /** Without what stands behind the decimal point. */
+  /** In rials or tomans without what stands behind the decimal point; in cents for an account in foreign money. */
   readonly value: number;
-  /** Written in groups of thousands. */
+  /** Written in groups of thousands, or with cents. */
   readonly isGrouped: boolean;
   readonly digits: number;
   readonly sign: '+' | '-' | undefined;
@@ -25,7 +25,12 @@ export const isMoney = ({ isGrouped, hasUnit }: NumberInText) => isGrouped || ha
 
 export const isPlausible = ({ isGrouped, value, digits }: NumberInText) => isGrouped || (value >= 1000 && digits <= 9);
 
-export function findNumbers(text: string, labels: readonly Label[], noAmounts: readonly Run[]): NumberInText[] {
+export function findNumbers(
+  text: string,
+  labels: readonly Label[],
+  noAmounts: readonly Run[],
+  inCents = false,
+): NumberInText[] {
   const units = labels.filter(({ kind }) => kind === 'unit');
   const covers = ({ start, end }: Run) => noAmounts.some((run) => start < run.end && run.start < end);
 
@@ -72,12 +77,13 @@ export function findNumbers(text: string, labels: readonly Label[], noAmounts: r
     const place = { start: match.index, end: match.index + match[0].length };
     if (covers(place)) return [];
     const written = match[1]!.replaceAll(',', '');
-    const isGrouped = match[1]!.includes(',');
+    const cents = inCents ? (match[2] ?? '').padEnd(2, '0') : '';
+    const isGrouped = match[1]!.includes(',') || (inCents && match[2] !== undefined);
     const isPartOfDate = !isGrouped && written.length < 9 && isGlued(place, written.length);
     const unit = unitOf(place);
     return {
       ...place,
-      value: Number(written),
+      value: Number(written + cents),
       isGrouped,
       digits: written.length,
       sign: isPartOfDate ? undefined : signBeside(place),

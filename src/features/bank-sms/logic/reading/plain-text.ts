@@ -14,6 +14,46 @@ const steps: readonly (readonly [RegExp, string])[] = [
   [/٬/g, ','],
 ];
 
+/** Some banks write Persian in Latin letters. */
+const inLatinLetters: Readonly<Record<string, string>> = {
+  واریز: 'variz|vaariz',
+  برداشت: 'bardasht',
+  خرید: 'kharid',
+  انتقال: 'enteghal|enteqal',
+  پرداخت: 'pardakht',
+  دریافت: 'daryaft',
+  برگشت: 'bargasht',
+  سود: 'sood|soud|sud',
+  حقوق: 'hoghoogh|hoghugh|hoquq',
+  قسط: 'ghest',
+  قبض: 'ghabz',
+  چک: 'chek',
+  کارمزد: 'karmozd',
+  مبلغ: 'mablagh',
+  مانده: 'mandeh?',
+  موجودی: 'mojoodi|mojudi|mowjudi',
+  حساب: 'hesab',
+  کارت: 'kart',
+  شما: 'shoma',
+  شد: 'shod',
+  ناموفق: 'na ?movaff?agh',
+  رمز: 'ramz',
+  پویا: 'pou?ya|pooya',
+  تاریخ: 'tarikh',
+  ساعت: 'saat',
+  تخفیف: 'takhfif',
+  جایزه: 'jayeze',
+  به: 'be(?= (?:kart|hesab|shoma))',
+  از: 'az(?= (?:kart|hesab|\\d))',
+};
+const persianWords = Object.entries(inLatinLetters).map(
+  ([persian, latin]) => [new RegExp(String.raw`\b(?:${latin})\b`, 'gi'), persian] as const,
+);
+export const withPersianWords = (text: string) =>
+  /[a-z]{4}/i.test(text)
+    ? persianWords.toReversed().reduce((plain, [latin, persian]) => plain.replace(latin, persian), text)
+    : text;
+
 /** 1.250.000 and the like; a date has other groups. */
 const otherGroups = /(?<![\d/.,])\d{1,3}(?:([،٫./])\d{3})(?:\1\d{3})*(?![\d/.٫،])/g;
 
@@ -41,7 +81,7 @@ export const withoutLongGaps = (text: string) => text.replace(/\s{9,}/g, (gap) =
 export function plainMessageText(body: string): string {
   const text = steps.reduce(
     (plain, [pattern, replacement]) => plain.replace(pattern, replacement),
-    toLatinDigits(body),
+    withPersianWords(toLatinDigits(body)),
   );
   return withoutLongGaps(text)
     .replace(otherGroups, (number, separator: string) => number.replaceAll(separator, ','))

@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { readBankMessage } from './read-message.ts';
 
 /** As "-150000 =2000000": money out, and what is left. */
-const said = (body: string) => {
-  const receipt = readBankMessage(body);
+const said = (body: string, currency?: string) => {
+  const receipt = readBankMessage(body, currency);
   if (!receipt) return 'nothing';
   const { amount, direction, balance, fromOtp, isPromotional } = receipt;
   const marks = [balance !== null && `=${balance}`, fromOtp && 'otp', isPromotional && 'advert'];
@@ -55,7 +55,18 @@ test.each([
   ['موجودی شما از 32,000,000 به 10,000,000 ریال رسید.\nمبلغ برداشت 22,000,000 ریال', '-22000000 =10000000'],
   ['سقف انتقال شما به 150,000,000 ریال افزایش یافت', 'nothing'],
   ['مانده حساب جاری 770-1 در پایان روز: 125,900,000 ریال', 'nothing'],
+  ['موجودی حساب 248160937 در تاریخ 1405/09/21 مبلغ 16,292,330 ریال می باشد.', 'nothing'],
+  ['موجودی کارت*7318\n22,044,207 ریال\n050910-16:02', 'nothing'],
+  ['انتقال کل موجودی حساب 1902 به حساب 8812\nمبلغ 21,000,000 ریال\nمانده 0', '-21000000 =0'],
+  // A bank that writes Persian in Latin letters.
+  ['Variz Sood: 2,465,700 IRR\nHesab: 116-850-4421907-1\nMandeh: 62,086,000 IRR', '+2465700 =62086000'],
+  ['Ramz pooya: 881203\nMablagh: 1,200,000 IRR\nKharid az Digikala', '-1200000 otp'],
+  // Who cashed the cheque, and who was given the cash.
+  ['وصول چک شماره 117350 به مبلغ 45,000,000 ریال\nمانده 57,693,740 ریال', '+45000000 =57693740'],
+  ['چک 55120 عهده حساب شما وصول شد\nمبلغ 35,000,000\nمانده 4,728,000', '-35000000 =4728000'],
+  ['دریافت وجه نقد از شعبه مرکزی\n3,000,000 ریال\nمانده 52,000,000 ریال', '-3000000 =52000000'],
   // Whose account it was decides.
+  ['انتقال به سپرده 0100712 از سپرده 0100999 مبلغ 15,000,000 ریال\nمانده: 55,000,000', '+15000000 =55000000'],
   ['چک 4410 به مبلغ 12,000,000 ریال برگشت خورد و از حساب شما کسر گردید. موجودی 7,000,000', '-12000000 =7000000'],
   ['انتقال وجه از: نیما امینی\nمبلغ: 8000000 ریال\nمانده: 23000000 ریال', '+8000000 =23000000'],
   ['واریز به صندوق خانوادگی از حساب شما: 1,250,000 ریال | مانده: 14,000,000 ریال', '-1250000 =14000000'],
@@ -65,6 +76,22 @@ test.each([
   ['', 'nothing'],
 ])('%s', (body, expected) => {
   expect(said(body)).toBe(expected);
+});
+
+test.each([
+  ['برداشت 25.50 دلار مانده 1,200.75 دلار', '-25.5 =1200.75'],
+  ['Purchase $12.99 at NETFLIX\nAvailable $1,187.76', '-12.99 =1187.76'],
+  ['واریز:300.00+\nمانده:1,500.00', '+300 =1500'],
+  ['برداشت 25 دلار معادل 37,250,000 ریال. مانده 1,175 دلار', '-25 =1175'],
+  ['برداشت 5,000,000 ریال مانده 20,000,000 ریال', '-5000000 =20000000'],
+  ['100 یورو به حساب شما واریز شد', 'nothing'],
+])('of an account in dollars: %s', (body, expected) => {
+  expect(said(body, 'دلار آمریکا')).toBe(expected);
+});
+
+test('dollars are never taken for rials', () => {
+  expect(said('Withdrawal USD 1,250.00\nBalance USD 8,200.75')).toBe('nothing');
+  expect(said('خرید 25 USD معادل 37,250,000 ریال مانده 60,000,000 ریال')).toBe('-37250000 =60000000');
 });
 
 test.each([

@@ -20,14 +20,16 @@ import {
 import { balanceIn, chooseAmount, movementOf, rialsOf } from './movement.ts';
 import { findNoAmounts } from './no-amounts.ts';
 import { findNumbers } from './numbers.ts';
+import { asIfInRials } from './own-money.ts';
 import { plainMessageText, withAmountsInDigits } from './plain-text.ts';
 import { withRoles } from './roles.ts';
 
 export interface BankReceipt {
   readonly direction: Direction;
-  /** In rials, as the balance. */
+  /** In rials, or in the foreign money of the account; so are the fee and the balance. */
   readonly amount: number;
-  /** What the bank took besides, in rials. */
+  readonly isForeign: boolean;
+  /** What the bank took besides. */
   readonly fee: number;
   readonly balance: number | null;
   readonly fromOtp: boolean;
@@ -42,18 +44,33 @@ export interface BankReceipt {
 /** In characters. No bank writes so much, and whatever is longer would only cost time. */
 const longest = 1000;
 
-/** Undefined when no money moved by this message, or nobody can tell how. */
-export function readBankMessage(body: string): BankReceipt | undefined {
+/**
+ * Undefined when no money moved by this message, or nobody can tell how.
+ * @param currency the name of the foreign money in which the account is kept; empty for any
+ */
+export function readBankMessage(body: string, currency?: string): BankReceipt | undefined {
   const written = body.trim();
   if (!written || written.length > longest) return;
-  const spoken = plainMessageText(written);
+  const plain = plainMessageText(written);
+  const foreign = currency === undefined ? undefined : asIfInRials(plain, currency);
+  const receipt = readPlain(foreign ?? plain, foreign !== undefined);
+  if (!receipt || foreign === undefined) return receipt;
+  const { amount, fee, balance } = receipt;
+  const inUnits = { amount: amount / 100, fee: fee / 100, balance: balance === null ? null : balance / 100 };
+  return { ...receipt, ...inUnits, isForeign: true, isCertain: receipt.isCertain && inUnits.amount < mostForeign };
+}
+
+/** More than that are rather the rials of a bank that does not name them. */
+const mostForeign = 100_000;
+
+function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
   const text = withAmountsInDigits(spoken);
   const isInWords = text !== spoken;
   if (!/\d/.test(text) || hasUnsubscribeLine(text)) return;
 
   const labels = findLabels(text);
   const noAmounts = findNoAmounts(text);
-  const numbers = withRoles(text, findNumbers(text, labels, noAmounts), labels, noAmounts);
+  const numbers = withRoles(text, findNumbers(text, labels, noAmounts, inCents), labels, noAmounts);
   if (isOtpMessage(text)) {
     const awaited = isInWords ? undefined : chooseAmount(numbers, true);
     return awaited && isCountable(rialsOf(awaited)) ? { ...purchaseToConfirm, amount: rialsOf(awaited) } : undefined;
@@ -74,17 +91,21 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   const isDone = isToldAsDone(telling);
   const isStated = balance
     ? hasMarksOfReceipt(text, amount) || isDone || text.lastIndexOf('\n', balance.start) > 0
-    : isPlaced && isDone;
+    : isDone && (isPlaced || isTraceable(text));
   const isAdvert = isOffer(telling) && !isStated;
   const isNamed = balance !== undefined || isPlaced || isSigned || saysThatItMoved(text, isDone, amount, labels);
+  // What failed may have come back since, with a balance that holds it.
+  const hasArrived = balance !== undefined && (hasFailed ? directionOfReturn(text) === 'daramad' : isPlaced && isDone);
   const isDoubtful =
-    !isProven && (!isNamed || mayBeNoMovement(telling, isStated) || namesOtherAmounts(numbers, movement.rials));
+    !isProven &&
+    (!isNamed || mayBeNoMovement(telling, isStated, hasArrived) || namesOtherAmounts(numbers, movement.rials));
   // "50 thousand tomans" is how adverts speak, and receipts of wallets, which tell of what happened.
   if (isDoubtful && isInWords) return;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
   return {
     amount: movement.rials,
     fee: fee ? rialsOf(fee) : 0,
+    isForeign: false,
     fromOtp: false,
     direction:
       isSigned || isProven || isPlaced
@@ -99,15 +120,23 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   };
 }
 
+/** A card or account and a number by which to ask after it: only what was done has both. */
+function isTraceable(text: string) {
+  const signals = receiptSignalsOf(text);
+  return signals.includes('traceRef') && (signals.includes('maskedCard') || signals.includes('accountRef'));
+}
+
 const isCountable = (rials: number) => rials <= Number.MAX_SAFE_INTEGER;
 
 const purchaseToConfirm = {
   direction: 'hazine',
   fee: 0,
+  isForeign: false,
   balance: null,
   fromOtp: true,
   isPromotional: false,
-  isDoubtful: false,
+  // Nothing has been paid yet.
+  isDoubtful: true,
   isCertain: false,
   signals: new Set<BankReceiptSignal>(),
 } as const;

@@ -88,19 +88,13 @@ export function withRoles(
     const isFirst = !hasLetter(text.slice(lineStartOf(number.start), number.start));
     // So it does in "was paid. 900,000 balance".
     const word = labels.findLast(({ end }) => end <= number.start);
-    const isApart = after === 'balance' && !isPunctuation(text.slice(word?.end ?? 0, number.start));
+    const gap = text.slice(word?.end ?? 0, number.start);
+    const isApart = after === 'balance' && (!isPunctuation(gap) || /\.\s/.test(gap));
     const before = (isFirst && after) || isApart ? undefined : roleBefore(number, contextStart);
     return { ...number, contextStart, role: number.isPartOfDate ? 'datetime' : (before ?? after ?? 'other') };
   });
-  // In "balance of account 7719: 43,255,000" the account comes first.
-  for (const [index, { role, isGrouped, hasUnit, end }] of read.entries()) {
-    const next = read[index + 1];
-    if (role !== 'balance' || isGrouped || hasUnit || next?.role !== 'other' || !isMoney(next)) continue;
-    if (!/^ ?:? ?$/.test(text.slice(end, next.start))) continue;
-    read[index] = { ...read[index]!, role: 'identifier' };
-    read[index + 1] = { ...next, role: 'balance' };
-    return read;
-  }
+  const named = withNamedAccount(read, labels);
+  if (named !== read) return named;
   // "For looking up the balance 64,000, balance: 14,936,000": what has the word right beside it is the balance.
   const isBeside = ({ role, start }: ReadNumber) =>
     role === 'balance' &&
@@ -121,3 +115,31 @@ function withBareBalance(text: string, read: readonly ReadNumber[]): readonly Re
 
 const unitBehind = /^ ?(?:irr|ریال|تومان)(?![A-Za-zآ-ی])/i;
 const unitBefore = /(?:\birr\b|ریال|تومان)[\s:]*$/i;
+
+/** In "balance of account 7719 on 10/11: 43,255,000" the account comes first. */
+function withNamedAccount(read: readonly ReadNumber[], labels: readonly Label[]): readonly ReadNumber[] {
+  const isAccount = (number: ReadNumber) => number.role === 'balance' && !isMoney(number) && number.digits > 3;
+  const account = read.find(isAccount);
+  if (!account || !read.some(isMoney)) return read;
+  const isMovedBefore = ({ start }: ReadNumber, index: number) =>
+    labels.some(
+      (label) =>
+        (label.kind === 'income' || label.kind === 'expense') &&
+        label.start >= (read[index - 1]?.end ?? 0) &&
+        label.end <= start,
+    );
+  const held =
+    read.find((number) => number.role === 'balance' && !isAccount(number)) ??
+    read.find(
+      (number, index) =>
+        number.start > account.end &&
+        isMoney(number) &&
+        !number.sign &&
+        (number.role === 'other' || number.role === 'amount') &&
+        !isMovedBefore(number, index),
+    );
+  if (!held) return read;
+  return read.map((number) =>
+    number === account ? { ...number, role: 'identifier' } : number === held ? { ...number, role: 'balance' } : number,
+  );
+}

@@ -20,10 +20,11 @@ export interface MessageLineProps {
 }
 
 export function MessageLine({ message, isQuiet = false, isPlain = false, id, trailing }: MessageLineProps) {
-  const { amount, direction, senderLabel, accountId, receivedAt } = message;
+  const { amount, foreign, direction, senderLabel, accountId, receivedAt } = message;
   const ago = useAgo();
   const [money, plainMoney] = [useMoney(), usePlainMoney()];
-  const amountText = (isPlain ? plainMoney : money).ofRials(amount);
+  const { own, ofRials } = isPlain ? plainMoney : money;
+  const amountText = foreign ? own(foreign.amount, foreign.currencyId) : ofRials(amount);
   const accountName = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name;
   const isExpense = direction === 'hazine';
   const ink = isQuiet ? 'text-text-secondary' : isExpense ? 'text-danger' : 'text-success';

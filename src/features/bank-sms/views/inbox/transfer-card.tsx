@@ -39,7 +39,9 @@ export function TransferCard(props: TransferCardProps) {
   const nameOf = (accountId: string) => accounts.get(accountId)?.name || accountText(t);
   const names = [withdrawal, deposit].map(({ accountId }) => `\u2068${nameOf(accountId)}\u2069`);
   const [money, plainMoney] = [useMoney(), usePlainMoney()];
-  const amount = (isPlain ? plainMoney : money).ofRials(withdrawal.amount);
+  const { own, ofRials } = isPlain ? plainMoney : money;
+  const { amount: rials, foreign } = withdrawal;
+  const amount = foreign ? own(foreign.amount, foreign.currencyId) : ofRials(rials);
 
   const setSeparate = props.onSeparate ?? ((isSeparate) => (isSeparate ? keepSeparate(key) : undoKeepSeparate(key)));
   const separate = () => {

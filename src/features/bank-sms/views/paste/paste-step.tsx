@@ -1,4 +1,5 @@
 // The field for what was copied on the phone, and what was made of it so far.
+import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -11,8 +12,10 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { AccountLine } from '#features/accounts/index.ts';
+import { type AccountReading, readingOf } from '../../logic/account-messages.ts';
 import type { BankMessage } from '../../logic/message.ts';
 import { readPasted } from '../../logic/pasted.ts';
+import { accountReadingsProvider } from '../../store/readings.ts';
 import { withWritten } from '../../store/written.ts';
 import { reviewText } from '../texts.ts';
 
@@ -28,9 +31,10 @@ export interface PasteStepProps {
 
 export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext }: PasteStepProps) {
   const t = useTexts();
+  const reading = useAtomValue(accountReadingsProvider)?.get(account.id) ?? readingOf(account);
   const [text, setText] = useState('');
   const add = (pasted: string) => {
-    const { messages: read, unrecognized } = readPasted(pasted, account.id, now());
+    const { messages: read, unrecognized } = readPasted(pasted, reading, now());
     const added = read.filter(
       ({ key }, index) => ![...messages, ...read.slice(0, index)].some((held) => held.key === key),
     );
@@ -102,7 +106,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
         onChanged={setText}
         value={text}
       />
-      {text.trim() && <Preview text={text} />}
+      {text.trim() && <Preview reading={reading} text={text} />}
       <AppButton
         disabled={!text.trim()}
         fullWidth
@@ -132,9 +136,9 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
 const unrecognizedText = (t: Texts, count: number) =>
   t(`${count} پیامک قابل‌تشخیص نبود`, `${count} messages not recognized`, `${count} رسالة غير معروفة`);
 
-function Preview({ text }: { text: string }) {
+function Preview({ reading, text }: { reading: AccountReading; text: string }) {
   const t = useTexts();
-  const { messages, unrecognized } = readPasted(text, '', 0);
+  const { messages, unrecognized } = readPasted(text, reading, 0);
   const count = messages.length;
   const found = t(`${count} تراکنش شناسایی شد`, `${count} transactions detected`, `تم اكتشاف ${count} معاملة`);
   return (

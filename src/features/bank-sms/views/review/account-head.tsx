@@ -63,8 +63,9 @@ export function AccountBalances({ accountId, messages, counted, review, opening,
   const setsBalance = latest?.has(accountId) ?? false;
   // What happened after that day still counts.
   const latestText =
-    latestBalance && `${money.ofRials(latestBalance.rials)} (${formatJalaliDateLong(latestBalance.at, language)})`;
-  const openingText = openingBalance && money.ofRials(openingBalance.rials);
+    latestBalance &&
+    `${money.own(latestBalance.amount, latestBalance.currencyId)} (${formatJalaliDateLong(latestBalance.at, language)})`;
+  const openingText = openingBalance && money.own(openingBalance.amount, openingBalance.currencyId);
   const firstDay = openingBalance && formatJalaliDateLong(openingBalance.at, language);
   if (!latestBalance && !openingBalance) return null;
   return (

@@ -6,8 +6,8 @@ import { useTexts } from '#core/state/language.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
-import { adjustBalance } from '#features/accounts/index.ts';
 import type { StatedBalance } from '../../logic/review.ts';
+import { setLatestBalance } from '../../store/record.ts';
 
 export interface BalanceStepProps {
   accountId: string;
@@ -15,14 +15,14 @@ export interface BalanceStepProps {
   onNext: () => void;
 }
 
-export function BalanceStep({ accountId, balance: { rials, at }, onNext }: BalanceStepProps) {
+export function BalanceStep({ accountId, balance, onNext }: BalanceStepProps) {
   const t = useTexts();
   const money = usePlainMoney();
   const [busy, setBusy] = useState(false);
   const [opId] = useState(newId);
   const match = async () => {
     setBusy(true);
-    const { ok } = await adjustBalance({ opId, accountId, rials, asOf: new Date(at) });
+    const { ok } = await setLatestBalance(opId, accountId, balance);
     if (!ok) {
       showToast({
         kind: 'danger',
@@ -58,7 +58,7 @@ export function BalanceStep({ accountId, balance: { rials, at }, onNext }: Balan
     >
       <ShadowPanel>
         <p className="text-center text-headline font-black">
-          <Amount text={money.ofRials(rials)} />
+          <Amount text={money.own(balance.amount, balance.currencyId)} />
         </p>
       </ShadowPanel>
     </FlowQuestion>
