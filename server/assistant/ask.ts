@@ -4,7 +4,8 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { goesOn, mayAdjust, together } from './follow-up.ts';
+import { asideIn } from './asides.ts';
+import { goesOn, mayAdjust, ofSameThing, together } from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -22,11 +23,21 @@ import {
   sayItLike,
   withoutNames,
 } from './readings.ts';
+import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option } from './tool.ts';
+import { sayingsOf } from './tools/things/asked.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
-import { type Listener, listenTo, readFor, type Understood, understand, understandAs } from './understand.ts';
+import {
+  type Listener,
+  listenTo,
+  readFor,
+  type Understood,
+  understand,
+  understandAs,
+  understandOnly,
+} from './understand.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
 
@@ -100,7 +111,7 @@ function outcomeOf({ db }: Talk, understood: Understood): Outcome {
   return {
     answer,
     choose: answer.choose,
-    sources: tool?.sources ?? [],
+    sources: answer.sources ?? tool?.sources ?? [],
     layer,
     reason: 'matched',
     intent: key,
@@ -139,8 +150,67 @@ function lastMeaning({ listener, turns }: Talk): { readonly turn: Turn; readonly
   const { now, language } = listener.basis;
   const [turn] = turns;
   if (!turn || now - Date.parse(turn.at) > quarterHour || turn.layer === layers.knowledge) return;
-  const said = [...turn.before, turn.question].map((text) => readFor(listener, text));
+  const said = [...turn.before, turn.question].map((text) => {
+    const reading = readFor(listener, text);
+    const first = turn.layer === layers.choices ? undefined : apart(reading)?.first;
+    return first ? readFor(listener, first) : reading;
+  });
   return { turn, reading: said.reduce((all, next) => together(all, next, now, language)) };
+}
+
+/** They speak of a thing that is recorded. */
+const ofThings = new Set(
+  'thing cheques cheques_covered dues_covered next_installment debt_free installments_of_month with_person goals belonging_worth holding price_of balances reminders dues late'.split(
+    ' ',
+  ),
+);
+
+/** "مال کدوم بانکه؟" after a cheque: one thing more about it. */
+function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const { now, language } = listener.basis;
+  const asking = new Set(sayingsOf(reading).flatMap(({ said }) => said));
+  const last = asking.size > 0 && reading.pieces.every((piece) => asking.has(piece)) ? lastMeaning(talk) : undefined;
+  if (!last || !ofThings.has(last.turn.intent ?? '')) return;
+  const bare = { ...reading, pieces: [] };
+  const understood = understandOnly(db, listener, ofSameThing(last.reading, bare, now, language), 'thing');
+  return understood && { ...outcomeOf(talk, understood), said: [...last.turn.before, last.turn.question] };
+}
+
+/** "نون ۳۰، میوه ۴۰۰": the first thing is prepared, and the rest said next. Each of them has to tell something by itself. */
+function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const { t } = listener.basis;
+  const parts = apart(reading);
+  if (!parts) return;
+  const tells = (text: string): Understood | undefined => {
+    const understood = understand(db, listener, text);
+    return understood.answer?.action || understood.choose ? understood : undefined;
+  };
+  const further = apart(readFor(listener, parts.rest));
+  const outcome = tells(parts.first);
+  if (!outcome || !tells(further?.first ?? parts.rest)) return;
+  const { answer, ...found } = outcomeOf(talk, outcome);
+  const text = t(
+    `بعد از آن این را بفرست: «${parts.rest}»`,
+    `Then send me the rest: “${parts.rest}”`,
+    `ثم أرسل لي الباقي: «${parts.rest}»`,
+  );
+  return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [parts.rest] } };
+}
+
+/** The one question among what else was told; nothing is proposed from half a sentence. */
+function besideChatter(talk: Talk, text: string): Outcome | undefined {
+  const { db, listener } = talk;
+  const { now, language } = listener.basis;
+  const aside = asideIn(text, (part) => readFor(listener, part));
+  if (!aside) return;
+  const { question, isWhole, about } = aside;
+  const readings = [...(isWhole ? [question] : []), ...about.map((one) => together(one, question, now, language))];
+  for (const reading of readings) {
+    const outcome = outcomeOf(talk, understand(db, listener, reading));
+    if (outcome.answer && !outcome.choose && !outcome.answer.action) return outcome;
+  }
 }
 
 function route(talk: Talk, text: string): Outcome {
@@ -153,6 +223,8 @@ function route(talk: Talk, text: string): Outcome {
       .at(-1)!
       .trim() || text;
   const reading = readFor(listener, asked);
+  const more = moreOfThing(talk, reading);
+  if (more) return more;
   const isAdjusting = !goesOn(reading);
   const last = !isAdjusting || mayAdjust(reading) ? lastMeaning(talk) : undefined;
   if (last) {
@@ -169,6 +241,10 @@ function route(talk: Talk, text: string): Outcome {
       };
     }
   }
+  const several = firstOfSeveral(talk, reading);
+  if (several) return several;
+  const beside = besideChatter(talk, text);
+  if (beside) return beside;
   const whole = outcomeOf(talk, understand(db, listener, reading));
   if (isAnswered(whole)) return whole;
   const parts = partsOf(asked);

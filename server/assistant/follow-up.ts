@@ -1,11 +1,11 @@
 // "هفته پیش چی؟", "چند بار؟", "نه ۹۰۰ هزار تومن بود": a sentence that goes on with the last one. What it names takes the place of
 // the same there; the rest stays.
 import type { AppLanguage } from '#core/model/language.ts';
+import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
-import { millionAnd } from './words/millions.ts';
 import { spelled } from './words/spelling.ts';
-import { periodBefore, type SpokenTime } from './words/times.ts';
+import { periodBeside, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
   'sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
@@ -24,7 +24,8 @@ const told = new Set(['bought', 'paid', 'got', 'account', 'savings', 'issued', '
 /** "خریدم" tells, "خریدهام" names what was bought. */
 const isVerb = /[^ا]م(?:ش|شو|شون)?$|^(?:رفت|شد|ریخت|ریختن|اومد|داد|زد)$/;
 /** "کی باید بدم؟" and "چند بار رفتیم؟" speak of whatever was spoken of. */
-const whenDue = new Set(['when', 'count', 'must', 'dues', 'last', 'paid', 'bought']);
+const whenDue = new Set('when count must dues last paid bought gave came got which account where'.split(' '));
+
 /** "What about" asks for nothing new. */
 const whatAbout = new Set(['list', 'how']);
 
@@ -35,16 +36,27 @@ const isOf =
 const [isAsk, isRate, isWhatAbout] = [isOf(asks), isOf(rates), isOf(whatAbout)];
 const [isLimit, isChange] = [isOf(limits), isOf(changes)];
 /** What is left is no figure of a month. */
+/** "به تفکیک دسته" was answered; how much it was asks for one figure again. */
+const isBy = isOf(new Set(['byCategory', 'byMonth', 'byDay']));
 const isRest = isOf(new Set(['left', 'ends', 'when']));
 /** "چقدره؟" after the next cheque asks for that one. */
 const [isPick, isSum] = [isOf(new Set(['next', 'last'])), isOf(new Set(['sum']))];
+const isWhenAsked = isOf(new Set(['when', 'count']));
+/** "از کدوم کارت دادیم؟", "از کجا اومد؟" */
+const placesAsked = [
+  [isOf(new Set(['which'])), isOf(new Set(['account']))],
+  [isOf(new Set(['where'])), isOf(new Set(['came']))],
+] as const;
 /** A word with a meaning of its own, such as "خرج" or "قسط". */
 const isTopic = (heard: Heard) => !isAsk(heard) && !isRate(heard) && !isLimit(heard);
 /** "درآمد چطور؟" after what was spent: the other way that money goes. */
+const [isNextOne, isRank] = [isOf(new Set(['next'])), isOf(new Set(['most', 'least']))];
+/** How money came or went. */
+const isMove = isOf(new Set(['came', 'got', 'took', 'paid', 'gave', 'bought']));
 const isFlow = isOf(new Set(['spending', 'income']));
 
 /** "کی باید بهش بدم؟": who or what that is was said before. */
-const pointing = new Set(['بهش', 'ازش', 'باهاش', 'براش', 'بهشون', 'ازشون'].map(spelled));
+const pointing = new Set('بهش ازش باهاش براش بهشون ازشون آن اون آنها اونا اینها اینا همشون'.split(' ').map(spelled));
 
 const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', 'مقابل'].map(spelled));
 const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
@@ -70,6 +82,22 @@ export const mayAdjust = (reading: Reading): boolean => {
   return isReason || isDated(reading);
 };
 
+const addWords = new Set('اضافه add plus أضف ضيف'.split(' ').map(spelled));
+const isAdded = ({ from, to }: Heard, words: Reading['words']) =>
+  words.slice(from, to).some(({ word }) => addWords.has(word));
+/** "بنزین را هم به آن اضافه کن": one more name beside those of which one spoke. */
+function isAdding({
+  heard,
+  pieces,
+  amounts,
+  counts,
+  words,
+}: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'counts' | 'words'>) {
+  const isAsked =
+    heard.some((one) => isAdded(one, words)) && heard.every((one) => isAdded(one, words) || isChange(one));
+  return isAsked && pieces.length > 0 && amounts.length + counts.length === 0;
+}
+
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 /** Neither topic nor name, a bare name, or marked as going on. */
@@ -79,6 +107,7 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   const isHour = typeof hour === 'object' && words.every((_, at) => hour.said.has(at));
   if (isHour) return true;
   if (words.length === 0 || unknown.length > 0) return false;
+  if (times.some(({ beside }) => beside)) return true;
   // "نه چهارصد و هشتاد گرفت", but not nine millions.
   const figures = [...amounts, ...counts];
   const isDenial = words[0]!.word === 'نه' && figures.length > 0 && figures.every(({ from }) => from > 0);
@@ -94,14 +123,25 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
       !(isNo(one) && amounts.length > 0) &&
       !wasNot(words, one),
   );
-  const isWhenDue = heard.some(isOf(new Set(['when', 'count']))) && heard.every(isOf(whenDue));
+  if (isAdding({ heard, pieces, amounts, counts, words })) return true;
+  const isWhenDue =
+    (heard.some(isWhenAsked) || placesAsked.some((both) => both.every((is) => heard.some(is)))) &&
+    heard.every(isOf(whenDue));
   if (isWhenDue && pieces.length + times.length + amounts.length === 0) return true;
   if (!hasTopic && pieces.length === 0) return times.length + amounts.length + heard.length + counts.length > 0;
+  // "بدون اجاره چقدر میشه"
+  const isLimited = heard.some(isLimit);
   const isBareName =
     !hasTopic &&
     times.length === 0 &&
-    heard.every((one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one) || wasNot(words, one));
-  if (pieces.length === 0 && words.some(({ word }) => pointing.has(word))) return true;
+    heard.every(
+      (one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one) || wasNot(words, one) || (isLimited && isSum(one)),
+    );
+  // "خرجش چقدر بود", "بیشترین خرج آن"
+  const isOwned = ({ marks, from, to }: Heard) =>
+    !marks.includes('less') && to - from === 1 && /.{3}(?:ش|شو|شون)$/.test(words[from]!.word);
+  const isPointing = words.some(({ word }) => pointing.has(word)) || heard.some(isOwned);
+  if (isPointing && pieces.length + amounts.length + counts.length === 0) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
   if (isOtherFlow && pieces.length + times.length === 0) return true;
@@ -113,6 +153,21 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   return isBareName || (isMarked && !hasTopic);
 }
 
+/** Which kind of thing was spoken of, and which one of them. */
+const isNaming = isOf(
+  new Set('cheques loans goal owing owed account savings budget reminders recurring next issued toMe'.split(' ')),
+);
+
+/** "چند خریده بودیم؟" after what the land is worth: of the first sentence only the land is meant. */
+export function ofSameThing(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
+  const heard = first.heard.filter(isNaming);
+  const naming = [...heard, ...first.pieces, ...first.times, ...first.amounts];
+  const asked = first.words.flatMap((_, at) =>
+    naming.some(({ from, to }) => at >= from && at < to) ? [] : [{ from: at, to: at + 1 }],
+  );
+  return together({ ...first, heard, unknown: [], corrected: asked }, next, now, language);
+}
+
 const sides = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map(spelled));
 
 type Placed = { readonly from: number; readonly to: number };
@@ -122,14 +177,19 @@ const usualScales = [10, 10_000, 10_000_000];
 
 /** "نه، سیصد و پنجاه بود" after 300 thousand speaks of thousands, too. */
 function inSameScale(first: Reading, second: Reading): Reading {
-  const { counts, amounts, words } = second;
+  const { counts, amounts } = second;
   const [before] = first.amounts;
   const isBare = counts.length > 0 && counts.every(({ unit, value }) => unit === '' && value > 0);
   if (!isBare || amounts.length > 0 || !before?.rials || first.amounts.length > 1 || first.counts.length > 0)
     return second;
-  const amountOf = (rials: number, { from, to }: Placed) => ({ rials, unclear: [], behind: undefined, from, to });
-  const millions = millionAnd(counts, words);
-  if (millions) return { ...second, counts: [], amounts: [amountOf(millions, counts.at(-1)!)] };
+  const amountOf = (rials: number, { from, to }: Placed) => ({
+    rials,
+    figure: rials,
+    unclear: [],
+    behind: undefined,
+    from,
+    to,
+  });
   const distance = (rials: number) => Math.abs(Math.log(rials / before.rials!));
   const meant = counts.map((count) => {
     const [rials] = usualScales.map((scale) => count.value * scale).sort((a, b) => distance(a) - distance(b));
@@ -138,27 +198,41 @@ function inSameScale(first: Reading, second: Reading): Reading {
   return { ...second, counts: [], amounts: meant };
 }
 
+/** "درآمد همان ماه" says all by itself, but which month that is. */
+const isComplete = ({ heard, times }: Reading) =>
+  times.some(({ beside }) => beside) &&
+  heard.some((one) => isTopic(one) && !isChange(one) && !one.marks.every((mark) => polite.has(mark)));
+
 /** Both sentences as one text, what the second names in the place of what the first did. */
 export function together(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
+  const [earlier] = first.times;
+  const besideEarlier = (time: SpokenTime): SpokenTime =>
+    time.beside && earlier ? { ...time, period: periodBeside(earlier.period, time.beside, now, language) } : time;
+  if (isComplete(next)) return { ...next, times: next.times.map(besideEarlier) };
   const second = inSameScale(first, next);
   const [shift, offset] = [first.words.length, first.text.length + 1];
   const later = <T extends Placed>(all: readonly T[]): readonly T[] =>
     all.map((one) => ({ ...one, from: one.from + shift, to: one.to + shift }));
   const instead = <T extends Placed>(old: readonly T[], fresh: readonly T[]) => (fresh.length > 0 ? later(fresh) : old);
-  const moved = (word: Reading['words'][number]) => ({ ...word, from: word.from + offset, to: word.to + offset });
+  const words = second.words.map((word) => ({ ...word, from: word.from + offset, to: word.to + offset }));
+  const moved = (word: Reading['words'][number]) => words[second.words.indexOf(word)]!;
   const isOnlyAbout = second.heard.every(isWhatAbout) && second.pieces.length + second.times.length > 0;
   const isOtherFlow = second.heard.some(isFlow);
   const isLimited = second.heard.some(isLimit);
   const isAside = (heard: Heard) =>
     ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard) || wasNot(second.words, heard);
-  const said = isOnlyAbout || isDated(second) ? [] : second.heard.filter((heard) => !isAside(heard));
+  const isMore = isAdding(second) && first.pieces.length > 0;
+  const said = isOnlyAbout || isDated(second) || isMore ? [] : second.heard.filter((heard) => !isAside(heard));
+  // "بعدیش؟" after where most went asks for the second one.
+  const isRanked = said.some(isNextOne) && first.heard.some(isRank);
   const kept = first.heard.filter(
     (heard) =>
-      !(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
-      !(isRate(heard) && said.some((one) => isRate(one) || isRest(one))) &&
-      !(isFlow(heard) && said.some(isFlow)),
+      isRanked ||
+      (!(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
+        !(isBy(heard) && said.some(isSum)) &&
+        !(isRate(heard) && said.some((one) => isRate(one) || isRest(one))) &&
+        !((isFlow(heard) || isMove(heard)) && said.some(isFlow))),
   );
-  const [earlier] = first.times;
   // "دیروز بود نه امروز" says what it was not, too.
   const isNoAt = (at: number) => at > 0 && second.words[at]?.word === 'نه';
   const isCut = (at: number) =>
@@ -172,9 +246,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
     ...[...second.times, ...second.amounts, ...second.pieces].filter(isDenied),
     ...second.heard.filter((heard) => wasNot(second.words, heard)),
   ];
-  const times: readonly SpokenTime[] = meant(second.times).map((time) =>
-    time.before && earlier ? { ...time, period: periodBefore(earlier.period, time.before, now, language) } : time,
-  );
+  const times = meant(second.times).map(besideEarlier);
   // An account takes the place of an account, and of nothing that was bought.
   const places = second.pieces.filter((piece) => isAccount(second, piece));
   const isOnlyPlace = second.pieces.length > 0 && places.length === second.pieces.length;
@@ -189,11 +261,12 @@ export function together(first: Reading, next: Reading, now: number, language: A
   // "بدون اجاره" leaves out a part of what was asked about.
   const isWithout = isOf(new Set(['without']));
   const isPart = second.heard.some(isWithout) && !first.heard.some(isWithout);
-  const keptPieces = isPart
-    ? first.pieces
-    : isOnlyPlace
-      ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
-      : [];
+  const keptPieces =
+    isPart || isMore
+      ? first.pieces
+      : isOnlyPlace
+        ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
+        : [];
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [
@@ -206,8 +279,9 @@ export function together(first: Reading, next: Reading, now: number, language: A
     text: `${first.text} ${second.text}`,
     corrected: [...(first.corrected ?? []), ...old, ...later(denied)],
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
-    words: [...first.words, ...second.words.map(moved)],
+    words: [...first.words, ...words],
     heard: [...kept, ...later(said)],
+    ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
     times: instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),

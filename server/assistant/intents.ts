@@ -100,9 +100,7 @@ export const seeds: readonly Seed[] = [
     'احذف هدفًا أو شيكًا أو أصلًا',
   ]),
   seed('edit_record', 'edit_record', ['یک چک یا دارایی را عوض کن', 'Change a cheque or an asset', 'غيّر شيكًا أو أصلًا']),
-  seed('lend', 'lead_to_page', ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس'], {
-    args: { page: 'debt' },
-  }),
+  seed('lend', 'draft_debt', ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس']),
   seed('transfer', 'draft_transfer', [
     'بین حساب‌هایم پول جابه‌جا کن',
     'Record a transfer between my accounts',
@@ -154,6 +152,16 @@ export const seeds: readonly Seed[] = [
     ['بدهی‌هایم را به چه ترتیبی صاف کنم؟', 'In what order should I pay off my debts?', 'بأي ترتيب أسدد ديوني؟'],
     { args: { about: 'order' } },
   ),
+  seed('afford', 'can_afford', [
+    'می‌توانم چیزی را بخرم؟',
+    'Can I afford something?',
+    'هل أستطيع شراء شيء؟',
+  ]),
+  seed('thing', 'tell_of_thing', [
+    'یک چک، وام یا دارایی چه بود؟',
+    'What was a cheque, a loan or an asset?',
+    'ما تفاصيل شيك أو قرض أو أصل؟',
+  ]),
   seed('cheques', 'list_cheques', ['کدام چکم زودتر سررسید می‌شود؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟']),
   seed(
     'dues_covered',

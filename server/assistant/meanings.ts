@@ -2,14 +2,16 @@
 // "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
 // What an answerer reads by itself, such as names and times, need not stand here.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
-import type { Named } from './household.ts';
+import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
-import { type Heard, isAccount, type Reading } from './reading.ts';
+import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isWithoutAmount } from './untold.ts';
 import { formsOf } from './words/endings.ts';
 import { spelled } from './words/spelling.ts';
 
 const table = `
+  thing                | !@told !@settled !remind !note !delete !set !record | ^
+  afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   reminder             | remind !how !not                  | *
   reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
   reminders            | reminders                         | list sum own count which when next
@@ -19,7 +21,9 @@ const table = `
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
+  create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
+  create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
@@ -28,14 +32,22 @@ const table = `
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing
   pay_installment      | loans/@plan paid @told            | loans record do owing
+  pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
+  lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
+  lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
   transfer             | transfers @amount !sum !when !count| do paid record account
+  transfer             | atm @amount !sum !when !count !@asked | got paid took bought do record withdrawn account
+  transfer             | withdrawn @amount !sum !when !count !@asked | got paid do record account
+  transfer             | @movedTo @amount !sum !when !count !came !@asked | paid bought saved savings do record account
   transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
   buy_asset            | @asset bought/got @told           | paid record
+  buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
+  sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
   record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account
@@ -44,7 +56,7 @@ const table = `
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most not share how issued edit aWeek aMonth aYear toMe
-  record_expense       | @told @spendable/@unknown !came !sold | account recurring
+  record_expense       | @told @spendable/@unknown !came !sold | account recurring share aWeek aMonth aYear
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
@@ -93,6 +105,8 @@ const table = `
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
+  capacity             | saved @ahead sum !@goal !spending  | when own
+  capacity             | left aMonth !@name !loans !budget  | sum own afterPay
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
@@ -111,6 +125,8 @@ const table = `
   prices               | price                             | sum list how worthIt
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
   next_income          | payday !own !sum !can !may        | when arrives list next got income does
+  next_income          | @until left/sum/count/when @income/@rule | own arrives
+  next_income          | payday came/got !sum !can           | when last
   next_income          | @income when left                 | sum
   next_income          | @income whenIs !last !came !got !paid | when
   next_income          | @income/@rule when/next arrives/next | got income
@@ -147,11 +163,12 @@ const table = `
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | compare @time !@name !spending !income | sum more less
   compare              | how @time                         | own spending
+  money_in             | came @into !@amount                | sum list count account got last when which where
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount !gave | own income account got came balance
   earned               | came @time !@name !@amount        | list
-  earned               | @title sum !own !spending !paid !bought !@amount | account aMonth does
+  earned               | @title sum !own !spending !paid !bought !@amount !@expense | account aMonth does
   earned               | @income/@title got/came/arrives !when !next !@amount !@account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account
@@ -166,7 +183,9 @@ const table = `
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
-  spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction
+  spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction took
+  dues                 | news @ahead                        |
+  find                 | news @time !@ahead                 |
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
@@ -190,6 +209,8 @@ export interface MeaningRow {
   readonly explained: ReadonlySet<Mark>;
   /** It takes the whole sentence down. */
   readonly isWhole: boolean;
+  /** It knows best itself what it can answer, and is tried before all others. */
+  readonly isFirst: boolean;
 }
 
 /** Who asks, wishes or tells what never was has nothing to write down. */
@@ -213,10 +234,13 @@ const rows: readonly MeaningRow[] = table
       needs: all,
       explained: new Set([...own, ...takes.split(/\s+/)].filter(Boolean)),
       isWhole: takes === '*',
+      isFirst: takes === '^',
     };
   });
 
 const leastNoted = 20;
+/** What people do with each other's money. */
+const between: ReadonlySet<Mark> = new Set(['gaveBack', 'lent', 'borrowed']);
 const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'got', 'took', 'came', 'sold', 'benefit']);
 
 /** What may be said of a thing or of the evening, where somebody tells what they bought. */
@@ -231,12 +255,18 @@ const describing: ReadonlySet<Mark> = new Set([
   'aMonth',
   'aYear',
 ]);
+/** "بودجه کافه ۱۲۰۰", "سهم شام ۴۵۰", "خرید هفتگی ۹۰۰": these ask for nothing where a figure is told. */
+const noted: ReadonlySet<Mark> = new Set(['budget', 'set', 'edit', 'transaction', 'share', 'aWeek', 'aMonth', 'aYear']);
+const isYear = (value: number) => value > 1380 && value < 1420;
 const isVerb = /(?:[^ا]م|^(?:bought|paid|got))$/;
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 
 /** "طلام", "دلارهامون", but not "سکه تمام". */
 const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
+
+const maybe = spelled('میشه');
+const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت'.split(' ').map(spelled));
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -262,22 +292,37 @@ function signsOf(
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
   if (unknown.length > 0) signs.add('@unknown');
+  if (words.some(({ word }) => word === 'جدید' || word === 'new')) signs.add('@fresh');
   if (times.length > 0) signs.add('@time');
+  if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
+  // "واریزی به حساب خرج خانه"
+  const before = ({ from }: Piece) => [1, 2].map((back) => words[from - back]?.word ?? '');
+  if (pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به'))) signs.add('@into');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   if (amounts.length > 0) signs.add('@amount');
+  if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
   if (counts.length > 0) signs.add('@count');
+  const isAsked = /[؟?]/.test(text);
   // "سوپری ۷۵۰" is all that some write down.
+  const bare = counts.filter(({ unit }) => unit === '');
+  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark)));
   const isNoted =
-    heard.length === 0 && pieces.length + unknown.length > 0 && counts.length === 1 && counts[0]!.value >= leastNoted;
+    pieces.length + unknown.length > 0 && bare.length === 1 && bare[0]!.value >= leastNoted && !isYear(bare[0]!.value);
   const isShort =
-    counts.some(({ unit }) => unit === '') &&
-    (isNoted || heard.some(({ marks }) => marks.some((mark) => moves.has(mark))));
+    (bare.length > 0 && isDone) ||
+    (isNoted && !isAsked && heard.every(({ marks }) => marks.some((mark) => noted.has(mark) || !asking.has(mark))));
   if (isShort) signs.add('@short');
-  if (/[؟?]/.test(text)) signs.add('@asked');
+  if (isShort && bare.length === 1) signs.add('@amount');
+  if (isAsked) signs.add('@asked');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
   const [time] = times;
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
-  if (pieces.filter((piece) => isAccount({ heard }, piece)).length > 1) signs.add('@accounts');
+  const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
+  if (accounts.length > 1) signs.add('@accounts');
+  // "۸ میلیون ریختم تو پس‌انداز": one of the own accounts, and nothing that was bought.
+  const isMoved =
+    accounts.length === 1 && pieces.length === 1 && unknown.length === 0 && isMovedTo(words, accounts[0]!.from);
+  if (isMoved) signs.add('@movedTo');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
   const tells = heard.some(
     ({ marks, to }) => marks.some((mark) => moves.has(mark)) && isVerb.test(words[to - 1]!.word),
@@ -287,9 +332,20 @@ function signsOf(
     unknown.includes(word) || pieces.some(({ from, to }) => at >= from && at < to) ? [word.word] : [],
   );
   if (everydayThings('hazine', own, formsOf).length > 0) signs.add('@everyday');
-  const asks = ({ marks }: Heard) =>
-    marks.every((mark) => asking.has(mark)) && !(tells && marks.every((mark) => describing.has(mark)));
-  if ((amounts.length > 0 || isShort) && !heard.some(asks)) signs.add('@told');
+  // "سهم شام ۴۵۰" and "خرید هفتگی ۹۰۰" tell without a verb; "ماهی ۹۰۰" is a plan.
+  const isOfPurchase = ({ marks, from }: Heard) =>
+    (marks.includes('share') && from === 0) ||
+    (marks.includes('aWeek') && words[from - 1]?.word === 'خرید') ||
+    (marks.includes('aMonth') && words[from - 1]?.word === 'خرید');
+  const asks = (one: Heard) =>
+    one.marks.every((mark) => asking.has(mark)) &&
+    !(tells && one.marks.every((mark) => describing.has(mark))) &&
+    !(!isAsked && isOfPurchase(one));
+  // "میشه گوشی ۴۰ تومنی خرید": what can be done was not done.
+  const can = words.findIndex(({ word }) => word === maybe);
+  const isPossible = can >= 0 && words.slice(can + 1).some(({ word }) => infinitives.has(word));
+  if (isPossible) signs.add('can');
+  if ((amounts.length > 0 || isShort) && !isPossible && !heard.some(asks)) signs.add('@told');
   return signs;
 }
 
@@ -302,6 +358,6 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
   return rows
     .filter(({ needs }) => needs.every(({ any, isMissing }) => any.some((sign) => signs.has(sign)) !== isMissing))
     .map((row, index) => ({ row, weight: weightOf(row), index }))
-    .sort((a, b) => b.weight - a.weight || a.index - b.index)
+    .sort((a, b) => Number(b.row.isFirst) - Number(a.row.isFirst) || b.weight - a.weight || a.index - b.index)
     .map(({ row }) => row);
 }

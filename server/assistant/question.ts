@@ -180,17 +180,23 @@ export class Question {
 
   /** What was said and nobody used: names and times first, since they change the answer most. */
   get left(): readonly string[] {
+    return this.leftBut([]);
+  }
+
+  /** What would be left if this was used, too: for whoever has to know before it answers. */
+  leftBut = (also: readonly object[]): readonly string[] => {
     const { pieces, times, amounts, counts, heard, words, text, unknown } = this.reading;
     const typed = (one: { readonly from: number; readonly to: number }) =>
       text.slice(words[one.from]!.from, words[one.to - 1]!.to);
     const all = [...pieces, ...times, ...amounts, ...counts, ...heard];
     // "سرمایه‌گذاری" is a category and what assets are called: whoever used one has heard the word.
-    const used = new Set(all.filter((one) => this.#used.has(one)).map(({ from }) => from));
+    const isUsed = (one: object) => this.#used.has(one) || also.includes(one);
+    const used = new Set(all.filter(isUsed).map(({ from }) => from));
     return [
       ...all.filter(({ from }) => !used.has(from)).map(typed),
-      ...unknown.filter((word) => !this.#used.has(word)).map(({ from, to }) => text.slice(from, to)),
+      ...unknown.filter((word) => !isUsed(word)).map(({ from, to }) => text.slice(from, to)),
     ];
-  }
+  };
 
   /** An amount in rials as charts need it: in the money in which the person counts. */
   own = (rials: number): number => {

@@ -29,6 +29,8 @@ export interface Answer {
   readonly choose?: Choose;
   /** Something that the person wants to be remembered. */
   readonly note?: string;
+  /** On which records it rests, where the tool reads several kinds. */
+  readonly sources?: readonly string[];
   /** It asks for something instead of answering. */
   readonly isAsking?: boolean;
   /** The transactions of which it speaks: "that one" is the first of them. */

@@ -1,10 +1,12 @@
 // All tools by their names, as the intents and the office know them.
 import type { Tool } from './tool.ts';
 import { accountTools } from './tools/accounts.ts';
+import { affordTools } from './tools/afford.ts';
 import { assetDrafts } from './tools/asset-drafts.ts';
 import { assetTools } from './tools/assets.ts';
 import { belongingTools } from './tools/belongings.ts';
 import { budgetTools } from './tools/budgets.ts';
+import { debtDrafts } from './tools/debt-drafts.ts';
 import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
@@ -16,6 +18,7 @@ import { recordDrafts } from './tools/record-drafts.ts';
 import { savingTools } from './tools/saving.ts';
 import { spendingTools } from './tools/spending.ts';
 import { talkTools } from './tools/talk.ts';
+import { thingTools } from './tools/things/index.ts';
 import { transactionDrafts } from './tools/transaction-drafts.ts';
 
 export const tools: Readonly<Record<string, Tool>> = {
@@ -33,7 +36,10 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...transactionDrafts,
   ...planDrafts,
   ...assetDrafts,
+  ...debtDrafts,
   ...recordDrafts,
   ...heldRecords,
   ...talkTools,
+  ...thingTools,
+  ...affordTools,
 };

@@ -161,6 +161,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     if (isDone(tried)) return understood;
+    if (row.isFirst) continue;
     if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);
     if (!closest || tried.left.length < closest.left.length) closest = understood;
   }
@@ -185,6 +186,20 @@ export function understand(db: Database, listener: Listener, said: string | Read
       left: reading.unknown.map(({ from, to }) => reading.text.slice(from, to)),
     };
   return unsure;
+}
+
+/** As one intent, where nothing is left over: for a question that goes on with one about the same thing. */
+export function understandOnly(
+  db: Database,
+  listener: Listener,
+  reading: Reading,
+  key: string,
+): Understood | undefined {
+  const intent = intentsOf(db).intents.get(key);
+  const row = meaningsFor(reading, listener.basis.now, () => false).find((one) => one.key === key);
+  if (!intent || !row || exclusionOf(intent, reading)) return;
+  const tried = attempt(listener, reading, { ...intent, args: { isSame: true } }, row);
+  return isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;
 }
 
 /** As one intent, whatever else it may mean: for who chose it. */

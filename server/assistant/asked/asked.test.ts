@@ -9,6 +9,7 @@ import { asks, type Checked, says } from './checked.ts';
 import { goingOn } from './going-on.ts';
 import { questions } from './questions.ts';
 import { statements } from './statements.ts';
+import { things } from './things.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -47,10 +48,12 @@ test('people get the figure, name and day that their records hold', () => {
   }
 
   const books = booksOf(db, person.id);
-  const wrong = [...questions(books), ...statements, ...goingOn(books)].flatMap(([question, ...wanted]: Checked) => {
-    const answer = answerTo(question);
-    const missing = wanted.filter((one) => !says(answer, one));
-    return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];
-  });
+  const wrong = [...questions(books), ...statements, ...goingOn(books), ...things(books)].flatMap(
+    ([question, ...wanted]: Checked) => {
+      const answer = answerTo(question);
+      const missing = wanted.filter((one) => !says(answer, one));
+      return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];
+    },
+  );
   expect(wrong).toEqual([]);
 });

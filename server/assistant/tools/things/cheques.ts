@@ -1,0 +1,147 @@
+// Of a cheque: its day, amount and bank, for whom it was, and whether it was cashed.
+import { bankNames } from '#core/model/bank-names.ts';
+import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { memberOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { readAmount } from '#core/model/money.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import { inRialsOf } from '../due-query.ts';
+import type { Saying } from './asked.ts';
+import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
+
+const ended: Readonly<Record<string, TextTriple>> = {
+  vosul_shode: ['وصول شده', 'has been cashed', 'صُرف'],
+  bargashti: ['برگشت خورده', 'bounced', 'رُدّ'],
+  batel: ['باطل شده', 'was cancelled', 'أُلغي'],
+  kharj_shode: ['خرج شده', 'was passed on', 'جُيّر'],
+};
+
+function thingOf(basis: Basis, cheque: Chek): Thing {
+  const { t, money, now, language, recordsOf } = basis;
+  const name = chequeName(cheque);
+  const title = t(`چک «${name}»`, `the “${name}” cheque`, `شيك «${name}»`);
+  const sum = money.own(cheque.mablagh, cheque.currencyId);
+  const dayOf = (date: string) => formatJalaliDateShort(date, now, language);
+  const day = dayOf(cheque.tarikhSarRasid);
+  const isPast = dayNumber(cheque.tarikhSarRasid) < dayNumber(now);
+  const due = isPast
+    ? t(`سررسید ${title} ${day} بود.`, `The day of ${title} was ${day}.`, `كان استحقاق ${title} في ${day}.`)
+    : t(`سررسید ${title} ${day} است.`, `The day of ${title} is ${day}.`, `استحقاق ${title} في ${day}.`);
+  const settled = (): string => {
+    const end = ended[cheque.vaziat];
+    if (end) {
+      const how = t(...end);
+      return t(`${title} (${sum}) ${how} است.`, `${title} (${sum}) ${how}.`, `${title} (${sum}) ${how}.`);
+    }
+    return isPast
+      ? t(
+          `نه، ${title} (${sum}) هنوز وصول نشده؛ سررسیدش ${day} بود.`,
+          `No, ${title} (${sum}) is not cashed yet. Its day was ${day}.`,
+          `لا، لم يُصرف ${title} (${sum}) بعد؛ كان استحقاقه ${day}.`,
+        )
+      : t(
+          `نه، ${title} (${sum}) هنوز وصول نشده؛ سررسیدش ${day} است.`,
+          `No, ${title} (${sum}) is not cashed yet. Its day is ${day}.`,
+          `لا، لم يُصرف ${title} (${sum}) بعد؛ استحقاقه ${day}.`,
+        );
+  };
+  const of = () => {
+    const why = cheque.description ? ` (${cheque.description})` : '';
+    return isChequeReceived(cheque)
+      ? t(
+          `این چک را «${name}» داده است${why}: ${sum}.`,
+          `“${name}” gave you this cheque${why}: ${sum}.`,
+          `هذا الشيك من «${name}»${why}: ${sum}.`,
+        )
+      : t(
+          `این چک برای «${name}» است${why}: ${sum}.`,
+          `This cheque is for “${name}”${why}: ${sum}.`,
+          `هذا الشيك لـ«${name}»${why}: ${sum}.`,
+        );
+  };
+  const bank = () => {
+    const known = memberOf(bankNames, cheque.bank);
+    const called = known ? t(...known) : cheque.bank;
+    return t(`${title} از بانک ${called} است.`, `${title} is from ${called} Bank.`, `${title} من بنك ${called}.`);
+  };
+  const account = () => {
+    const held = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === cheque.hesabBankiId);
+    return (
+      held && t(`${title} از «${held.name}» است.`, `${title} is from “${held.name}”.`, `${title} من «${held.name}».`)
+    );
+  };
+  const rials = chequeInRials(cheque, inRialsOf(basis));
+  const facts: readonly Fact[] = [
+    [
+      'when issued',
+      () =>
+        cheque.tarikhSodur
+          ? t(
+              `${title} را ${dayOf(cheque.tarikhSodur)} کشیده‌اند.`,
+              `${title} was written on ${dayOf(cheque.tarikhSodur)}.`,
+              `حُرّر ${title} في ${dayOf(cheque.tarikhSodur)}.`,
+            )
+          : undefined,
+    ],
+    ['lender', bank],
+    ['bank which/list/sum', bank],
+    ['account which ?issued ?paid', account],
+    [
+      'number ?sum',
+      () =>
+        cheque.shomareChek
+          ? t(
+              `شماره‌ی ${title} ${cheque.shomareChek} است.`,
+              `The number of ${title} is ${cheque.shomareChek}.`,
+              `رقم ${title} هو ${cheque.shomareChek}.`,
+            )
+          : undefined,
+    ],
+    ['when/whenIs/dues ?settled ?collect ?must ?paid ?came ?bank', () => due],
+    ['settled/collect/came/paid ?not ?late', settled],
+    ['whose/reason/who/where/why ?paid', of],
+    ['sum', () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`), rials],
+  ];
+  const price = isChequeReceived(cheque) || isChequeSettled(cheque) ? undefined : { next: rials, whole: rials };
+  return { title, route: '/app/chek', facts, ...(price && { price }) };
+}
+
+/** By its name, its amount or its day, or because it is the next one. */
+export function findCheque(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
+  const word = saidWith(sayings, 'cheques');
+  const { ids, pieces, isClear } = namedHere(question, 'cheque');
+  if (word.length === 0) return;
+  const [time] = reading.times;
+  const { amounts } = reading;
+  const inRials = inRialsOf(basis);
+  const isThen = ({ tarikhSarRasid }: Chek, { from, to }: { readonly from: Date; readonly to: Date }) =>
+    dayNumber(from) <= dayNumber(tarikhSarRasid) && dayNumber(tarikhSarRasid) < dayNumber(to);
+  const next = saidWith(sayings, 'next');
+  const meant = basis
+    .recordsOf('chek', Chek)
+    .filter((cheque) => pieces.length === 0 || ids.has(cheque.id))
+    .filter(
+      ({ mablagh, currencyId }) =>
+        amounts.length === 0 || amounts.some(({ rials }) => rials === inRials(readAmount(mablagh), currencyId ?? '')),
+    )
+    .filter((cheque) => !time || isThen(cheque, time.period) || isThen(cheque, time.period.ahead ?? time.period))
+    .sort((a, b) => Date.parse(a.tarikhSarRasid) - Date.parse(b.tarikhSarRasid));
+  const open = meant.filter((cheque) => !isChequeSettled(cheque));
+  const ahead = open.filter(
+    (cheque) => !isChequeReceived(cheque) && dayNumber(cheque.tarikhSarRasid) >= dayNumber(basis.now),
+  );
+  const all = next.length > 0 ? ahead.slice(0, 1) : open.length > 0 ? open : meant;
+  const isNarrowed = pieces.length + amounts.length + next.length + reading.times.length > 0;
+  if (all.length === 0 || (all.length > 1 && !(isClear && pieces.length > 1)) || !isNarrowed) return;
+  return {
+    things: all.map((cheque) => thingOf(basis, cheque)),
+    source: 'list_cheques',
+    said: [...[...word, ...next].flatMap(({ said }) => said), ...pieces, ...amounts, ...reading.times],
+  };
+}

@@ -1,0 +1,99 @@
+// Of what is owed between the household and somebody: until when, for what, and whether it was paid back.
+import { dayNumber } from '#core/model/day-number.ts';
+import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import { inRialsOf } from '../due-query.ts';
+import type { Saying } from './asked.ts';
+import { howSaid } from './loans.ts';
+import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
+
+function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
+  const { t, money, now, language, recordsOf } = basis;
+  const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
+  const payments = recordsOf('talab-pardakht', TalabPardakht).filter(({ talabId }) => talabId === debt.id);
+  const { remaining, paid, settled } = repaymentProgress(debt, payments);
+  const own = (amount: number | string) => money.own(String(amount), debt.currencyId);
+  const isOut = isDebtOwed(debt);
+  const title = isOut
+    ? t(`بدهی به ${name}`, `your debt to ${name}`, `دينك لـ${name}`)
+    : t(`طلب از ${name}`, `what ${name} owes you`, `ما لك عند ${name}`);
+  const due = debt.sarResid && formatJalaliDateShort(debt.sarResid, now, language);
+  const isPast = debt.sarResid !== null && dayNumber(debt.sarResid) < dayNumber(now);
+  const left = own(remaining);
+  const wasPaid = () => {
+    if (settled) return t(`بله، ${title} تسویه شده است.`, `Yes, ${title} is settled.`, `نعم، ${title} سُدّد بالكامل.`);
+    if (paid > 0)
+      return t(
+        `${own(paid)} از ${title} پرداخت شده و ${left} مانده است.`,
+        `${own(paid)} of ${title} is paid, ${left} is left.`,
+        `دُفع ${own(paid)} من ${title} وبقي ${left}.`,
+      );
+    return t(
+      `نه، ${title} هنوز مانده است: ${left}.`,
+      `No, ${title} is still open: ${left}.`,
+      `لا، ${title} ما زال قائمًا: ${left}.`,
+    );
+  };
+  const facts: readonly Fact[] = [
+    ...(isAsked
+      ? ([['paid/came/gaveBack/settled/gave ?list !when !sum !last ?or ?left ?not ?owing ?owed', wasPaid]] as const)
+      : []),
+    [
+      'reason/why/where ?owing ?owed ?sum ?list',
+      () =>
+        debt.tozihat
+          ? t(
+              `${title} بابت «${debt.tozihat}» است.`,
+              `The reason for ${title}: “${debt.tozihat}”.`,
+              `سبب ${title}: «${debt.tozihat}».`,
+            )
+          : undefined,
+    ],
+    [
+      'when/planned/dues ?when ?planned ?dues ?must ?may ?collect ?owing ?owed ?gaveBack !last !came !paid !gave',
+      () =>
+        due
+          ? isPast
+            ? t(
+                `سررسید ${title} ${due} بود: ${left}.`,
+                `${title} was due on ${due}: ${left}.`,
+                `كان استحقاق ${title} في ${due}: ${left}.`,
+              )
+            : t(
+                `سررسید ${title} ${due} است: ${left}.`,
+                `${title} is due on ${due}: ${left}.`,
+                `استحقاق ${title} في ${due}: ${left}.`,
+              )
+          : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`),
+    ],
+  ];
+  const rials = inRialsOf(basis)(remaining, debt.currencyId ?? '') ?? 0;
+  return { title, route: '/app/talab', facts, ...(isOut && { price: { next: rials, whole: rials } }) };
+}
+
+/** Open ones first; a settled one where nothing is open. */
+export function findDebt(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis } = question;
+  const { ids, pieces } = namedHere(question, 'person');
+  if (ids.size !== 1 || saidWith(sayings, 'loans', 'cheques').length > 0) return;
+  // "حساب مینا با ما" is all that is open with her.
+  if (saidWith(sayings, 'account').length > 0 && namedHere(question, 'account').ids.size === 0) return;
+  const payments = Map.groupBy(basis.recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+  const ofPerson = basis.recordsOf('talab', Talab).filter(({ mokhatab }) => ids.has(mokhatab?.id ?? ''));
+  const open = ofPerson.filter((debt) => !repaymentProgress(debt, payments.get(debt.id) ?? []).settled);
+  const { isAsked } = howSaid(question);
+  // "مینا پول داد؟" is about what she owes, "پول فتحی رو دادم؟" about what is owed to him.
+  const [isTheirs, isOurs] = [saidWith(sayings, 'came').length > 0, saidWith(sayings, 'paid', 'gave').length > 0];
+  const isMeant = (debt: Talab) => isTheirs === isOurs || isDebtOwed(debt) === isOurs;
+  return {
+    things: (open.length > 0 ? open : ofPerson.slice(0, 1))
+      .filter(isMeant)
+      .map((debt) => thingOf(basis, debt, isAsked)),
+    source: 'list_dong_balances',
+    said: pieces,
+  };
+}

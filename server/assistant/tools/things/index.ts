@@ -1,0 +1,113 @@
+// One answer for whatever is asked of one thing: the thing is found by its name, and what is asked by its words.
+import type { Question } from '../../question.ts';
+import { type Answer, tool } from '../../tool.ts';
+import { wordsOf } from '../../words/spelling.ts';
+import type { SpokenTime } from '../../words/times.ts';
+import { findAccount } from './accounts.ts';
+import { askedBy, type Saying, sayingsOf } from './asked.ts';
+import { findBudget } from './budgets.ts';
+import { findCheque } from './cheques.ts';
+import { findDebt } from './debts.ts';
+import { findGoal } from './goals.ts';
+import { findLoan } from './loans.ts';
+import { findOwned } from './owned.ts';
+import { heldOn, isAffordable, isEnough } from './purse.ts';
+import { type Finder, type Found, saidWith, type Thing } from './thing.ts';
+
+const finders: readonly Finder[] = [findCheque, findBudget, findLoan, findDebt, findGoal, findAccount, findOwned];
+
+/** Each word asks for one fact. */
+function factsOf({ facts }: Thing, sayings: readonly Saying[]) {
+  const used = new Set<Saying>();
+  const sums: number[] = [];
+  const texts = facts.flatMap(([asked, tell, rials]) => {
+    const by = askedBy(
+      asked,
+      sayings.filter((saying) => !used.has(saying)),
+    );
+    const text = by && tell();
+    if (!by || !text) return [];
+    for (const saying of by) used.add(saying);
+    if (rials !== undefined) sums.push(rials);
+    return [text];
+  });
+  return { texts, used, sums };
+}
+
+/** "وام قرض‌الحسنه" is no debt between people. */
+const isOfName = ({ reading: { words } }: Question, { from, to }: Saying, things: readonly Thing[]) =>
+  things.every(({ title }) => {
+    const own = new Set(wordsOf(title).map(({ word }) => word));
+    return words.slice(from, to).every(({ word }) => own.has(word));
+  });
+
+/** "الان", "تا حالا": all is told as it stands now. */
+const isPresent =
+  ({ basis: { now } }: Question) =>
+  ({ period: { kind, from, to } }: SpokenTime): boolean =>
+    +from === 0 || (kind === 'day' && +from <= now && +to > now);
+
+interface Told {
+  readonly texts: readonly string[];
+  readonly said: readonly object[];
+}
+
+const asksForMoney =
+  'enough/missing/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?account ?owing ?must !when !left !last !which';
+
+/** "موجودی ملی برای چک مدرسه کافیه؟", "با پس‌انداز می‌شود وام را یکجا تسویه کرد؟" */
+function covered(question: Question, { things }: Found, sayings: readonly Saying[]): Told | undefined {
+  const [thing, ...more] = things;
+  const held = heldOn(question, sayings);
+  const isWhole = saidWith(sayings, 'wholly').length > 0 && saidWith(sayings, 'can', 'may', 'enough').length > 0;
+  if (!thing?.price || more.length > 0 || !(held || isWhole)) return;
+  const asked = askedBy(asksForMoney, sayings) ?? [];
+  const rials = isWhole ? thing.price.whole : thing.price.next;
+  return {
+    texts: [held ? isEnough(question.basis, held, rials, thing.title) : isAffordable(question.basis, rials)],
+    said: [...asked.flatMap(({ said }) => said), ...(held?.said ?? [])],
+  };
+}
+
+function told({ basis: { t, money } }: Question, { things }: Found, sayings: readonly Saying[]): Told {
+  const all = things.map((thing) => factsOf(thing, sayings));
+  const sums = all.flatMap((one) => one.sums);
+  const total = money.ofRials(sums.reduce((sum, rials) => sum + rials, 0));
+  const isTogether = things.length > 1 && sums.length === things.length;
+  return {
+    texts: [
+      ...(isTogether ? [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`)] : []),
+      ...all.flatMap(({ texts }) => texts),
+    ],
+    said: all.flatMap(({ used }) => [...used].flatMap(({ said }) => said)),
+  };
+}
+
+function aboutThing(question: Question): Answer | undefined {
+  const { reading } = question;
+  const sayings = sayingsOf(reading);
+  for (const find of finders) {
+    const found = find(question, sayings);
+    if (!found) continue;
+    const isNaming = (saying: Saying) =>
+      saying.said.some((one) => found.said.includes(one)) || isOfName(question, saying, found.things);
+    const [naming, others] = [sayings.filter(isNaming), sayings.filter((saying) => !isNaming(saying))];
+    const named = [...found.said, ...naming.flatMap(({ said }) => said), ...reading.times.filter(isPresent(question))];
+    for (const { texts, said } of [covered(question, found, others), told(question, found, others)].filter(
+      (one) => one !== undefined,
+    )) {
+      const used = [...named, ...said];
+      if (texts.length === 0 || question.leftBut(used).length > 0) continue;
+      for (const one of used) question.take(one);
+      return {
+        text: texts.join(' '),
+        links: found.things.map(({ title, route }) => ({ title, route })),
+        sources: [found.source],
+      };
+    }
+  }
+}
+
+export const thingTools = {
+  tell_of_thing: tool(['آنچه ثبت کرده‌ای', 'your records', 'سجلاتك'], [], aboutThing),
+};

@@ -1,0 +1,228 @@
+// Of what is owned: what it cost, when it was bought, what one gram or one metre costs, what it is worth and what it gained.
+import type { Holding } from '#core/model/assets/holdings.ts';
+import { quantityText, unitLabel } from '#core/model/assets/quantity.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { costOf, hasEstimate, profitOf, worthOf } from '#core/model/property-worth.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { Property } from '#core/model/records/property.ts';
+import { tradedName } from '#core/model/traded-names.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import type { Saying } from './asked.ts';
+import { type Fact, type Found, namedHere, type Thing } from './thing.ts';
+
+/** Sums as people read them; null where nobody wrote the figure down. */
+interface Owned {
+  readonly title: string;
+  readonly route: string;
+  readonly cost: string | null;
+  readonly worth: string | null;
+  readonly profit: string | null;
+  /** Of one gram, one metre or one piece. */
+  readonly unit: string;
+  readonly unitCost: string | null;
+  readonly unitWorth: string | null;
+  readonly others: readonly Fact[];
+  /** Traded things have a price that is asked for by the same words. */
+  readonly isTraded: boolean;
+  /** What one more of it costs. */
+  readonly price?: Thing['price'];
+}
+
+function thingOf({ t }: Basis, owned: Owned): Thing {
+  const { title, route, cost, worth, profit, unit, unitCost, unitWorth, others, isTraded, price } = owned;
+  const unpriced = t(
+    `قیمت خرید «${title}» ثبت نشده است.`,
+    `Nobody recorded what “${title}” cost.`,
+    `لم يُسجَّل سعر شراء «${title}».`,
+  );
+  const told = (value: string | null, tell: (value: string) => string) => () =>
+    value === null ? unpriced : tell(value);
+  const facts: readonly Fact[] = [
+    ...others,
+    [
+      'perUnit bought/got/paid ?sum ?price',
+      told(unitCost, (sum) =>
+        t(
+          `«${title}» را هر ${unit} ${sum} خریدی.`,
+          `You bought “${title}” at ${sum} a ${unit}.`,
+          `اشتريت «${title}» بسعر ${sum} لكل ${unit}.`,
+        ),
+      ),
+    ],
+    [
+      'bought/got/paid/spending sum/price/count !when',
+      told(cost, (sum) =>
+        t(`«${title}» را ${sum} خریدی.`, `You paid ${sum} for “${title}”.`, `اشتريت «${title}» بـ${sum}.`),
+      ),
+    ],
+    [
+      'profit/compare ?sum ?bought ?got ?own',
+      () =>
+        profit === null
+          ? unpriced
+          : t(
+              `«${title}» از خرید تا حالا ${profit} تغییر کرده است.`,
+              `“${title}” changed by ${profit} since you bought it.`,
+              `تغيّر «${title}» منذ الشراء بمقدار ${profit}.`,
+            ),
+    ],
+  ];
+  const now: readonly Fact[] = [
+    [
+      'perUnit ?sum ?price ?worthIt',
+      () =>
+        unitWorth === null
+          ? undefined
+          : t(
+              `«${title}» الان هر ${unit} ${unitWorth} می‌ارزد.`,
+              `“${title}” is worth ${unitWorth} a ${unit} now.`,
+              `يساوي «${title}» الآن ${unitWorth} لكل ${unit}.`,
+            ),
+    ],
+    [
+      'sum/worthIt/price ?own',
+      () =>
+        worth === null
+          ? t(
+              `قیمت امروز «${title}» معلوم نیست.`,
+              `What “${title}” is worth today is unknown.`,
+              `قيمة «${title}» اليوم غير معروفة.`,
+            )
+          : t(
+              `«${title}» حدود ${worth} می‌ارزد.`,
+              `“${title}” is worth about ${worth}.`,
+              `يساوي «${title}» نحو ${worth}.`,
+            ),
+    ],
+  ];
+  return { title, route, facts: isTraded ? facts : [...facts, ...now], ...(price && { price }) };
+}
+
+function ofProperty(basis: Basis, one: Property): Thing {
+  const { t, money, language } = basis;
+  const own = (amount: number | string) =>
+    readAmount(String(amount)) > 0 ? money.own(String(amount), one.currencyId) : null;
+  const gain = profitOf(one);
+  const area = formatNumber(readAmount(one.area), { language });
+  const title = one.title || one.propertyType;
+  return thingOf(basis, {
+    title,
+    route: `/app/property/${encodeURIComponent(one.id)}`,
+    cost: own(costOf(one)),
+    worth: hasEstimate(one) ? own(worthOf(one)) : null,
+    profit: gain === undefined ? null : money.ofRials(basis.rates.inRials(gain, one.currencyId) ?? 0, { signed: true }),
+    unit: t('متر', 'square metre', 'متر'),
+    unitCost: own(one.buyPricePerMeter),
+    unitWorth: own(one.estimatedPricePerMeter),
+    isTraded: false,
+    others: [
+      [
+        'area',
+        () =>
+          t(`«${title}» ${area} متر است.`, `“${title}” has ${area} square metres.`, `مساحة «${title}» ${area} مترًا.`),
+      ],
+      ['contract ?when ?ends ?list ?sum ?account', () => one.description ?? undefined],
+      [
+        'age',
+        () => {
+          const year = one.yearBuilt && t(`${one.yearBuilt}`, `${one.yearBuilt}`, `${one.yearBuilt}`);
+          return year
+            ? t(`«${title}» ساخت سال ${year} است.`, `“${title}” was built in ${year}.`, `بُني «${title}» سنة ${year}.`)
+            : undefined;
+        },
+      ],
+    ],
+  });
+}
+
+function ofHolding(basis: Basis, holding: Holding): Thing {
+  const { t, money, language, db, owner } = basis;
+  const found = findType(db, owner, holding.typeId);
+  const type = AssetType.read(found ? sentType(found) : {});
+  const title = tradedName(type.name, language);
+  const isOwn = type.category === 'khodro' || !found?.pricing;
+  const { lots, quantity, cost, profit, profitPercent, averageCost } = holding;
+  const dated = lots.filter(({ purchase }) => purchase.tarikhKharid);
+  const [last] = dated;
+  const unit = unitLabel(type.unit ?? '', language).toLowerCase();
+  const dayOf = ({ purchase }: (typeof lots)[number]) => formatJalaliDateLong(purchase.tarikhKharid!, language);
+  const unitCostOf = (lot: (typeof lots)[number]) =>
+    lot.cost === null ? null : money.ofRials(lot.cost / lot.quantity);
+  const lastUnitCost = last ? unitCostOf(last) : null;
+  const gain =
+    profit === null
+      ? null
+      : `${money.ofRials(profit, { signed: true })} (${formatPercent(Math.abs(profitPercent ?? 0), language)})`;
+  const ofLast: readonly Fact[] =
+    last === undefined
+      ? []
+      : [
+          [
+            'perUnit bought/got/paid last ?sum ?price ?when',
+            () =>
+              lastUnitCost === null
+                ? undefined
+                : t(
+                    `آخرین بار، ${dayOf(last)}، «${title}» را هر ${unit} ${lastUnitCost} خریدی.`,
+                    `You last bought “${title}” on ${dayOf(last)}, at ${lastUnitCost} a ${unit}.`,
+                    `آخر مرة، في ${dayOf(last)}، اشتريت «${title}» بسعر ${lastUnitCost} لكل ${unit}.`,
+                  ),
+          ],
+          [
+            'bought/got when/last ?sum ?last ?when ?price',
+            () => {
+              const part = quantityText(last.quantity, { unit: type.unit ?? '', decimals: 3 }, language);
+              const sum = last.cost === null ? '' : `: ${money.ofRials(last.cost)}`;
+              return lots.length === 1
+                ? t(
+                    `«${title}» را ${dayOf(last)} خریدی${sum}.`,
+                    `You bought “${title}” on ${dayOf(last)}${sum}.`,
+                    `اشتريت «${title}» في ${dayOf(last)}${sum}.`,
+                  )
+                : t(
+                    `آخرین بار ${dayOf(last)} «${title}» خریدی، ${part}${sum}.`,
+                    `You last bought “${title}” on ${dayOf(last)}, ${part}${sum}.`,
+                    `آخر مرة اشتريت فيها «${title}» كانت ${dayOf(last)}، ${part}${sum}.`,
+                  );
+            },
+          ],
+        ];
+  return thingOf(basis, {
+    title,
+    route: '/app/daraei',
+    cost: cost > 0 ? money.ofRials(cost) : null,
+    worth: holding.unknown ? null : money.ofRials(holding.value),
+    profit: gain,
+    unit,
+    unitCost: averageCost === null ? null : money.ofRials(averageCost),
+    unitWorth: money.ofRials(holding.value / quantity),
+    isTraded: !isOwn,
+    ...(!isOwn && { price: { next: holding.value / quantity, whole: holding.value / quantity } }),
+    others: ofLast,
+  });
+}
+
+/** A land, a flat, the car, gold or dollars. */
+export function findOwned(question: Question, _: readonly Saying[]): Found | undefined {
+  const { basis } = question;
+  const { db, owner, now, recordsOf } = basis;
+  const [belonging, asset] = [namedHere(question, 'belonging'), namedHere(question, 'asset')];
+  const ids = new Set([...belonging.ids, ...asset.ids]);
+  if (ids.size === 0) return;
+  const properties = recordsOf('property', Property).filter(({ id }) => ids.has(id));
+  const holdings = belongings(db, owner, now)
+    .portfolioAt(now)
+    .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
+  const things = [...properties.map((one) => ofProperty(basis, one)), ...holdings.map((one) => ofHolding(basis, one))];
+  if (things.length !== 1) return;
+  return {
+    things,
+    source: properties.length > 0 ? 'list_properties' : 'list_assets',
+    said: [...belonging.pieces, ...asset.pieces],
+  };
+}
