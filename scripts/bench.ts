@@ -1,6 +1,7 @@
 // Measures what a person feels, on the built app with a household of 50,000 transactions. Words on the command line
 // choose figures by a part of their name.
 import { firstWordTime } from './bench/assistant.ts';
+import { evaluationHold } from './bench/evaluation.ts';
 import { expenseRedraws, fullHomeTime } from './bench/home.ts';
 import { firstDownload, keptWeight, lateLineTime } from './bench/kept.ts';
 import { mailingHold } from './bench/mailings.ts';
@@ -58,6 +59,7 @@ const figures: readonly Figure[] = [
   { name: 'management reports: nine answers of the overview', unit: 'ms', goal: 300, measure: overviewAnswers },
   { name: 'management reports: a household waits at most', unit: 'ms', goal: 50, measure: longestHold },
   { name: 'a message to 600 people: a household waits at most', unit: 'ms', goal: 50, measure: mailingHold },
+  { name: 'the assistant is evaluated: a household waits at most', unit: 'ms', goal: 50, measure: evaluationHold },
   { name: 'server monitor: noting a call', unit: 'ms', goal: 0.2, measure: noteTime },
   { name: 'server monitor: slowest report over 90 days', unit: 'ms', goal: 50, measure: monitorReportTime },
   { name: 'full pull of 50,000 over a bare bulk insertion', unit: '×', goal: 1.5, measure: intakeRatio },

@@ -1,7 +1,7 @@
 // The assistant: it answers from the records of the household.
 import type { Feature } from '#server/api/feature.ts';
 import { consoleRoutes } from './console/index.ts';
-import { provideAssistant } from './office.ts';
+import { prepareIntents, provideAssistant } from './office.ts';
 import { assistantRoutes } from './routes.ts';
 import { weeklyDigest } from './weekly-digest.ts';
 
@@ -9,4 +9,8 @@ export const feature: Feature = {
   routes: [assistantRoutes, ...consoleRoutes],
   tells: [weeklyDigest],
   prepare: provideAssistant,
+  begins({ db }) {
+    void prepareIntents(db);
+    return () => {};
+  },
 };

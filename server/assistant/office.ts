@@ -13,7 +13,7 @@ import { guideAnswers } from './guide.ts';
 import { intentOf, seeds } from './intents.ts';
 import { knowledgeKind } from './knowledge.ts';
 import { learntWords, wordKind, wordsByIntent } from './learnt.ts';
-import { type Intent, Taught } from './taught.ts';
+import { type Intent, readPhrases, Taught } from './taught.ts';
 import { tools } from './tools.ts';
 import { spelled } from './words/spelling.ts';
 
@@ -108,6 +108,9 @@ export function intentsOf(db: Database): Kept {
   known.set(db, made);
   return made;
 }
+
+/** Reads all phrases before somebody asks, a few at a time. */
+export const prepareIntents = (db: Database) => readPhrases(storedIntents(db).flatMap(({ phrases }) => phrases));
 
 /** The same data with one word more: to see what becomes of it before anybody else does. */
 export function withWord(db: Database, word: LearntWord): Database {

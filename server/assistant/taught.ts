@@ -3,6 +3,7 @@ import { isFiller } from './lexicon/read.ts';
 import { sameWord } from './lexicon/same-words.ts';
 import { alike, type Pieces, piecesOf } from './likeness.ts';
 import type { Reading } from './reading.ts';
+import { inSlices } from './slices.ts';
 import { formsOf } from './words/endings.ts';
 import { type Word, wordsOf } from './words/spelling.ts';
 import { timesIn } from './words/times.ts';
@@ -61,6 +62,9 @@ function readPhrase(phrase: string): PhraseRead {
   known.set(phrase, read);
   return read;
 }
+
+/** All at once, with the first question after a start, they would hold everybody up. */
+export const readPhrases = (phrases: readonly string[]) => inSlices(phrases, readPhrase);
 
 function wordsOfPhrase(phrase: string): readonly string[] {
   const words = wordsOf(phrase);

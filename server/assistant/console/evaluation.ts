@@ -5,10 +5,11 @@ import type { Server } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { tryQuestion } from '../ask.ts';
 import { offered } from '../offered.ts';
+import { prepareIntents } from '../office.ts';
+import { inSlices, letOthers } from '../slices.ts';
 import { layers } from '../turns.ts';
 import { nowhere } from '../understand.ts';
 import { openSampleHousehold } from './sample-household.ts';
-import { inSlices, letOthers } from './slices.ts';
 
 interface ConfusionPair {
   readonly wantKey: string;
@@ -35,6 +36,7 @@ const fixture = offered.filter(({ intent }) => !aboutTheLast.has(intent));
 
 /** @param db with what is to be evaluated: as it is, or a trial of it */
 export async function evaluate(server: Pick<Server, 'features'>, db: Database): Promise<Evaluation> {
+  await prepareIntents(db);
   const sample = await openSampleHousehold(server);
   const found: { readonly want: string; readonly other: string | null }[] = [];
   try {

@@ -5,9 +5,9 @@ import type { Routes } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { alike, type Pieces, piecesOf, plainWords } from '../likeness.ts';
 import { courtesy } from '../readings.ts';
+import { inSlices } from '../slices.ts';
 import { layers, type Reason } from '../turns.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
-import { inSlices } from './slices.ts';
 import { daysAgo, daysIn } from './statistics.ts';
 
 interface Asked {

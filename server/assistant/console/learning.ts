@@ -11,12 +11,12 @@ import { everybody, writeRecord } from '#server/store/records.ts';
 import { learntWords, wordKind } from '../learnt.ts';
 import { withWord } from '../office.ts';
 import type { Reading } from '../reading.ts';
+import { inSlices } from '../slices.ts';
 import { layers } from '../turns.ts';
 import { type Listener, listenTo, understand } from '../understand.ts';
 import { spelled } from '../words/spelling.ts';
 import { type Evaluation, evaluate } from './evaluation.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
-import { inSlices } from './slices.ts';
 import { daysAgo } from './statistics.ts';
 
 interface Chosen {

@@ -13,8 +13,8 @@ import { noteLanguage } from '#server/people/language.ts';
 import { addPerson, type Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import { type Database, openDatabase } from '#server/store/database.ts';
+import { letOthers } from '../slices.ts';
 import { type Listener, listenTo } from '../understand.ts';
-import { letOthers } from './slices.ts';
 
 interface SampleHousehold {
   readonly person: Person;
