@@ -9,6 +9,7 @@ import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { whileWaited } from '#server/ai/asker.ts';
 import type { ById, Routes } from '#server/api/server.ts';
+import { keepTransactions } from '#server/features/transactions/kept.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { may, requirePermission } from '#server/people/people.ts';
@@ -129,6 +130,7 @@ export const assistantRoutes: Routes = (app, server) => {
 
   app.get('/assistant/status', (request) => {
     const enabled = isOn() && may(request.person, 'assistant_chat');
+    if (enabled) void keepTransactions(db, request.person.id);
     const t = textsFor(request);
     const offered = voices.map(({ id, label }) => ({ id, label: t(...label) }));
     return { data: { enabled, voice: { enabled, speak: enabled, voices: offered } } };
@@ -149,8 +151,11 @@ export const assistantRoutes: Routes = (app, server) => {
     return reply.type('audio/mpeg').send(sound);
   });
 
-  const answerFor = ({ person, body }: FastifyRequest, reply: FastifyReply) =>
-    withModel(server, person, answerQuestion(db, person, readAsked(body)), whileWaited(reply));
+  const answerFor = ({ person, body }: FastifyRequest, reply: FastifyReply) => {
+    const given = answerQuestion(db, person, readAsked(body));
+    void keepTransactions(db, person.id);
+    return withModel(server, person, given, whileWaited(reply));
+  };
 
   app.post('/assistant/chat', async (request, reply) => {
     const refusal = refusalFor(request);

@@ -13,6 +13,8 @@ export interface Database {
   readonly kinds: Kinds;
   /** All of the work is kept or none of it. One inside another is kept when that one is. */
   transaction<T>(work: () => T): T;
+  /** Inside such work, which may yet be undone. */
+  isWriting(): boolean;
   close(): void;
 }
 
@@ -53,6 +55,7 @@ export function openDatabase(folder?: string, rules: readonly RecordRules[] = []
         throw error;
       }
     },
+    isWriting: () => file.isTransaction,
     close: () => file.close(),
   };
 }

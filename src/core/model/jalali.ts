@@ -1,5 +1,6 @@
 // The Persian calendar: dates, months and their texts.
 import { isValidJalaaliDate, j2d, jalaaliMonthLength, jalaaliToDateObject, toJalaali } from 'jalaali-js';
+import { dayByDay } from './day-by-day.ts';
 import { localizedDigits } from './format.ts';
 import type { AppLanguage } from './language.ts';
 
@@ -50,19 +51,11 @@ export const jalaliMonthName = (month: number, language: AppLanguage): string =>
   return name;
 };
 
-/** Lists are read day by day, so the last answer is often the next one. */
-let lastDay = { start: 0, end: 0, date: {} as JalaliDate };
-
 /** The day on which the moment falls here, in local time. */
-export function toJalali(when: When): JalaliDate {
-  const date = new Date(when);
-  if (+date >= lastDay.start && +date < lastDay.end) return lastDay.date;
+export const toJalali: (when: When) => JalaliDate = dayByDay((date) => {
   const { jy, jm, jd } = toJalaali(date);
-  const found = { year: jy, month: jm, day: jd, weekday: ((date.getDay() + 1) % 7) + 1 };
-  const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
-  lastDay = { start: +new Date(year, month, day), end: +new Date(year, month, day + 1), date: found };
-  return found;
-}
+  return { year: jy, month: jm, day: jd, weekday: ((date.getDay() + 1) % 7) + 1 };
+});
 
 /** The start of that day, in local time. */
 export function jalaliToDate(year: number, month: number, day = 1): Date {

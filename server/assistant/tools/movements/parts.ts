@@ -1,5 +1,7 @@
 // Of what a sum is made: by category, month or day, and what share something has.
+
 import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
+import { dayByDay } from '#core/model/day-by-day.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
@@ -70,20 +72,23 @@ export function grouped(
   { question, basis, query, period, entries, isSpent }: Asked,
   by: 'category' | 'month' | 'day',
   isLeast: boolean,
-): Answer {
+): Answer | undefined {
   const { t, money, now, language } = basis;
-  const keyOf = {
-    category: ({ transaction }: Entry) => categoryName(basis, transaction.categoryId),
-    month: ({ transaction }: Entry) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), language),
-    day: ({ transaction }: Entry) => formatJalaliDateShort(transaction.tarikh!, now, language),
-  }[by];
+  const nameOfDay = dayByDay((date) =>
+    by === 'month' ? formatJalaliMonthYear(yearMonthOf(date), language) : formatJalaliDateShort(date, now, language),
+  );
+  const keyOf = ({ transaction }: Entry) =>
+    by === 'category' ? categoryName(basis, transaction.categoryId) : nameOfDay(transaction.tarikh!);
   const all = groupsOf(entries, keyOf);
   // A month that runs, or in which somebody began to write things down, is no little one.
   const parts = isLeast && by === 'month' ? [entries[0], entries.at(-1)].map((entry) => entry && keyOf(entry)) : [];
   const whole = all.filter(({ key }) => !parts.includes(key));
   const groups = whole.length > 0 ? whole : all;
-  const sorted = isLeast ? groups.toReversed() : groups;
+  // "بعدیش؟" asks for the second one, and then for the third.
+  const place = question.has('next') ? 1 + (question.reading.further ?? 0) : 0;
+  const sorted = (isLeast ? groups.toReversed() : groups).slice(place);
   const [top] = sorted;
+  if (!top) return;
   const total = sumOf(entries);
   const sum = money.ofRials(top!.rials);
   const share = formatPercent((top!.rials / total) * 100, language);
@@ -113,12 +118,36 @@ export function grouped(
           `${period.name}: أقل الدخل من «${top!.key}»: ${sum}.`,
         ),
       ];
+  const then = t(
+    `${period.name} بعد از آن «${top.key}» بود: ${sum}.`,
+    `${period.name} then came “${top.key}”: ${sum}.`,
+    `${period.name}: بعده «${top.key}»: ${sum}.`,
+  );
   return {
     text: [
-      isLeast ? less : more,
+      place > 0 ? then : isLeast ? less : more,
       listed(sorted.slice(0, mostSlices).map(({ key, rials }) => `${key}: ${money.ofRials(rials)}`)),
     ].join('\n\n'),
     ...(ring && { visuals: [ring] }),
+    links: [linkTo(query, period, entries)],
+  };
+}
+
+/** Each month for itself, as they came. */
+export function monthByMonth({ basis, query, period, entries, on }: Asked): Answer {
+  const { t, money, language } = basis;
+  const monthOf = ({ transaction }: Entry) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), language);
+  const months = [...Map.groupBy(entries.toReversed(), monthOf)];
+  const sum = money.ofRials(sumOf(entries));
+  return {
+    text: [
+      t(
+        `${period.name}${on} روی هم ${sum}:`,
+        `${period.name}${on}: ${sum} in all:`,
+        `${period.name}${on}: المجموع ${sum}:`,
+      ),
+      listed(months.map(([month, own]) => `${month}: ${money.ofRials(sumOf(own))}`)),
+    ].join('\n\n'),
     links: [linkTo(query, period, entries)],
   };
 }

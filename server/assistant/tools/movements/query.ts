@@ -4,7 +4,7 @@ import type { Movement } from '#core/model/advice/meaning.ts';
 import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
-import { momentOf, sortNewestFirst } from '#core/model/newest-first.ts';
+import { entriesBetween, sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -13,7 +13,7 @@ import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { categoryOfBoth, judged, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { categoryOfBoth, judged, matterOf, ownerOf, type Picked, paidForLoans, pickOf } from './pick.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -48,20 +48,38 @@ function titled({ db, owner }: Basis, titles: readonly string[], { from, to }: S
 }
 
 const byTransaction = (movements: readonly Movement[]) => Map.groupBy(movements, ({ transactionId }) => transactionId);
-const known = new WeakMap<readonly Movement[], ReturnType<typeof byTransaction>>();
+
+interface Recorded {
+  readonly all: readonly Transaction[];
+  readonly movements: ReturnType<typeof byTransaction>;
+}
+
+/** A sentence is tried in several ways, most of which ask for the same time. */
+const known = new WeakMap<Basis, Map<string, Recorded>>();
+
+function once(basis: Basis, key: string, read: () => Recorded): Recorded {
+  const held = known.get(basis) ?? new Map<string, Recorded>();
+  known.set(basis, held);
+  const found = held.get(key) ?? read();
+  held.set(key, found);
+  return found;
+}
 
 /** The last months are at hand; whatever is older has to be read. */
-function recorded(basis: Basis, { from, to }: Stretch) {
-  const { db, owner, now, advice } = basis;
+function recorded(basis: Basis, { from, to }: Stretch): Recorded {
+  const { db, owner, now } = basis;
   const books = booksFor(basis, now);
-  if (+from < +booksBegin(now)) {
+  if (+from >= +booksBegin(now)) {
+    const { all, movements } = once(basis, 'lately', () => ({
+      all: books.transactions,
+      movements: byTransaction(basis.advice.movements),
+    }));
+    return { all: entriesBetween(all, from, to), movements };
+  }
+  return once(basis, `${+from} ${+to}`, () => {
     const all = transactionsBetween(db, owner, from, to);
     return { all, movements: byTransaction(movementsOf(books, all, now)) };
-  }
-  const all = books.transactions.filter((one) => momentOf(one) >= +from && momentOf(one) < +to);
-  const movements = known.get(advice.movements) ?? byTransaction(advice.movements);
-  known.set(advice.movements, movements);
-  return { all, movements };
+  });
 }
 
 /** The newest first. Without names it is what counts as spent or earned; what is asked for by name, all of it. */
@@ -82,18 +100,18 @@ export function entriesOf({ basis, flow, picks, without, least, most }: Query, p
     (byPlace.length === 0 || byPlace.some((pick) => pick.fits(transaction))) &&
     (!isNamed || byMatter.some((pick) => pick.fits(transaction))) &&
     !without.some((pick) => pick.fits(transaction));
-  return all.flatMap((transaction) => {
-    if (transaction.transactionType !== flow || !fits(transaction)) return [];
-    const own = (movements.get(transaction.id) ?? []).filter(({ meaning }) =>
-      isNamed ? meaning !== 'passThrough' : counted.has(meaning),
-    );
-    if (own.length === 0 && !isNamed) return [];
-    const isOutside = !movements.has(transaction.id);
-    const rials = isOutside
-      ? (rialsOf(transaction, basis.rates) ?? 0)
-      : Math.abs(own.reduce((sum, movement) => sum + movement.rials, 0));
-    return rials >= least && rials <= most && rials > 0 ? [{ transaction, rials, isOutside }] : [];
-  });
+  const isCounted = ({ meaning }: Movement) => (isNamed ? meaning !== 'passThrough' : counted.has(meaning));
+  const entries: Entry[] = [];
+  for (const transaction of all) {
+    if (transaction.transactionType !== flow || !fits(transaction)) continue;
+    const own = movements.get(transaction.id);
+    if (!own && !isNamed) continue;
+    const rials = own
+      ? Math.abs(own.reduce((sum, movement) => (isCounted(movement) ? sum + movement.rials : sum), 0))
+      : (rialsOf(transaction, basis.rates) ?? 0);
+    if (rials >= least && rials <= most && rials > 0) entries.push({ transaction, rials, isOutside: !own });
+  }
+  return entries;
 }
 
 export const sumOf = (entries: readonly Entry[]): number => entries.reduce((sum, { rials }) => sum + rials, 0);
@@ -112,6 +130,11 @@ export function latestOf(query: Query): readonly Entry[] {
   return recent.length > 0 ? recent : entriesOf(query, ever(basis));
 }
 
+const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
+  ...pick,
+  fits: (one) => pick.fits(one) && paid.fits(one),
+});
+
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
   const { basis, reading } = question;
@@ -121,6 +144,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     Number.POSITIVE_INFINITY;
   const isExcept = (from: number) => from > exceptAt && from < nextAt;
   const [picks, without]: [Picked[], Picked[]] = [[], []];
+  const { addedAt = 0 } = reading;
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
   for (const piece of question.pieces) {
     const pick = pickOf(question, piece, flow);
@@ -129,10 +153,15 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     const all = isExcept(piece.from) ? without : picks;
     // "سفر اصفهان" is one thing, "کافه و رستوران" are two.
     const isOne =
-      last?.all === all && !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word));
+      last?.all === all &&
+      !(last.piece.from < addedAt && piece.from >= addedAt) &&
+      !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word));
     const before = isOne ? all.pop() : undefined;
+    const owner = before && ownerOf(piece);
     const meant = before
-      ? (both(basis, before, pick, flow) ?? categoryOfBoth(question, last!.piece, piece, flow))
+      ? (both(basis, before, pick, flow) ??
+        categoryOfBoth(question, last!.piece, piece, flow) ??
+        (owner && both(basis, before, owner, flow)))
       : pick;
     if (!meant) return;
     all.push(meant);
@@ -140,8 +169,12 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   }
   const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
-  if (loans && question.has('loans') && (!isNamedLoan || isExcept(loans.from)))
-    (isExcept(loans.from) ? without : picks).push(paidForLoans(basis));
+  if (loans && question.has('loans')) {
+    const paid = paidForLoans(basis);
+    // "قسط ماشین" is what was paid for that loan, and not all that the car cost.
+    if (isNamedLoan && !isExcept(loans.from)) picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));
+    else (isExcept(loans.from) ? without : picks).push(paid);
+  }
   if (question.has('needs')) picks.push(judged(basis, true));
   if (question.has('wants')) picks.push(judged(basis, false));
   if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
@@ -157,7 +190,10 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     basis,
     flow,
     // "نان و میوه": beside another thing each counts whole.
-    picks: withoutParents(basis, picks.length > 1 ? picks.map((pick) => pick.wider ?? pick) : picks),
+    picks: withoutParents(
+      basis,
+      picks.length > 1 ? picks.map((pick) => pick.wider ?? pick) : picks.map((pick) => matterOf(basis, pick, flow)),
+    ),
     without,
     least: isAbove ? limit! : 0,
     most: isBelow ? limit! : Number.POSITIVE_INFINITY,

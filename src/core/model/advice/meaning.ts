@@ -1,7 +1,8 @@
 // What a movement of money means: whether it was earned, spent, or only changed its place. A record that belongs to the
 // transaction decides, else its category; never its title.
 import { ymOf } from '../budgets/year-month.ts';
-import { dayNumber, startOfDay } from '../day-number.ts';
+import { dayByDay } from '../day-by-day.ts';
+import { dayNumber } from '../day-number.ts';
 import type { SpendNature } from '../enums.ts';
 import { recordedName } from '../given-names.ts';
 import { idBeside, nilId } from '../ids.ts';
@@ -77,31 +78,24 @@ export function natures(categories: CategoriesById): (categoryId: string | null)
   };
 }
 
-/** Lists are read day by day, so the last answer is mostly the next one. */
-function calendar(): (when: string) => Pick<Movement, 'day' | 'month'> {
-  let [start, end, last] = [0, 0, { day: 0, month: 0 }];
-  return (when) => {
-    const time = Date.parse(when);
-    if (time < start || time >= end) {
-      [start, end] = [+startOfDay(time), +startOfDay(time, 1)];
-      last = { day: dayNumber(time), month: ymOf(yearMonthOf(time)) };
-    }
-    return last;
-  };
-}
+const calendar = (): ((when: When) => Pick<Movement, 'day' | 'month'>) =>
+  dayByDay((date) => ({ day: dayNumber(date), month: ymOf(yearMonthOf(date)) }));
 
 const isRefund = ({ transactionType, refundOfId }: Transaction) =>
   transactionType === 'daramad' && Boolean(refundOfId) && refundOfId !== nilId;
 
 /** Transfers, what stays out of reports, and what was before the household came mean nothing. */
-function countedIn({ came, plans }: Pick<Books, 'came' | 'plans'>): (transaction: Transaction) => boolean {
-  const begin = came === null ? Number.NEGATIVE_INFINITY : +startOfDay(came);
+function countedIn(
+  { came, plans }: Pick<Books, 'came' | 'plans'>,
+  dayOf: ReturnType<typeof calendar>,
+): (transaction: Transaction) => boolean {
+  const begin = came === null ? Number.NEGATIVE_INFINITY : dayNumber(came);
   const before = paidBeforeEntered(plans);
   return ({ id, transactionType, includeInReport, tarikh }) =>
     includeInReport &&
     transactionType !== 'enteghal' &&
     tarikh !== null &&
-    Date.parse(tarikh) >= begin &&
+    dayOf(tarikh).day >= begin &&
     !before.has(id);
 }
 
@@ -122,9 +116,9 @@ function refundsOf(counted: readonly Transaction[], rates: CurrencyRates): Reado
  */
 export function movementsOf(books: Meant, transactions: readonly Transaction[], today: When): readonly Movement[] {
   const { categories, groups, rates } = books;
-  const counted = transactions.filter(countedIn(books));
-  const [links, natureOf, refunds] = [linksOf(books), natures(categories), refundsOf(counted, rates)];
   const dayOf = calendar();
+  const counted = transactions.filter(countedIn(books, dayOf));
+  const [links, natureOf, refunds] = [linksOf(books), natures(categories), refundsOf(counted, rates)];
   const refunded = new Set<string>();
   for (const { id, transactionType } of refunds.size > 0 ? counted : []) {
     if (transactionType === 'hazine' && refunds.has(id)) refunded.add(id);
