@@ -2,8 +2,11 @@
 import type { AppLanguage } from '#core/model/language.ts';
 import { isSlipOf } from '../likeness.ts';
 import { heardAs } from '../words/consonants.ts';
-import { formsOf } from '../words/endings.ts';
+import { apart } from '../words/arabic.ts';
+import { formsOf, withoutArticle, withoutOwner, withPersons } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
+import { verbOf } from '../words/verbs.ts';
+import { arabicVerb } from './arabic-verbs.ts';
 import { fillers, rows } from './rows.ts';
 
 /** The first column of a row. */
@@ -14,10 +17,17 @@ interface Phrase {
   readonly mark: Mark;
 }
 
-const phraseOf = (text: string): readonly string[] => text.split('_').map(spelled).map(spoken).filter(Boolean);
+/** Only Persian verbs have a spoken form. */
+const phraseOf = (text: string, language: AppLanguage): readonly string[] =>
+  text
+    .replaceAll('\u200c', '')
+    .split('_')
+    .map(spelled)
+    .map((word) => (language === 'ar' ? word : spoken(word)))
+    .filter(Boolean);
 
 const columns = ['fa', 'en', 'ar'] as const;
-const table = rows
+const typed = rows
   .trim()
   .split('\n')
   .flatMap((line) => {
@@ -26,9 +36,25 @@ const table = rows
       (said[index] ?? '')
         .split(/\s+/)
         .filter(Boolean)
-        .map((text) => ({ mark, language, words: phraseOf(text.replaceAll('\u200c', '')) })),
+        .map((text) => ({ mark, language, words: phraseOf(text, language) })),
     );
   });
+
+/** Phrases of Arabic as sentences are read, with each word for itself. */
+const arabicWords = new Set([
+  ...typed.flatMap(({ words, language }) => (language === 'ar' && words.length === 1 ? words : [])),
+  ...fillers.ar.trim().split(/\s+/).map(spelled),
+]);
+const isArabicWord = (word: string) => arabicWords.has(word) || arabicVerb(word) !== undefined;
+const apartIn = (words: readonly string[]): readonly string[] =>
+  words.length > 1
+    ? apart(
+        words.map((word) => ({ word, from: 0, to: word.length })),
+        isArabicWord,
+        isArabicWord,
+      ).map(({ word }) => word)
+    : words;
+const table = typed.map((row) => (row.language === 'ar' ? { ...row, words: apartIn(row.words) } : row));
 
 /** By their first word, the longest first. */
 const phrasesIn = (language: AppLanguage): ReadonlyMap<string, readonly Phrase[]> => {
@@ -62,10 +88,13 @@ function helpingIn(...languages: readonly AppLanguage[]) {
     fillers[language]
       .trim()
       .split(/\s+/)
-      .map((text) => phraseOf(text.replaceAll('\u200c', ''))),
+      .map((text) => (language === 'ar' ? apartIn(phraseOf(text, language)) : phraseOf(text, language))),
   );
   return {
-    words: new Set(all.filter(({ length }) => length === 1).map(([word]) => word!)),
+    words: new Set([
+      ...all.filter(({ length }) => length === 1).map(([word]) => word!),
+      ...(languages.includes('fa') ? withPersons : []),
+    ]),
     phrases: Map.groupBy(
       all.filter(({ length }) => length > 1),
       ([word]) => word!,
@@ -85,8 +114,12 @@ export interface Said {
   readonly length: number;
 }
 
+/** "چند گرمش" ends as "چند گرم" does. */
 const fits = (words: readonly Word[], at: number, phrase: readonly string[], isFree: (index: number) => boolean) =>
-  phrase.every((word, index) => isFree(at + index) && words[at + index]?.word === word);
+  phrase.every((word, index) => {
+    const said = isFree(at + index) ? words[at + index]?.word : undefined;
+    return said === word || (said !== undefined && index === phrase.length - 1 && withoutOwner(said) === word);
+  });
 
 /** A phrase of several words; marks are empty for one that only helps. */
 export function phraseAt(
@@ -106,17 +139,32 @@ export function phraseAt(
   return helps && { length: helps.length, marks: [] };
 }
 
-const marksOf = (word: string, language: AppLanguage): readonly Mark[] =>
-  (phrases[language].get(word) ?? []).filter(({ words }) => words.length === 1).map(({ mark }) => mark);
+const marksOf = (word: string, language: AppLanguage): readonly Mark[] => [
+  ...new Set((phrases[language].get(word) ?? []).flatMap(({ words, mark }) => (words.length === 1 ? [mark] : []))),
+];
 
-/** Just as it is written. */
+/** Just as it is written; in Arabic also with its article, and a verb in all its forms. */
 export function wordSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
   const marks = marksOf(word, language);
-  return marks.length > 0 ? marks : helping[language].words.has(word) ? [] : undefined;
+  if (marks.length > 0) return marks;
+  if (helping[language].words.has(word)) return [];
+  if (/^[\da-z]/.test(word)) return;
+  if (language !== 'ar') {
+    const mood = verbOf(word)?.mood;
+    return mood && (mood === 'told' ? [] : [mood]);
+  }
+  const bare = withoutArticle(word);
+  const named = bare === word ? [] : marksOf(bare, language);
+  return named.length > 0 ? named : arabicVerb(word)?.marks;
 }
 
+const ofPhrases = new Set([...phrases.ar.values()].flat().flatMap(({ words }) => words));
+
+/** Whether an Arabic word says something as it stands, also as a part of a phrase. */
+export const isSaidInArabic = (word: string): boolean => wordSays(word, 'ar') !== undefined || ofPhrases.has(word);
+
 /** Whatever is asked, these ask for no more than an answer to it. */
-export const polite: ReadonlySet<Mark> = new Set(['sum', 'list', 'does', 'own', 'do', 'may', 'must', 'all']);
+export const polite: ReadonlySet<Mark> = new Set(['sum', 'total', 'list', 'does', 'own', 'do', 'may', 'must', 'all']);
 
 /** "قصط" is an installment. */
 export function heardSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
@@ -150,6 +198,10 @@ export function wordMaySay(
   language: AppLanguage,
   isName?: (form: string) => boolean,
 ): readonly Mark[] | undefined {
+  // "کلمون", "چقدش".
+  const plain = withoutOwner(word);
+  const owned = plain !== word && plain.length > 1 && !isName?.(plain) ? marksOf(plain, language) : [];
+  if (owned.length > 0) return owned;
   for (const form of formsOf(word).slice(1)) {
     const marks = form.length > 1 ? marksOf(form, language) : [];
     // What only helps is passed over: a "کلم" that was taken for "کل" would answer with all spending.

@@ -1,6 +1,7 @@
 // The words of a sentence in one spelling, whatever keyboard, digits and half-spaces they were typed with.
 import { toLatinDigits } from '#core/model/format.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
+import { doneBy, verbOf } from './verbs.ts';
 
 export interface Word {
   /** As lexicon and names spell it. */
@@ -32,9 +33,11 @@ const notVerbs = /^میلیارد/;
 
 /** Verbs as they are said, so that the lexicon needs one form. */
 export function spoken(word: string): string {
-  const [, start, verb] = /^(ن?می)(.{3,})$/.exec(word) ?? [];
-  if (!start || !verb || notVerbs.test(word)) return word;
-  return start + asSaid.reduce((said, [from, to]) => said.replace(from, to), verb);
+  const verb = verbOf(word);
+  if (verb) return verb.said;
+  const [, start, rest] = /^(ن?می)(.{3,})$/.exec(word) ?? [];
+  if (!start || !rest || notVerbs.test(word)) return word;
+  return start + asSaid.reduce((said, [from, to]) => said.replace(from, to), rest);
 }
 
 const written = /\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
@@ -55,6 +58,10 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['برنامه', /^نویسی/],
   ...['عمده', 'خرده', 'دست'].map((what) => [what, /^فروش/] as const),
   ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),
+  ['washing', /^machine/],
+  ['top', /^up$/],
+  // "سيارة أجرة" is a taxi.
+  ...['سیاره', 'سیارات'].map((car) => [car, /^(?:ال)?اجره$/] as const),
 ]);
 const ofHow = /^(?:قد|طور|جور)/;
 /** "سه شنبه" is one day. */
@@ -98,12 +105,14 @@ function* typedWords(text: string): Iterable<Word> {
 /** Behind a half-space only: "تکراری‌م". */
 const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو', 'ترش']);
 
-export function wordsOf(text: string): readonly Word[] {
+/** @param isArabic there "ام" and "اي" are words, "or" and "which", and no verb is a Persian one */
+export function wordsOf(text: string, isArabic = false): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
     const last = words.at(-1);
     const joins =
       last &&
+      !(isArabic && text[last.to] === ' ' && !compounds.has(last.word)) &&
       !isNumber(last.word) &&
       !isNumber(next.word) &&
       (joining.has(last.word) ||
@@ -116,7 +125,8 @@ export function wordsOf(text: string): readonly Word[] {
     if (joins) {
       const before = last.word === 'چه' ? 'چ' : last.word;
       // "ه‌ی" is said, and not written everywhere.
-      const word = next.word === 'ی' && /[هاو]$/.test(before) ? before : before + next.word;
+      const isLink = next.word === 'ی' && /[هاو]$/.test(before);
+      const word = isLink ? before : (doneBy(before, next.word) ?? before + next.word);
       words[words.length - 1] = { word, from: last.from, to: next.to };
       continue;
     }
@@ -137,5 +147,5 @@ export function wordsOf(text: string): readonly Word[] {
         ),
       );
   }
-  return words.map((said) => ({ ...said, word: spoken(said.word) }));
+  return isArabic ? words : words.map((said) => ({ ...said, word: spoken(said.word) }));
 }

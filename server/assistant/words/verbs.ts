@@ -1,0 +1,161 @@
+// Persian verbs in one form each, so that the lexicon needs no other: "خریده‌ایمش" says what "خریدم" says, and "می‌گذاریم" what
+// "میذارم" says.
+
+/**
+ * What they said, and what they say; the spoken stem first, others behind "/". A star has no meaning for money: where the
+ * lexicon has nothing for it, it only helps.
+ */
+const table = `
+  * کرد | کن
+  * شد | ش/شو
+  * بود | باش
+  * داشت | دار
+  * رفت | ر/رو
+  * اومد/امد/ومد | ا/ای
+    داد | د/ده
+    گرفت | گیر
+    زد | زن
+    خورد | خور
+  * گذاشت/ذاشت | ذار/گذار
+  * اورد | ار/اور
+  * برد | بر
+  * افتاد | فت/افت/وفت
+  * رسید | رس
+  * کشید | کش
+  * گفت | گ/گو/گوی
+  * دید | بین
+  * دونست/دانست | دون/دان
+  * خواست | خوا/خواه
+  * تونست/توانست | تون/توان
+  * موند/ماند | مون/مان
+  * گشت | گرد
+  * پرسید | پرس
+  * فهمید | فهم
+  * خوند/خواند | خون/خوان
+  * نمود | نما/نمای
+  * گردید | گرد
+  * فرمود | فرما/فرمای
+    خرید | خر
+    فروخت | فروش
+    ریخت | ریز
+    پرداخت | پرداز
+    فرستاد | فرست
+    انداخت/نداخت | نداز/انداز
+    نوشت | نویس
+    ساخت | ساز
+    خوابید | خواب
+    پوشید | پوش
+`;
+
+/** What a form without a meaning of its own tells: a negation, a wish, a habit, or nothing more. */
+type Mood = 'not' | 'may' | 'does' | 'told';
+
+interface Form {
+  /** As the lexicon has it. */
+  readonly said: string;
+  /** Only for verbs that merely help. */
+  readonly mood: Mood | undefined;
+}
+
+const forms = new Map<string, Form>();
+/** These are other words, too: a debt, something soft, a look, a body. */
+const otherWords = new Set('بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن'.split(' '));
+
+function add(mood: Mood | undefined, all: readonly string[]) {
+  const [said] = all;
+  for (const one of all) if (!forms.has(one) && !otherWords.has(one)) forms.set(one, { said: said!, mood });
+}
+
+/** I and we, you, he, they: how each is compared comes first. */
+const persons = [
+  ['م', 'یم'],
+  ['ی', 'ید', 'ین'],
+  ['ه', 'د'],
+  ['ن', 'ند'],
+] as const;
+const [you, he] = [1, 2];
+/** "خریده‌ام" says "خریدم". */
+const perfect = [
+  ['ام', 'ایم'],
+  ['ای', 'اید', 'این'],
+  ['است', 'ست', 'س'],
+  ['اند', 'ان', 'ن'],
+] as const;
+/** These stand without "ب": "خرج کنم", "شود", "دارد". */
+const bare = new Set('کن ش شو باش دار گرد نمای فرمای'.split(' '));
+/** "خرید‌های" are purchases, and no "خریده‌ای". */
+const things = new Set(['خرید', 'پرداخت']);
+
+/** "میاد" and "میخواد" are said so; "شه" is said, and "شود" written. */
+function endsOf(stem: string, who: number): readonly string[] {
+  if (stem.endsWith('ا') && who === you) return ['ی', 'ین'];
+  if (who !== he) return persons[who] ?? [];
+  return stem.endsWith('ا') ? ['د'] : stem.length > 1 ? persons[he]! : ['ه'];
+}
+
+/** "نیومد", "بیفته". */
+const behind = (start: string, stem: string) =>
+  start && /^(?:[او]|فت)/.test(stem) ? `${start}ی${stem}` : start + stem;
+
+function conjugate(past: readonly string[], present: readonly string[], helps: boolean) {
+  for (const [who, ends] of persons.entries()) {
+    for (const no of ['', 'ن']) {
+      const mood = (own: Mood) => (helps ? (no ? 'not' : own) : undefined);
+      const now = (stems: readonly string[], begun: (stem: string) => string) =>
+        stems.flatMap((stem) => endsOf(stem, who).map((end) => begun(stem) + end));
+      const then = (begun: (stem: string) => string) =>
+        past.flatMap((stem) => (who === he ? [''] : ends).map((end) => begun(stem) + end));
+      const done = (all: readonly string[]) => past.flatMap((stem) => all.map((end) => `${behind(no, stem)}ه${end}`));
+      const wish = mood(who === 0 ? 'may' : 'told');
+      add(
+        mood('does'),
+        now(present, (stem) => `${no}می${stem}`),
+      );
+      add(
+        wish,
+        now(present, (stem) => behind(no || 'ب', stem)),
+      );
+      if (!no)
+        add(
+          wish,
+          now(
+            present.filter((stem) => bare.has(stem)),
+            (stem) => stem,
+          ),
+        );
+      const told = then((stem) => behind(no, stem));
+      add(mood('told'), told);
+      add(
+        mood('told'),
+        then((stem) => `${no}می${stem}`),
+      );
+      // What he has done stands for itself: "شده", "مونده".
+      if (who === he) add(mood('told'), done(['', ...perfect[he]!]));
+      else if (!things.has(past[0]!)) add(mood('told'), [told[0]!, ...done(perfect[who] ?? [])]);
+    }
+  }
+}
+
+for (const line of table.trim().split('\n')) {
+  const [past = [], present = []] = line
+    .replace('*', '')
+    .split('|')
+    .map((part) => part.trim().split('/'));
+  conjugate(past, present, line.trim().startsWith('*'));
+}
+
+/** What was done it to: "خریدیمش". A "ساختمون" is a building, and nothing that was built for us. */
+const objects = /(?:(?<=[مند])(?:شونو|مونو|شون|مون|شان|تون|شو)|ش)$/;
+
+/** Undefined for what is no verb. */
+export function verbOf(word: string): Form | undefined {
+  const rest = word.replace(objects, '');
+  return forms.get(word) ?? (rest.length > 2 ? forms.get(rest) : undefined);
+}
+
+/** "پرداخته" before "ایم": what we paid. */
+export function doneBy(done: string, ending: string): string | undefined {
+  const who = perfect.findIndex((ends) => (ends as readonly string[]).includes(ending));
+  if (who < 0 || !done.endsWith('ه') || !forms.has(done)) return;
+  return who === he ? done : forms.get(done.slice(0, -1) + persons[who]![0])?.said;
+}
