@@ -1,5 +1,5 @@
 // Small patterns over words: "# روز|هفته پیش|قبل" is any number, one word of each group, one after another.
-import { withoutArticle } from './endings.ts';
+import { withoutArticle, withoutOwner } from './endings.ts';
 import { numberAt, type SpokenNumber } from './numbers.ts';
 import { spelled, type Word } from './spelling.ts';
 
@@ -45,7 +45,8 @@ export const isAmong = (word: string, words: ReadonlySet<string>): boolean =>
   words.has(word) || (!ofEvery.has(word) && hasEnding(word, words));
 
 const hasEnding = (word: string, words: ReadonlySet<string>): boolean =>
-  (word.length > 3 && words.has(word.replace(light, ''))) || words.has(withoutArticle(word));
+  (word.length > 3 && (words.has(word.replace(light, '')) || words.has(withoutOwner(word)))) ||
+  words.has(withoutArticle(word));
 
 export function matchAt(
   pattern: Pattern,

@@ -18,6 +18,7 @@ import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language
 import { weekStart } from '#core/model/plan/week.ts';
 import { isMoneyWord } from './amounts.ts';
 import { withoutArticle } from './endings.ts';
+import { gregorianMonth, gregorianMonths } from './gregorian.ts';
 import { numberAt } from './numbers.ts';
 import { isAmong, type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
 import { spelled, type Word } from './spelling.ts';
@@ -37,8 +38,7 @@ export interface SpokenTime {
   readonly period: Period;
   readonly from: number;
   readonly to: number;
-  /** "The month before that" goes on from the time of which one spoke last. */
-  readonly before?: 'day' | 'week' | 'month' | 'year';
+  readonly beside?: Beside;
 }
 
 interface Span {
@@ -82,9 +82,10 @@ const comingCount = (count: number, [fa, en, ar]: TextTriple): TextTriple => [
   `خلال ${count} ${ar}`,
 ];
 
+const first = 'اول|ابتدا|آغاز|شروع|اولا';
 const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
 const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
-const lately = 'اخیر|گذشته|اخیره|ماضیه';
+const lately = 'اخیر|گذشته|اخیره|ماضیه|ماضی';
 const dayWords = 'روز|روزه|day|days|يوم|أيام';
 const weekWords = 'هفته|week|weeks|أسبوع|أسابيع';
 const monthWords = 'ماه|ماهه|برج|month|months|شهر|أشهر|شهور';
@@ -129,6 +130,12 @@ function dayOfMonth(now: Date, number: number): Span | undefined {
   return past && ahead && past !== ahead ? { ...past, ahead } : (past ?? ahead);
 }
 
+/** With what is bought for it in the weeks before. */
+const nowruz = (ahead: number) => (now: Date) => {
+  const year = toJalali(now).year + ahead;
+  return span(jalaliToDate(year - 1, 12), jalaliToDate(year, 1, 14));
+};
+
 const season = (first: number) => (now: Date) => {
   const present = toJalali(now);
   const year = first > present.month ? present.year - 1 : present.year;
@@ -159,13 +166,15 @@ const weekdays: Lists[string] = [
 ];
 const lists: Lists = {
   weekday: weekdays,
+  gregorian: gregorianMonths,
   month: jalaliMonthNames.fa.map((name, index) => [
     name,
     jalaliMonthNames.en[index]!.toLowerCase(),
     jalaliMonthNames.ar[index]!,
-    // "آبان وآذر".
+    // "آبان وآذر", "آذرماه".
     `و${name}`,
-    ...({ 4: ['امرداد'], 9: ['دیماه', 'dey'], 8: ['azar'], 7: ['aban'], 10: ['bahman'] }[index] ?? []),
+    `${name}ماه`,
+    ...({ 4: ['امرداد'], 9: ['dey'], 8: ['azar'], 7: ['aban'], 10: ['bahman'] }[index] ?? []),
   ]),
 };
 
@@ -176,7 +185,10 @@ function weekdayAt(now: Date, weekday: number, week?: number): Span {
   return present === weekday ? { ...past, ahead: past } : { ...past, ahead: dayAt(startOfDay(past.from, 7)) };
 }
 
-const full = (year: number) => (year > 0 && year < 100 ? 1400 + year : year);
+/** "۰۴" and "۴۰۴" are 1404. */
+const full = (year: number) => (year > 0 && year < 100 ? 1400 + year : year >= 390 && year < 500 ? 1000 + year : year);
+const wholeYear = (year: number | undefined): Span | undefined =>
+  year === undefined ? undefined : { kind: 'year', from: jalaliToDate(year, 1), to: jalaliToDate(year + 1, 1) };
 
 /** The first that fits counts; longer ones come before those that they hold. */
 const rows: readonly Row[] = [
@@ -205,8 +217,11 @@ const rows: readonly Row[] = [
   ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
   ['دهه اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 10))],
+  ['اوایل @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 10))],
+  ['اواسط|وسطا @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 11, 20))],
+  ['اواخر @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 21, 31))],
   ['هفته اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 7))],
-  ['اول|یکم @month', (now, [month]) => monthNamed(now, month! + 1, dayOf(month! + 1, 1))],
+  [`${first}|یکم @month ماه?`, (now, [month]) => monthNamed(now, month! + 1, dayOf(month! + 1, 1))],
   [
     '# مین? ماه? @month ماه? #?',
     (now, [number, month, year]) =>
@@ -254,6 +269,7 @@ const rows: readonly Row[] = [
   [`این # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`این # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`این # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
+  [`این # ${yearWords}`, (now, [count]) => lastMonths(now, 12 * count!)],
   [`last|past|آخر # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
@@ -296,8 +312,9 @@ const rows: readonly Row[] = [
   ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['این|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
-  ['از اول این? هفته', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  [`از ${first} این? هفته`, (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['هفته جاری', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['سال جاری', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
 
   ['ماه|برج پیش|قبل|قبلی|گذشته|پیشین', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
@@ -307,7 +324,7 @@ const rows: readonly Row[] = [
   ['next month', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['شهر القادم|الجاي|المقبل', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['منذ|من بداية|أول هذا? الشهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
-  ['از اول این? ماه|برج', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  [`از ${first} این? ماه|برج`, (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   ['نصف|نیمه اول این? ماه', (now) => partOf(toJalali(now).month, 1, 15)(toJalali(now).year)],
   [
     'تا آخر|پایان|سر این? ماه|برج',
@@ -350,13 +367,16 @@ const rows: readonly Row[] = [
   ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
-  ['تا حالا|الان|کنون', (now) => ever(now)],
+  ['تا حالا|الان|کنون|حال', (now) => ever(now)],
+  ['تا به حال|حالا|الان|امروز', (now) => ever(now)],
+  ['تابحال|تاحالا|تاکنون|تاالان', (now) => ever(now)],
   ['so far', (now) => ever(now)],
   ['until|till now', (now) => ever(now)],
   ['all time', (now) => ever(now)],
   ['in total ever', (now) => ever(now)],
   ['حتى الآن', (now) => ever(now)],
 
+  [`${yearWords} #`, (_, [number]) => wholeYear(yearFrom(number!))],
   ['پارسال|پارسالم|پارسالمون', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['پیرارسال', (now) => yearAt(now, -2)],
   ['سال پیش|قبل|قبلی|گذشته', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
@@ -366,16 +386,22 @@ const rows: readonly Row[] = [
   ['next year', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['عام|سنة القادم|القادمة|الجاية', (now) => yearAt(now, 1, ['سال آینده', 'Next year', 'العام القادم'])],
   ['من|منذ أول|بداية السنة|العام', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
-  ['از اول سال|امسال', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  [`از ${first} این? سال|امسال`, (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['امسال|امسالم|امسالمون|امسالمان', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['عید|نوروز امسال', nowruz(0)],
+  ['امسال عید|نوروز', nowruz(0)],
+  [`عید|نوروز پارسال|${before}`, nowruz(-1)],
+  ['پارسال عید|نوروز', nowruz(-1)],
+  ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
+  ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
   ['تا عید|نوروز', (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز'])],
-  ['از اول? بهار', sinceSeason(1)],
-  ['از اول? تابستان|تابستون', sinceSeason(4)],
-  ['از اول? پاییز', sinceSeason(7)],
-  ['از اول? زمستان|زمستون', sinceSeason(10)],
+  [`از ${first}? بهار`, sinceSeason(1)],
+  [`از ${first}? تابستان|تابستون`, sinceSeason(4)],
+  [`از ${first}? پاییز`, sinceSeason(7)],
+  [`از ${first}? زمستان|زمستون`, sinceSeason(10)],
   ['بهار امسال', season(1)],
   ['تابستان|تابستون امسال', season(4)],
   ['پاییز امسال', season(7)],
@@ -398,12 +424,48 @@ const rows: readonly Row[] = [
   ['پارسال این موقع|موقعا|وقت', (now) => monthAt(now, -12)],
   ['این موقع|وقت پارسال', (now) => monthAt(now, -12)],
   ['این فصل', (now) => season(toJalali(now).month - ((toJalali(now).month - 1) % 3))(now)],
+
+  ['شهر|in|during? @gregorian', (now, [month]) => ofGregorian(now, month!)],
+  ['in|during|since may', (now) => ofGregorian(now, 4)],
+  ['شهر آب', (now) => ofGregorian(now, 7)],
+  ['كانون الأول|أول', (now) => ofGregorian(now, 11)],
+  ['كانون الثاني|ثاني', (now) => ofGregorian(now, 0)],
+  ['تشرين الأول|أول', (now) => ofGregorian(now, 9)],
+  ['تشرين الثاني|ثاني', (now) => ofGregorian(now, 10)],
+  ['since|منذ|من nowruz|نوروز|عيد', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['عطلة|أيام? nowruz|نوروز', nowruz(0)],
+  ['at|over|for|during? nowruz this|هذه|هذا? year|سنة|عام?', nowruz(0)],
+  ['nowruz last year', nowruz(-1)],
+  ['نوروز|عيد الماضي', nowruz(-1)],
+  ['at? the? end of the|this? month', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
+  ['نهاية|آخر هذا? الشهر', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
+  ['عطلة نهاية|آخر? الأسبوع?', (now) => lastWeekend(now)],
+  ['نهاية الأسبوع', (now) => lastWeekend(now)],
+  ['منذ|من? بداية|أول الأسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['since|from? the? start|beginning of the|this? year', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['since|from? the? start|beginning of the|this? month', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['منذ|من بداية|أول السنة|العام الدراسي|الدراسية', (now) => sinceSeason(7)(now)],
+  ['since|from? the? start|beginning of the? school year', (now) => sinceSeason(7)(now)],
+  ['this|the same time last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  [`${dayWords} # ${lately}`, (now, [count]) => lastDays(now, count!)],
+  [`${weekWords} # ${lately}`, (now, [count]) => lastWeeks(now, count!)],
+  [`${monthWords} # ${lately}`, (now, [count]) => lastMonths(now, count!)],
+  ['#. من شهر? @month', (now, [number, month]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!))],
+  ['شهر هذا', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['أسبوع هذا', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['شهر اللي فات|راح|ماضي', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['أسبوع اللي فات|راح|ماضي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
+  ['سنة اللي فات|فاتت|راحت|ماضي', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['بهار|spring|ربيع', season(1)],
   ['تابستان|تابستون|summer|صيف', season(4)],
   ['پاییز|autumn|fall|خريف', season(7)],
   ['زمستان|زمستون|winter|شتاء', season(10)],
 ];
 
+function ofGregorian(now: Date, month: number): Span {
+  const { from, to, name } = gregorianMonth(now, month);
+  return { kind: 'month', from, to, name };
+}
 const weekendBefore = (now: Date): Span => {
   const from = startOfDay(weekStart(now), -2);
   return span(from, weekStart(now), ['آخر هفته‌ی گذشته', 'Last weekend', 'نهاية الأسبوع الماضي']);
@@ -437,6 +499,15 @@ const compiled: readonly (readonly [Pattern, Row[1]])[] = rows.map(([pattern, ma
   patternOf(pattern, lists),
   make,
 ]);
+/** Whatever may stand in a time. */
+const ofTimes = new Set(
+  compiled.flatMap(([pattern]) =>
+    pattern.flatMap((part) =>
+      part.kind === 'words' ? [...part.words] : part.kind === 'list' ? part.list.flatMap((own) => [...own]) : [],
+    ),
+  ),
+);
+export const isOfTime = (word: string): boolean => ofTimes.has(word) || ofTimes.has(withoutArticle(word));
 const ordinalDay = patternOf('#.');
 const isoDate = /^(1[34]\d\d)[/-](\d{1,2})[/-](\d{1,2})$/;
 
@@ -489,14 +560,22 @@ const units = {
   [spelled('شهر')]: 'month',
   [spelled('سنة')]: 'year',
 } as const;
-const beforeThat = patternOf(
-  'the? روز|هفته|ماه|سال|day|week|month|يوم|أسبوع|شهر|سنة الذي|التي|اللي? قبلش|قبلترش|قبله|قبلها|before that?',
-);
+/** "The month before that" goes on from the time of which one spoke last. */
+export interface Beside {
+  readonly unit: (typeof units)[keyof typeof units];
+  readonly steps: number;
+}
+const anyUnit = 'روز|هفته|ماه|سال|day|week|month|يوم|أسبوع|شهر|سنة';
+const besides: readonly (readonly [steps: number, pattern: Pattern])[] = [
+  [-1, patternOf(`the? ${anyUnit} الذي|التي|اللي? قبلش|قبلترش|قبله|قبلها|before that?`)],
+  [1, patternOf(`the? ${anyUnit} الذي|التي|اللي? بعدش|بعدترش|بعده|بعدها|after that`)],
+  [0, patternOf(`همان|همون|that|نفس same? ${anyUnit}`)],
+];
 
-/** The same stretch before another, such as the month before Azar. */
-export function periodBefore(
+/** The same stretch before another or behind it, or the one in which that lies. */
+export function periodBeside(
   { from }: Pick<Period, 'from'>,
-  unit: NonNullable<SpokenTime['before']>,
+  { unit, steps }: Beside,
   now: number,
   language: AppLanguage,
 ): Period {
@@ -506,11 +585,11 @@ export function periodBefore(
     month: (ahead: number) => (at: Date) => monthAt(at, ahead),
     year: (ahead: number) => (at: Date) => yearAt(at, ahead),
   };
-  return periodOf(of[unit](-1)(from), now, language);
+  return periodOf(of[unit](steps)(from), now, language);
 }
 
 /** "کلاه زمستونی" tells no time. */
-const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره'.split(' ').map(spelled));
+const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
 const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
@@ -532,25 +611,36 @@ const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاو
 const isOfTwo = ({ word }: Word) => ofTwo.has(word);
 const betweenWords = new Set(['بین', 'between']);
 
+function besideAt(
+  words: readonly Word[],
+  at: number,
+): { readonly beside: Beside; readonly length: number } | undefined {
+  for (const [steps, pattern] of besides) {
+    const length = matchAt(pattern, words, at, () => true)?.length;
+    // "The day before yesterday" goes on with nothing.
+    if (!length || words[at + length]?.word === 'yesterday') continue;
+    const [unit] = words
+      .slice(at, at + length)
+      .flatMap(({ word }) => memberOf<Beside['unit']>(units, withoutArticle(word)) ?? []);
+    if (unit) return { beside: { unit, steps }, length };
+  }
+}
+
+/** "در روز پنجم دی", "ماه‌های تابستان": what kind of time it is belongs to it. */
+const leading: Readonly<Record<string, ReadonlySet<string>>> = {
+  day: new Set('روز تاریخ مورخ مورخه'.split(' ').map(spelled)),
+  span: new Set('ماههای ماهای فصل ایام روزهای روزای'.split(' ').map(spelled)),
+};
+
 /** All times of a sentence, those that belong together as one. */
 export function timesIn(words: readonly Word[], now: number, language: AppLanguage): readonly SpokenTime[] {
   const today = new Date(now);
   const single: { readonly found: Span; readonly from: number; readonly to: number }[] = [];
   for (let at = 0; at < words.length; ) {
-    const relative = matchAt(beforeThat, words, at, () => true);
-    // "The day before yesterday" goes on with nothing.
-    if (relative && words[at + relative.length]?.word !== 'yesterday') {
-      const said = words
-        .slice(at, at + relative.length)
-        .flatMap(({ word }) => memberOf<SpokenTime['before']>(units, withoutArticle(word)) ?? []);
-      return [
-        {
-          period: periodBefore({ from: today }, said[0]!, now, language),
-          from: at,
-          to: at + relative.length,
-          before: said[0]!,
-        },
-      ];
+    const relative = besideAt(words, at);
+    if (relative) {
+      const { beside, length } = relative;
+      return [{ period: periodBeside({ from: today }, beside, now, language), from: at, to: at + length, beside }];
     }
     // "How many more months" names none.
     const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
@@ -561,7 +651,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       words[index - 1]?.word !== 'a' &&
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
-    if (next) single.push({ found: next.found, from: at, to: at + next.length });
+    const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
+    if (next) single.push({ found: next.found, from: isLed ? at - 1 : at, to: at + next.length });
     at += next?.length ?? 1;
   }
   const made: SpokenTime[] = [];
@@ -571,7 +662,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const wordBefore = words[one.from - 1]?.word ?? '';
     const link = words[one.to]?.word ?? '';
     const isCompared = words.some(({ word }) => isAmong(word, comparing));
-    const isSince = sinceWords.has(wordBefore) && !isCompared;
+    // "Bills from last month" are those of that month.
+    const isOf = wordBefore === 'from' && words[one.from]!.word === 'last';
+    const isSince = sinceWords.has(wordBefore) && !isCompared && !isOf;
     // "از آبان تا حالا": the second one holds the first.
     if (other && other.from === one.to && +other.found.from === 0) {
       const first = nameOf(one.found, now, language);
@@ -591,6 +684,12 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isLinked = untilWords.has(link) && (isAnd ? isOpen && !isCompared && !words.some(isOfTwo) : true);
     const from = isSince ? one.from - 1 : one.from;
     if (isLinked && other && other.from === one.to + 1 && +one.found.from < +other.found.to) {
+      const isRunning = +one.found.to > now && +other.found.to === +startOfDay(today, 1);
+      if (isRunning) {
+        made.push({ period: periodOf(one.found, now, language), from, to: other.to });
+        index++;
+        continue;
+      }
       const found = span(one.found.from, other.found.to);
       const [first, last] = [one, other].map((each) => nameOf(each.found, now, language));
       const name = textsIn[language](`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);

@@ -2,15 +2,16 @@
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
-import { type Answer, listed } from '../../tool.ts';
-import { isAhead, periodBefore } from '../../words/times.ts';
+import type { Answer } from '../../tool.ts';
+import { isAhead, periodBeside } from '../../words/times.ts';
 import { compared } from './comparisons.ts';
 import { itemized, latest, ranked } from './lists.ts';
 import { usual } from './means.ts';
-import { type Asked, linkTo, namesOn } from './naming.ts';
-import { grouped, sharedOf } from './parts.ts';
-import { entriesOf, ever, latestOf, type Query, queryOf, sumOf, usualPeriod, withCategory } from './query.ts';
-import { counted, nothing, summed } from './sums.ts';
+import { type Asked, namesOn } from './naming.ts';
+import { grouped, monthByMonth, sharedOf } from './parts.ts';
+import { accountOf, asksWhether, isNowAndThen, lastAmount, whetherPaid } from './payment.ts';
+import { entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
+import { counted, nothing, summed, summedEach } from './sums.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
   question.has('aDay')
@@ -27,7 +28,14 @@ const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share'
 
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
-const monthBefore = ({ now, language }: Basis) => periodBefore({ from: new Date(now) }, 'month', now, language);
+const isAccount = ({ marks }: Heard) => marks.includes('account');
+const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
+const isEach =
+  ({ reading: { words } }: Question) =>
+  ({ marks, from }: Heard) =>
+    marks.includes('aMonth') && ['هر', 'every', 'each', 'کل'].includes(words[from]!.word);
+const monthBefore = ({ now, language }: Basis) =>
+  periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
@@ -45,42 +53,56 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isMost = question.has(most) || args.rank === 'most';
   const isLeast = question.has(least) || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
   // "Where did more than a million go?" asks for these payments.
-  const isByCategory = question.has('byCategory') || (question.has('where') && !isLimited) || args.by === 'category';
+  const [isApart, isWhere] = [question.has('byCategory'), !isLimited && question.has('where')];
+  const isByCategory = isApart || isWhere || args.by === 'category';
   // "On which day was the last one?" asks for one payment.
   const isOfDays = question.has('byMonth', 'byDay') && !question.has('last');
   const isGrouped = isByCategory || isOfDays;
   if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;
+  const { times, heard, counts } = question.reading;
+  const isWhenever = times.length === 0;
+  const isSpent = flow === 'hazine';
+  const isOnly = ({ marks }: Heard) => marks.includes('list') && !marks.includes('sum');
   if (periods.length > 1) {
-    // "خرج آبان و آذر": each for itself.
-    const sums = periods.map((period) => ({ name: period.name, rials: sumOf(entriesOf(query, period)) }));
-    // Nothing at any of these times: perhaps something else is meant.
-    if (query.picks.length > 0 && sums.every(({ rials }) => rials === 0)) return;
-    const lines = sums.map(({ name, rials }) => `${name}: ${basis.money.ofRials(rials)}`);
-    return { text: listed(lines), links: [linkTo(query, periods[0]!)] };
+    const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
+    return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
   const per = perOf(question);
   const isMean = question.has('mean');
+  // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
+  if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question))) {
+    const entries = entriesOf(query, periods[0]);
+    return monthByMonth({ question, basis, query, period: periods[0], entries, on, isSpent });
+  }
   if (per || isMean || args.shape === 'mean') return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
+  const isWhether = asksWhether(question) && question.has('paid', 'got', 'came', 'bought', 'spending', 'income');
   // "Did we pay the charge?" asks for the last time.
   const isDone =
     query.picks.length > 0 &&
-    question.reading.times.length === 0 &&
+    isWhenever &&
     question.has('paid', 'got', 'came') &&
     // Only looked for: what is heard here is still to be used.
-    !question.reading.heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
+    !heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
+  // "از کدوم حساب دادیم" asks for the place of one payment.
+  const isPlace = query.picks.length > 0 && heard.some(isAccount) && question.has('which');
   const isOverMonths = question.has('byMonth');
   // A running month has spent its income before all of it came.
-  const isOfIncome = flow === 'hazine' && question.reading.heard.some(isShare) && question.has('income');
+  const isOfIncome = isSpent && heard.some(isShare) && question.has('income');
   const usualTime = isOfIncome ? monthBefore(basis) : usualPeriod(query);
-  const period = question.period ?? (isLast || isDone || isOverMonths ? ever(basis) : usualTime);
+  const isEverAsked = isLast || isDone || isOverMonths || isPlace;
+  const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
-  const isOne = !(isMost || isLeast || isGrouped || question.reading.counts.length > 0);
-  const isNewest = isOne && (isLast || isDone) && question.reading.times.length === 0 && !question.has('count');
-  const found = isNewest ? latestOf(query) : entriesOf(query, period);
+  const isOne = !(isMost || isLeast || isGrouped || counts.length > 0);
+  const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
+  const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
+  const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
+  const isNewest =
+    newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
+  const found = isNewest ? newest : entriesOf(query, period);
   // "بیشترین قبضی که دادیم" was in another month, where this one has none.
-  const isEver = found.length === 0 && (isMost || isLeast) && question.reading.times.length === 0;
+  const isEver = found.length === 0 && (isMost || isLeast) && isWhenever;
   const entries = isEver ? entriesOf(query, ever(basis)) : found;
   const asked: Asked = {
     question,
@@ -89,21 +111,25 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     period: isEver ? ever(basis) : period,
     entries,
     on,
-    isSpent: flow === 'hazine',
+    isSpent,
   };
   const isByMonth = question.has('byMonth');
+  if (isWhether && isOne) return whetherPaid(asked, isNewest);
   // "None" answers how often, how much and which ones alike.
   if (entries.length === 0) {
     question.has('count', 'share', 'sum', 'list', 'which');
     return nothing(asked);
   }
+  if (isPlace) return question.has('account') ? accountOf(asked) : undefined;
   if (question.has('count')) return counted(asked);
   if (question.has('share')) return sharedOf(asked);
   if (isOfDays) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
   if (isByCategory || ((isMost || isLeast) && question.has('which'))) return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
-  const [wanted] = isLast ? question.counts : [];
-  if (wanted) return itemized({ ...asked, entries: entries.slice(0, wanted.value) });
+  const [wanted] = isLast ? counts : [];
+  if (wanted) return itemized({ ...asked, entries: entries.slice(0, question.counts[0]!.value) });
+  // "آخرین قبض برق چقدر بود" and "ویلا چند شد" ask for one amount.
+  if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
   if (args.shape === 'list' || (!isSum && (question.has('list') || isLimited))) return itemized(asked);

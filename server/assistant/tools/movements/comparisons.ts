@@ -82,9 +82,12 @@ function periodBefore({ kind, from, to }: Period, basis: Basis): Period | undefi
       name: formatJalaliDateShort(startOfDay(from, -1), basis.now, basis.language),
     };
   const days = dayNumber(to) - dayNumber(from);
-  return kind === 'year'
-    ? { kind, from: startOfDay(from, -days), to: from, name: t('سال قبل', 'the year before', 'السنة السابقة') }
-    : undefined;
+  if (+from === 0) return;
+  const name =
+    kind === 'year'
+      ? t('سال قبل', 'the year before', 'السنة السابقة')
+      : t('همین‌قدر پیش از آن', 'as long before that', 'المدة نفسها قبلها');
+  return { kind, from: startOfDay(from, -days), to: from, name };
 }
 
 /** The running stretch of the same kind. */
