@@ -6,18 +6,32 @@ import type { BankMessage } from './message.ts';
 const reach = 3;
 
 export function withProof(messages: readonly BankMessage[]): readonly BankMessage[] {
-  const proven = new Map<string, BankMessage>();
-  const stating = messages.filter(({ balance, fromOtp }) => balance !== null && !fromOtp);
+  const proven = new Map<string, Movement>();
+  const stating = messages.map(inWholes).filter(({ balance, fromOtp }) => balance !== null && !fromOtp);
   for (const ofAccount of Map.groupBy(stating, ({ accountId }) => accountId).values()) {
     const inOrder = ofAccount.toSorted((a, b) => a.receivedAt - b.receivedAt);
     for (const [place, message] of inOrder.entries()) {
       const near = inOrder.slice(Math.max(place - reach, 0), place + reach + 1);
       const balances = new Set(near.map(({ balance }) => balance!));
       const movement = movementProvenBy(message, balances) ?? turnedRound(message, inOrder[place - 1]);
-      if (movement) proven.set(message.key, { ...message, ...movement, isCertain: true, isDoubtful: false });
+      if (movement) proven.set(message.key, movement);
     }
   }
-  return proven.size === 0 ? messages : messages.map((message) => proven.get(message.key) ?? message);
+  if (proven.size === 0) return messages;
+  return messages.map((message) => {
+    const movement = proven.get(message.key);
+    if (!movement) return message;
+    const amount = message.foreign ? message.amount : movement.amount;
+    return { ...message, amount, direction: movement.direction, isCertain: true, isDoubtful: false };
+  });
+}
+
+/** Dollars as cents: parts of a number are never exactly equal. */
+function inWholes(message: BankMessage): BankMessage {
+  if (!message.foreign) return message;
+  const { amount, balance } = message.foreign;
+  const cents = (units: number) => Math.round(units * 100);
+  return { ...message, amount: cents(amount), fee: 0, balance: balance === null ? null : cents(balance) };
 }
 
 type Movement = Pick<BankMessage, 'amount' | 'direction'>;

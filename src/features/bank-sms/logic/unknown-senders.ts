@@ -1,6 +1,6 @@
 // Somebody writes like a bank, and no account knows them: the person may have forgotten to link that number.
 import type { UnknownSenderVerdict } from '#core/model/enums.ts';
-import { type PhoneMessage, receiptOf } from './account-messages.ts';
+import { type PhoneMessage, receiptOfStranger } from './account-messages.ts';
 import type { UnknownSender } from './message.ts';
 import type { BankReceipt } from './reading/read-message.ts';
 import { areSameSender } from './senders.ts';
@@ -13,7 +13,7 @@ export function looksLikeBank({ isPromotional, signals }: BankReceipt): boolean 
 }
 
 function verdictOn(message: PhoneMessage): UnknownSenderVerdict {
-  const receipt = receiptOf(message);
+  const receipt = receiptOfStranger(message);
   if (!receipt || receipt.fromOtp || !looksLikeBank(receipt)) return 'notBankSms';
   return receipt.signals.has('balance') ? 'decisive' : 'likely';
 }

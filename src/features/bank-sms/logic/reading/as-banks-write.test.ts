@@ -33,3 +33,19 @@ test('no advert and no notice is recorded unasked, and hardly one is taken for a
   const taken = adverts.filter((message) => readBankMessage(message)?.isDoubtful === false);
   expect(taken.length, taken.join('\n\n')).toBeLessThanOrEqual(0.03 * adverts.length);
 });
+
+const purposes =
+  'خرید کالا،چک 731205،قسط وام،حقوق کارکنان،یارانه نان،سود تسهیلات،برگشت واریز،باشگاه ورزشی،لغو کارت،هدیه،کارمزد تغییر رمز،صورتحساب کارت اعتباری،جایزه قرعه کشی،سررسید سپرده،حواله پایا'.split(
+    '،',
+  );
+test.each([
+  ['a table', (of: string) => `برداشت از حساب: 1748820356\nمبلغ: 4,500,000 ریال\nبابت: ${of}\nمانده: 218,740,000 ریال`],
+  ['a heading', (of: string) => `${of}:4,500,000-\nحساب:53007\nمانده:218,740,000\n0913-12:50`],
+  ['a sentence', (of: string) => `۴,۵۰۰,۰۰۰ ریال بابت ${of} از حسابت کم شد.\nموجودی: ۲۱۸,۷۴۰,۰۰۰ ریال\n۱۷:۱۶`],
+  [
+    'Latin letters',
+    (of: string) => `Bardasht: 4,500,000 IRR\nHesab: 116-850-4421907-1\n${of}\nMandeh: 218,740,000 IRR`,
+  ],
+])('whatever the money was for, it went the way that the bank says: %s', (_, messageOf) => {
+  expect(purposes.filter((purpose) => said(messageOf(purpose)) !== '-4500000 =218740000')).toEqual([]);
+});

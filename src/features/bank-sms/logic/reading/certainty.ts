@@ -1,13 +1,15 @@
 // What may be recorded without asking: only what can be nothing but a receipt. To be asked costs a tap, money that never
 // moved costs the trust in every figure. So a message has to prove itself, and a single word of doubt is enough to ask.
-import { type Label, ofOwnAccount } from './labels.ts';
+import { type Label, ofDone, ofOwnAccount } from './labels.ts';
 import {
   isFailureNotice,
   isNotYet,
   isOffer,
   isReminder,
   isStatement,
+  isSummary,
   isToldAsDone,
+  receiptSignalsOf,
   withoutHeading,
 } from './message-kinds.ts';
 import { type Movement, rialsOf } from './movement.ts';
@@ -47,9 +49,11 @@ const isDoubted = (text: string) =>
  * An advert, a notice, or money that is said to come back.
  * @param isStated it says what the account holds, as receipts do: a shop may be called "Gift"
  * @param hasArrived it says that money reached the account or left it, and what that held then
+ * @param isReceipt it has the form of a receipt: what the money was for may be called as it likes
  */
-export function mayBeNoMovement(text: string, isStated: boolean, hasArrived: boolean): boolean {
-  if (isNotYet(text) || (!hasArrived && (isFailureNotice(text) || isReminder(text)))) return true;
+export function mayBeNoMovement(text: string, isStated: boolean, hasArrived: boolean, isReceipt: boolean): boolean {
+  if (isNotYet(text) || (!hasArrived && (isFailureNotice(text) || isReminder(text, isReceipt)))) return true;
+  if (isReceipt) return isSummary(text);
   return isStated ? isStatement(text) && !isToldAsDone(text) : isDoubted(text);
 }
 
@@ -60,6 +64,19 @@ const clock = /(?<![\d:])(?:[01]?\d|2[0-3]):[0-5]\d(?![\d,])/;
 /** An account, a time or a sign: adverts and notices have no reason to name them. */
 export const hasMarksOfReceipt = (text: string, amount: ReadNumber | undefined) =>
   amount?.sign !== undefined || account.test(text) || clock.test(text);
+
+/** An account from which it was taken, or a card and a number by which to ask after it: only what was done has them. */
+export function isTraceable(text: string, labels: readonly Label[]) {
+  const signals = receiptSignalsOf(text);
+  const isDone = signals.includes('traceRef') || labels.some(({ weight }) => weight === ofDone);
+  return isDone && (signals.includes('maskedCard') || signals.includes('accountRef'));
+}
+
+/** Beside a balance: its own marks, and a word or a sign that says which way the money went. */
+export const hasFormOfReceipt = (text: string, amount: ReadNumber | undefined, labels: readonly Label[]) =>
+  hasMarksOfReceipt(text, amount) &&
+  (amount?.sign !== undefined ||
+    labels.some(({ kind, weight }) => (kind === 'income' || kind === 'expense') && weight >= 6));
 
 /** Bills and offers say what is paid and what for, too; that something left or arrived they do not. */
 const isOfMovement = ({ weight }: Label) => weight >= 6 || weight === 2 || weight === 3;

@@ -33,6 +33,8 @@ const yours = String.raw`(?:\s*(?:شما|تان|خود)|تان|ت)(?![آ-ی])`;
 
 /** The weight of words that say what happened to the person's own account. */
 export const ofOwnAccount = 7;
+/** And of words that say what was done, with an amount. */
+export const ofDone = 6.75;
 
 // Where several fit, the first counts: long phrases stand before their parts.
 const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] = [
@@ -53,8 +55,8 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   // Paid into somebody else's.
   ['expense', ofOwnAccount, String.raw`واریز\s*به(?!\s*${own})[^\d\n]{0,40}(?<![آ-ی])از\s*${own}${yours}`],
   // What was done tells more than what it was done for: "for your purchases 50,000 was deposited".
-  ['income', 6.75, String.raw`واریز(?=\s*(?:شد|گردید)(?![آ-ی]))`],
-  ['expense', 6.75, String.raw`(?:برداشت|کسر)(?=\s*(?:شد|گردید)(?![آ-ی]))`],
+  ['income', ofDone, String.raw`واریز(?=\s*(?:شد|گردید)(?![آ-ی]))`],
+  ['expense', ofDone, String.raw`(?:برداشت|کسر)(?=\s*(?:شد|گردید)(?![آ-ی]))`],
   ['expense', 6, String.raw`واریز\s*(?:وجه\s*)?به(?=\s*(?:کارگزاری|صندوق|شرکت|سازمان|خیریه|آقای|خانم))`],
   // Whoever is named behind "from" sent it.
   [
@@ -81,7 +83,7 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'expense',
     ofOwnAccount,
-    String.raw`(?<![آ-ی])از(?=\s*${own}${yours}[^\n]{0,40}(?:برداشت|کسر|منتقل|رفت(?![آ-ی])|(?:پرداخت|انجام)\s*شد))`,
+    String.raw`(?<![آ-ی])از(?=\s*${own}${yours}[^\n]{0,40}(?:برداشت|کسر|منتقل|رفت(?![آ-ی])|(?:پرداخت|انجام|کم)\s*شد))`,
   ],
   [
     'income',

@@ -13,7 +13,7 @@ export const hasUnsubscribeLine = (text: string) => unsubscribe.some((pattern) =
 
 const otp = [
   /رمز(?:\s*(?:پویا|دوم|یکبار|یک\s*بار|مصرف))*\s*[:]?\s*\d(?!\d{0,2},)/,
-  /(?<![آ-ی])رمز(?![آ-ی])[^\d\n.:]{0,20}\d{4,8}(?![\d,]| ?(?:ریال|تومان))/,
+  /(?<![آ-ی])رمز(?![آ-ی])[^\d\n.:]{0,20}\d{4,8}(?![\d,/]| ?(?:ریال|تومان))/,
   /(?:رمز|کد).*اعتبار\s*(?:تا(?![آ-ی])|:)|اعتبار\s*(?:تا(?![آ-ی])|:).*(?:رمز|کد)/s,
   /یک\s*بار\s*مصرف/,
   /یکبار\s*مصرف/,
@@ -40,14 +40,15 @@ export function directionOfReturn(text: string): 'daramad' | 'hazine' | undefine
 }
 
 /** It sums up what other messages told. */
+export const isSummary = (text: string) => /صورت\s*وضعیت|گردش\s*حساب|خلاصه|(?<![آ-ی])(?:جمع|مجموع)(?![آ-ی])/.test(text);
 export const isStatement = (text: string) =>
-  /(?<!(?:پرداخت|قبض|بابت|تسویه)\s*)صورت\s*حساب|صورت\s*وضعیت|گردش\s*حساب|خلاصه|(?<![آ-ی])(?:جمع|مجموع)(?![آ-ی])/.test(
-    text,
-  );
+  /(?<!(?:پرداخت|قبض|بابت|تسویه)\s*)صورت\s*حساب/.test(text) || isSummary(text);
 
+/** A deposit that fell due and a purchase that came back are moved money, too. */
+const dues = /سررسید|برگشتی/;
 const reminder =
-  /سررسید|یاد\s*آوری|یادآوری|مهلت|اقدام\s*(?:نمایید|فرمایید|کنید)|برگشت\s*خورد|برگشتی|صادر\s*شد|در\s*انتظار|مسدود|قابل\s*پرداخت|پیش\s*فاکتور|خواهد\s*شد|می\s*گردد|میگردد|در\s*صورت\s*عدم\s*تمایل|سرویس\s*پیا(?:مک|م\s*کوتاه)|بسته\s*(?:ی\s*)?پیامکی/;
-export const isReminder = (text: string) => reminder.test(text);
+  /یاد\s*آوری|یادآوری|مهلت|اقدام\s*(?:نمایید|فرمایید|کنید)|برگشت\s*خورد|صادر\s*شد|در\s*انتظار|مسدود|قابل\s*پرداخت|پیش\s*فاکتور|خواهد\s*شد|می\s*گردد|میگردد|در\s*صورت\s*عدم\s*تمایل|سرویس\s*پیا(?:مک|م\s*کوتاه)|بسته\s*(?:ی\s*)?پیامکی/;
+export const isReminder = (text: string, isReceipt = false) => reminder.test(text) || (!isReceipt && dues.test(text));
 
 const bouncedCheque = /(?<![آ-ی])چک(?![آ-ی]).*برگشت/s;
 /** Nothing moved, though the bank speaks of an amount that came back. */
@@ -58,7 +59,7 @@ const institution = /^\W*(?:بانک|مو[سئ]?سسه|موسسه|صندوق|ت�
 export const withoutHeading = (text: string) => text.replace(institution, '');
 
 const done =
-  /(?<![آ-ی])(?:(?<!(?:ثبت|تایید|تأیید|تصویب|تعیین|اعلام|برآورد|ارزیابی|فعال|صادر|تمدید|لغو) )(?:شد|گردید)|نشست|پرید|رسید|رفت|گرفتی|موفق|با موفقیت|کرد(?:ی|ید)?|(?:برگشت|بازگشت)(?= ?(?:[\n.!]|$)))(?![آ-ی])/;
+  /(?<![آ-ی])(?:(?<!(?:ثبت|تایید|تأیید|تصویب|تعیین|اعلام|برآورد|ارزیابی|فعال|صادر|تمدید|لغو) )(?:شد|گردید)|نشست|پرید|(?<!به پایان )رسید|رفت|گرفتی|موفق|با موفقیت|کرد(?:ی|ید)?|(?:برگشت|بازگشت)(?= ?(?:[\n.!]|$)))(?![آ-ی])/;
 /** In the past, as receipts speak. What was registered or approved has moved no money. */
 export const isToldAsDone = (text: string) => done.test(text);
 

@@ -39,6 +39,7 @@ const inLatinLetters: Readonly<Record<string, string>> = {
   ناموفق: 'na ?movaff?agh',
   رمز: 'ramz',
   پویا: 'pou?ya|pooya',
+  'یکبار مصرف': 'yek ?bar ?masraf',
   تاریخ: 'tarikh',
   ساعت: 'saat',
   تخفیف: 'takhfif',

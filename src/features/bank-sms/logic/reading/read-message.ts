@@ -1,7 +1,15 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
-import { hasMarksOfReceipt, isBeyondDoubt, mayBeNoMovement, namesOtherAmounts, saysThatItMoved } from './certainty.ts';
+import {
+  hasFormOfReceipt,
+  hasMarksOfReceipt,
+  isBeyondDoubt,
+  isTraceable,
+  mayBeNoMovement,
+  namesOtherAmounts,
+  saysThatItMoved,
+} from './certainty.ts';
 import { findLabels, ofOwnAccount } from './labels.ts';
 import {
   directionOfReturn,
@@ -19,7 +27,7 @@ import {
 } from './message-kinds.ts';
 import { balanceIn, chooseAmount, movementOf, rialsOf } from './movement.ts';
 import { findNoAmounts } from './no-amounts.ts';
-import { findNumbers } from './numbers.ts';
+import { findNumbers, isMoney } from './numbers.ts';
 import { asIfInRials } from './own-money.ts';
 import { plainMessageText, withAmountsInDigits } from './plain-text.ts';
 import { withRoles } from './roles.ts';
@@ -71,7 +79,9 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
   const labels = findLabels(text);
   const noAmounts = findNoAmounts(text);
   const numbers = withRoles(text, findNumbers(text, labels, noAmounts, inCents), labels, noAmounts);
-  if (isOtpMessage(text)) {
+  const balance = numbers.find(({ role }) => role === 'balance');
+  // Before a purchase nobody says what it will leave.
+  if (isOtpMessage(text) && !(balance && isMoney(balance))) {
     const awaited = isInWords ? undefined : chooseAmount(numbers, true);
     return awaited && isCountable(rialsOf(awaited)) ? { ...purchaseToConfirm, amount: rialsOf(awaited) } : undefined;
   }
@@ -82,23 +92,25 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
   const { amount, isProven } = movement;
   const hasFailed = isFailureNotice(text);
   if (hasFailed && !mentionsRefund(text)) return;
-  const balance = numbers.find(({ role }) => role === 'balance');
   const isSigned = amount?.sign !== undefined;
   // Whose account it left or reached is said only of money that moved.
   const isPlaced = labels.some(({ weight }) => weight === ofOwnAccount);
-  if (!isSigned && ((isBouncedCheque(text) && !isPlaced) || (!balance && isReminder(text)))) return;
   const telling = withoutHeading(text);
   const isDone = isToldAsDone(telling);
   const isStated = balance
     ? hasMarksOfReceipt(text, amount) || isDone || text.lastIndexOf('\n', balance.start) > 0
-    : isDone && (isPlaced || isTraceable(text));
+    : isDone && (isPlaced || isTraceable(text, labels));
+  if (!isSigned && ((isBouncedCheque(text) && !isPlaced) || (!balance && isReminder(text, isStated)))) return;
   const isAdvert = isOffer(telling) && !isStated;
   const isNamed = balance !== undefined || isPlaced || isSigned || saysThatItMoved(text, isDone, amount, labels);
   // What failed may have come back since, with a balance that holds it.
   const hasArrived = balance !== undefined && (hasFailed ? directionOfReturn(text) === 'daramad' : isPlaced && isDone);
+  const isReceipt = balance !== undefined && hasFormOfReceipt(text, amount, labels);
   const isDoubtful =
     !isProven &&
-    (!isNamed || mayBeNoMovement(telling, isStated, hasArrived) || namesOtherAmounts(numbers, movement.rials));
+    (!isNamed ||
+      mayBeNoMovement(telling, isStated, hasArrived, isReceipt) ||
+      namesOtherAmounts(numbers, movement.rials));
   // "50 thousand tomans" is how adverts speak, and receipts of wallets, which tell of what happened.
   if (isDoubtful && isInWords) return;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
@@ -118,12 +130,6 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
     isCertain: isBeyondDoubt(text, movement, numbers, labels),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };
-}
-
-/** A card or account and a number by which to ask after it: only what was done has both. */
-function isTraceable(text: string) {
-  const signals = receiptSignalsOf(text);
-  return signals.includes('traceRef') && (signals.includes('maskedCard') || signals.includes('accountRef'));
 }
 
 const isCountable = (rials: number) => rials <= Number.MAX_SAFE_INTEGER;

@@ -14,7 +14,10 @@ import { FlowPage, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { PageLoader } from '#core/ui/pages/page-loader.tsx';
 import { openAccountForm } from '#features/accounts/index.ts';
 import { type BankMessage, messageKey } from '../../logic/message.ts';
+import { readPasted } from '../../logic/pasted.ts';
 import { accountsAtBanksProvider, areAccountsKnownProvider } from '../../store/accounts.ts';
+import { accountReadingsProvider } from '../../store/readings.ts';
+import { withWritten } from '../../store/written.ts';
 import { ReviewList } from '../review/review-list.tsx';
 import { FlowScreen } from '../setup/flow-screen.tsx';
 import { reviewText } from '../texts.ts';
@@ -39,6 +42,7 @@ function PasteFlow({ accountId: wanted, onClose }: PasteFlowProps) {
   const t = useTexts();
   const isRead = useAtomValue(areAccountsKnownProvider);
   const accounts = useAtomValue(accountsAtBanksProvider);
+  const readings = useAtomValue(accountReadingsProvider);
   const [messages, setMessages] = useFormState<readonly BankMessage[]>([]);
   const [chosenId, choose] = useState(wanted);
   const [reached, setReached] = useState(0);
@@ -56,8 +60,12 @@ function PasteFlow({ accountId: wanted, onClose }: PasteFlowProps) {
       present: message.accountId,
     });
     if (!accountId) return;
-    const moved = { ...message, accountId, key: messageKey(accountId, message.messageId) };
-    setMessages((held) => held.map((other) => (other.key === message.key ? moved : other)));
+    // What an account in dollars is told means something else on one in rials.
+    const reading = readings?.get(accountId);
+    const [read = message] = reading ? readPasted(message.body, reading, message.receivedAt).messages : [];
+    const { messageId, receivedAt } = message;
+    const [moved] = withWritten([{ ...read, receivedAt, accountId, key: messageKey(accountId, messageId) }]);
+    setMessages((held) => held.map((other) => (other.key === message.key ? moved! : other)));
   };
 
   /** What was pasted is nowhere else. */
