@@ -27,6 +27,7 @@ import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { sayingsOf } from './tools/things/asked.ts';
+import { toldIn } from './told.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
 import {
@@ -152,8 +153,9 @@ function lastMeaning({ listener, turns }: Talk): { readonly turn: Turn; readonly
   if (!turn || now - Date.parse(turn.at) > quarterHour || turn.layer === layers.knowledge) return;
   const said = [...turn.before, turn.question].map((text) => {
     const reading = readFor(listener, text);
-    const first = turn.layer === layers.choices ? undefined : apart(reading)?.first;
-    return first ? readFor(listener, first) : reading;
+    if (turn.layer === layers.choices) return reading;
+    const told = apart(reading)?.first ?? toldIn(text, (part) => readFor(listener, part));
+    return told ? readFor(listener, told) : reading;
   });
   return { turn, reading: said.reduce((all, next) => together(all, next, now, language)) };
 }
@@ -184,7 +186,7 @@ function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   const parts = apart(reading);
   if (!parts) return;
   const tells = (text: string): Understood | undefined => {
-    const understood = understand(db, listener, text);
+    const understood = understand(db, listener, toldIn(text, (part) => readFor(listener, part)) ?? text);
     return understood.answer?.action || understood.choose ? understood : undefined;
   };
   const further = apart(readFor(listener, parts.rest));
@@ -230,7 +232,9 @@ function route(talk: Talk, text: string): Outcome {
   if (last) {
     const both = understand(db, listener, together(last.reading, reading, now, language));
     const outcome = outcomeOf(talk, both);
-    if (isAnswered(outcome) && (!isAdjusting || outcome.answer?.action)) {
+    // Who asks has nothing to write down.
+    const isProposed = outcome.answer?.action !== undefined && !/[؟?]\s*$/.test(asked);
+    if (isAnswered(outcome) && (isProposed || (!isAdjusting && !outcome.answer?.action))) {
       const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
       const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
       if (isCorrection && written) return corrected(talk, outcome, last, written);
@@ -243,6 +247,11 @@ function route(talk: Talk, text: string): Outcome {
   }
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
+  const told = toldIn(text, (part) => readFor(listener, part));
+  if (told && told !== asked) {
+    const outcome = outcomeOf(talk, understand(db, listener, told));
+    if (outcome.answer?.action ?? outcome.choose) return outcome;
+  }
   const beside = besideChatter(talk, text);
   if (beside) return beside;
   const whole = outcomeOf(talk, understand(db, listener, reading));

@@ -1,9 +1,9 @@
 // What the words of a sentence say: which asks and topics they stand for, which only help, and what nobody explains.
 import type { AppLanguage } from '#core/model/language.ts';
 import { isSlipOf } from '../likeness.ts';
-import { heardAs } from '../words/consonants.ts';
 import { apart } from '../words/arabic.ts';
-import { formsOf, withoutArticle, withoutOwner, withPersons } from '../words/endings.ts';
+import { heardAs } from '../words/consonants.ts';
+import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { arabicVerb } from './arabic-verbs.ts';
@@ -114,11 +114,12 @@ export interface Said {
   readonly length: number;
 }
 
-/** "چند گرمش" ends as "چند گرم" does. */
+/** "چند گرمش" ends as "چند گرم" does, and "غير المصنفة" is "غير مصنفة". */
 const fits = (words: readonly Word[], at: number, phrase: readonly string[], isFree: (index: number) => boolean) =>
   phrase.every((word, index) => {
     const said = isFree(at + index) ? words[at + index]?.word : undefined;
-    return said === word || (said !== undefined && index === phrase.length - 1 && withoutOwner(said) === word);
+    if (said === word || said === undefined) return said === word;
+    return `ال${word}` === said || (index === phrase.length - 1 && withoutOwner(said) === word);
   });
 
 /** A phrase of several words; marks are empty for one that only helps. */
@@ -153,12 +154,17 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
     const mood = verbOf(word)?.mood;
     return mood && (mood === 'told' ? [] : [mood]);
   }
-  const bare = withoutArticle(word);
-  const named = bare === word ? [] : marksOf(bare, language);
+  const bare = word.startsWith('ال') && word.length > 4 ? word.slice(2) : '';
+  if (helping[language].words.has(bare)) return [];
+  const named = marksOf(bare, language);
   return named.length > 0 ? named : arabicVerb(word)?.marks;
 }
 
-const ofPhrases = new Set([...phrases.ar.values()].flat().flatMap(({ words }) => words));
+const partsIn = (language: AppLanguage) => new Set([...phrases[language].values()].flat().flatMap(({ words }) => words));
+const [ofPhrases, ofPersian] = [partsIn('ar'), partsIn('fa')];
+
+/** A part of what is said in several words, such as "بار" in "چند بار". */
+export const isInPhrase = (word: string): boolean => ofPersian.has(word);
 
 /** Whether an Arabic word says something as it stands, also as a part of a phrase. */
 export const isSaidInArabic = (word: string): boolean => wordSays(word, 'ar') !== undefined || ofPhrases.has(word);
@@ -200,8 +206,13 @@ export function wordMaySay(
 ): readonly Mark[] | undefined {
   // "کلمون", "چقدش".
   const plain = withoutOwner(word);
-  const owned = plain !== word && plain.length > 1 && !isName?.(plain) ? marksOf(plain, language) : [];
+  // "کیشو" is the island, and asks for no day.
+  const isOfName = formsOf(word).some((form) => form.length >= plain.length && isName?.(form));
+  const owned = plain !== word && plain.length > 1 && !isOfName ? marksOf(plain, language) : [];
   if (owned.length > 0) return owned;
+  // "پولو", "پولشون".
+  const bare = plain.endsWith('و') ? plain.slice(0, -1) : plain;
+  if (language === 'fa' && bare.length > 2 && helping.fa.words.has(bare)) return [];
   for (const form of formsOf(word).slice(1)) {
     const marks = form.length > 1 ? marksOf(form, language) : [];
     // What only helps is passed over: a "کلم" that was taken for "کل" would answer with all spending.

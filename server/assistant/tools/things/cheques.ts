@@ -102,7 +102,7 @@ function thingOf(basis: Basis, cheque: Chek): Thing {
             )
           : undefined,
     ],
-    ['when/whenIs/dues ?settled ?collect ?must ?paid ?came ?bank', () => due],
+    ['when/whenIs/dues/or ?or ?settled ?collect ?must ?paid ?came ?bank', () => due],
     ['settled/collect/came/paid ?not ?late', settled],
     ['whose/reason/who/where/why ?paid', of],
     ['sum', () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`), rials],
@@ -117,7 +117,8 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const word = saidWith(sayings, 'cheques');
   const { ids, pieces, isClear } = namedHere(question, 'cheque');
   if (word.length === 0) return;
-  const [time] = reading.times;
+  // "۲۹ بهمنه یا اسفند" asks for the day.
+  const [time, ...others] = reading.times;
   const { amounts } = reading;
   const inRials = inRialsOf(basis);
   const isThen = ({ tarikhSarRasid }: Chek, { from, to }: { readonly from: Date; readonly to: Date }) =>
@@ -130,7 +131,10 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
       ({ mablagh, currencyId }) =>
         amounts.length === 0 || amounts.some(({ rials }) => rials === inRials(readAmount(mablagh), currencyId ?? '')),
     )
-    .filter((cheque) => !time || isThen(cheque, time.period) || isThen(cheque, time.period.ahead ?? time.period))
+    .filter(
+      (cheque) =>
+        !time || others.length > 0 || isThen(cheque, time.period) || isThen(cheque, time.period.ahead ?? time.period),
+    )
     .sort((a, b) => Date.parse(a.tarikhSarRasid) - Date.parse(b.tarikhSarRasid));
   const open = meant.filter((cheque) => !isChequeSettled(cheque));
   const ahead = open.filter(

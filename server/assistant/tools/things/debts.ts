@@ -1,14 +1,16 @@
 // Of what is owed between the household and somebody: until when, for what, and whether it was paid back.
 import { dayNumber } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { isReceivable } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
-import { howSaid } from './loans.ts';
+import { howSaid, loanOf } from './loans.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
 function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
@@ -39,6 +41,15 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
     );
   };
   const facts: readonly Fact[] = [
+    [
+      'paid/came/gaveBack/gave sum/howMany/share ?sum !left !must !when',
+      () =>
+        t(
+          `${own(paid)} از ${title} پرداخت شده است.`,
+          `${own(paid)} of ${title} is paid.`,
+          `دُفع ${own(paid)} من ${title}.`,
+        ),
+    ],
     ...(isAsked
       ? ([['paid/came/gaveBack/settled/gave ?list !when !sum !last ?or ?left ?not ?owing ?owed', wasPaid]] as const)
       : []),
@@ -54,7 +65,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
           : undefined,
     ],
     [
-      'when/planned/dues ?when ?planned ?dues ?must ?may ?collect ?owing ?owed ?gaveBack !last !came !paid !gave',
+      'when/planned/dues/ends ?ends ?when ?planned ?dues ?must ?may ?collect ?owing ?owed ?gaveBack !last !came !paid !gave',
       () =>
         due
           ? isPast
@@ -75,6 +86,9 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
   return { title, route: '/app/talab', facts, ...(isOut && { price: { next: rials, whole: rials } }) };
 }
 
+/** "دادم", and not "داد". */
+const isOwnDoing = ({ reading: { words } }: Question, { to }: Saying) => words[to - 1]!.word.endsWith('م');
+
 /** Open ones first; a settled one where nothing is open. */
 export function findDebt(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
@@ -87,13 +101,21 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const open = ofPerson.filter((debt) => !repaymentProgress(debt, payments.get(debt.id) ?? []).settled);
   const { isAsked } = howSaid(question);
   // "مینا پول داد؟" is about what she owes, "پول فتحی رو دادم؟" about what is owed to him.
-  const [isTheirs, isOurs] = [saidWith(sayings, 'came').length > 0, saidWith(sayings, 'paid', 'gave').length > 0];
-  const isMeant = (debt: Talab) => isTheirs === isOurs || isDebtOwed(debt) === isOurs;
+  const isTheirs = saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying));
+  const isOurs = saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying));
+  const isOfSide = isTheirs !== isOurs;
+  const all = open.length > 0 ? open : ofPerson.slice(0, 1);
+  const meant = all.filter((debt) => !isOfSide || isDebtOwed(debt) === isOurs);
+  // What she pays back month by month.
+  const plans = basis
+    .recordsOf('aghsat', Aghsat)
+    .filter((plan) => isReceivable(plan) && ids.has(plan.contractId ?? ''));
   return {
-    things: (open.length > 0 ? open : ofPerson.slice(0, 1))
-      .filter(isMeant)
-      .map((debt) => thingOf(basis, debt, isAsked)),
     source: 'list_dong_balances',
+    things:
+      meant.length === 0 && isTheirs
+        ? plans.map((plan) => loanOf(basis, plan, howSaid(question)))
+        : meant.map((debt) => thingOf(basis, debt, isAsked)),
     said: pieces,
   };
 }

@@ -1,8 +1,9 @@
 // Of a savings goal: what is in it, what is missing, how much a month, and the last that was put into it.
 import { quantityText } from '#core/model/assets/quantity.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isReached } from '#core/model/goals/value.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
@@ -10,10 +11,20 @@ import { goalsFor } from '#server/features/advice/goals.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import type { Period } from '../../words/times.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
-function thingOf(basis: Basis, { goal, value }: ReturnType<typeof goalsFor>[number]): Thing {
+/**
+ * @param until by when it is wanted, where that was said
+ * @param isMore it was spoken of before
+ */
+function thingOf(
+  basis: Basis,
+  { goal, value, paceWith }: ReturnType<typeof goalsFor>[number],
+  until: Period | undefined,
+  isMore: boolean,
+): Thing {
   const { t, money, now, language, recordsOf, db, owner } = basis;
   const { onvan: title, id } = goal;
   const type = goal.vahedType === 'daraei' && goal.vahedId ? findType(db, owner, goal.vahedId) : undefined;
@@ -31,7 +42,33 @@ function thingOf(basis: Basis, { goal, value }: ReturnType<typeof goalsFor>[numb
     .toSorted((a, b) => Date.parse(b.tarikh) - Date.parse(a.tarikh))[0];
   const lastSum = last && inUnit(readAmount(last.meghdar) * readAmount(last.gheymatDarZaman));
   const lastDay = last && formatJalaliDateShort(last.tarikh, now, language);
-  const monthly = readAmount(goal.mahaneBarname) * (goal.vahedType === 'toman' ? 10 : 1);
+  const pace = paceWith();
+  const day = pace.date && formatJalaliMonthYear(yearMonthOf(pace.date), language);
+  const reached = () => t(`به «${title}» رسیده‌ای.`, `You reached “${title}”.`, `لقد حققت «${title}».`);
+  const whenReached = () => {
+    if (isReached(value)) return reached();
+    if (!day)
+      return t(
+        `با روند فعلی «${title}» تاریخی ندارد؛ ${rest} مانده.`,
+        `At the present pace “${title}” has no date; ${rest} is missing.`,
+        `لا موعد لـ«${title}» بالوتيرة الحالية؛ بقي ${rest}.`,
+      );
+    const isInTime = until && pace.date && +pace.date < +until.to;
+    const text = t(
+      `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
+      `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
+      `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
+    );
+    if (!until) return text;
+    return isInTime
+      ? t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`)
+      : t(`نه. ${text}`, `No. ${text}`, `لا. ${text}`);
+  };
+  /** What each month has to bring until then. */
+  const end = until ? +until.to : goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
+  const months = end === undefined ? 0 : Math.max(Math.floor((end - now) / (30.4 * dayMs)), 1);
+  const needed = months > 0 && !isReached(value) ? money.ofRials(Math.ceil(value.remaining / months)) : undefined;
+  const planned = readAmount(goal.mahaneBarname) * (goal.vahedType === 'toman' ? 10 : 1);
   const facts: readonly Fact[] = [
     [
       'last ?when ?paid ?saved ?came ?sum ?gave',
@@ -44,15 +81,26 @@ function thingOf(basis: Basis, { goal, value }: ReturnType<typeof goalsFor>[numb
         ),
     ],
     [
-      'aMonth ?sum ?must ?may ?saved ?plan',
-      () =>
-        monthly > 0
+      'aMonth ?sum ?must ?may ?saved ?savings ?plan ?enough ?goal ?can',
+      () => {
+        if (planned > 0 && !until)
+          return t(
+            `برنامه‌ی «${title}» ماهی ${money.ofRials(planned)} است.`,
+            `The plan for “${title}” is ${money.ofRials(planned)} a month.`,
+            `خطة «${title}» هي ${money.ofRials(planned)} شهريًا.`,
+          );
+        return needed
           ? t(
-              `برنامه‌ی «${title}» ماهی ${money.ofRials(monthly)} است.`,
-              `The plan for “${title}” is ${money.ofRials(monthly)} a month.`,
-              `خطة «${title}» هي ${money.ofRials(monthly)} شهريًا.`,
+              `برای «${title}» ماهی ${needed} لازم است.`,
+              `“${title}” needs ${needed} a month.`,
+              `يحتاج «${title}» إلى ${needed} شهريًا.`,
             )
-          : undefined,
+          : undefined;
+      },
+    ],
+    [
+      `${until || isMore ? 'when/ends/goal/' : ''}enough/can ?when ?enough ?ends ?goal ?can ?may ?bought ?must ?own !sum !last !paid`,
+      whenReached,
     ],
     [
       'share ?sum ?saved ?left',
@@ -78,7 +126,7 @@ function thingOf(basis: Basis, { goal, value }: ReturnType<typeof goalsFor>[numb
       },
     ],
     [
-      'saved/amount/count/sum ?sum ?amount ?saved ?count ?own !when !time',
+      'saved/savings/amount/count/sum/aside ?sum ?amount ?saved ?savings ?aside ?count ?own ?howMany !when',
       () =>
         t(
           `برای «${title}» ${saved} جمع شده و ${rest} مانده است.`,
@@ -97,11 +145,15 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const { ids, pieces, isSure } = namedHere(question, 'goal');
   if (ids.size !== 1 || !(isSure || word.length > 0)) return;
   const known = goalsFor(basis, basis.now).find(({ goal, value }) => ids.has(goal.id) && value.isPriced);
+  // "تا عید" is when it is wanted.
+  const [time, ...others] = question.reading.times;
+  const isWanted = time !== undefined && others.length === 0 && +time.period.to > basis.now;
+  const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (
     known && {
-      things: [thingOf(basis, known)],
+      things: [thingOf(basis, known, until, question.args.isSame === true)],
       source: 'list_savings_goals',
-      said: [...word.flatMap(({ said }) => said), ...pieces],
+      said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : [])],
     }
   );
 }

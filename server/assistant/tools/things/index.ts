@@ -4,6 +4,8 @@ import { type Answer, tool } from '../../tool.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { findAccount } from './accounts.ts';
+import { findAlert } from './alerts.ts';
+import { findAllCheques } from './all-cheques.ts';
 import { askedBy, type Saying, sayingsOf } from './asked.ts';
 import { findBudget } from './budgets.ts';
 import { findCheque } from './cheques.ts';
@@ -12,9 +14,25 @@ import { findGoal } from './goals.ts';
 import { findLoan } from './loans.ts';
 import { findOwned } from './owned.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
+import { findQuantity } from './quantities.ts';
+import { findReminder } from './reminders.ts';
+import { findRule } from './rules.ts';
 import { type Finder, type Found, saidWith, type Thing } from './thing.ts';
 
-const finders: readonly Finder[] = [findCheque, findBudget, findLoan, findDebt, findGoal, findAccount, findOwned];
+const finders: readonly Finder[] = [
+  findAlert,
+  findQuantity,
+  findCheque,
+  findAllCheques,
+  findBudget,
+  findLoan,
+  findDebt,
+  findGoal,
+  findAccount,
+  findOwned,
+  findReminder,
+  findRule,
+];
 
 /** Each word asks for one fact. */
 function factsOf({ facts }: Thing, sayings: readonly Saying[]) {
@@ -55,13 +73,18 @@ interface Told {
 const asksForMoney =
   'enough/missing/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?account ?owing ?must !when !left !last !which';
 
+const toCover = 'enough/missing/can/wholly/outlook';
+
 /** "موجودی ملی برای چک مدرسه کافیه؟", "با پس‌انداز می‌شود وام را یکجا تسویه کرد؟" */
 function covered(question: Question, { things }: Found, sayings: readonly Saying[]): Told | undefined {
   const [thing, ...more] = things;
   const held = heldOn(question, sayings);
-  const isWhole = saidWith(sayings, 'wholly').length > 0 && saidWith(sayings, 'can', 'may', 'enough').length > 0;
+  const isWhole =
+    saidWith(sayings, 'wholly').length > 0 && (held !== undefined || saidWith(sayings, 'can', 'may').length > 0);
   if (!thing?.price || more.length > 0 || !(held || isWhole)) return;
   const asked = askedBy(asksForMoney, sayings) ?? [];
+  // "برای سفر چقدر پس‌انداز شده" asks for no account.
+  if (!isWhole && !held?.isNamed && !askedBy(toCover, sayings)) return;
   const rials = isWhole ? thing.price.whole : thing.price.next;
   return {
     texts: [held ? isEnough(question.basis, held, rials, thing.title) : isAffordable(question.basis, rials)],

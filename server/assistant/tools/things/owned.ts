@@ -61,7 +61,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'profit/compare ?sum ?bought ?got ?own',
+      'profit/compare ?sum ?bought ?got ?own ?worthIt ?price',
       () =>
         profit === null
           ? unpriced
@@ -85,7 +85,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
             ),
     ],
     [
-      'sum/worthIt/price ?own',
+      'sum/worthIt/price ?own ?if ?sold ?arrives ?came ?may ?can ?got',
       () =>
         worth === null
           ? t(

@@ -10,6 +10,8 @@ import { namedHere, saidWith } from './thing.ts';
 interface Held {
   readonly name: string;
   readonly rials: number;
+  /** By its name, and not only as savings. */
+  readonly isNamed: boolean;
   readonly said: readonly object[];
 }
 
@@ -27,6 +29,7 @@ export function heldOn(question: Question, sayings: readonly Saying[]): Held | u
   return {
     name: found.map(({ name }) => name).join('، '),
     rials: found.reduce((sum, { id }) => sum + (balances.get(id) ?? 0), 0),
+    isNamed: isMeant,
     said: [...(isMeant ? pieces : []), ...savings.flatMap(({ said }) => said)],
   };
 }
