@@ -38,6 +38,18 @@ test('what the assistant proposes is written down with a yes, and once, also aft
   await expect.poll(cheques).toEqual([['10000000', 'احمدی']]);
 });
 
+test('a loan between people opens the form of debts, filled in with what was told', async ({ phone }) => {
+  const { page } = phone;
+  await phone.signIn('09121110338');
+  await page.goto(newChat);
+  await ask(page, 'از خواهرم ۵ میلیون قرض گرفتم تا ۲۰ اسفند');
+  await page.locator('[data-chat]').getByRole('button', { name: 'ثبت در بدهی و طلب' }).click();
+  const form = page.getByRole('dialog');
+  await expect.poll(() => form.getByRole('textbox', { name: 'مبلغ' }).inputValue()).toBe('۵٬۰۰۰٬۰۰۰');
+  expect(await form.getByRole('textbox', { name: 'یادداشت' }).inputValue()).toBe('خواهرم');
+  await form.getByText('۲۰ اسفند').waitFor();
+});
+
 test('a question without an answer waits for another try, and nothing is kept of why', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09121110336');

@@ -74,6 +74,11 @@ export const seeds: readonly Seed[] = [
     'Which account do I use the most?',
     'أي حساب أستخدمه أكثر؟',
   ]),
+  seed('everything', 'get_everything', [
+    'کل دارایی‌ام چقدر است؟',
+    'What is everything I own worth?',
+    'كم تساوي كل ممتلكاتي؟',
+  ]),
   seed('net_worth', 'get_net_worth', ['خالص دارایی من چقدر است؟', 'What is my net worth?', 'كم صافي ثروتي؟']),
   seed('find', 'find_transactions', ['یک تراکنش را پیدا کن', 'Find a transaction', 'ابحث عن معاملة']),
   seed('latest', 'list_latest', ['آخرین تراکنش‌هایم چه بود؟', 'What were my latest transactions?', 'ما آخر معاملاتي؟']),
@@ -152,11 +157,7 @@ export const seeds: readonly Seed[] = [
     ['بدهی‌هایم را به چه ترتیبی صاف کنم؟', 'In what order should I pay off my debts?', 'بأي ترتيب أسدد ديوني؟'],
     { args: { about: 'order' } },
   ),
-  seed('afford', 'can_afford', [
-    'می‌توانم چیزی را بخرم؟',
-    'Can I afford something?',
-    'هل أستطيع شراء شيء؟',
-  ]),
+  seed('afford', 'can_afford', ['می‌توانم چیزی را بخرم؟', 'Can I afford something?', 'هل أستطيع شراء شيء؟']),
   seed('thing', 'tell_of_thing', [
     'یک چک، وام یا دارایی چه بود؟',
     'What was a cheque, a loan or an asset?',
@@ -184,6 +185,11 @@ export const seeds: readonly Seed[] = [
     'تعهد ثابت ماهانه‌ام چقدر است؟',
     'What are my fixed monthly commitments?',
     'ما التزاماتي الشهرية الثابتة؟',
+  ]),
+  seed('debts_weighed', 'weigh_debts', [
+    'طلب‌هایم بیشتر است یا بدهی‌هایم؟',
+    'Do I owe more than I am owed?',
+    'هل ما عليّ أكثر مما لي؟',
   ]),
   seed('who_owes', 'list_dong_balances', [
     'با چه کسی حساب دارم؟',

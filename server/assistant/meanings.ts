@@ -1,6 +1,7 @@
 // Which marks make which question: the key of the intent, what has to be said for it, and what may stand beside that.
 // "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
 // What an answerer reads by itself, such as names and times, need not stand here.
+import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
@@ -41,7 +42,7 @@ const table = `
   transfer             | transfers @amount !sum !when !count| do paid record account
   transfer             | atm @amount !sum !when !count !@asked | got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | got paid do record account
-  transfer             | @movedTo @amount !sum !when !count !came !@asked | paid bought saved savings do record account
+  transfer             | @movedTo @amount !sum !when !count !came !@asked | paid bought saved savings do record account set
   transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
@@ -50,6 +51,7 @@ const table = `
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
+  record_income        | @told gaveBack !@person !@plan !owing !owed !loans !lent !borrowed | got came paid record do
   record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account
   record_income        | @told came !@expense !gave !bought !took | got record do
   record_income        | @told @earning took                | got paid came record do benefit income
@@ -61,11 +63,11 @@ const table = `
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
-  dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next
+  dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next paid may must
   dues_covered         | loans balance next/may !sum !count !income | own can left
   cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques enough                    | sum can own left dues next
-  cheques              | cheques                           | may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
+  cheques              | cheques                           | owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count
   installments_of_month| loans aMonth                      | sum does own paid
@@ -86,6 +88,7 @@ const table = `
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
+  debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how
   who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
   with_person          | @person sum/paid                  | paid sum got owing owed
@@ -105,13 +108,14 @@ const table = `
   budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
-  capacity             | saved @ahead sum !@goal !spending  | when own
+  capacity             | saved @coming sum !@goal !spending  | when own
   capacity             | left aMonth !@name !loans !budget  | sum own afterPay
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
   goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count
   most_used_account    | account most/more/which           | list sum does paid spending
+  everything           | assets total !profit !which !most !@asset !@time !inflation | sum own list worthIt total how
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
@@ -143,6 +147,7 @@ const table = `
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
   balances             | balance most/least which          | account list sum
+  balances             | own sum/total !@name !@time !@amount !@count !@unknown !when !who | sum total list
   balances             | allMoney                          | sum own list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
@@ -184,8 +189,8 @@ const table = `
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
   spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction took
-  dues                 | news @ahead                        |
-  find                 | news @time !@ahead                 |
+  dues                 | news @coming                       |
+  find                 | news @time !@coming                |
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
@@ -266,7 +271,7 @@ const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
 
 const maybe = spelled('میشه');
-const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت'.split(' ').map(spelled));
+const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد'.split(' ').map(spelled));
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -292,6 +297,8 @@ function signsOf(
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
   if (unknown.length > 0) signs.add('@unknown');
+  // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
+  if (words[0] && unknown.includes(words[0])) signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'new')) signs.add('@fresh');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
@@ -299,6 +306,9 @@ function signsOf(
   const before = ({ from }: Piece) => [1, 2].map((back) => words[from - back]?.word ?? '');
   if (pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به'))) signs.add('@into');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
+  // "تا عید" and "فردا", but not "امسال".
+  if (times.some(({ period }) => +period.from >= +startOfDay(now) && +period.to > +startOfDay(now, 1)))
+    signs.add('@coming');
   if (amounts.length > 0) signs.add('@amount');
   if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
   if (counts.length > 0) signs.add('@count');
@@ -346,6 +356,9 @@ function signsOf(
   const isPossible = can >= 0 && words.slice(can + 1).some(({ word }) => infinitives.has(word));
   if (isPossible) signs.add('can');
   if ((amounts.length > 0 || isShort) && !isPossible && !heard.some(asks)) signs.add('@told');
+  // "با فتحی تسویه کردم" asks for nothing.
+  const isSettled = heard.some(({ marks }) => marks.some((mark) => between.has(mark)));
+  if (isSettled && !isAsked && !isPossible && !heard.some(asks)) signs.add('@settled');
   return signs;
 }
 

@@ -2,12 +2,15 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { HouseholdNames, Named, Piece } from './household.ts';
+import { arabicWords } from './lexicon/arabic-words.ts';
+import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
-import { numberAt } from './words/numbers.ts';
+import { isLatin } from './words/consonants.ts';
 import { spelled, type Word, wordsOf } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
+import { measuredAt } from './words/units.ts';
 
 /** A word or phrase with all that it may stand for. */
 export interface Heard {
@@ -34,6 +37,8 @@ export interface Reading {
   readonly counts: readonly SpokenCount[];
   /** Said before, and corrected since. */
   readonly corrected?: readonly { readonly from: number; readonly to: number }[];
+  /** From this word on a later sentence adds names to those said before. */
+  readonly addedAt?: number;
   /** How often "the next one" was asked for after a next one. */
   readonly further?: number;
   /** It speaks of accounts: then their names count, too. */
@@ -42,11 +47,6 @@ export interface Reading {
   readonly unknown: readonly Word[];
 }
 
-const units = new Set(
-  'گرم گرمی عدد تا دونه دانه سهم قطعه کیلو مثقال واحد gram grams g piece pieces share shares غرام غراما غرامات قطعة قطع'
-    .split(' ')
-    .map(spelled),
-);
 /** An account is meant by who speaks of accounts; "خرج خانه" is first of all what the home costs. */
 const ofAccounts = ['account', 'balance', 'transfers', 'withdrawn'];
 const cash = 'نقدی';
@@ -61,6 +61,7 @@ const neverNames = new Set(
 const addressed = new Set(
   'آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
 );
+const titled = new Set('آقای خانم خانوم دکتر مهندس حاج حاجی'.split(' ').map(spelled));
 /** "ماهی خریدم" is fish, "ماهی چقدر خرید کنم" a month. */
 const fish = spelled('ماهی');
 const besideFish = {
@@ -76,10 +77,29 @@ const wholeWords = new Set(
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = new Set('مامان بابا داداش خانم خانوم آقا'.split(' ').map(spelled));
 const toOrFrom = new Set('به از با'.split(' ').map(spelled));
-const inWords = new Set(['تو', 'توی', 'داخل', 'in'].map(spelled));
-const fromWords = new Set(['از', 'from'].map(spelled));
-const amountWords = new Set(['مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
+const inWords = new Set(['تو', 'توی', 'داخل', 'in', 'في', 'ب'].map(spelled));
+const fromWords = new Set(['از', 'from', 'of'].map(spelled));
+const under = spelled('زیر');
+const dateWords = new Set(['تاریخ', 'مورخ', 'مورخه', 'dated'].map(spelled));
+const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
+
+const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
+const moves = new Set(
+  'ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
+    .split(' ')
+    .map(spelled),
+);
+/** "ریختم تو پس‌انداز", "زدم به کارت خونه", "ریختم پاسارگاد": money goes to what stands there. */
+export const isMovedTo = (words: readonly { readonly word: string }[], at: number): boolean =>
+  words.some(({ word }) => moves.has(word)) &&
+  [1, 2, 3].some((back) => {
+    const word = words[at - back]?.word ?? '';
+    const between = words.slice(at - back + 1, at).map((one) => one.word);
+    return (toWords.has(word) || moves.has(word)) && between.every((one) => one === 'کارت' || one === 'حساب');
+  });
+
+const toCome: ReadonlySet<Mark> = new Set('left ends enough when dues must arrives payday outlook goal can'.split(' '));
 
 export interface Hearing {
   readonly language: AppLanguage;
@@ -90,11 +110,12 @@ export interface Hearing {
 }
 
 /** "حساب نرگس" is her account, "نرگس" alone may be anything of hers. */
-export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, named, parts, said }: Piece): boolean =>
+export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, to, named, parts, said }: Piece): boolean =>
   named.some(({ kind }) => kind === 'account') ||
   (parts.some(({ kind }) => kind === 'account') &&
     (meaningsOf(spelled(said)).includes(cash) ||
-      heard.some(({ to, marks }) => to === from && marks.includes('account'))));
+      // "حساب نرگس", "Narges's account"
+      heard.some((one) => (one.to === from || (one.from === to && isLatin(spelled(said)))) && one.marks.includes('account'))));
 
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const arabic =
@@ -107,6 +128,8 @@ const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|
 export function languageOf(text: string, language: AppLanguage): AppLanguage {
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
   if (surelyArabic.test(text) && !persianWords.test(text)) return 'ar';
+  // In Iraq "چم" and "نگدر" are Arabic; a Persian keyboard has other letters for "ي" and "ك".
+  if (language === 'ar' && !/[یکپژ]/.test(text) && !persianWords.test(text)) return 'ar';
   // An Arabic sentence may hold a Persian name.
   if (language === 'ar' && arabic.test(text)) return 'ar';
   if (persian.test(text)) return 'fa';
@@ -116,7 +139,7 @@ export function languageOf(text: string, language: AppLanguage): AppLanguage {
 
 export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
   const language = languageOf(text, spoken);
-  const words = wordsOf(text);
+  const words = language === 'ar' ? arabicWords(text, names) : language === 'fa' ? wordsOfPersian(text, names) : wordsOf(text);
   const said = words.map(({ word }) => word);
   const taken: boolean[] = [];
   const isFree = (index: number) => index >= 0 && index < words.length && !taken[index];
@@ -136,6 +159,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isOfAccounts =
     names.accountsBetween(said) ||
     isPaidFrom ||
+    said.some((_, at) => isMovedTo(words, at) && names.isAccountAt(said, at)) ||
     (isRest && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1))) ||
     (isLeft && said.some((word, at) => inWords.has(word) && names.isAccountAt(said, at + 1))) ||
     said.some(
@@ -160,7 +184,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       titles: names.titlesWith(said.slice(at, at + found.length)),
     };
     pieces.push({ ...piece, said: typed(piece.from, piece.to) });
-    const marks = phraseAt(words, at, language, isFree)?.marks;
+    const marks =
+      phraseAt(words, at, language, isFree)?.marks ?? (found.length === 1 ? wordSays(said[at]!, language) : undefined);
     if (marks && marks.length > 0) heard.push({ marks, from: at, to: piece.to });
     take(piece);
     at = piece.to - 1;
@@ -173,8 +198,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const amounts = amountsIn(words, homeRials, isFree);
   for (const amount of amounts) take(amount);
 
-  // "مبلغ ۴۵۰ هزار تومان" asks for nothing.
+  // "مبلغ ۴۵۰ هزار تومان" and "تاریخ ۵ بهمن" ask for nothing.
   for (const { from } of amounts) if (isFree(from - 1) && amountWords.has(said[from - 1]!)) taken[from - 1] = true;
+  for (const { from } of times) if (isFree(from - 1) && dateWords.has(said[from - 1]!)) taken[from - 1] = true;
 
   const counts: SpokenCount[] = [];
   const unknown: Word[] = [];
@@ -189,7 +215,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       pieces.push({
         from: at,
         to: at + exact.length,
-        said: typed(at, at + exact.length),
+        said: exact.title,
         named: [],
         parts: [],
         titles: [exact.title],
@@ -212,18 +238,20 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     // "نه" is no number by itself.
-    const number = word === 'نه' ? undefined : numberAt(words, at, isFree);
-    const unit = number && isFree(at + number.length) ? (said[at + number.length] ?? '') : '';
-    if (number && (units.has(unit) || wordSays(word, language) === undefined)) {
-      const to = at + number.length + (units.has(unit) ? 1 : 0);
-      counts.push({ value: number.value, unit: units.has(unit) ? unit : '', from: at, to });
-      at = to;
+    const measured = word === 'نه' ? undefined : measuredAt(words, at, isFree);
+    if (measured && (measured.unit || wordSays(word, language) === undefined)) {
+      const { value, unit, length } = measured;
+      counts.push({ value, unit, from: at, to: at + length });
+      at += length;
       continue;
     }
     const isSomebody =
       (addressed.has(word) && forWords.has(said[at - 1] ?? '')) ||
       (relatives.has(word) && toOrFrom.has(said[at - 1] ?? '') && !names.knows(said[at + 1] ?? ''));
-    if (isSomebody && !names.knows(word)) {
+    // "آقای کریمی" is no slip of "کرایه".
+    const isSurname =
+      titled.has(said[at - 1] ?? '') && !names.isWritten(word) && wordSays(word, language) === undefined;
+    if (isSurname || (isSomebody && !names.knows(word))) {
       unknown.push(words[at]!);
       at++;
       continue;
@@ -238,7 +266,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     }
     let most = at + 1;
     while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
-    const piece = neverNames.has(word) ? undefined : names.pieceAt(said, at, most);
+    // "روز مادر" is no day, and "روز" alone no name.
+    const held = names.pieceAt(said, at, most);
+    const piece = neverNames.has(word) && (held?.to ?? 0) < at + 2 ? undefined : held;
     const ending = piece?.isExact === false ? wordMaySay(word, language, names.hasWord) : undefined;
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
@@ -255,5 +285,12 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     at++;
   }
   pieces.sort((a, b) => a.from - b.from);
-  return { text, words, heard, pieces, times, amounts, counts, unknown, isOfAccounts };
+  // "When will the loan end?" is about what is to come anyway.
+  const isToCome = heard.some(({ marks }) => marks.some((mark) => toCome.has(mark)));
+  const isDating = ({ marks }: Heard) => isToCome && marks.every((mark) => mark === 'future');
+  // "لباس زیر" is under no amount.
+  const isLimit = ({ marks, to }: Heard) =>
+    said[to - 1] !== under || !marks.includes('below') || [...amounts, ...counts].some(({ from }) => from === to);
+  const told = heard.filter((one) => isLimit(one) && !isDating(one));
+  return { text, words, heard: told, pieces, times, amounts, counts, unknown, isOfAccounts };
 }

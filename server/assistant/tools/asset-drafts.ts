@@ -1,9 +1,13 @@
 // The purchase or sale of an asset: how much of it, and for how much.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { memberOf } from '#core/model/json.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
+import { sameWord } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
+import type { SpokenCount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';
 
@@ -13,13 +17,26 @@ const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|p
 const one = new Set(['یه', 'یک', 'a', 'one']);
 const each = new Set(['گرمی', 'دونهای', 'دانهای', 'هرگرم', 'عددی', 'each', 'per']);
 
+/** "۱۰۰ دلار خریدم": money that is bought itself. */
+const bought: Readonly<Record<string, string>> = { دلار: 'usd_market', یورو: 'eur_market' };
+
+function foreignOf({ reading }: Question): { readonly id: string; readonly count: SpokenCount } | undefined {
+  const said = reading.amounts.find(({ rials }) => rials === null);
+  const code = said && memberOf<string>(bought, sameWord(reading.words[said.to - 1]!.word));
+  const id = assets.find((asset) => asset.code === code)?.id;
+  return said && id ? { id, count: { value: said.figure, unit: '', from: said.from, to: said.to } } : undefined;
+}
+
 function trade(question: Question, isSale: boolean): Answer | undefined {
-  const { basis, amounts, counts, reading } = question;
+  const { basis, reading } = question;
   const { t, money, language, db, owner } = basis;
-  const found = findType(db, owner, question.named('asset')?.id ?? '');
+  const foreign = foreignOf(question);
+  const found = findType(db, owner, foreign?.id ?? question.named('asset')?.id ?? '');
   const at = momentOf(question);
-  if (!found || !at || amounts.length > 1) return;
-  const [price] = amounts;
+  const paidFor = question.amounts.filter((_, index) => !foreign || reading.amounts[index]!.rials !== null);
+  const counts = foreign ? [foreign.count] : question.counts;
+  if (!found || !at || paidFor.length > 1) return;
+  const [price] = paidFor;
   if (price === null) return inForeignMoney(basis);
   const { id, name, unit } = AssetType.read(sentType(found));
   const isByWeight = unit === 'gram';

@@ -2,16 +2,18 @@
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { openDuesOf } from '#core/model/installments/due-months.ts';
-import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
-import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
-import { field, momentOf, preparing, saidAmount, sure } from './proposing.ts';
+import { field, momentOf, preparing, saidAmount, sure, usually } from './proposing.ts';
 import { reminder, reminders } from './reminder.ts';
+import { cameIn } from './which-way.ts';
 
 const days = { week: 7, month: 30 };
 /** A week's budget is held by the month; as much as four weeks and some days cost, in full ten thousands of tomans. */
@@ -49,7 +51,9 @@ function goal(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money } = basis;
   const held = goalOf(basis, question.named('goal')?.id);
-  const amount = saidAmount(question);
+  // Nobody puts aside a thousandth of it, or many times as much.
+  const whole = held && Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
+  const amount = saidAmount(question, usually(whole ? [whole / 100, whole] : []));
   if (!held || !amount) return;
   if (!isMoneyUnit(held)) {
     return {
@@ -82,13 +86,20 @@ function goal(question: Question): Answer | undefined {
 
 function payInstallment(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, now, rates, recordsOf } = basis;
+  const { t, now, rates, recordsOf, language } = basis;
   const named = question.named('plan');
+  const person = named ? undefined : question.named('person');
+  // "مینا قسطشو داد" came in, "قسطمو دادم" went out.
+  const isIn = cameIn(question) ?? (question.has('gave') ? false : undefined);
   const open = recordsOf('aghsat', Aghsat).filter(
-    (plan) => !isReceivable(plan) && !isSettled(plan) && (!named || plan.id === named.id),
+    (plan) =>
+      !isSettled(plan) &&
+      (named ? plan.id === named.id : isReceivable(plan) === (isIn ?? false)) &&
+      (!person || plan.contractId === person.id),
   );
   const [plan] = open;
-  if (!plan) return;
+  // What is given to who owes something is another loan.
+  if (!plan || (isReceivable(plan) && isIn === false)) return;
   if (open.length > 1) {
     return {
       text: t('کدام قسط را پرداختی؟', 'Which installment did you pay?', 'أي قسط دفعت؟'),
@@ -99,14 +110,21 @@ function payInstallment(question: Question): Answer | undefined {
     };
   }
   const [next] = openDuesOf(plan, rates.inRials.bind(rates), now);
-  const amount = saidAmount(question) ?? next?.rials;
+  const inRials = rates.inRials.bind(rates);
+  // Between people there is no plan: the last payment was as much as one pays.
+  const paid = plan.items.filter(({ status }) => status === 'paid').at(-1)?.mablagh;
+  const due = next?.rials ?? planRials(plan, monthlyAmount(plan) || readAmount(paid), inRials);
+  const amount = saidAmount(question, usually([due])) ?? due;
   const at = momentOf(question);
   if (!amount || !at) return;
   return sure(basis, {
     type: 'create_installment_payment',
     summary: plan.title,
     payload: { aghsatId: plan.id, amount, dateIso: at.toISOString() },
-    fields: field(t('قسط', 'Installment', 'القسط'), plan.title),
+    fields: [
+      ...field(t('قسط', 'Installment', 'القسط'), plan.title),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
+    ],
   });
 }
 

@@ -4,7 +4,7 @@ import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
-import { millionAnd, mostMillions } from '../words/millions.ts';
+import { mostMillions } from '../words/amounts.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];
@@ -52,35 +52,53 @@ const thousand = 1000;
 /** "۷۵۰ بنزین زدم" leaves out thousand and toman; below that it may be millions, too. */
 const leastShort = 2;
 
+/** How many times as much or as little as is usual; 1 for what is. */
+export type Distance = (rials: number) => number;
+
+/** Between the least and the most of those; the odd one among many tells nothing. */
+export function usually(amounts: readonly number[]): Distance {
+  const sorted = amounts.filter((rials) => rials > 0).toSorted((a, b) => a - b);
+  const odd = Math.floor(sorted.length / 20);
+  const [least, most] = [sorted[odd], sorted.at(-1 - odd)];
+  return (rials) => (least === undefined ? Number.POSITIVE_INFINITY : Math.max(1, least / rials, rials / most!));
+}
+
+/** So far from what was paid before, it may still be for the same. */
+const near = 3;
+/** "تاکسی ۳۵" is cheaper than ever, and 35 million are no ride at all. */
+const farthest = 12;
+
+/** All that a short amount can mean, in rials. */
+function meantBy({ reading }: Question): readonly number[] {
+  const [amount] = reading.amounts;
+  const [short] = reading.counts.filter(({ unit }) => unit === '');
+  if (amount) return amount.unclear;
+  if (!short || short.value < leastShort || short.value >= 10 * thousand) return [];
+  const toman = 10 * thousand * short.value;
+  return [toman, ...(short.value < mostMillions ? [toman * thousand] : [])];
+}
+
 /**
- * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, it is
- * asked for.
+ * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, what the
+ * household usually pays decides, and else the person.
  */
-export function saidAmount(question: Question): number | null | undefined {
+export function saidAmount(
+  question: Question,
+  distance: Distance = () => Number.POSITIVE_INFINITY,
+): number | null | undefined {
   const { basis, reading, chosen } = question;
   const { t, money } = basis;
   const [amount, ...others] = reading.amounts;
-  const shorts = reading.counts.filter(({ unit }) => unit === '');
-  const [short] = shorts;
+  const [short] = reading.counts.filter(({ unit }) => unit === '');
   if (others.length > 0 || (amount?.rials ?? 0) > mostRials) return;
   if (amount) question.take(amount);
-  if (chosen?.kind === 'amount') {
-    if (short && !amount) question.take(short);
-    return Number(chosen.id);
-  }
-  const spoken = amount ? undefined : millionAnd(shorts, reading.words);
-  if (spoken) {
-    for (const count of shorts) question.take(count);
-    throw new Unclear({
-      prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
-      options: [{ kind: 'amount', id: String(spoken), label: money.ofRials(spoken) }],
-    });
-  }
-  const isShort = !amount && short !== undefined && short.value >= leastShort && short.value < 10 * thousand;
-  const toman = 10 * thousand * (short?.value ?? 0);
-  const unclear =
-    amount?.unclear ?? (isShort ? [toman, ...(short.value < mostMillions ? [toman * thousand] : [])] : []);
+  const unclear = meantBy(question);
+  if (short && !amount && unclear.length > 0) question.take(short);
+  if (chosen?.kind === 'amount') return Number(chosen.id);
   if (unclear.length === 0) return amount?.rials;
+  const [first, second] = unclear.toSorted((a, b) => distance(a) - distance(b));
+  const isPlain = second === undefined || (distance(first!) <= farthest && distance(second) > near * distance(first!));
+  if (isPlain) return first;
   throw new Unclear({
     prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
     options: unclear.map((rials) => ({ kind: 'amount', id: String(rials), label: money.ofRials(rials) })),

@@ -2,34 +2,73 @@
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import type { Question } from '../question.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { type Question, Unclear } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
-import { dayAhead, field, halfDay, inForeignMoney, preparing, saidAmount, sure } from './proposing.ts';
-import { titleOf } from './statement.ts';
+import { spelled } from '../words/spelling.ts';
+import { dayAhead, field, halfDay, inForeignMoney, preparing, saidAmount, sure, usually } from './proposing.ts';
+import { titleOf } from './title.ts';
+import { cameIn } from './which-way.ts';
 
 const ask = ({ basis: { t } }: Question, ...text: TextTriple): Answer => ({ text: t(...text), isAsking: true });
 
+const giver = new Set(['از', 'from', 'من'].map(spelled));
+const receiver = new Set(['به', 'to', 'واسه', 'برای', 'برا', 'for'].map(spelled));
+const reasons = new Set(['بابت', 'واسه', 'برای', 'برا', 'for'].map(spelled));
+/** "مبل فروشی" is whom the cheque was given to, "فرش" what for. */
+const isSomebody = /فروش|مغازه|شرکت|آقا|اقا|خانم|دکتر|مهندس|مدرسه|دبستان|بنگاه|صاحب/;
+
+/** Whether others wrote the cheque. */
+function isReceived(question: Question): boolean {
+  const { basis, reading, chosen } = question;
+  const { t } = basis;
+  if (chosen?.kind === 'flow') return chosen.id === 'daramad';
+  const words = reading.words.map(({ word }) => word);
+  const told = question.has('toMe') ? true : question.has('issued') ? false : cameIn(question);
+  const from = words.some((word) => giver.has(word));
+  if (told !== undefined || from || words.some((word) => receiver.has(word))) return told ?? from;
+  throw new Unclear({
+    prompt: t('این چک را دادی یا گرفتی؟', 'Did you write this cheque, or get it?', 'هل حررت هذا الشيك أم استلمته؟'),
+    options: [
+      { kind: 'flow', id: 'hazine', label: t('دادم', 'I wrote it', 'حررته') },
+      { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
+    ],
+  });
+}
+
 function newCheque(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, language } = basis;
-  const amount = saidAmount(question);
+  const { t, language, recordsOf, rates } = basis;
+  const before = recordsOf('chek', Chek).map(
+    ({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId) ?? 0,
+  );
+  const amount = saidAmount(question, usually(before));
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return;
   const day = dayAhead(question);
-  const counterparty = titleOf(question, () => false);
+  const { words, text } = question.reading;
+  const title = titleOf(question, () => false, []);
+  const isIn = isReceived(question);
   question.takeAll();
   if (!day) return ask(question, 'سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'في أي يوم يستحق الشيك؟');
-  const isReceived = question.has('got', 'toMe', 'came');
+  const at = words.findIndex(({ from }) => title !== '' && from === text.indexOf(title));
+  const isReason =
+    reasons.has(words[at - 1]?.word ?? '') && !isSomebody.test(title) && question.named('person') === undefined;
+  const [who, why] = isReason ? ['', title] : [title, ''];
   return sure(basis, {
     type: 'create_cheque',
-    summary: counterparty,
-    payload: { amount, dateIso: day.toISOString(), kind: isReceived ? 'daryafti' : 'pardakhti', counterparty },
+    summary: title,
+    payload: {
+      ...{ amount, dateIso: day.toISOString(), kind: isIn ? 'daryafti' : 'pardakhti', counterparty: who },
+      ...(why && { description: why }),
+    },
     fields: [
       ...field(
         t('چک', 'Cheque', 'الشيك'),
-        isReceived ? t('دریافتی', 'Received', 'مستلم') : t('پرداختی', 'Written by you', 'صادر منك'),
+        isIn ? t('دریافتی', 'Received', 'مستلم') : t('پرداختی', 'Written by you', 'صادر منك'),
       ),
-      ...field(isReceived ? t('از', 'From', 'من') : t('به', 'To', 'إلى'), counterparty),
+      ...field(isIn ? t('از', 'From', 'من') : t('به', 'To', 'إلى'), who),
+      ...field(t('بابت', 'For', 'مقابل'), why),
       ...field(t('سررسید', 'Due', 'الاستحقاق'), formatJalaliDateLong(day, language)),
     ],
   });

@@ -49,15 +49,6 @@ const places: Readonly<Record<string, Place>> = {
       'أنشئ الفئة في صفحة الفئات، حيث تختار اسمها وأيقونتها ومكانها.',
     ],
   },
-  debt: {
-    route: '/app/talab',
-    title: ['بدهی و طلب', 'Debts', 'الديون'],
-    text: [
-      'قرض را در «بدهی و طلب» ثبت کن تا با پس گرفتن و پس دادنش صاف شود.',
-      'Record it under “Debts”, so that it is settled once the money comes back.',
-      'سجّله في «الديون» ليُسوّى عند رد المال.',
-    ],
-  },
 };
 
 function leadTo({ basis: { t }, args }: Question): Answer | undefined {

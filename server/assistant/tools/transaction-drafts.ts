@@ -1,6 +1,5 @@
 // Transactions that the assistant proposes to write down, to change or to delete.
 import { startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
@@ -8,9 +7,10 @@ import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { entriesOf, queryOf } from './movements/query.ts';
-import { field, inForeignMoney, momentOf, preparing, saidAmount, sure } from './proposing.ts';
+import { field, inForeignMoney, preparing, saidAmount, sure } from './proposing.ts';
 import { lineOf, transactionById } from './spending.ts';
 import { statement } from './statement.ts';
+import { transfer } from './transfer.ts';
 
 /** The one that the question means: "that one", else the latest that fits; several that fit are asked about. */
 function meant(question: Question): Transaction | Answer | undefined {
@@ -89,36 +89,6 @@ function remove(question: Question): Answer | undefined {
     summary: one.description ?? '',
     payload: { id: one.id },
     fields: field(basis.t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)),
-  });
-}
-
-/** "به پس‌انداز" is where the money goes, wherever that stands in the sentence. */
-function isTarget({ reading }: Question, name: string): boolean {
-  const piece = reading.pieces.find(({ named }) => named.some((one) => one.name === name));
-  const before = [1, 2].map((back) => reading.words[(piece?.from ?? 0) - back]?.word ?? '');
-  const [first = '', second = ''] = before;
-  return target.has(first) || (target.has(second) && !source.has(first));
-}
-const target = new Set(['به', 'تو', 'توی', 'to', 'into', 'الی']);
-const source = new Set(['از', 'from', 'من']);
-
-function transfer(question: Question): Answer | undefined {
-  const { basis } = question;
-  const { t, language } = basis;
-  const [first, second] = question.allNamed('account');
-  const [from, to] = first && isTarget(question, first.name) ? [second, first] : [first, second];
-  const amount = saidAmount(question);
-  const at = momentOf(question);
-  if (!from || !to || from.id === to.id || !amount || !at) return;
-  return sure(basis, {
-    type: 'create_transfer',
-    summary: `${from.name} ← ${to.name}`,
-    payload: { amount, accountId: from.id, toAccountId: to.id, dateIso: at.toISOString() },
-    fields: [
-      ...field(t('از', 'From', 'من'), from.name),
-      ...field(t('به', 'To', 'إلى'), to.name),
-      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
-    ],
   });
 }
 

@@ -1,6 +1,7 @@
 // Amounts of money as people say them: "۲۵۰ هزار تومن", "دو و نیم میلیون", "ثلاثمئة ألف تومان".
 import { isAnd, numberAt } from './numbers.ts';
 import { spelled, type Word } from './spelling.ts';
+import { isCounted } from './units.ts';
 
 const listed = (words: string) => words.split(' ').map(spelled);
 const table = <T>(...rows: readonly (readonly [value: T, words: string])[]): ReadonlyMap<string, T> =>
@@ -26,6 +27,8 @@ const ownsCurrency = /توم[اـ]?ن$/;
 export interface SpokenAmount {
   /** In rials; null for foreign money. */
   readonly rials: number | null;
+  /** Of the money that was named. */
+  readonly figure: number;
   /** What it can mean where that is not clear, in rials. */
   readonly unclear: readonly number[];
   /** The word before a lone "thousand", which may have been a number that nobody reads. */
@@ -101,12 +104,17 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
   return at > from ? { sum, isScaled, hasNumber, isDigits, to: at } : undefined;
 }
 
+/** Nobody leaves out "million" behind more. */
+export const mostMillions = 200;
+
+interface Rest {
+  /** Of a million. */
+  readonly part: number;
+  readonly length: number;
+}
+
 /** "۲ تومن و نیم", "دو تومن و دویست": what stands behind the money, in parts of a million. */
-function restAt(
-  words: readonly Word[],
-  at: number,
-  isFree: (index: number) => boolean,
-): { readonly part: number; readonly length: number } | undefined {
+function restAt(words: readonly Word[], at: number, isFree: (index: number) => boolean): Rest | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
   const half = halfAt(wordAt, at);
   if (half > 0) return { part: 0.5, length: half };
@@ -115,6 +123,33 @@ function restAt(
   return isMoneyWord(wordAt(at + 1 + number.length))
     ? undefined
     : { part: number.value / 1000, length: number.length + 1 };
+}
+
+const beforeHours = new Set(listed('ساعت شماره at الساعة'));
+
+/** "۳ و ۵۰۰", "یک و هشتاد", "۴ و نیم": who leaves out "million" says what comes behind it. */
+function millionsAt(
+  words: readonly Word[],
+  { from, to, sum }: { readonly from: number; readonly to: number; readonly sum: number },
+  isFree: (index: number) => boolean,
+): Rest | undefined {
+  const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
+  // "۱.۲", "1.850"
+  const isPart = sum > 1 && sum < 10 && /^\d\.\d+$/.test(wordAt(from));
+  if (isPart && !isCounted(wordAt(to)) && !isMoneyWord(wordAt(to))) return { part: 0, length: 0 };
+  if (sum < 1 || sum >= mostMillions || beforeHours.has(words[from - 1]?.word ?? '')) return;
+  const half = halfAt(wordAt, to);
+  const number = half === 0 && isAnd(wordAt(to)) ? numberAt(words, to + 1, isFree) : undefined;
+  // "۳۰ و ۵۰" are two prices, and "یک و هشتاد" is one.
+  const isTens = number !== undefined && number.value % 10 === 0 && number.value >= 10 && sum < 10;
+  const isHundreds = number !== undefined && number.value >= 100 && number.value < 1000 && sum < 100;
+  if (half === 0 && (number?.isOrdinal || !(isTens || isHundreds))) return;
+  const length = half || number!.length + 1;
+  const isThousands = scales.get(wordAt(to + length)) === 1e3;
+  const end = to + length + (isThousands ? 1 : 0);
+  // "دو و نیم کیلو", "۲ و ۳۰۰ میلیون"
+  if (isCounted(words[end]?.word ?? '') || scales.has(wordAt(end))) return;
+  return { part: half > 0 ? 0.5 : number!.value / 1000, length: end - to };
 }
 
 /** A bare number may be a day, a year or a count, or that of a phone or a card. */
@@ -139,14 +174,21 @@ export function amountsIn(
       from++;
       continue;
     }
-    const { sum, isScaled, isDigits, hasNumber } = read;
-    const currency = isFree(read.to) ? words[read.to]?.word : undefined;
+    const parted = read.isScaled ? undefined : millionsAt(words, { from, to: read.to, sum: read.sum }, isFree);
+    const {
+      sum,
+      isScaled,
+      isDigits,
+      hasNumber,
+      to: behind,
+    } = parted ? { ...read, sum: (read.sum + parted.part) * 1e6, isScaled: true, to: read.to + parted.length } : read;
+    const currency = isFree(behind) ? words[behind]?.word : undefined;
     const isNamed = currency !== undefined && currencies.has(currency);
-    const isJoined = !isNamed && ownsCurrency.test(words[read.to - 1]!.word);
-    const rials = isNamed ? currencies.get(currency)! : isJoined ? tomanRials : homeRials;
-    const end = read.to + (isNamed ? 1 : 0);
+    const isJoined = !isNamed && ownsCurrency.test(words[behind - 1]!.word);
+    const rials = isNamed ? currencies.get(currency)! : isJoined || parted ? tomanRials : homeRials;
+    const end = behind + (isNamed ? 1 : 0);
     if (!isNamed && !isScaled && !(isDigits && isBareAmount(sum))) {
-      from = read.to;
+      from = behind;
       continue;
     }
     const isShort = rials === tomanRials && isNamed && !isScaled && sum < leastToman;
@@ -158,6 +200,7 @@ export function amountsIn(
     const worth = rials === null ? null : Math.round(whole * rials * (isParted ? 1e6 : isShort ? 1000 : 1));
     found.push({
       rials: worth,
+      figure: whole,
       unclear: isShort && !isParted && sum < most ? [worth!, worth! * 1000] : [],
       behind: hasNumber || from === 0 ? undefined : from - 1,
       from,

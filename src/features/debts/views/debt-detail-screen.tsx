@@ -5,10 +5,12 @@ import { askInAWeek } from '#core/live/due-answers.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { numberOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
+import { proposedAmount, proposedDate, proposedIn } from '#core/model/proposed.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, currencyRatesProvider, useMoney } from '#core/money/index.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { laterDeletion } from '#core/storage/index.ts';
@@ -60,12 +62,17 @@ export function DebtDetailScreen() {
 /** What notifications and links bring along. Whoever taps an old one finds the debt settled: nothing is left to answer. */
 function useAnswers(debt: Talab | undefined, mayPay: boolean) {
   const progressOf = useAtomValue(debtProgressProvider);
-  useOrder(['ask'], debt !== undefined && mayPay, (order) => {
+  const rates = useAtomValue(currencyRatesProvider);
+  useOrder(['ask', 'amount', 'at'], debt !== undefined && mayPay, (order) => {
     if (!debt || progressOf(debt).settled) return;
     const { id, sarResid } = debt;
     const answer = order.get('ask');
     if (answer === 'not_yet' && sarResid) void askInAWeek({ kind: 'talab', id, due: sarResid });
-    if (answer === 'paid' || answer === 'received') void openDebtPayment(debt);
+    if (answer !== 'paid' && answer !== 'received') return;
+    const rials = proposedAmount(numberOrNull(order.get('amount')));
+    const amountText = rials && proposedIn(rials, debt.currencyId, rates);
+    const at = proposedDate(order.get('at'));
+    void openDebtPayment(debt, undefined, { ...(amountText && { amountText }), ...(at && { date: new Date(at) }) });
   });
 }
 

@@ -31,13 +31,18 @@ import { isMoneyFromNowhere } from '../logic/payments.ts';
 import { saveDebt } from '../store/changes.ts';
 import { accountText, contactText, iOweText, newDebtText, noDueDateText, owedToMeText } from './texts.ts';
 
-export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
+interface DebtFormSheetProps {
+  debt: Talab | undefined;
+  told?: Partial<DebtForm> | undefined;
+}
+
+export function DebtFormSheet({ debt, told }: DebtFormSheetProps) {
   const t = useTexts();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => debt?.id ?? newId());
   const [form, setForm] = useFormState(() =>
-    debt ? formOfDebt(debt) : { ...newDebtForm(usualCurrencyId), accountId: onlyAccountId },
+    debt ? formOfDebt(debt) : { ...newDebtForm(usualCurrencyId), accountId: onlyAccountId, ...told },
   );
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<DebtForm>) => setForm((held) => ({ ...held, ...part }));

@@ -4,9 +4,12 @@ import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { isDebtOwed } from '#core/model/debts.ts';
+import { numberOrNull } from '#core/model/json.ts';
+import { proposedAmount, proposedDate, proposedIn } from '#core/model/proposed.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import { words } from '#core/model/words.ts';
 import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
+import { useOrder } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -14,6 +17,7 @@ import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { SyncedContent } from '#features/sync-centre/index.ts';
+import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import { debtProgressProvider, debtsProvider } from '../store/debts.ts';
 import { DebtRow } from './debt-row.tsx';
 import { openDebtForm } from './open-debt.tsx';
@@ -25,6 +29,7 @@ export function DebtsScreen() {
   const t = useTexts();
   const debts = useAtomValue(debtsProvider);
   const mayCreate = useAtomValue(permissionSetProvider).allows('talab_create');
+  useLinkedDebt(debts !== undefined && mayCreate);
   usePageAction(mayCreate ? { primary: { icon: 'add', label: newDebtText(t), onPress: addDebt } } : undefined);
   return (
     <AppPinnedHeaderPage title={debtsTitle(t)}>
@@ -49,6 +54,23 @@ export function DebtsScreen() {
       </SyncedContent>
     </AppPinnedHeaderPage>
   );
+}
+
+/** A link can bring all that is known of a new debt; its amount is in rials. */
+function useLinkedDebt(isReady: boolean) {
+  const currencyId = useAtomValue(usualCurrencyProvider);
+  const rates = useAtomValue(currencyRatesProvider);
+  useOrder(['new', 'amount', 'who', 'due', 'note'], isReady, (order) => {
+    const rials = proposedAmount(numberOrNull(order.get('amount')));
+    const due = proposedDate(order.get('due'));
+    void openDebtForm(undefined, {
+      no: order.get('new') === 'bedehi' ? 'bedehi' : 'talab',
+      amountText: (rials && proposedIn(rials, currencyId, rates)) || '',
+      contactId: order.get('who'),
+      dueDate: due ? new Date(due) : null,
+      notes: order.get('note') ?? '',
+    });
+  });
 }
 
 type Side = 'all' | 'talab' | 'bedehi';

@@ -35,18 +35,20 @@ import { accountText, recordText } from './texts.ts';
 interface PaymentSheetProps {
   debt: Talab;
   payment: TalabPardakht | undefined;
+  told?: Partial<PaymentForm> | undefined;
 }
 
-export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
+export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
   const t = useTexts();
   const money = usePlainMoney();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const lastAccountId = useAtomValue(paymentsOfDebtProvider)(debt)[0]?.hesabBankiId;
   const [id] = useState(() => payment?.id ?? newId());
   const [progress, setProgress] = useState(() => progressWithout(debt, id));
-  const [form, setForm] = useFormState(() =>
-    paymentFormOf(debt, progress.remaining, new Date(now()), payment, lastAccountId ?? onlyAccountId),
-  );
+  const [form, setForm] = useFormState(() => ({
+    ...paymentFormOf(debt, progress.remaining, new Date(now()), payment, lastAccountId ?? onlyAccountId),
+    ...told,
+  }));
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<PaymentForm>) => setForm((held) => ({ ...held, ...part }));
   const currencyId = debt.currencyId || rialCurrencyId;

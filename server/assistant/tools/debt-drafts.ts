@@ -1,0 +1,190 @@
+// "به رضا ۲ میلیون قرض دادم", "مینا پولمو پس داد": a loan between people, or its return. Both are written down in the form of debts,
+// which the link opens with all that was said in it.
+import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../question.ts';
+import { type Answer, tool } from '../tool.ts';
+import { spelled } from '../words/spelling.ts';
+import { inRialsOf } from './due-query.ts';
+import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
+import { titleOf } from './title.ts';
+import { cameIn } from './which-way.ts';
+
+export interface OpenDebt {
+  readonly id: string;
+  readonly personId: string;
+  readonly who: string;
+  /** The household owes it. */
+  readonly isOwn: boolean;
+  readonly rials: number;
+}
+
+export function openDebts(basis: Basis): readonly OpenDebt[] {
+  const paid = Map.groupBy(basis.recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+  const inRials = inRialsOf(basis);
+  return basis.recordsOf('talab', Talab).flatMap((debt) => {
+    const rials = inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0;
+    if (rials <= 0 || !debt.mokhatab) return [];
+    const { mokhatab: person, id } = debt;
+    return [{ id, personId: person.id, who: contactName(person), isOwn: isDebtOwed(debt), rials }];
+  });
+}
+
+const credit = spelled('نسیه');
+const owed = new Set(['طلب', 'طلبکارم', 'بدهکاره', 'بدهکار'].map(spelled));
+const link = (route: string, order: Readonly<Record<string, string | number | undefined>>) => {
+  const query = new URLSearchParams(
+    Object.entries(order).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
+  );
+  return `${route}?${query}`;
+};
+
+const filledIn = ({ t }: Basis) =>
+  t('فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.', 'I filled in the form: open it and save.', 'ملأت النموذج: افتحه واحفظه.');
+
+function newDebt(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language, recordsOf } = basis;
+  const inRials = inRialsOf(basis);
+  const usual = recordsOf('talab', Talab).map(({ mablagh, currencyId }) => inRials(Number(mablagh), currencyId) ?? 0);
+  const amount = saidAmount(question, usually(usual));
+  if (amount === null) return inForeignMoney(basis);
+  if (!amount) return;
+  const person = question.named('person');
+  const who = person?.name ?? titleOf(question, () => false, []);
+  const day = dayAhead(question);
+  const { words } = question.reading;
+  // "رضا به من بدهکاره" tells of no deed, "از سوپری نسیه گرفتم" of no money.
+  const deed = words.some(({ word }) => word === credit) ? undefined : cameIn(question);
+  const isOwn = deed ?? !words.some(({ word }) => owed.has(word));
+  question.takeAll();
+  const sum = money.ofRials(amount);
+  const until = day ? formatJalaliDateLong(day, language) : '';
+  const due = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);
+  const name = who ? `«${who}»` : t('کسی', 'somebody', 'أحدهم');
+  const lent = deed !== undefined;
+  const told = isOwn
+    ? lent
+      ? t(`از ${name} ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من ${name}`)
+      : t(`به ${name} ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ${name} ${sum}`)
+    : lent
+      ? t(`به ${name} ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت ${name} ${sum}`)
+      : t(`${name} ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `${name} مدين لك بـ${sum}`);
+  const route = link('/app/talab', {
+    new: isOwn ? 'bedehi' : 'talab',
+    amount,
+    who: person?.id,
+    due: day?.toISOString(),
+    note: person ? undefined : who || undefined,
+  });
+  return {
+    text: `${told}${due}. ${filledIn(basis)}`,
+    links: [{ title: t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»'), route }],
+  };
+}
+
+/** What was paid back of it, or all that is left. */
+export function repayment(question: Question, debt: OpenDebt, amount: number | undefined): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language } = basis;
+  const at = momentOf(question);
+  if (!at) return;
+  question.takeAll();
+  const { who, isOwn, rials } = debt;
+  const [sum, left, day] = [money.ofRials(amount ?? rials), money.ofRials(rials), formatJalaliDateLong(at, language)];
+  const isAll = !amount || amount === rials;
+  const rest = isAll ? '' : t(` از ${left}`, ` of ${left}`, ` من ${left}`);
+  const told = isOwn
+    ? t(
+        `${sum}${rest} بدهی‌ات به ${who} را پس داده‌ای (${day}).`,
+        `You paid back ${sum}${rest} that you owe ${who} (${day}).`,
+        `سددت ${sum}${rest} من دينك لـ${who} (${day}).`,
+      )
+    : t(
+        `${who} ${sum}${rest} بدهی‌اش به تو را پس داده است (${day}).`,
+        `${who} paid you back ${sum}${rest} (${day}).`,
+        `ردّ لك ${who} ${sum}${rest} (${day}).`,
+      );
+  return {
+    text: `${told} ${filledIn(basis)}`,
+    links: [
+      {
+        title: t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة'),
+        route: link(`/app/talab/${encodeURIComponent(debt.id)}`, { ask: 'paid', amount, at: at.toISOString() }),
+      },
+    ],
+  };
+}
+
+/** The one open debt of which so much can have been paid, in that direction. */
+function debtPaid(question: Question, personId: string, amount: number | undefined): OpenDebt | undefined {
+  const isIn = cameIn(question);
+  const [debt, ...others] = openDebts(question.basis).filter(
+    (one) => one.personId === personId && (isIn === undefined || one.isOwn !== isIn) && (amount ?? 0) <= one.rials,
+  );
+  return others.length === 0 ? debt : undefined;
+}
+
+/** "قرض مینا" is also what her installments are called. */
+const whoIsMeant = (question: Question): string | undefined =>
+  question.named('person')?.id ??
+  question.basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === question.named('plan')?.id)?.contractId ??
+  undefined;
+
+/** To the person, or from them: their one open debt tells which. */
+function paidBack(question: Question): Answer | undefined {
+  const personId = whoIsMeant(question);
+  const held = personId && debtPaid(question, personId, undefined);
+  if (!held) return;
+  const amount = saidAmount(question, usually([held.rials / 100, held.rials]));
+  if (amount === null) return inForeignMoney(question.basis);
+  return amount && amount > held.rials ? undefined : repayment(question, held, amount);
+}
+
+/** "۶ و نیم مینا رو دادم" is just what is owed to her. */
+export function exactlyOwed(question: Question): Answer | undefined {
+  const { pieces, reading } = question;
+  const people = pieces.flatMap(({ named, parts }) => [...named, ...parts].filter(({ kind }) => kind === 'person'));
+  const [person] = people;
+  const [amount] = reading.amounts;
+  if (!person || reading.amounts.length !== 1 || !amount?.rials) return;
+  const debt = debtPaid(question, person.id, undefined);
+  const isAll = debt && [amount.rials, ...amount.unclear].includes(debt.rials) && cameIn(question) !== undefined;
+  return isAll ? repayment(question, debt, debt.rials) : undefined;
+}
+
+export function loan(question: Question): Answer | undefined {
+  const { t } = question.basis;
+  const links = [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
+  const isReturn = question.has('gaveBack');
+  // "به مینا بدهکارم" tells of no payment.
+  const isPaid = isReturn || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
+  const answer = (isPaid ? paidBack(question) : undefined) ?? (isReturn ? undefined : newDebt(question));
+  if (answer) return answer;
+  question.takeAll();
+  if (isReturn) {
+    return {
+      text: t(
+        'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
+        'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
+        'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
+      ),
+      links,
+    };
+  }
+  return {
+    text: t(
+      'بگو چقدر بود و با چه کسی، مثلاً «به رضا ۲ میلیون قرض دادم».',
+      'Say how much it was and with whom, such as “I lent Reza 2 million”.',
+      'قل كم كان ومع من، مثل «أقرضت رضا مليونين».',
+    ),
+    links,
+    isAsking: true,
+  };
+}
+
+export const debtDrafts = { draft_debt: tool(preparing, ['draft_transaction'], loan, { drafts: true }) };

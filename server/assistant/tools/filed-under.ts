@@ -1,0 +1,150 @@
+// Where what somebody tells is filed, and from which account such a thing is paid: as this household does it.
+import { startOfDay } from '#core/model/day-number.ts';
+import { everydayWords, type FormsOf } from '#core/model/filing/everyday-things.ts';
+import { matchNames, type NameMatch } from '#core/model/filing/suggest-from-names.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
+import { rialsOf } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { filingOf } from '#server/features/categories/filing.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Named, Piece } from '../household.ts';
+import { isFiller } from '../lexicon/read.ts';
+import { sameWord } from '../lexicon/same-words.ts';
+import { isSlipOf } from '../likeness.ts';
+import type { Question } from '../question.ts';
+import { isAccount } from '../reading.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { buyerOf, isManner, readingsOf } from './title.ts';
+
+export type Flow = 'hazine' | 'daramad';
+
+const forWhom = new Set(['برای', 'واسه', 'برا', 'با', 'for', 'with', 'ل', 'مع']);
+const owning = new Set(['the', 'my', 'our']);
+/** "Pizza with the kids" is pizza. */
+const isForWhom = (words: readonly { readonly word: string }[], at: number): boolean =>
+  forWhom.has(words[at - (owning.has(words[at - 1]?.word ?? '') ? 2 : 1)]?.word ?? '');
+
+/** "بنزی": a letter less or more. Another letter makes another word. */
+const slipsOf =
+  (flow: Flow): FormsOf =>
+  (word) =>
+    [...everydayWords(flow)].filter(
+      (known) => word.length !== known.length && word[0] === known[0] && isSlipOf(word, known),
+    );
+
+const sources = new Set(['از', 'from']);
+/** "شارژ سه ماه ساختمون" */
+const spans = new Set(['ماه', 'هفته']);
+
+/** For whom it is and where they went, and not what was bought: "بچه رو بردم دکتر". */
+const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
+
+/** Where the household files such a thing; what it never bought goes where everybody would look for it. */
+export function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
+  const { basis, reading } = question;
+  const buyer = buyerOf(reading);
+  const pieces = question.pieces.filter((piece) => piece !== buyer && !isManner(reading.words[piece.from]!.word));
+  const all = [...basis.categories.values()].filter((category) => category.type === flow);
+  const ids = new Set(all.map(({ id }) => id));
+  const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
+  const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
+  if (home) return home;
+  // "بستنی برای بچه‌ها" is ice cream.
+  const isForSomebody = (from: number) => isForWhom(reading.words, from);
+  const thing = pieces
+    .filter(({ from }) => !isForSomebody(from))
+    .flatMap((piece) => piece.named)
+    .find(isFiled);
+  // "پکیج رو درست کردن" is a repair.
+  const isMended = reading.words.some(({ word }) => word === 'درست');
+  const said = [...wordsOf(title).map(({ word }) => word), ...(isMended ? ['تعمیر'] : [])];
+  const things = said.filter((word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word));
+  // "از وانتی هندونه خریدم" is for melons.
+  const from = reading.words.flatMap(({ word }, at) => (sources.has(reading.words[at - 1]?.word ?? '') ? [word] : []));
+  const bought = things.filter((word) => !from.includes(word));
+  const matchesOf = (words: readonly string[], formsOf = readingsOf) =>
+    matchNames(all, { kind: flow, title }, words, formsOf);
+  const isSure = ({ score }: NameMatch) => score > 2;
+  const known =
+    matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
+  if (known && known.score > 3) return known.id;
+  // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
+  const isNew = reading.unknown.length > 0;
+  // "دستمزد شاگردم" is not filed with the one other wage that was ever paid.
+  const isOther = reading.unknown.some((word) => !isForWhom(reading.words, reading.words.indexOf(word)));
+  const usual = isOther ? undefined : usualFor(question, flow);
+  const [guess] = matchesOf(tokensOf(said.map(sameWord).join(' ')));
+  return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);
+}
+
+const namedOf = (pieces: readonly Piece[], isFiled: (named: Named) => boolean) =>
+  pieces.flatMap((piece) => piece.named).find(isFiled)?.id;
+
+/** "امیر" is the name of an account, "ترجمه" what was done for the money. */
+const isThing = ({ named, parts }: Piece): boolean =>
+  named.some(({ kind }) => kind === 'category') || ![...named, ...parts].some(({ kind }) => kind === 'account');
+
+/** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
+function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | undefined {
+  const isForSomebody = ({ from }: Piece) => isForWhom(reading.words, from);
+  const things = pieces.filter((piece) => !isForSomebody(piece) && !isAccount(reading, piece));
+  const [first, ...others] = things.length > 0 ? things : pieces.filter((piece) => !isAccount(reading, piece));
+  // "لاستیک ماشین" is no car.
+  if (first && reading.unknown.includes(reading.words[first.from - 1]!)) return;
+  const common = first?.titles.filter((title) => others.every((piece) => piece.titles.includes(title))) ?? [];
+  // "روغن ماشین" is neither cooking oil nor the loan of the car.
+  const isOneThing = common.length > 0;
+  // "امیر ۵۰۰ هزار بهم داد": his name stands in the title of his salary, and this is none.
+  const isOnlyName = flow === 'daramad' && first !== undefined && !isThing(first);
+  if (isOnlyName) return;
+  const titles = new Set(isOneThing ? common : first?.titles);
+  if (titles.size === 0) return;
+  const filed = filingOf(basis.db, basis.owner, 365).transactions.filter(
+    ({ type, words }) => type === flow && titles.has(words),
+  );
+  const [most, next] = [...Map.groupBy(filed, ({ categoryId }) => categoryId)].sort(
+    ([, a], [, b]) => b.length - a.length,
+  );
+  // "شهریه هستی" goes where all fees go.
+  if (!isOneThing && next) return;
+  // "شارژ" is for the phone, the metro and the building.
+  if (next && next[1].length * 2 > most![1].length && things.length === 1) return;
+  return most && basis.categories.has(most[0]) ? most[0] : undefined;
+}
+
+const quarter = 90;
+const fewest = 3;
+/** So near to what was paid before, it is the same payment: a salary, a rent. */
+const sameAmount = 0.02;
+
+/** What the household paid or got for such things lately; where that is little, also for what is filed beside them. */
+export function paidFor({ db, owner, now, rates, categories }: Basis, flow: Flow, categoryId: string | undefined) {
+  const lately = transactionsBetween(db, owner, startOfDay(now, -quarter), startOfDay(now, 1)).filter(
+    (one) => one.transactionType === flow,
+  );
+  const own = lately.filter((one) => one.categoryId === categoryId);
+  const parentId = categories.get(categoryId ?? '')?.parentId ?? categoryId;
+  const isBeside = (id: string | null) => id !== null && (id === parentId || categories.get(id)?.parentId === parentId);
+  const found = own.length >= fewest || !parentId ? own : lately.filter((one) => isBeside(one.categoryId));
+  return found.map((transaction) => ({ transaction, rials: rialsOf(transaction, rates) ?? 0 }));
+}
+
+type Paid = ReturnType<typeof paidFor>;
+
+/** The account of all but the odd one. */
+function accountOfMost(paid: Paid): string | undefined {
+  const accounts = [...Map.groupBy(paid, ({ transaction }) => transaction.hesabBankiId ?? '')];
+  const [id, held = []] = accounts.sort(([, a], [, b]) => b.length - a.length)[0] ?? [];
+  return paid.length >= fewest && held.length >= paid.length * 0.8 ? id : undefined;
+}
+
+/** From where the household always pays such a thing; undefined where that is not plain, and so is not proposed. */
+export function plainAccount({ recordsOf }: Basis, paid: Paid, amount: number): HesabBanki | undefined {
+  const accounts = recordsOf('hesab-banki', HesabBanki);
+  if (accounts.length === 1) return accounts[0];
+  // Each has their own salary.
+  const same = paid.filter(({ rials }) => Math.abs(rials - amount) <= amount * sameAmount);
+  const id = accountOfMost(same) ?? accountOfMost(paid);
+  return accounts.find((account) => account.id === id);
+}

@@ -1,0 +1,180 @@
+// What a purchase, a cheque or a goal was for, as the person typed it: "برنجو از سوپر محله خریدم ۳ میلیون" is "برنج از سوپر محله".
+import { everydayThings, type FormsOf } from '#core/model/filing/everyday-things.ts';
+import type { Piece } from '../household.ts';
+import { isFiller, type Mark } from '../lexicon/read.ts';
+import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
+import type { Question } from '../question.ts';
+import { isAccount, languageOf, type Reading } from '../reading.ts';
+import { formsOf } from '../words/endings.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
+import { verbOf } from '../words/verbs.ts';
+
+/** A word as the table of everyday things may have it. */
+export const readingsOf: FormsOf = (word) => [...formsOf(word), ...meaningsOf(word)];
+
+const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
+
+/** What comes before the person, the shop or the reason. */
+const links = listed('برای واسه برا for با with از from به to بابت');
+const sources = listed('از from');
+/** How and how much was bought, which is no part of what it was. */
+const manners = listed(`
+  مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
+  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند امروز online cash amount total`);
+export const isManner = (word: string): boolean => manners.has(word);
+/** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
+const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ');
+const qualities = listed('جدید نو تازه کهنه new');
+/** "گوشت چرخ کرده", "طلای آب شده": no deed. */
+const done = listed('کرده شده');
+const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته دوخته');
+const one = new Set(['یه', 'یک']);
+const occasions = listed('تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
+const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'took']);
+
+interface Run {
+  readonly first: number;
+  readonly last: number;
+  /** The place of the "for", "with" or "from" before it. */
+  readonly link: number | undefined;
+}
+
+const isIn = (at: number) => (said: { readonly from: number; readonly to: number }) => at >= said.from && at < said.to;
+
+/** "امیر برنج گرفت": who of the household bought it. */
+export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
+  const [first, ...others] = pieces;
+  const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
+  const isBought = heard.some(
+    ({ marks, to }) =>
+      ['took', 'bought', 'came'].some((mark) => marks.includes(mark)) && !words[to - 1]!.word.endsWith('م'),
+  );
+  const isAlone = heard.every(({ marks }) => !marks.includes('benefit') && !marks.includes('income'));
+  return isMember && isBought && isAlone && others.length > 0 && !links.has(words[first.from - 1]?.word ?? '')
+    ? first
+    : undefined;
+}
+
+/** @param names marks that are a part of what it was, such as an allowance */
+export function titleOf(
+  question: Question,
+  isLeftOut: (from: number) => boolean,
+  names: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit'],
+): string {
+  const { reading } = question;
+  const { words, text, heard, pieces, times, amounts, counts } = reading;
+  const wordAt = (at: number) => words[at]?.word ?? '';
+  const buyer = buyerOf(reading);
+  const taken = [...(reading.corrected ?? []), ...times, ...amounts, ...counts, ...(buyer ? [buyer] : [])];
+  // "کارت مترو" is no account, "با کارت" is one.
+  const isThing = (at: number) =>
+    wordAt(at) === 'کارت' &&
+    !links.has(wordAt(at - 1)) &&
+    pieces.some((piece) => piece.from === at + 1 && !isAccount({ heard: [] }, piece));
+  const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
+  const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
+  const isSaid = (at: number) =>
+    taken.some(isIn(at)) ||
+    isLeftOut(at) ||
+    isVerb(at) ||
+    (!isThing(at) &&
+      heard.some(
+        (one) =>
+          isIn(at)(one) &&
+          !one.marks.some((mark) => names.includes(mark)) &&
+          !(telling.has(wordAt(at)) && one.marks.some((mark) => bought.has(mark))),
+      ));
+  // In Arabic "على" only helps; in Persian it is somebody.
+  const isArabic = languageOf(text, 'fa') === 'ar';
+  const helps = (at: number) => {
+    const word = wordAt(at);
+    if (qualities.has(word) || isMadeSo(at)) return false;
+    return isFiller(word) || manners.has(word) || (isArabic && word === spelled('على'));
+  };
+  const linkBefore = (first: number): number | undefined => {
+    let at = first - 1;
+    while (at >= 0 && !links.has(wordAt(at)) && helps(at) && !isSaid(at)) at--;
+    return links.has(wordAt(at)) ? at : undefined;
+  };
+  const runs: Run[] = [];
+  for (let at = 0, start: number | undefined; at <= words.length; at++) {
+    if (at < words.length && !isSaid(at)) start ??= at;
+    else if (start !== undefined) {
+      const own = Array.from({ length: at - start }, (_, index) => start! + index).filter((index) => !helps(index));
+      // "چرخ‌کرده" is one word.
+      const isJoined = (index: number) => text[words[index]!.to] === '\u200c' && index + 1 < at;
+      const end = own.at(-1);
+      if (end !== undefined)
+        runs.push({ first: own[0]!, last: isJoined(end) ? end + 1 : end, link: linkBefore(own[0]!) });
+      start = undefined;
+    }
+  }
+  const parts = runs.length === 1 && runs[0]!.link !== undefined ? thingFirst(question, runs[0]!) : runs;
+  // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
+  const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
+  const typed = (from: number, to: number) =>
+    words.slice(from, to + 1).reduce((all, { word, from: at, to: end }, index) => {
+      const gap = index > 0 ? text.slice(words[from + index - 1]!.to, at) : '';
+      return all + gap + plain(text.slice(at, end), word);
+    }, '');
+  const title = parts
+    .toSorted((a, b) => Number(isReason(a)) - Number(isReason(b)))
+    .map(({ first, last, link }, index) => {
+      const said = typed(first, last);
+      if (index === 0) return said;
+      return link === undefined
+        ? occasions.has(wordAt(first))
+          ? `برای ${said}`
+          : said
+        : `${typed(link, link)} ${said}`;
+    })
+    .join(' ');
+  return asWritten(question, title);
+}
+
+/** "واسه هستی کفش خریدم" and "از داروخانه قرص گرفتم" name somebody or the shop first, and then the thing. */
+function thingFirst({ reading }: Question, run: Run): readonly Run[] {
+  const { words, heard, pieces } = reading;
+  const link = words[run.link!]!.word;
+  if (link === 'بابت' || !heard.some(({ marks }) => marks.some((mark) => bought.has(mark)))) return [run];
+  const own = words.slice(run.first, run.last + 1).map(({ word }) => word);
+  const isFrom = sources.has(link);
+  const things = everydayThings('hazine', own, readingsOf);
+  // "از داروخانه قرص": the shop is a thing that one pays for, too.
+  const known = isFrom ? things.find(({ at }) => at > 0) : things[0];
+  const piece = pieces.filter(({ from }) => from > run.first && from <= run.last).at(isFrom ? 0 : -1);
+  // "برای عروسی یه لباس خریدم"
+  const single = own.findIndex((word, at) => at > 0 && at < own.length - 1 && one.has(word));
+  const thing = single > 0 ? run.first + single + 1 : known ? run.first + known.at : (piece?.from ?? run.first);
+  if (thing <= run.first) return [run];
+  const whom = own.slice(0, thing - run.first).findLastIndex((word) => !isFiller(word));
+  return [
+    { first: thing, last: run.last, link: undefined },
+    { first: run.first, last: run.first + Math.max(whom, 0), link: run.link },
+  ];
+}
+
+const isThingItself = (word: string) => everydayThings('hazine', [word]).length > 0;
+
+/** "یخچالو" and "هدفونمو" are what was done something with. */
+function plain(typed: string, word: string): string {
+  if (isThingItself(word)) return typed;
+  const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
+  if (owned) return owned;
+  const [, stem] = /^(.{2,})و$/u.exec(typed) ?? [];
+  return stem && isThingItself(spelled(stem)) ? stem : typed;
+}
+
+const comparedWords = (title: string) =>
+  wordsOf(title)
+    .map(({ word }) => sameWord(word))
+    .filter((word) => !links.has(word))
+    .sort()
+    .join(' ');
+
+/** "مترو … شارژ" is what the household always writes as "شارژ کارت مترو". */
+function asWritten({ reading }: Question, title: string): string {
+  const own = comparedWords(title);
+  const known = reading.pieces.flatMap(({ titles }) => titles).find((held) => comparedWords(held) === own);
+  return known ?? title;
+}

@@ -1,0 +1,94 @@
+// "۵ میلیون از پس‌انداز زدم به خرج خانه", "از خودپرداز یک میلیون گرفتم": money that goes from one of the own accounts to another.
+import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { isHomeCurrency, rialsOf } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { type Question, Unclear } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { spelled } from '../words/spelling.ts';
+import { field, momentOf, saidAmount, sure, usually } from './proposing.ts';
+
+type Account = Pick<HesabBanki, 'id' | 'name'>;
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+const target = listed('به تو توی داخل to into إلى الی ل على');
+const source = listed('از from من');
+/** Behind these verbs comes where it went: "ریختم پاسارگاد". */
+const moved = listed('ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
+
+/** "به پس‌انداز" is where the money goes, wherever that stands in the sentence. */
+function isTarget({ reading: { pieces, words } }: Question, { id }: Account): boolean {
+  const piece = pieces.find(({ named, parts }) => [...named, ...parts].some((one) => one.id === id));
+  const [first = '', second = '', third = ''] = [1, 2, 3].map((back) => words[(piece?.from ?? 0) - back]?.word ?? '');
+  if (source.has(first)) return false;
+  return target.has(first) || moved.has(first) || (!source.has(second) && (target.has(second) || target.has(third)));
+}
+
+/** "نقدًا من بطاقة البيت" */
+function isSource({ reading: { pieces, words } }: Question, { id }: Account): boolean {
+  const piece = pieces.find(({ named, parts }) => [...named, ...parts].some((one) => one.id === id));
+  const side = [1, 2, 3]
+    .map((back) => words[(piece?.from ?? 0) - back]?.word ?? '')
+    .find((word) => source.has(word) || target.has(word));
+  return side !== undefined && source.has(side);
+}
+
+const year = 365;
+const fewest = 3;
+
+const lately = ({ db, owner, now }: Basis) =>
+  transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)).filter(
+    ({ transactionType }) => transactionType === 'enteghal',
+  );
+
+/** From where money always goes there; else it is asked. */
+function sourceFor(question: Question, to: Account, accounts: readonly HesabBanki[]): Account | undefined {
+  const { basis, chosen } = question;
+  if (chosen?.kind === 'account') return accounts.find(({ id }) => id === chosen.id);
+  const before = lately(basis).filter(({ hesabBankiMaghsadId }) => hesabBankiMaghsadId === to.id);
+  const [from, ...others] = new Set(before.map(({ hesabBankiId }) => hesabBankiId));
+  const known = before.length >= fewest && others.length === 0 ? accounts.find(({ id }) => id === from) : undefined;
+  if (known) return known;
+  throw new Unclear({
+    prompt: basis.t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟'),
+    options: accounts.filter(({ id }) => id !== to.id).map(({ id, name }) => ({ kind: 'account', id, label: name })),
+  });
+}
+
+export function transfer(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, language, recordsOf, rates } = basis;
+  const accounts = recordsOf('hesab-banki', HesabBanki).filter(
+    ({ currencyId }) => !currencyId || isHomeCurrency(currencyId),
+  );
+  const [first, second, ...others] = question.reading.pieces.length > 0 ? question.allNamed('account') : [];
+  if (others.length > 0) return;
+  const isCash = question.has('atm', 'withdrawn') && !second;
+  const amount = saidAmount(question, usually(lately(basis).map((one) => rialsOf(one, rates) ?? 0)));
+  const at = momentOf(question);
+  if (!amount || !at) return;
+  const wallets = accounts.filter(({ noe }) => noe === 'cash');
+  const ends = (): readonly [Account | undefined, Account | undefined] => {
+    if (first && second)
+      return isTarget(question, first) || isSource(question, second) ? [second, first] : [first, second];
+    const to = isCash ? (wallets.length === 1 ? wallets[0] : undefined) : first;
+    if (!to || (!isCash && !isTarget(question, to))) return [undefined, undefined];
+    // "Took out 500k cash" names only where it went.
+    const isNamed = isCash && first !== undefined && first.id !== to.id;
+    return [isNamed ? first : sourceFor(question, to, accounts), to];
+  };
+  const [from, to] = ends();
+  if (!from || !to || from.id === to.id) return;
+  return sure(basis, {
+    type: 'create_transfer',
+    summary: `${from.name} ← ${to.name}`,
+    payload: { amount, accountId: from.id, toAccountId: to.id, dateIso: at.toISOString() },
+    fields: [
+      ...field(t('از', 'From', 'من'), from.name),
+      ...field(t('به', 'To', 'إلى'), to.name),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
+    ],
+  });
+}

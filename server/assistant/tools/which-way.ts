@@ -1,0 +1,115 @@
+// Whether money went out or came in: "از مامانم گرفتم" or "نون گرفتم".
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { words as names } from '#core/model/words.ts';
+import type { Named } from '../household.ts';
+import { isFiller } from '../lexicon/read.ts';
+import { type Question, Unclear } from '../question.ts';
+import { verbOf } from '../words/verbs.ts';
+import type { Flow } from './filed-under.ts';
+import { readingsOf } from './title.ts';
+import { cameInByDeed } from './whose-deed.ts';
+
+/** Who does that takes money: "قرض گرفتم", "نسیه خریدم"; whoever does anything else gives it. */
+const taking = /^(?:گرفت|خرید)/;
+const giving = /^(?:داد|زد|ریخت|فرستاد|پرداخت|کشید|نوشت)/;
+
+/** "قرض گرفتم" and "بهم پس داد" came in, "قرض دادم" and "ازم قرض گرفت" went out; undefined where no deed tells. */
+export function cameIn({ reading }: Question): boolean | undefined {
+  const { words } = reading;
+  const saidAt = (at: number) => verbOf(words[at]?.word ?? '')?.said ?? words[at]?.word ?? '';
+  const deeds = words.flatMap((_, at) => {
+    // "پرداخت کردم", "واریز کرد", and "پرداخت شد", of which nobody knows who did it.
+    const isNoun = /^(?:پرداخت|واریز|ریخته|داده)$/.test(saidAt(at));
+    const said = isNoun ? saidAt(at + 1).replace(/^کرد|^نمود/, 'داد') : saidAt(at);
+    const isBorrowing = said.startsWith('کرد') && words[at - 1]?.word === 'قرض';
+    return taking.test(said) || isBorrowing ? [said.endsWith('م')] : giving.test(said) ? [!said.endsWith('م')] : [];
+  });
+  return deeds.at(-1) ?? cameInByDeed(reading);
+}
+
+/** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
+export function flowOf(question: Question): Flow {
+  const { basis, reading, chosen, args } = question;
+  const { t } = basis;
+  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
+  const { words, pieces, unknown } = reading;
+  const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
+  const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
+  const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
+  const isBought = isOf('hazine', said) && !isOf('daramad', said);
+  // "قبض آب رسید و پرداخت شد": what came is the bill.
+  if (args.kind === 'daramad')
+    return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
+  const whichWay = new Unclear({
+    prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
+    options: [
+      { kind: 'flow', id: 'hazine', label: t('دادم', 'I paid it', 'دفعته') },
+      { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
+    ],
+  });
+  const after = (links: RegExp, ends: RegExp) =>
+    words.some(({ word }, at) => ends.test(word) && (links.test(words[at - 1]?.word ?? '') || ends.test(`!${word}`)));
+  // "به من داد", "ریخت به کارتم" and what a tenant pays came in; "از کارتش داد" is what somebody of the household paid.
+  const isToMe = after(/^(?:به|تو|توی)$/, /^(?:!?(?:بهم|بهمون|برام|برامون|برایم)|من|ما|کارتم|حسابم|کارتمون|حسابمون)$/);
+  const isTenant = words.some(({ word }) => /^مستا?جر/.test(word));
+  // "اجاره‌ی فردیس واریز شد": what is let brings rent.
+  const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
+  if (question.has('came') && (isToMe || isTenant || isLet)) return 'daramad';
+  // "اجاره رو گرفتم"
+  if (question.has('got') && words.some(({ word }) => /^(?:اجاره|کرایه)/.test(word)) && !question.has('paid', 'bought'))
+    return 'daramad';
+  if (question.has('came') && after(/^از$/, /^(?:کارتش|حسابش|جیبش)$/)) return 'hazine';
+  // The rent came: from a tenant, or to the landlord.
+  if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay;
+  if (!question.has('got')) return 'hazine';
+  // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
+  if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';
+  // "پول کلاسی که درس دادم گرفتم".
+  if (question.has('gave') && !question.has('bought')) throw whichWay;
+  // "بابت ترجمه گرفتم" was earned by it.
+  const isThing = pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
+  if (!isThing && words.some(({ word }) => word === 'بابت')) return 'daramad';
+  const from = words.findIndex(({ word }) => word === 'از' || word === 'from');
+  const source = from < 0 ? undefined : words.findIndex(({ word }, at) => at > from && !isFiller(word));
+  const isFromSomebody =
+    source !== undefined &&
+    !pieces.some(({ from: at, named }) => at === source && named.some(({ kind }) => kind === 'account'));
+  const things =
+    pieces.filter(({ from: at }) => at !== source).length +
+    unknown.filter((word) => word !== words[source ?? -1]).length;
+  const sourceWord = words[source ?? -1]?.word ?? '';
+  if (isFromSomebody && isOf('daramad', [sourceWord])) return 'daramad';
+  if (!isFromSomebody || isOf('hazine', [sourceWord])) return 'hazine';
+  if (things === 0) return 'daramad';
+  // "کاپشن گرفتم از حراج" was bought, unless it speaks of money.
+  const isOfMoney = words.some(({ word }) => word === 'پول' || word === 'بابت');
+  if (
+    !isOfMoney &&
+    isOf(
+      'hazine',
+      said.filter((word) => word !== sourceWord),
+    )
+  )
+    return 'hazine';
+  throw whichWay;
+}
+
+/** Money to or from somebody with whom there are debts may be a loan, its return, or a gift. */
+export function personOf(question: Question): Named | undefined {
+  const { basis, chosen } = question;
+  const { t } = basis;
+  const person = question.pieces[0]!.named.find(({ kind }) => kind === 'person');
+  if (!person || chosen?.kind === 'flow') return person;
+  throw new Unclear({
+    prompt: t(
+      `با ${person.name} حساب و کتاب داری؛ این قرض بود یا خرج و درآمد؟`,
+      `You have open accounts with ${person.name}. Was this a loan or its return, or not?`,
+      `بينك وبين ${person.name} حساب. هل كان هذا قرضًا أو ردّه؟`,
+    ),
+    options: [
+      { kind: 'flow', id: 'debt', label: t('قرض یا پس دادن آن', 'A loan or its return', 'قرض أو ردّه') },
+      { kind: 'flow', id: 'hazine', label: t('خرج', 'An expense', 'مصروف') },
+      { kind: 'flow', id: 'daramad', label: t(...names.income) },
+    ],
+  });
+}

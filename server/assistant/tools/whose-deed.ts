@@ -1,0 +1,29 @@
+// Who gave money to whom, where it is told in Arabic or English: "رضا رجعلي مليونين", "Mina lent me 2m".
+import { arabicVerb } from '../lexicon/arabic-verbs.ts';
+import type { Mark } from '../lexicon/read.ts';
+import type { Reading } from '../reading.ts';
+import { spelled } from '../words/spelling.ts';
+
+const taking: ReadonlySet<Mark> = new Set(['borrowed', 'got', 'took']);
+const giving: ReadonlySet<Mark> = new Set(['lent', 'gave', 'paid', 'gaveBack', 'came']);
+const toUs = new Set('me us لي لنا لنا إلي إلنا'.split(' ').map(spelled));
+const ours = new Set('i we ive weve'.split(' '));
+
+/** Whether money came in by what was done; undefined where no deed tells. */
+export function cameInByDeed({ words, heard, pieces, unknown }: Reading): boolean | undefined {
+  const deed = heard.findLast(({ marks, from }) => {
+    const { word } = words[from]!;
+    const isForeign = (/^[a-z]/.test(word) && word !== 'back') || arabicVerb(word) !== undefined;
+    return isForeign && marks.some((mark) => taking.has(mark) || giving.has(mark));
+  });
+  if (!deed) return;
+  const before = words.slice(0, deed.from);
+  const verb = arabicVerb(words[deed.from]!.word);
+  const isNamed =
+    pieces.some(({ to }) => to === deed.from) ||
+    unknown.some((word) => word === before.at(-1)) ||
+    verb?.isOurs === false;
+  const isOurs = before.some(({ word }) => ours.has(word)) || !isNamed;
+  const isToUs = verb?.isToUs === true || words.slice(deed.from).some(({ word }) => toUs.has(word));
+  return deed.marks.some((mark) => taking.has(mark)) ? isOurs : isToUs || !isOurs;
+}

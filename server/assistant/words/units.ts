@@ -1,0 +1,49 @@
+// What stands behind a number that counts or measures something, and is no money: "۲ کیلو", "۴ نفر", "3 litres".
+import { isAnd, numberAt } from './numbers.ts';
+import { spelled, type Word } from './spelling.ts';
+
+const listed = (words: string) => words.trim().split(/\s+/).map(spelled);
+
+export const units: ReadonlySet<string> = new Set(
+  listed(`
+    گرم گرمی عدد عددی تا تایی دونه دونه‌ای دانه سهم قطعه کیلو کیلویی کیلوگرم مثقال واحد لیتر لیتری متر متری وات نفر نفره جفت
+    بسته بسته‌ای بطری قوطی کارتن شونه شانه حلقه جلد شاخه پرس تیکه
+    gram grams g kilo kilos kg litre litres liter liters piece pieces share shares
+    غرام غراما غرامات قطعة قطع كيلو لتر`),
+);
+
+const ofTime = listed(`
+  ساعت ساعته دقیقه روز روزه هفته ماه ماهه سال ساله بار دفعه مرتبه برابر درصد قسط قسطه
+  hour hours day days week weeks month months year years times percent installments ساعة ساعات أيام أشهر سنوات مرات`);
+
+/** Whether what stands behind a number tells that it is none of money. */
+export const isCounted = (word: string): boolean => units.has(word) || ofTime.includes(word);
+
+export interface Measured {
+  readonly value: number;
+  /** Empty for a bare number. */
+  readonly unit: string;
+  readonly length: number;
+}
+
+/** "۲ کیلو", "نیم گرم", "دو و نیم متر", "سه گرم و نیم"; also a number alone. */
+export function measuredAt(
+  words: readonly Word[],
+  at: number,
+  isFree: (index: number) => boolean,
+): Measured | undefined {
+  const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
+  const isHalf = (index: number) => wordAt(index) === 'نیم' || wordAt(index) === 'half';
+  const andHalf = (index: number) => (isAnd(wordAt(index)) && isHalf(index + 1) ? 2 : 0);
+  if (isHalf(at)) return units.has(wordAt(at + 1)) ? { value: 0.5, unit: wordAt(at + 1), length: 2 } : undefined;
+  const number = numberAt(words, at, isFree);
+  if (!number) return;
+  const { value, length } = number;
+  const more = andHalf(at + length);
+  if (more > 0 && units.has(wordAt(at + length + more)))
+    return { value: value + 0.5, unit: wordAt(at + length + more), length: length + more + 1 };
+  const unit = wordAt(at + length);
+  if (!units.has(unit)) return { value, unit: '', length };
+  const rest = andHalf(at + length + 1);
+  return { value: value + (rest > 0 ? 0.5 : 0), unit, length: length + 1 + rest };
+}
