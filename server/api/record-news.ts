@@ -19,7 +19,9 @@ export function tellChangedRecords(
   // Every change takes the next number.
   let last = Number(sql.get`SELECT coalesce(max(seq), 0) AS seq FROM record`!.seq);
   app.addHook('onSend', async ({ sessionId }) => {
-    const changed = sql.all`SELECT owner, kind, max(seq) AS seq FROM record WHERE seq > ${last} GROUP BY owner, kind`;
+    // By the index of owners and kinds it would go through the records of everybody, with every call.
+    const changed = sql.all`
+      SELECT owner, kind, max(seq) AS seq FROM record NOT INDEXED WHERE seq > ${last} GROUP BY owner, kind`;
     for (const { owner, kind, seq } of changed) {
       last = Math.max(last, Number(seq));
       // Also the device of the office that asked: as a household's phone it has not read this yet.
