@@ -4,6 +4,7 @@ import { type Books, booksBegin, type GroupStanding } from '#core/model/advice/b
 import { cameOn } from '#core/model/advice/came.ts';
 import { Facts } from '#core/model/advice/facts.ts';
 import { adviceOf } from '#core/model/advice/figures.ts';
+import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { balanceIn, ownPartIn } from '#core/model/dong/standing.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
@@ -100,7 +101,14 @@ function once<T>(work: (household: Household, now: number) => T) {
 }
 
 export const booksFor = once(booksOf);
-export const adviceFor = once((household, now) => adviceOf(booksFor(household, now), now));
+/** Of the last months, the newest first. */
+export const movementsFor = once((household, now) => {
+  const books = booksFor(household, now);
+  return movementsOf(books, books.transactions, now);
+});
+export const adviceFor = once((household, now) =>
+  adviceOf(booksFor(household, now), now, movementsFor(household, now)),
+);
 /** What sentences may state. */
 export const factsFor = once(
   (household, now) => new Facts({ books: booksFor(household, now), advice: adviceFor(household, now), today: now }),

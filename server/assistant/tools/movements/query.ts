@@ -6,7 +6,7 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { entriesBetween, sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
+import { booksFor, movementsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { fromRow } from '#server/store/records.ts';
@@ -72,7 +72,7 @@ function recorded(basis: Basis, { from, to }: Stretch): Recorded {
   if (+from >= +booksBegin(now)) {
     const { all, movements } = once(basis, 'lately', () => ({
       all: books.transactions,
-      movements: byTransaction(basis.advice.movements),
+      movements: byTransaction(movementsFor(basis, now)),
     }));
     return { all: entriesBetween(all, from, to), movements };
   }

@@ -146,10 +146,9 @@ export const readBooks = (held: Books): ReadBooks => ({
   payments: paymentsIn(held.transactions),
 });
 
-export function adviceOf(kept: Books, today: When): Advice {
+export function adviceOf(kept: Books, today: When, movements = movementsOf(kept, kept.transactions, today)): Advice {
   const books = readBooks(kept);
   const { atHand } = books;
-  const movements = movementsOf(books, books.transactions, today);
   const diary = new Diary(movements, books.came);
   const told = toldMonths(diary, today);
   const months = told.map((span) => within(movements, span));

@@ -66,11 +66,13 @@ export async function ask(conversation: Conversation, question: string, extras: 
   const text = question.trim();
   if (!text) return;
   stopAnswer();
+  // Before the page has its hands full with showing the question.
+  const ready = sendWhatWaits();
   const own = message('user', text);
   asked.set(own.id!, extras);
   await changeMessages(conversation, (messages) => [...messages, own]);
   appStore().set(activeSessionIdProvider, conversation.id);
-  await answer(conversation, own);
+  await answer(conversation, own, ready);
 }
 
 /** A question that has no answer is asked again, where it stands. */
@@ -113,7 +115,7 @@ async function sendWhatWaits() {
   await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceWithSync))]);
 }
 
-async function answer(conversation: Conversation, question: ChatMessage) {
+async function answer(conversation: Conversation, question: ChatMessage, ready = sendWhatWaits()) {
   const store = appStore();
   const client = store.get(apiClientProvider);
   const ending = new AbortController();
@@ -135,9 +137,11 @@ async function answer(conversation: Conversation, question: ChatMessage) {
     isDrawn = true;
     if (!isOver()) store.set(running, state);
   };
-  /** Many pieces come in a second: the screen takes them once a frame. */
+  /** Many pieces come in a second: after the first words, the screen takes them once a frame. */
   const show = (change: Partial<Running>) => {
+    const isFirst = state.text === '' && change.text;
     state = { ...state, ...change };
+    if (isFirst) return draw();
     if (isDrawn) setTimeout(draw, 16);
     isDrawn = false;
   };
@@ -160,7 +164,7 @@ async function answer(conversation: Conversation, question: ChatMessage) {
     if (!isWanted) state = { ...state, text: '' };
     void finish({});
   };
-  await sendWhatWaits();
+  await ready;
   try {
     for await (const piece of client.stream('/assistant/chat/stream', bodyOf(conversation, question), {
       signal: ending.signal,
