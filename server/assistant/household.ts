@@ -18,7 +18,8 @@ import { isFiller } from './lexicon/read.ts';
 import { meaningsOf, sameWord } from './lexicon/same-words.ts';
 import { isSlipOf } from './likeness.ts';
 import { heardAs, isLatin, soundsOf } from './words/consonants.ts';
-import { wordsOf } from './words/spelling.ts';
+import { withoutArticle } from './words/endings.ts';
+import { spelled, wordsOf } from './words/spelling.ts';
 
 export type NamedKind =
   | 'category'
@@ -42,6 +43,7 @@ export interface Named {
 interface Entry extends Named {
   /** Each word as it is compared. */
   readonly words: readonly string[];
+  readonly isAlias?: true;
 }
 
 /** What people call things of the market. */
@@ -57,6 +59,7 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
 
 /** And what they call the categories that every household begins with. */
 const everydayCategories: Readonly<Record<string, readonly string[]>> = {
+  رستوران: ['فست فود', 'فستفود', 'ساندویچی', 'پیتزافروشی'],
   'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا', 'بیرون غذا خوردن'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
@@ -66,6 +69,12 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   'شارژ ساختمان': ['شارژ خانه'],
   فرزند: ['بچه', 'بچه‌ها'],
 };
+
+/** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
+const everydayAccounts: readonly (readonly [inName: RegExp, aliases: readonly string[]])[] = [
+  [/پس\s?انداز/, ['savings', 'توفير', 'ادخار']],
+  [/خانه|خونه/, ['household', 'housekeeping', 'مصاريف بيت', 'مصروف بيت']],
+];
 
 /** "خونه‌مون" is the flat that they own. */
 const everydayProperties: Readonly<Record<string, readonly string[]>> = {
@@ -90,18 +99,29 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
       if (words.length > 0) entries.push({ kind, id, name, words });
     }
   };
-  for (const { id, name } of categories.values()) {
+  const rules = new Set(recordsOf('recurring-transaction', RecurringTransaction).map(({ title }) => title));
+  for (const { id, name, parentId } of categories.values()) {
     const recorded = recordedName('transaction-category', name);
+    // "تعمیرات خانه" are the repairs among what the home costs.
+    const above = categories.get(parentId ?? '')?.name ?? '';
+    const whole = `${name} ${above}`;
+    const isOwn =
+      above !== '' && !above.includes(' ') && ![...rules].some((title) => title && spelled(title) === spelled(whole));
     add(
       'category',
       id,
       name,
       ...(everydayCategories[recorded] ?? []),
+      ...(isOwn ? [whole] : []),
       ...appLanguages.map((language) => givenName('transaction-category', recorded, language)),
     );
   }
-  for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki))
+  for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki)) {
     add('account', id, name, recordedName('hesab-banki', name), ...(bank ? [bank] : []));
+    const aliases = everydayAccounts.flatMap(([inName, all]) => (inName.test(name.replace('\u200c', ' ')) ? all : []));
+    for (const alias of aliases)
+      entries.push({ kind: 'account', id, name, words: comparedWords(alias), isAlias: true });
+  }
   for (const { id, title } of recordsOf('aghsat', Aghsat)) add('plan', id, title);
   for (const { id, onvan } of recordsOf('hadaf', Hadaf)) add('goal', id, onvan);
   for (const { mokhatab } of recordsOf('talab', Talab)) {
@@ -155,7 +175,10 @@ function isSoundOf(one: string, other: string): boolean {
 }
 
 const mostInTitle = 5;
-const fromOrTo = new Set(['از', 'به', 'تو', 'توی', 'from', 'to', 'من', 'إلى'].map((word) => wordsOf(word)[0]!.word));
+const fromOrTo = new Set('از به تو توی from to into من إلى ل على ب'.split(' ').map(spelled));
+const accountWords = new Set('حساب کارت بطاقة كرت'.split(' ').map(spelled));
+/** "From the savings", "from our savings". */
+const owning = new Set(['the', 'my', 'our']);
 
 /** As people write them; accounts bear their names in Latin letters. */
 const banks = new Set(
@@ -184,7 +207,9 @@ export class HouseholdNames {
     for (const [index, title] of titles.entries()) {
       const own = comparedWords(title);
       if (own.length > 1 && own.length <= mostInTitle) this.#exact.set(own.join(' '), title);
-      for (const word of own) {
+      // "لوله‌کش" is one word in other languages.
+      const joined = title.includes('\u200c') ? comparedWords(title.replaceAll('\u200c', '')) : [];
+      for (const word of new Set([...own, ...joined])) {
         const held = this.#titlesByWord.get(word);
         if (held) held.add(index);
         else this.#titlesByWord.set(word, new Set([index]));
@@ -250,17 +275,18 @@ export class HouseholdNames {
 
   /** "چقدر تو خرج خونه مونده" asks for an account of that name. */
   isAccountAt = (words: readonly string[], at: number): boolean =>
-    this.#fullAt(words, at).some(({ kind }) => kind === 'account');
+    this.#fullAt(words, at + (owning.has(words[at] ?? '') ? 1 : 0)).some(({ kind }) => kind === 'account');
 
   /** "از پس‌انداز … به خرج خانه": money that goes from one to another. */
   accountsBetween(words: readonly string[]): boolean {
     const ends = words.flatMap((word, at) => {
       if (!fromOrTo.has(word)) return [];
-      const isSaid = words[at + 1] === 'حساب';
+      const next = at + (owning.has(words[at + 1] ?? '') ? 2 : 1);
+      const isSaid = accountWords.has(words[next] ?? '');
       // "از حساب امیر" needs no more than that.
       const all = isSaid
-        ? this.#meantBy(words[at + 2] ?? '').flatMap((one) => this.#byWord.get(one) ?? [])
-        : this.#fullAt(words, at + 1);
+        ? this.#meantBy(words[next + 1] ?? '').flatMap((one) => this.#byWord.get(one) ?? [])
+        : this.#fullAt(words, next);
       return all.find(({ kind }) => kind === 'account')?.id ?? [];
     });
     return new Set(ends).size > 1;
@@ -271,7 +297,7 @@ export class HouseholdNames {
     words: readonly string[],
     at: number,
   ): { readonly length: number; readonly named: readonly Named[] } | undefined {
-    const found = this.#fullAt(words, at).filter(({ words: own }) => own.length > 1);
+    const found = this.#fullAt(words, at).filter(({ words: own, isAlias }) => own.length > 1 || isAlias);
     const length = Math.max(0, ...found.map(({ words: own }) => own.length));
     return length > 0
       ? { length, named: distinct(found.filter(({ words: own }) => own.length === length)) }
@@ -340,10 +366,13 @@ export class HouseholdNames {
     isFree: (index: number) => boolean,
   ): { readonly length: number; readonly title: string } | undefined {
     for (let length = mostInTitle; length > 1; length--) {
-      const said = words.slice(at, at + length);
-      if (said.length < length || !said.every((_, index) => isFree(at + index))) continue;
-      const title = this.#exact.get(said.map((word) => sameWord(word)).join(' '));
-      if (title !== undefined) return { length, title };
+      const said: string[] = [];
+      let to = at;
+      // "Change the oil" is "تعویض روغن".
+      for (; said.length < length && to < words.length && isFree(to); to++)
+        if (said.length === 0 || !owning.has(words[to]!)) said.push(sameWord(withoutArticle(sameWord(words[to]!))));
+      const title = said.length === length ? this.#exact.get(said.join(' ')) : undefined;
+      if (title !== undefined) return { length: to - at, title };
     }
   }
 

@@ -5,8 +5,10 @@ import type { SentAdvice, SentStep } from '#core/model/assistant-advice.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
@@ -99,13 +101,34 @@ function outlook(question: Question): Answer | undefined {
   return { text: first.text, advice: advised, links };
 }
 
+/** "حقوقم کی واریز شد": the last of each wage that comes again and again. */
+function lastWages({ basis }: Question): Answer | undefined {
+  const { db, owner, now, money, language, recordsOf, t } = basis;
+  const wages = recordsOf('recurring-transaction', RecurringTransaction).filter(
+    ({ transactionType, title }) => transactionType === 'daramad' && title,
+  );
+  const recent = transactionsBetween(db, owner, startOfDay(now, -70), startOfDay(now, 1));
+  const last = wages.flatMap(({ title }) => recent.find((one) => one.description === title) ?? []);
+  if (last.length === 0) return;
+  const lines = last.map(
+    ({ description, mablagh, currencyId, tarikh }) =>
+      `${description}: ${formatJalaliDateShort(tarikh!, now, language)}${t('، ', ', ', '، ')}${money.own(mablagh, currencyId)}`,
+  );
+  return { text: listed(lines), about: last.map(({ id }) => id), links: [] };
+}
+
 /** When money comes in next, and how anybody knows. */
 function comingIncome(question: Question): Answer | undefined {
   const { basis } = question;
+  if (question.has('came', 'got')) return lastWages(question);
   if (question.pieces.length > 0) {
     const found = findDues(question, ['recurring'], true, 'in');
     const next = found?.late[0] ?? found?.dues[0];
-    return next && { text: `${nameOfDue(basis, next)}: ${dayOfDue(basis, next.date)}`, links: [] };
+    if (!next) return;
+    const days = dayNumber(next.date) - dayNumber(basis.now);
+    const when = basis.t(`${days} روز دیگر`, `in ${days === 1 ? '1 day' : `${days} days`}`, `بعد ${days} أيام`);
+    const line = `${nameOfDue(basis, next)}: ${dayOfDue(basis, next.date)}`;
+    return { text: days > 0 ? `${line}${basis.t('، ', ', ', '، ')}${when}` : line, links: [] };
   }
   const { t, now, advice, language } = basis;
   const { date, days, source } = advice.nextIncome;

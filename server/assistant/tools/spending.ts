@@ -4,6 +4,7 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { Transaction as TransactionRecord } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
@@ -228,17 +229,36 @@ function unfiled(question: Question): Answer | undefined {
   };
 }
 
+const accountNamed = ({ recordsOf }: Basis, id: string | null) =>
+  recordsOf('hesab-banki', HesabBanki).find((one) => one.id === id)?.name;
+
 /** All that reached an account: what was earned, and what came from another one. */
 function moneyIn(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, db, owner, now, language } = basis;
   const account = question.named('account');
-  const period = question.period ?? thisMonth(now, language);
+  const isLast = question.has('last', 'when', 'where') || question.has('which');
+  const period = question.period ?? (isLast ? ever(basis) : thisMonth(now, language));
   if (!account || isAhead(period, now)) return;
   const found = transactionsBetween(db, owner, period.from, period.to).filter(
     ({ transactionType, hesabBankiId, hesabBankiMaghsadId }) =>
       transactionType === 'daramad' ? hesabBankiId === account.id : hesabBankiMaghsadId === account.id,
   );
+  const [last] = found;
+  if (isLast && last) {
+    const from = last.transactionType === 'enteghal' ? accountNamed(basis, last.hesabBankiId) : undefined;
+    const [amount, day] = [money.ofRials(amountsIn(basis)(last)), formatJalaliDateShort(last.tarikh!, now, language)];
+    const source = from ?? (last.description || categoryName(basis, last.categoryId));
+    return {
+      text: t(
+        `آخرین واریز به «${account.name}» ${amount} بود، ${day}، از «${source}».`,
+        `The last money into “${account.name}” was ${amount} on ${day}, from “${source}”.`,
+        `آخر إيداع في «${account.name}» كان ${amount} في ${day}، من «${source}».`,
+      ),
+      about: [last.id],
+      links: [{ title: account.name, route: `/app/accounts/${encodeURIComponent(account.id)}` }],
+    };
+  }
   const sum = money.ofRials(found.reduce((total, one) => total + amountsIn(basis)(one), 0));
   return {
     text: [

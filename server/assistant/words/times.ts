@@ -356,6 +356,7 @@ const rows: readonly Row[] = [
       return named && span(startOfDay(now), (named.ahead ?? named).to);
     },
   ],
+  ['اول|ابتدای|شروع این? سال|امسال', (now) => dayAt(yearAt(now, 0).from)],
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
@@ -434,6 +435,7 @@ const rows: readonly Row[] = [
   ['تشرين الثاني|ثاني', (now) => ofGregorian(now, 10)],
   ['since|منذ|من nowruz|نوروز|عيد', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['عطلة|أيام? nowruz|نوروز', nowruz(0)],
+  ['في|ب عيد|نوروز', nowruz(0)],
   ['at|over|for|during? nowruz this|هذه|هذا? year|سنة|عام?', nowruz(0)],
   ['nowruz last year', nowruz(-1)],
   ['نوروز|عيد الماضي', nowruz(-1)],
@@ -443,7 +445,10 @@ const rows: readonly Row[] = [
   ['نهاية الأسبوع', (now) => lastWeekend(now)],
   ['منذ|من? بداية|أول الأسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['since|from? the? start|beginning of the|this? year', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
-  ['since|from? the? start|beginning of the|this? month', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  [
+    'since|from? the? start|beginning of the|this? month',
+    (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر']),
+  ],
   ['منذ|من بداية|أول السنة|العام الدراسي|الدراسية', (now) => sinceSeason(7)(now)],
   ['since|from? the? start|beginning of the? school year', (now) => sinceSeason(7)(now)],
   ['this|the same time last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
@@ -507,7 +512,7 @@ const ofTimes = new Set(
     ),
   ),
 );
-export const isOfTime = (word: string): boolean => ofTimes.has(word) || ofTimes.has(withoutArticle(word));
+export const isOfTime = (word: string): boolean => ofTimes.has(word) || ofTimes.has(word.replace(/^ال/, ''));
 const ordinalDay = patternOf('#.');
 const isoDate = /^(1[34]\d\d)[/-](\d{1,2})[/-](\d{1,2})$/;
 

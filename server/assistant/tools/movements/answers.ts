@@ -9,7 +9,8 @@ import { itemized, latest, ranked } from './lists.ts';
 import { usual } from './means.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
-import { accountOf, asksWhether, isNowAndThen, lastAmount, whetherPaid } from './payment.ts';
+import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
+import { priceChange } from './prices.ts';
 import { entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 
@@ -30,6 +31,12 @@ const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
 const isAccount = ({ marks }: Heard) => marks.includes('account');
 const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
+/** "واریزی‌های این ماه" are wanted one by one. */
+const isPlural = ({ reading: { heard, words } }: Question) =>
+  heard.some(
+    ({ marks, from }) =>
+      marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
+  );
 const isEach =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
@@ -58,6 +65,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "On which day was the last one?" asks for one payment.
   const isOfDays = question.has('byMonth', 'byDay') && !question.has('last');
   const isGrouped = isByCategory || isOfDays;
+  const dearer = isMore ? priceChange(question, query) : undefined;
+  if (dearer) return dearer;
   if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;
   const { times, heard, counts } = question.reading;
@@ -98,6 +107,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
+  // "سوغاتی و هتل اصفهان جمعا": the last of each.
+  const each = isOne && isWhenever && query.picks.length > 1 && !isLast && !isDone ? lastOfEach(query) : undefined;
+  if (each && question.has('sum')) return lastAmounts({ question, basis, query, period, entries: each, on, isSpent });
   const isNewest =
     newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
   const found = isNewest ? newest : entriesOf(query, period);
@@ -132,7 +144,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
-  if (args.shape === 'list' || (!isSum && (question.has('list') || isLimited))) return itemized(asked);
+  const isList = question.has('list') || isLimited || isPlural(question);
+  if (args.shape === 'list' || (!isSum && isList)) return itemized(asked);
   question.has('list');
   return summed(asked);
 }

@@ -55,7 +55,7 @@ export function latest(asked: Asked, isWhenever = false): Answer {
 }
 
 const mostLines = 8;
-const lineOf = (basis: Basis, entry: Entry) =>
+export const lineOf = (basis: Basis, entry: Entry): string =>
   `${titleOf(basis, entry)}: ${basis.money.ofRials(entry.rials)}${basis.t('، ', ', ', '، ')}${formatJalaliDateShort(entry.transaction.tarikh!, basis.now, basis.language)}`;
 
 export function itemized({ basis, query, period, entries, on }: Asked): Answer {
@@ -82,12 +82,14 @@ export function itemized({ basis, query, period, entries, on }: Asked): Answer {
 }
 
 /** The largest or smallest ones, each by itself. */
-export function ranked({ question, basis, query, period, entries, on }: Asked, isLeast: boolean): Answer {
+export function ranked({ question, basis, query, period, entries, on }: Asked, isLeast: boolean): Answer | undefined {
   const { t } = basis;
   const wanted = question.counts[0]?.value ?? 3;
+  const place = question.has('next') ? 1 + (question.reading.further ?? 0) : 0;
   const sorted = entries
     .toSorted((a, b) => (isLeast ? a.rials - b.rials : b.rials - a.rials))
-    .slice(0, Math.min(wanted, 10));
+    .slice(place, place + Math.min(wanted, 10));
+  if (sorted.length === 0) return;
   const head = isLeast
     ? t(
         `کوچک‌ترین${on}، ${period.name}:`,

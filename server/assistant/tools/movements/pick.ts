@@ -1,4 +1,5 @@
 // What a name in a question about money means: a category with all below it, an account, or titles under which was paid.
+import { recordedName } from '#core/model/given-names.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
@@ -9,6 +10,7 @@ import type { Named, Piece } from '../../household.ts';
 import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
+import { withoutOwner } from '../../words/endings.ts';
 import { spelled } from '../../words/spelling.ts';
 
 export interface Picked {
@@ -45,7 +47,7 @@ const ofAccount = ({ id, name }: Named): Picked => ({
 
 function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
-  const isWhole = titles.length === 1 && spelled(titles[0]!) === spelled(said);
+  const isWhole = titles.length === 1 && spelled(titles[0]!) === withoutOwner(spelled(said));
   return { kind: 'title', name: said, titles, isWhole, fits: ({ description }) => all.has(description ?? '') };
 }
 
@@ -67,6 +69,22 @@ export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
   };
 }
 
+/** What people call by one word, and what the household files under several. */
+const matters: Readonly<Record<string, readonly string[]>> = { خودرو: ['بنزین', 'سرویس و تعمیر خودرو'] };
+
+/** "خرج ماشین" is its fuel and its repairs; the loan for it is asked about as such. */
+export function matterOf({ categories }: Basis, pick: Picked, flow: string): Picked {
+  const names =
+    flow === 'hazine' && pick.kind === 'title'
+      ? matters[meaningsOf(spelled(pick.name)).find((word) => word in matters) ?? '']
+      : undefined;
+  const ids = [...categories.values()].flatMap(({ id, name }) =>
+    names?.includes(recordedName('transaction-category', name)) ? [id] : [],
+  );
+  if (!names || ids.length < names.length) return pick;
+  return { kind: 'category', name: pick.name, ids, fits: ({ categoryId }) => ids.includes(categoryId ?? '') };
+}
+
 /** What was paid for loans: under their category, or as their installments. */
 export function paidForLoans(basis: Basis): Picked {
   const shares = booksFor(basis, basis.now)
@@ -79,6 +97,12 @@ export function paidForLoans(basis: Basis): Picked {
     name: basis.t('قسط‌ها', 'installments', 'الأقساط'),
     fits: ({ id, categoryId }) => paid.has(id) || (own !== undefined && categoryId === own),
   };
+}
+
+/** "ترجمه نرگس": whose it was shows by the account that bears the name. */
+export function ownerOf({ parts }: Piece): Picked | undefined {
+  const [account, ...others] = parts.filter(({ kind }) => kind === 'account');
+  return account && others.length === 0 ? ofAccount(account) : undefined;
 }
 
 /** "تعمیر ماشین" is the one category that has both words in its name. */
@@ -96,11 +120,17 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const of = (kind: Named['kind'], among: readonly Named[]) => among.filter((one) => one.kind === kind);
   const [category, ...others] = of('category', piece.named).filter(isOfType);
   if (category && others.length === 0) return ofCategory(basis, category);
-  const titles = titlesOf(basis, piece.titles, type);
+  const recorded = titlesOf(basis, piece.titles, type);
+  // "روغن عوض کردم" was a "تعویض روغن", and no cooking oil.
+  const changed = question.reading.words.some(({ word }) => word === 'عوض')
+    ? recorded.filter((title) => title.includes('تعویض'))
+    : [];
+  const titles = changed.length > 0 ? changed : recorded;
   // "کارت امیر" is his account, whatever else bears his name.
   const isOwn =
     titles.length === 0 || isAccount(question.reading, piece) || meaningsOf(spelled(piece.said)).includes('نقدی');
-  const accounts = [...of('account', piece.named), ...(isOwn ? of('account', piece.parts) : [])];
+  const all = [...of('account', piece.named), ...(isOwn ? of('account', piece.parts) : [])];
+  const accounts = [...new Map(all.map((one) => [one.id, one])).values()];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
   const isSure = accounts.length === 1 && question.reading.isOfAccounts;
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);

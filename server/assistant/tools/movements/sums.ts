@@ -2,7 +2,8 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
-import { latest } from './lists.ts';
+import type { Period } from '../../words/times.ts';
+import { itemized, latest } from './lists.ts';
 import { type Asked, linkTo } from './naming.ts';
 import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
@@ -117,4 +118,34 @@ export function counted({ basis, query, period, entries, on }: Asked): Answer {
     links: [linkTo(query, period, entries)],
     about: entries.slice(0, 10).map(({ transaction }) => transaction.id),
   };
+}
+
+/** "خرج آبان و آذر": together, and each for itself. */
+export function summedEach(
+  asked: Omit<Asked, 'period' | 'entries'> & { readonly periods: readonly Period[]; readonly isList: boolean },
+): Answer | undefined {
+  const { basis, query, periods, on, isSpent, isList } = asked;
+  const { t, money } = basis;
+  const sums = periods.map((period) => ({ period, entries: entriesOf(query, period) }));
+  // Nothing at any of these times: perhaps something else is meant.
+  if (query.picks.length > 0 && sums.every(({ entries }) => entries.length === 0)) return;
+  const entries = sums.toSorted((a, b) => +b.period.from - +a.period.from).flatMap((each) => each.entries);
+  const name = periods.map((period) => period.name).join(t(' و ', ' and ', ' و'));
+  const [from, to] = [Math.min(...periods.map((one) => +one.from)), Math.max(...periods.map((one) => +one.to))];
+  const period: Period = { kind: 'span', from: new Date(from), to: new Date(to), name };
+  if (isList && entries.length > 0) return itemized({ ...asked, period, entries });
+  const sum = money.ofRials(sumOf(entries));
+  const head = isSpent
+    ? t(
+        `${name} روی هم ${sum}${on} خرج کردی.`,
+        `${name}: you spent ${sum}${on} in all.`,
+        `${name}: أنفقت ${sum}${on} إجمالًا.`,
+      )
+    : t(
+        `${name} روی هم ${sum}${on} درآمد داشتی.`,
+        `${name}: you earned ${sum}${on} in all.`,
+        `${name}: بلغ دخلك ${sum}${on} إجمالًا.`,
+      );
+  const lines = sums.map((each) => `${each.period.name}: ${money.ofRials(sumOf(each.entries))}`);
+  return { text: [head, listed(lines)].join('\n\n'), links: [linkTo(query, period, entries)] };
 }

@@ -1,0 +1,176 @@
+// One payment, and what is asked of it: whether it was made, what it came to, and from which account.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Question } from '../../question.ts';
+import { type Heard, languageOf } from '../../reading.ts';
+import { type Answer, listed } from '../../tool.ts';
+import type { Word } from '../../words/spelling.ts';
+import { verbOf } from '../../words/verbs.ts';
+import { lineOf } from './lists.ts';
+import { type Asked, linkTo, titleOf } from './naming.ts';
+import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
+import { nothing } from './sums.ts';
+
+const openLink = ({ question: { basis } }: Pick<Asked, 'question'>, { transaction: { id } }: Entry) => ({
+  about: [id],
+  links: [
+    { title: basis.t('باز کردن', 'Open it', 'فتحها'), route: `/app/transactions?open=${encodeURIComponent(id)}` },
+  ],
+});
+
+/** "چقدر", "کی", "کدوم": who asks so wants more than a yes. */
+const asksMore = new Set(
+  'sum count list when which where who why how most least compare more less share mean last next left trend or since total'.split(
+    ' ',
+  ),
+);
+const isOpen = ({ marks }: Heard) => marks.some((mark) => asksMore.has(mark));
+const whether = /[؟?]|(?:^|\s)(?:آیا|هل|did|has|have|was|is)\s|یا (?:نه|خیر)\s*$/i;
+
+/** "خرید این هفته؟" tells nothing that may be true. */
+const things = new Set(['خرید', 'پرداخت', 'برداشت']);
+const isDeed = ({ word }: Word) => verbOf(word) !== undefined && !things.has(word);
+const deeds = new Set(['paid', 'got', 'came', 'bought']);
+
+/** "اجاره رو دادیم؟" is answered by yes or no first. */
+export const asksWhether = ({ reading: { text, heard, words } }: Question): boolean =>
+  whether.test(text) &&
+  !heard.some(isOpen) &&
+  (languageOf(text, 'fa') === 'fa'
+    ? words.some(isDeed)
+    : heard.some(({ marks }) => marks.some((mark) => deeds.has(mark))));
+
+const halfYear = 180;
+
+/** Days between one payment and the next, where they keep to a rhythm; undefined for what comes now and then. */
+function rhythmOf(query: Query): number | undefined {
+  const { now } = query.basis;
+  const days = entriesOf(query, { from: startOfDay(now, -halfYear), to: startOfDay(now, 1) }).map(({ transaction }) =>
+    dayNumber(transaction.tarikh!),
+  );
+  const gaps = days.slice(1).map((day, index) => days[index]! - day);
+  const [least, most] = [Math.min(...gaps), Math.max(...gaps)];
+  return gaps.length > 1 && least > 20 && most < 1.3 * least ? most : undefined;
+}
+
+/** Yes with the amount, or no with the last time. */
+export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefined {
+  const { basis, query, period, entries, on, isSpent } = asked;
+  const { t, money, now, language } = basis;
+  const [last] = entries;
+  if (!last) {
+    const none = nothing(asked);
+    return none && { ...none, text: `${t('نه،', 'No.', 'لا.')} ${none.text}` };
+  }
+  const day = formatJalaliDateShort(last.transaction.tarikh!, now, language);
+  const sum = money.ofRials(isWhenever ? last.rials : entries.reduce((all, { rials }) => all + rials, 0));
+  if (!isWhenever) {
+    const text = isSpent
+      ? t(
+          `بله، ${period.name} ${sum}${on} پرداخت کردی، ${day}.`,
+          `Yes. ${period.name}: you paid ${sum}${on}, on ${day}.`,
+          `نعم، ${period.name} دفعت ${sum}${on}، في ${day}.`,
+        )
+      : t(
+          `بله، ${period.name} ${sum}${on} آمد، ${day}.`,
+          `Yes. ${period.name}: ${sum}${on} came, on ${day}.`,
+          `نعم، ${period.name} وصل ${sum}${on}، في ${day}.`,
+        );
+    return { text, ...openLink(asked, last) };
+  }
+  const rhythm = rhythmOf(query);
+  const name = titleOf(basis, last);
+  const isDue = rhythm !== undefined && dayNumber(now) - dayNumber(last.transaction.tarikh!) > rhythm;
+  const text = isDue
+    ? t(
+        `نه هنوز؛ «${name}» آخرین بار ${day} بود: ${sum}.`,
+        `Not yet. “${name}” was last on ${day}: ${sum}.`,
+        `ليس بعد. «${name}» كانت آخر مرة في ${day}: ${sum}.`,
+      )
+    : t(
+        `بله، «${name}» آخرین بار ${day} بود: ${sum}.`,
+        `Yes, “${name}” was last on ${day}: ${sum}.`,
+        `نعم، «${name}» كانت آخر مرة في ${day}: ${sum}.`,
+      );
+  return { text, ...openLink(asked, last) };
+}
+
+const often = 9;
+
+/** "ویلای شمال چند شد؟": of what is paid now and then, the last one is meant. */
+export function isNowAndThen(query: Query, entries: readonly Entry[]): boolean {
+  const [pick, ...others] = query.picks;
+  if (!pick || others.length > 0 || pick.kind === 'account') return false;
+  // A child's name stands in many titles: there the sum is asked for.
+  const titles = new Set(entries.map(({ transaction }) => transaction.description));
+  if (pick.kind === 'title' && titles.size > 2 && !pick.isWhole) return false;
+  const first = dayNumber(query.basis.now) - halfYear;
+  return entries.filter(({ transaction }) => dayNumber(transaction.tarikh!) > first).length < often;
+}
+
+export function lastAmount(asked: Asked): Answer {
+  const { basis, entries } = asked;
+  const { t, money, now, language } = basis;
+  const last = entries[0]!;
+  const [name, sum, day] = [
+    titleOf(basis, last),
+    money.ofRials(last.rials),
+    formatJalaliDateShort(last.transaction.tarikh!, now, language),
+  ];
+  const text = t(
+    `«${name}» آخرین بار ${sum} بود، ${day}.`,
+    `“${name}” was ${sum} the last time, on ${day}.`,
+    `«${name}» كان ${sum} آخر مرة، في ${day}.`,
+  );
+  return { text, ...openLink(asked, last) };
+}
+
+/** The last payment of each name, where all of them are paid now and then. */
+export function lastOfEach(query: Query): readonly Entry[] | undefined {
+  const all = query.picks.map((pick) => {
+    const own = { ...query, picks: [pick] };
+    const entries = latestOf(own);
+    return entries.length > 0 && isNowAndThen(own, entries) ? entries[0] : undefined;
+  });
+  return all.every((one) => one !== undefined) ? all : undefined;
+}
+
+export function lastAmounts({ basis, query, entries }: Asked): Answer {
+  const { t, money } = basis;
+  const sum = money.ofRials(sumOf(entries));
+  return {
+    text: [
+      t(`آخرین بار روی هم ${sum} بود:`, `The last time it was ${sum} in all:`, `آخر مرة كان المجموع ${sum}:`),
+      listed(entries.map((entry) => lineOf(basis, entry))),
+    ].join('\n\n'),
+    about: entries.map(({ transaction }) => transaction.id),
+    links: [linkTo(query, ever(basis), entries)],
+  };
+}
+
+/** From where it was paid, or where it arrived. */
+export function accountOf(asked: Asked): Answer | undefined {
+  const { basis, entries, isSpent } = asked;
+  const { t, money, now, language, recordsOf } = basis;
+  const [last] = entries;
+  const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === last?.transaction.hesabBankiId);
+  if (!last || !account) return;
+  const [name, sum, day] = [
+    titleOf(basis, last),
+    money.ofRials(last.rials),
+    formatJalaliDateShort(last.transaction.tarikh!, now, language),
+  ];
+  const text = isSpent
+    ? t(
+        `از «${account.name}» پرداخت شد: «${name}»، ${sum}، ${day}.`,
+        `It was paid from “${account.name}”: “${name}”, ${sum}, ${day}.`,
+        `دُفع من «${account.name}»: «${name}»، ${sum}، ${day}.`,
+      )
+    : t(
+        `به «${account.name}» آمد: «${name}»، ${sum}، ${day}.`,
+        `It came into “${account.name}”: “${name}”, ${sum}, ${day}.`,
+        `وصل إلى «${account.name}»: «${name}»، ${sum}، ${day}.`,
+      );
+  return { text, ...openLink(asked, last) };
+}

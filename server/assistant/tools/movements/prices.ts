@@ -1,0 +1,53 @@
+// Whether something costs more than it did: what is paid again and again for the same thing.
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { linkTo, titleOf } from './naming.ts';
+import { entriesOf, ever, type Query } from './query.ts';
+
+const priceWords = /^(?:گرون|گران|ارزون|ارزان)/;
+
+/** Undefined where amounts change with every purchase: there sums are compared. */
+export function priceChange(question: Question, query: Query): Answer | undefined {
+  const { basis, words, times } = { ...question.reading, basis: question.basis };
+  const { t, money, now, language } = basis;
+  if (!words.some(({ word }) => priceWords.test(word)) || times.length > 0 || query.picks.length !== 1) return;
+  const entries = entriesOf(query, ever(basis));
+  const [last, before] = entries;
+  if (!last || !before || last.rials !== before.rials) return;
+  // The first payment of the present price, and the one before it.
+  const at = entries.findIndex(({ rials }) => rials !== last.rials);
+  const [since, old] = [entries[at - 1] ?? entries.at(-1)!, entries[at]];
+  const [name, sum, day] = [
+    titleOf(basis, last),
+    money.ofRials(last.rials),
+    formatJalaliDateShort(since.transaction.tarikh!, now, language),
+  ];
+  question.has('sum', 'does', 'list');
+  const links = [linkTo(query, ever(basis), entries)];
+  const isRecent = old && dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365;
+  if (!isRecent)
+    return {
+      text: t(
+        `نه، «${name}» از ${day} همان ${sum} است.`,
+        `No, “${name}” has been ${sum} since ${day}.`,
+        `لا، «${name}» ما زال ${sum} منذ ${day}.`,
+      ),
+      links,
+    };
+  const was = money.ofRials(old.rials);
+  const text =
+    last.rials > old.rials
+      ? t(
+          `بله، «${name}» از ${day} ${sum} شده؛ پیش از آن ${was} بود.`,
+          `Yes, “${name}” has been ${sum} since ${day}; before that it was ${was}.`,
+          `نعم، «${name}» صار ${sum} منذ ${day}؛ وكان قبلها ${was}.`,
+        )
+      : t(
+          `نه، «${name}» از ${day} ارزان‌تر شده: ${sum}؛ پیش از آن ${was} بود.`,
+          `No, “${name}” became cheaper on ${day}: ${sum}; before that it was ${was}.`,
+          `لا، «${name}» صار أرخص منذ ${day}: ${sum}؛ وكان قبلها ${was}.`,
+        );
+  return { text, links };
+}
