@@ -3,11 +3,13 @@
 // Whoever told first, each evening the accounts hold what the banks say.
 import { atom } from 'jotai';
 import { afterEach, expect, test, vi } from 'vitest';
+import { effectOn } from '#core/model/account-balance.ts';
 import { idBeside } from '#core/model/ids.ts';
-import { amountText, balanceEffectOf, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { amountText, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
@@ -53,24 +55,36 @@ async function householdOf(seed: number) {
   const follow = [currencyRatesProvider, unclaimedTransactionsProvider, transferPairsProvider].map((provider) =>
     store.sub(provider as never, () => {}),
   );
-  await collections['hesab-banki'].create(HesabBanki.read({ id: 'dollars', name: 'dollars', currencyId: 'usd' }));
+  const dollars = HesabBanki.read({ id: 'dollars', name: 'dollars', currencyId: 'usd' });
+  await collections['hesab-banki'].create(dollars);
+  await collections['sms-sender'].create(
+    SmsSender.read({ id: 'd', sender: 'Bank24-dollars', hesabBankiId: 'dollars' }),
+  );
   expect(store.get(currencyRatesProvider).inRials(1, 'usd')).toBe(dollarRials);
   await whenRead(unclaimedTransactionsProvider);
 
-  const held: Record<string, number> = { a: 0, b: 0 };
+  /** In rials, and in cents. */
+  const held: Record<string, number> = { a: 0, b: 0, dollars: 0 };
   const toldAt: Record<string, number> = {};
   let last = 0;
-  /** The bank tells of it, in one of its ways. Resolves once the phone has dealt with it. */
-  async function tell(account: string, direction: Direction, rials: number, at: number) {
+  /**
+   * The bank tells of it, in one of its ways. Resolves once the phone has dealt with it.
+   * @param moved in rials, or in cents
+   */
+  async function tell(account: string, direction: Direction, moved: number, at: number) {
     toldAt[account] = at;
-    held[account]! += direction === 'hazine' ? -rials : rials;
-    const [amount, balance] = [written(rials), written(held[account]!)];
+    held[account]! += direction === 'hazine' ? -moved : moved;
+    const isForeign = account === 'dollars';
+    const figure = (count: number) =>
+      isForeign ? `${written(Math.trunc(count / 100))}.${`${count}`.slice(-2)}` : written(count);
+    const [amount, balance] = [figure(moved), figure(held[account]!)];
+    const unit = isForeign ? 'دلار' : 'ریال';
     const time = new Date(at).toTimeString().slice(0, 5);
     const isOut = direction === 'hazine';
     const body = oneOf([
       `${isOut ? 'برداشت' : 'واریز'}:${amount}${isOut ? '-' : '+'}\nمانده:${balance}\n${time}`,
       `${isOut ? 'بدهکار' : 'بستانکار'} ${amount}\nحساب 12345678\nمانده ${balance}\n${time}`,
-      `${amount} ریال ${isOut ? 'از حساب شما کسر شد' : 'به حساب شما نشست'}. مانده ${balance} ریال ${time}`,
+      `${amount} ${unit} ${isOut ? 'از حساب شما کسر شد' : 'به حساب شما نشست'}. مانده ${balance} ${unit} ${time}`,
     ]);
     phone.now = at;
     sms.deliver({ address: `Bank24-${account}`, body, date: at });
@@ -164,6 +178,35 @@ async function householdOf(seed: number) {
     if (who > 0.75) await write(at + between(2, 120) * minute);
   }
 
+  /** People write down what they paid in round dollars, or in the tomans that it was worth. */
+  async function liveInDollars(at: number) {
+    const direction = held.dollars! > 100_000 && random() < 0.8 ? 'hazine' : 'daramad';
+    const cents = between(1000, 40_000);
+    const who = random();
+    const write = async (when: number) => {
+      phone.now = when;
+      const [usd, toman] = [
+        Math.round(cents / 100),
+        Math.round((cents * dollarRials * (0.98 + random() * 0.04)) / 1000),
+      ];
+      const told =
+        random() < 0.5
+          ? { mablagh: `${usd}`, currencyId: 'usd' }
+          : { mablagh: `${toman}`, currencyId: tomanCurrencyId };
+      const known = {
+        id: crypto.randomUUID(),
+        transactionType: direction,
+        hesabBankiId: 'dollars',
+        categoryId: direction,
+      };
+      await plain({ ...known, ...told, tarikh: new Date(when).toISOString() });
+      await settled();
+    };
+    if (who < 0.25) await write(at - between(1, 50) * minute);
+    await tell('dollars', direction, cents, at);
+    if (who > 0.75) await write(at + between(2, 60) * minute);
+  }
+
   /** At the moment of the last message: whatever the bank knows of has happened by then. */
   const balances = () => {
     const rates = store.get(currencyRatesProvider);
@@ -171,12 +214,17 @@ async function householdOf(seed: number) {
     const sumOf = (id: string) =>
       all
         .filter(({ tarikh }) => Date.parse(tarikh!) <= toldAt[id]!)
-        .reduce((sum, transaction) => sum + balanceEffectOf(transaction, id, rates), 0);
-    return { a: sumOf('a'), b: sumOf('b') };
+        .reduce(
+          (sum, transaction) =>
+            sum + effectOn(id === 'dollars' ? dollars : { id, currencyId: null }, transaction, rates),
+          0,
+        );
+    return { a: sumOf('a'), b: sumOf('b'), dollars: Math.round(sumOf('dollars') * 100) };
   };
   return {
     between,
     live,
+    liveInDollars,
     tell,
     held,
     balances,
@@ -198,15 +246,17 @@ afterEach(() => {
 test.each([1, 2, 3, 4])(
   'week %i',
   async (seed) => {
-    const { live, tell, between, held, balances, confirmTransfers, stop } = await householdOf(seed);
+    const { live, liveInDollars, tell, between, held, balances, confirmTransfers, stop } = await householdOf(seed);
     await tell('a', 'daramad', 300_000_000, monday);
     await tell('b', 'daramad', 200_000_000, monday + minute);
+    await tell('dollars', 'daramad', 150_000, monday + 2 * minute);
     for (let days = 0; days < 7; days++) {
       let at = monday + days * day + 120 * minute;
       for (let count = between(3, 7); count > 0; count--) {
         await live(at);
         at += between(125, 180) * minute;
       }
+      await liveInDollars(at);
       await confirmTransfers();
       await vi.waitFor(() => expect(balances(), `evening ${days}`).toEqual(held), 3000);
     }
