@@ -4,6 +4,7 @@ import type { SmsSender } from '#core/model/records/sms-sender.ts';
 import { roundAway } from '#core/model/round.ts';
 import { type BankMessage, messageKey } from './message.ts';
 import { withProof } from './proof.ts';
+import { directionByCard } from './reading/cards.ts';
 import { namesForeignMoney } from './reading/own-money.ts';
 import { type BankReceipt, readBankMessage } from './reading/read-message.ts';
 import { activeSenders, areSameSender } from './senders.ts';
@@ -23,6 +24,8 @@ export interface AccountReading {
   readonly accountId: string;
   /** The account's bank sends nothing but one-time passwords: they count as purchases. */
   readonly readsOtp: boolean;
+  /** The digits of its card, as far as they are known. */
+  readonly card: string;
   /** The currency in which the account is kept, unless that is a home one, and the rials in one unit; 0 if nobody knows. */
   readonly foreign?: { readonly currencyId: string; readonly name: string; readonly rials: number };
 }
@@ -31,6 +34,7 @@ export interface AccountReading {
 export const readingOf = (account: HesabBanki | undefined): AccountReading => ({
   accountId: account?.id ?? '',
   readsOtp: account?.parseOtpSms ?? false,
+  card: account?.shomareCard ?? '',
 });
 
 /** Whose messages belong to which account. */
@@ -92,12 +96,13 @@ export const accountMessages = (
 type Origin = Pick<BankMessage, 'messageId' | 'address' | 'senderLabel' | 'receivedAt' | 'body'>;
 
 export function bankMessage(
-  { amount, fee, direction, balance, fromOtp, isDoubtful, isCertain, isForeign }: BankReceipt,
-  { accountId, readsOtp, foreign }: AccountReading,
+  { amount, fee, balance, fromOtp, isDoubtful, isCertain, isForeign, cards, ...receipt }: BankReceipt,
+  { accountId, readsOtp, card, foreign }: AccountReading,
   origin: Origin,
 ): BankMessage {
   const key = messageKey(accountId, origin.messageId);
   const isAwaited = fromOtp && readsOtp;
+  const direction = (cards && directionByCard(cards, card)) ?? receipt.direction;
   const read = { amount, fee, direction, balance, fromOtp, isDoubtful: isDoubtful && !isAwaited, isCertain };
   const message = { ...origin, ...read, key, accountId };
   if (!isForeign || !foreign) return message;

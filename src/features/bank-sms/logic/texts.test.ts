@@ -26,7 +26,7 @@ test.each([
 });
 
 const purchase = 'خرید\nمبلغ: 500,000\nمانده: 9,000,000';
-const account = { accountId: 'a', readsOtp: false };
+const account = { accountId: 'a', readsOtp: false, card: '5022291012348890' };
 const deposit = 'بانک\nواریز: 700,000\nمانده: 9,700,000';
 
 test.each([
@@ -41,6 +41,13 @@ test.each([
     amounts,
   );
   expect(read.unrecognized).toBe(unrecognized);
+});
+
+test('between two cards the own one tells which way the money went', () => {
+  const transfer = (from: string, to: string) =>
+    readPasted(`انتقال کارت به کارت\nمبلغ: 25,000,000 ریال\nاز: ${from}\nبه: ${to}`, account, 5).messages[0]!.direction;
+  expect(transfer('6037****1221', '5022****8890')).toBe('daramad');
+  expect(transfer('5022****8890', '6037****1221')).toBe('hazine');
 });
 
 test('a password for a purchase is none yet, unless the bank of the account sends nothing else', () => {

@@ -1,6 +1,7 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
+import { type CardsOfTransfer, cardsOfTransfer } from './cards.ts';
 import {
   hasFormOfReceipt,
   hasMarksOfReceipt,
@@ -40,6 +41,8 @@ export interface BankReceipt {
   /** What the bank took besides. */
   readonly fee: number;
   readonly balance: number | null;
+  /** Between which cards it went. Money that came back names them the other way round. */
+  readonly cards?: CardsOfTransfer;
   readonly fromOtp: boolean;
   readonly isPromotional: boolean;
   /** An advert, a notice, or money that is said to come back: nothing may have moved. */
@@ -118,6 +121,7 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
     amount: movement.rials,
     fee: fee ? rialsOf(fee) : 0,
     isForeign: false,
+    cards: directionOfReturn(text) ? undefined : cardsOfTransfer(text),
     fromOtp: false,
     direction:
       isSigned || isProven || isPlaced
