@@ -48,7 +48,7 @@ interface Entry extends Named {
 
 /** What people call things of the market. */
 const everydayNames: Readonly<Record<string, readonly string[]>> = {
-  gold_18k: ['طلا', 'طلای ۱۸'],
+  gold_18k: ['طلا', 'طلای ۱۸', 'طلای آب شده', 'طلای آبشده'],
   coin_emami: ['سکه', 'سکه تمام', 'سکه امامی'],
   coin_half: ['نیم سکه'],
   usd_market: ['دلار'],
@@ -68,6 +68,7 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   دارو: ['داروخانه'],
   'شارژ ساختمان': ['شارژ خانه'],
   فرزند: ['بچه', 'بچه‌ها'],
+  'آرایش و بهداشت': ['beauty', 'تجميل'],
 };
 
 /** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
@@ -371,7 +372,10 @@ export class HouseholdNames {
       // "Change the oil" is "تعویض روغن".
       for (; said.length < length && to < words.length && isFree(to); to++)
         if (said.length === 0 || !owning.has(words[to]!)) said.push(sameWord(withoutArticle(sameWord(words[to]!))));
-      const title = said.length === length ? this.#exact.get(said.join(' ')) : undefined;
+      // "اشتراک واژه‌نامه‌م"
+      const own = [...said.slice(0, -1), said.at(-1)?.replace(/(?<=..)(?:م|ش|مون|شون)$/, '') ?? ''];
+      const title =
+        said.length === length ? (this.#exact.get(said.join(' ')) ?? this.#exact.get(own.join(' '))) : undefined;
       if (title !== undefined) return { length: to - at, title };
     }
   }

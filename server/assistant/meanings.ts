@@ -19,10 +19,12 @@ const table = `
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
-  budget               | budget @amount !sum !left !may    | set do aMonth aWeek record
+  budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
+  create_goal          | goal set @amount !@goal !paid !how !sum | may own do record saved
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
+  clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
   create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
@@ -32,11 +34,13 @@ const table = `
   goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing
-  pay_installment      | loans/@plan paid @told            | loans record do owing
+  pay_installment      | loans/@plan paid @told            | loans record do owing account
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
+  lend                 | @owes @amount !sum !when !who !may !above !below !left !@asked | *
+  lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
   transfer             | transfers @amount !sum !when !count| do paid record account
@@ -51,13 +55,13 @@ const table = `
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told gaveBack !@person !@plan !owing !owed !loans !lent !borrowed | got came paid record do
-  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account
+  record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do
+  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account last
   record_income        | @told came !@expense !gave !bought !took | got record do
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
-  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most not share how issued edit aWeek aMonth aYear toMe
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin
   record_expense       | @told @spendable/@unknown !came !sold | account recurring share aWeek aMonth aYear
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
@@ -109,13 +113,13 @@ const table = `
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved @coming sum !@goal !spending  | when own
-  capacity             | left aMonth !@name !loans !budget  | sum own afterPay
+  capacity             | left aMonth !@name !loans !budget  | sum own afterPay income
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
-  goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count
+  goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count savings
   most_used_account    | account most/more/which           | list sum does paid spending
-  everything           | assets total !profit !which !most !@asset !@time !inflation | sum own list worthIt total how
+  everything           | assets total !profit !which !most !@asset !inflation | sum own list worthIt total how
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
@@ -155,7 +159,7 @@ const table = `
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
   health               | health                            | how list sum
   unusual              | unusual                           | spending own list paid transaction bought count
-  unfiled              | unfiled                           | transaction find do list count sum
+  unfiled              | unfiled                           | transaction find do list count sum which spending
   checkin              | checkin                           | list how
   review               | report                            | aMonth aWeek list spending income how
   plan                 | plan                              | list how income may
@@ -166,18 +170,22 @@ const table = `
   saved                | income spending !@name            | sum own does list how without
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
+  compare              | why compare/more/less !@name !@amount !not | spending sum does list
   compare              | compare @time !@name !spending !income | sum more less
   compare              | how @time                         | own spending
   money_in             | came @into !@amount                | sum list count account got last when which where
+  earned               | @earning compare/more/share !spending !@amount | sum does which how
+  paid_to              | gave @name !@account !@person !@amount !owing !loans | sum last when list count
+  earned               | benefit @title !@amount !spending !bought !gave | account sum when last list
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount !gave | own income account got came balance
   earned               | came @time !@name !@amount        | list
-  earned               | @title sum !own !spending !paid !bought !@amount !@expense | account aMonth does
-  earned               | @income/@title got/came/arrives !when !next !@amount !@account | paid own arrives sum
+  earned               | @title sum !own !spending !paid !bought !@amount !@expense !@asset | account aMonth does
+  earned               | @income/@title got/came/arrives/took !when !next !@amount !account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account
-  money_in             | came @account !@amount !gave            | sum list count account got
+  money_in             | came @account account !@amount !gave    | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
   latest               | last transaction/bought/spending/paid | list sum own
@@ -193,12 +201,14 @@ const table = `
   find                 | news @time !@coming                |
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
+  spent                | why @spendable !@amount            | sum more less does spending compare
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
   spent                | where most                        | list sum
   spent                | byDay/byMonth most/least          | list sum
+  earned               | @title !@expense !@amount !own !@asset     |
   spent                | since not @spendable              | when paid bought count
 `;
 
@@ -220,7 +230,7 @@ export interface MeaningRow {
 
 /** Who asks, wishes or tells what never was has nothing to write down. */
 const asking = new Set(
-  'sum count mean most least next when whenIs which where left ends share compare more less why how can if may does not future or above below list trend who aDay aWeek aMonth aYear budget dues remind set edit delete find transaction'.split(
+  'sum count mean most least last next when whenIs which where left ends share compare more less why how can if may does not future or above below list trend who aDay aWeek aMonth aYear budget dues remind set edit delete find transaction'.split(
     ' ',
   ),
 );
@@ -256,6 +266,9 @@ const describing: ReadonlySet<Mark> = new Set([
   'share',
   'how',
   'edit',
+  'last',
+  // "بلیت گرفتم برم قم"
+  'may',
   'aWeek',
   'aMonth',
   'aYear',
@@ -273,6 +286,9 @@ const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
 const maybe = spelled('میشه');
 const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد'.split(' ').map(spelled));
 
+/** "به سوپری ۳۵۰ بدهکارم" */
+const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکارم|طلبکاریم)$/;
+
 /** What the sentence has, beside its marks. */
 function signsOf(
   { text, heard, pieces, words, times, amounts, counts, unknown }: Reading,
@@ -283,8 +299,8 @@ function signsOf(
   for (const { named, parts, titles, to } of pieces) {
     signs.add('@name');
     if (named.length > 0 && named.every(({ kind }) => kind === 'belonging')) signs.add('@possession');
-    if (ofMine.test(words[to - 1]!.word) && !named.some(({ name }) => spelled(name).endsWith(words[to - 1]!.word)))
-      signs.add('@mine');
+    const isOwnEnding = [...named, ...parts].some(({ name }) => spelled(name).includes(words[to - 1]!.word));
+    if (ofMine.test(words[to - 1]!.word) && !isOwnEnding) signs.add('@mine');
     const apart = parts.filter(({ kind }) => kind === 'goal' || kind === 'reminder');
     for (const { kind, id } of named.length > 0 ? [...named, ...apart] : parts) {
       signs.add(`@${kind}`);
@@ -298,8 +314,14 @@ function signsOf(
   }
   if (unknown.length > 0) signs.add('@unknown');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
-  if (words[0] && unknown.includes(words[0])) signs.add('@somebody');
+  if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0)) signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'new')) signs.add('@fresh');
+  if (words.some(({ word }) => owes.test(word))) signs.add('@owes');
+  // "چک مدرسه پاس شد"
+  const isCleared = words.some(
+    ({ word }, at) => /^(?:پاس|وصول|نقد)$/.test(word) && /^(?:شد|کرد)/.test(words[at + 1]?.word ?? ''),
+  );
+  if (isCleared) signs.add('@cleared');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
@@ -344,7 +366,7 @@ function signsOf(
   if (everydayThings('hazine', own, formsOf).length > 0) signs.add('@everyday');
   // "سهم شام ۴۵۰" and "خرید هفتگی ۹۰۰" tell without a verb; "ماهی ۹۰۰" is a plan.
   const isOfPurchase = ({ marks, from }: Heard) =>
-    (marks.includes('share') && from === 0) ||
+    (marks.includes('share') && /^سهم/.test(words[from]!.word)) ||
     (marks.includes('aWeek') && words[from - 1]?.word === 'خرید') ||
     (marks.includes('aMonth') && words[from - 1]?.word === 'خرید');
   const asks = (one: Heard) =>
@@ -354,11 +376,15 @@ function signsOf(
   // "میشه گوشی ۴۰ تومنی خرید": what can be done was not done.
   const can = words.findIndex(({ word }) => word === maybe);
   const isPossible = can >= 0 && words.slice(can + 1).some(({ word }) => infinitives.has(word));
-  if (isPossible) signs.add('can');
-  if ((amounts.length > 0 || isShort) && !isPossible && !heard.some(asks)) signs.add('@told');
+  if (isPossible && amounts.length + counts.length > 0) signs.add('can');
+  // "بندفع" tells what one does, and nothing to write down.
+  const isOngoing = heard.some(({ marks }) => marks.includes('ongoing'));
+  if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !heard.some(asks)) signs.add('@told');
   // "با فتحی تسویه کردم" asks for nothing.
   const isSettled = heard.some(({ marks }) => marks.some((mark) => between.has(mark)));
-  if (isSettled && !isAsked && !isPossible && !heard.some(asks)) signs.add('@settled');
+  // "۳ گرم طلا فروختم" needs no price.
+  const isTraded = tells && signs.has('@asset') && counts.length > 0;
+  if ((isSettled || isTraded) && !isAsked && !isPossible && !heard.some(asks)) signs.add('@settled');
   return signs;
 }
 

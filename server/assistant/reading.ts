@@ -72,10 +72,10 @@ const besideFish = {
 };
 /** "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
 const wholeWords = new Set(
-  'داداش داداشم داداشت داداشش داداشمون چکه ابرو ابروم ابروهام ابروهامو'.split(' ').map(spelled),
+  'داداش داداشم داداشت داداشش داداشمون چکه دیوار ابرو ابروم ابروهام ابروهامو'.split(' ').map(spelled),
 );
 /** "به مامان چقدر دادم" is not about all that was spent. */
-const relatives = new Set('مامان بابا داداش خانم خانوم آقا'.split(' ').map(spelled));
+const relatives = new Set('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی'.split(' ').map(spelled));
 const toOrFrom = new Set('به از با'.split(' ').map(spelled));
 const inWords = new Set(['تو', 'توی', 'داخل', 'in', 'في', 'ب'].map(spelled));
 const fromWords = new Set(['از', 'from', 'of'].map(spelled));
@@ -115,7 +115,9 @@ export const isAccount = ({ heard }: Pick<Reading, 'heard'>, { from, to, named, 
   (parts.some(({ kind }) => kind === 'account') &&
     (meaningsOf(spelled(said)).includes(cash) ||
       // "حساب نرگس", "Narges's account"
-      heard.some((one) => (one.to === from || (one.from === to && isLatin(spelled(said)))) && one.marks.includes('account'))));
+      heard.some(
+        (one) => (one.to === from || (one.from === to && isLatin(spelled(said)))) && one.marks.includes('account'),
+      )));
 
 const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const arabic =
@@ -139,7 +141,8 @@ export function languageOf(text: string, language: AppLanguage): AppLanguage {
 
 export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
   const language = languageOf(text, spoken);
-  const words = language === 'ar' ? arabicWords(text, names) : language === 'fa' ? wordsOfPersian(text, names) : wordsOf(text);
+  const words =
+    language === 'ar' ? arabicWords(text, names) : language === 'fa' ? wordsOfPersian(text, names) : wordsOf(text);
   const said = words.map(({ word }) => word);
   const taken: boolean[] = [];
   const isFree = (index: number) => index >= 0 && index < words.length && !taken[index];

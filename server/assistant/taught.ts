@@ -1,8 +1,9 @@
 // What the office teaches: phrases of intents, and the rules that keep an intent out of a sentence.
+import { arabicWords } from './lexicon/arabic-words.ts';
 import { isFiller } from './lexicon/read.ts';
 import { sameWord } from './lexicon/same-words.ts';
 import { alike, type Pieces, piecesOf } from './likeness.ts';
-import type { Reading } from './reading.ts';
+import { languageOf, type Reading } from './reading.ts';
 import { inSlices } from './slices.ts';
 import { formsOf } from './words/endings.ts';
 import { type Word, wordsOf } from './words/spelling.ts';
@@ -67,8 +68,11 @@ function readPhrase(phrase: string): PhraseRead {
 export const readPhrases = (phrases: readonly string[]) => inSlices(phrases, readPhrase);
 
 function wordsOfPhrase(phrase: string): readonly string[] {
-  const words = wordsOf(phrase);
-  const times = timesIn(words, Date.now(), 'fa');
+  const words = languageOf(phrase, 'fa') === 'ar' ? arabicWords(phrase) : wordsOf(phrase);
+  // What is left at the end of the month is another question than what is left.
+  const times = timesIn(words, Date.now(), 'fa').filter(
+    ({ period }) => period.kind !== 'day' || +period.from < Date.now(),
+  );
   return telling(words.flatMap(({ word }, at) => (times.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
 }
 

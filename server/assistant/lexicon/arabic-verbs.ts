@@ -2,15 +2,17 @@
 import { spelled } from '../words/spelling.ts';
 
 /**
- * What it says, then each verb as "he did : I did, without its ending : he does, without its beginning". "-" is left out: it would
+ * What it says ("deed" is a part of the title, as in "غسلنا السيارة"), then each verb as "he did : I did, without its ending : he does, without its beginning". "-" is left out: it would
  * be a noun, such as "غير".
  */
 const table = `
   spending | صرف:صرف:صرف أنفق:أنفق:نفق كلف:كلف:كلف ضيع:ضيع:ضيع
   paid gave | دفع:دفع:دفع أعطى:أعطي:عطي عطى:عطي:عطي انطى:انطي:نطي سدد:سدد:سدد
   paid | راح:رح:روح -:ذهب:ذهب طلع:طلع:طلع
-  bought | اشترى:اشتري:شتري شرى:شري:شري جاب:جب:جيب -:طلب:طلب شرب:شرب:شرب حجز:حجز:حجز عبى:عبي:عبي فول:فول:فول ركب:ركب:ركب -:غير:غير -:بدل:بدل صلح:صلح:صلح -:غسل:غسل -:شحن:شحن زار:زر:زور
-  bought ate | -:أكل:أكل تغدى:تغدي:تغدى تعشى:تعشي:تعشى -:فطر:فطر تناول:تناول:تناول
+  bought | اشترى:اشتري:شتري شرى:شري:شري جاب:جب:جيب -:طلب:طلب شرب:شرب:شرب حجز:حجز:حجز عبى:عبي:عبي فول:فول:فول ركب:ركب:ركب -:غير:غير -:بدل:بدل صلح:صلح:صلح زار:زر:زور
+  bought deed | -:أكل:أكل تغدى:تغدي:تغدى تعشى:تعشي:تعشى -:فطر:فطر -:غسل:غسل -:شحن:شحن
+  bought | تناول:تناول:تناول
+  issued | كتب:كتب:كتب حرر:حرر:حرر
   got | أخذ:أخذ:أخذ
   came | وصل:وصل:وصل نزل:نزل:نزل قبض:قبض:قبض استلم:استلم:ستلم أجا:اجي:جي إجا:جي:يجي جاء:جي:أتي
   sold | باع:بع:بيع
@@ -68,7 +70,7 @@ for (const line of table.trim().split('\n')) {
     add(done, first, { marks, endings: we, isOurs: true });
     add(done, past, { marks, endings: he, isOurs: false });
     if (/[یا]$/.test(past)) add(done, past.slice(0, -1), { marks, endings: they, isOurs: false });
-    add(doing, present, { marks: [...marks, 'does'], endings: does, isOurs: false });
+    add(doing, present, { marks: [...marks, 'ongoing'], endings: does, isOurs: false });
   }
 }
 

@@ -7,7 +7,7 @@ import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { arabicVerb } from './arabic-verbs.ts';
-import { fillers, rows } from './rows.ts';
+import { arabicFillers, fillers, rows } from './rows.ts';
 
 /** The first column of a row. */
 export type Mark = string;
@@ -43,7 +43,7 @@ const typed = rows
 /** Phrases of Arabic as sentences are read, with each word for itself. */
 const arabicWords = new Set([
   ...typed.flatMap(({ words, language }) => (language === 'ar' && words.length === 1 ? words : [])),
-  ...fillers.ar.trim().split(/\s+/).map(spelled),
+  ...`${fillers.ar} ${arabicFillers}`.trim().split(/\s+/).map(spelled),
 ]);
 const isArabicWord = (word: string) => arabicWords.has(word) || arabicVerb(word) !== undefined;
 const apartIn = (words: readonly string[]): readonly string[] =>
@@ -85,7 +85,7 @@ const byHearing = { fa: heardIn('fa'), en: heardIn('en'), ar: heardIn('ar') };
 /** Words that only help, in the language of the sentence or in English, which is mixed in everywhere. */
 function helpingIn(...languages: readonly AppLanguage[]) {
   const all = languages.flatMap((language) =>
-    fillers[language]
+    (language === 'ar' ? `${fillers.ar} ${arabicFillers}` : fillers[language])
       .trim()
       .split(/\s+/)
       .map((text) => (language === 'ar' ? apartIn(phraseOf(text, language)) : phraseOf(text, language))),
@@ -106,8 +106,12 @@ const helping = { fa: helpingIn('fa', 'en'), en: helpingIn('en', 'fa'), ar: help
 /** "على" only helps in Arabic; everywhere else somebody is called so. */
 const ali = spelled('علی');
 
+const inAnyLanguage = new Set(fillers.ar.trim().split(/\s+/).map(spelled));
+
 export const isFiller = (word: string): boolean =>
-  helping.fa.words.has(word) || (word !== ali && helping.ar.words.has(word));
+  helping.fa.words.has(word) || (word !== ali && inAnyLanguage.has(word));
+
+export const helpsInArabic = (word: string): boolean => helping.ar.words.has(word);
 
 export interface Said {
   readonly marks: readonly Mark[];
@@ -160,7 +164,8 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
   return named.length > 0 ? named : arabicVerb(word)?.marks;
 }
 
-const partsIn = (language: AppLanguage) => new Set([...phrases[language].values()].flat().flatMap(({ words }) => words));
+const partsIn = (language: AppLanguage) =>
+  new Set([...phrases[language].values()].flat().flatMap(({ words }) => words));
 const [ofPhrases, ofPersian] = [partsIn('ar'), partsIn('fa')];
 
 /** A part of what is said in several words, such as "بار" in "چند بار". */

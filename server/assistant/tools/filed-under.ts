@@ -14,7 +14,7 @@ import { sameWord } from '../lexicon/same-words.ts';
 import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { buyerOf, isManner, readingsOf } from './title.ts';
 
 export type Flow = 'hazine' | 'daramad';
@@ -33,7 +33,7 @@ const slipsOf =
       (known) => word.length !== known.length && word[0] === known[0] && isSlipOf(word, known),
     );
 
-const sources = new Set(['از', 'from']);
+const sources = new Set(['از', 'from', 'to', 'إلى', 'ل'].map(spelled));
 /** "شارژ سه ماه ساختمون" */
 const spans = new Set(['ماه', 'هفته']);
 
@@ -52,10 +52,12 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (home) return home;
   // "بستنی برای بچه‌ها" is ice cream.
   const isForSomebody = (from: number) => isForWhom(reading.words, from);
-  const thing = pieces
+  const named = pieces
     .filter(({ from }) => !isForSomebody(from))
     .flatMap((piece) => piece.named)
-    .find(isFiled);
+    .filter(isFiled);
+  // "جوراب بچه‌ها" are clothes.
+  const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.
   const isMended = reading.words.some(({ word }) => word === 'درست');
   const said = [...wordsOf(title).map(({ word }) => word), ...(isMended ? ['تعمیر'] : [])];
@@ -113,6 +115,7 @@ function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | un
   return most && basis.categories.has(most[0]) ? most[0] : undefined;
 }
 
+const year = 365;
 const quarter = 90;
 const fewest = 3;
 /** So near to what was paid before, it is the same payment: a salary, a rent. */
@@ -120,7 +123,7 @@ const sameAmount = 0.02;
 
 /** What the household paid or got for such things lately; where that is little, also for what is filed beside them. */
 export function paidFor({ db, owner, now, rates, categories }: Basis, flow: Flow, categoryId: string | undefined) {
-  const lately = transactionsBetween(db, owner, startOfDay(now, -quarter), startOfDay(now, 1)).filter(
+  const lately = transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)).filter(
     (one) => one.transactionType === flow,
   );
   const own = lately.filter((one) => one.categoryId === categoryId);
@@ -128,6 +131,16 @@ export function paidFor({ db, owner, now, rates, categories }: Basis, flow: Flow
   const isBeside = (id: string | null) => id !== null && (id === parentId || categories.get(id)?.parentId === parentId);
   const found = own.length >= fewest || !parentId ? own : lately.filter((one) => isBeside(one.categoryId));
   return found.map((transaction) => ({ transaction, rials: rialsOf(transaction, rates) ?? 0 }));
+}
+
+/** What a month of it costs, with all that is filed below, in rials. */
+export function monthOf({ db, owner, now, rates, categories }: Basis, categoryId: string): number {
+  const isBelow = (id: string | null) => id === categoryId || categories.get(id ?? '')?.parentId === categoryId;
+  return (
+    transactionsBetween(db, owner, startOfDay(now, -quarter), startOfDay(now, 1))
+      .filter((one) => one.transactionType === 'hazine' && isBelow(one.categoryId))
+      .reduce((sum, one) => sum + (rialsOf(one, rates) ?? 0), 0) / 3
+  );
 }
 
 type Paid = ReturnType<typeof paidFor>;

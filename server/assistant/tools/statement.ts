@@ -7,15 +7,23 @@ import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
+import { isGivenName, isRelative, isSomebody, isTitle } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
-import { flowOf, personOf } from './which-way.ts';
+import { flowOf, personOf, whichWay } from './which-way.ts';
 
-const titled = /(?:خانم|خانوم|آقای|mrs?\.?|miss)\s+$/iu;
+/** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
+const dear =
+  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب)(?!\s*(?:شارژ|قبض))/u;
+const isDear = (title: string) => dear.test(title);
+const dearRials = [30_000_000, 2_000_000_000];
+/** What people pay and get at a time, where a household has written down nothing like it, in rials. */
+const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000_000] };
+
 const verbs = [
   'bought',
   'paid',
@@ -74,19 +82,22 @@ export function statement(question: Question): Answer | undefined {
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const title = titleOf(question, isOfAccount);
   const filed = categoryFor(question, flow, title);
-  // "ناهار ۲۵۰ هزار تومن" has no verb: only what the household knows how to file is an expense then.
-  const hasVerb = question.has(...verbs);
-  if (!hasVerb && !filed) return;
+  const said = wordsOf(title).map(({ word }) => word);
+  const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
+  // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
+  if (!question.has(...verbs) && !filed && isOnlyPerson) throw whichWay(basis);
   // "۳ میلیون رفت", "به خانم احمدی ۵۰۰ دادم"
-  const isForNothing = title === '' ? !question.has('bought') : titled.test(reading.text.split(title)[0]!);
-  if (flow === 'hazine' && !filed && isForNothing) {
+  const isForNothing = title === '' ? !question.has('bought') : isTitle(said[0]!) || said.some(isSomebody);
+  if (flow === 'hazine' && isForNothing && (!filed || said.some(isSomebody))) {
     question.takeAll();
     return { text: t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), isAsking: true };
   }
   const ofType = [...basis.categories.values()].filter((category) => category.type === flow);
   const categoryId = filed ?? defaultCategoryFor(ofType, flow)?.id;
   const paid = paidFor(basis, flow, categoryId);
-  const amount = saidAmount(question, usually(paid.map(({ rials }) => rials)));
+  const before = paid.map(({ rials }) => rials);
+  const distance = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
+  const amount = saidAmount(question, distance);
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return;
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);

@@ -1,11 +1,12 @@
 // What a purchase, a cheque or a goal was for, as the person typed it: "برنجو از سوپر محله خریدم ۳ میلیون" is "برنج از سوپر محله".
 import { everydayThings, type FormsOf } from '#core/model/filing/everyday-things.ts';
 import type { Piece } from '../household.ts';
-import { isFiller, type Mark } from '../lexicon/read.ts';
+import { helpsInArabic, isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import { formsOf } from '../words/endings.ts';
+import { isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 
@@ -15,12 +16,14 @@ export const readingsOf: FormsOf = (word) => [...formsOf(word), ...meaningsOf(wo
 const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
 
 /** What comes before the person, the shop or the reason. */
-const links = listed('برای واسه برا for با with از from به to بابت');
+const links = listed('برای واسه برا for با with از from به to بابت تا');
+/** "تو حراج" tells where, and not what. */
+const places = listed('تو توی سر');
 const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند امروز online cash amount total`);
+  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ');
@@ -45,10 +48,7 @@ const isIn = (at: number) => (said: { readonly from: number; readonly to: number
 export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
   const [first, ...others] = pieces;
   const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
-  const isBought = heard.some(
-    ({ marks, to }) =>
-      ['took', 'bought', 'came'].some((mark) => marks.includes(mark)) && !words[to - 1]!.word.endsWith('م'),
-  );
+  const isBought = words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? ''));
   const isAlone = heard.every(({ marks }) => !marks.includes('benefit') && !marks.includes('income'));
   return isMember && isBought && isAlone && others.length > 0 && !links.has(words[first.from - 1]?.word ?? '')
     ? first
@@ -59,7 +59,7 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
 export function titleOf(
   question: Question,
   isLeftOut: (from: number) => boolean,
-  names: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit'],
+  names: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit', 'shared', 'checkin', 'deed'],
 ): string {
   const { reading } = question;
   const { words, text, heard, pieces, times, amounts, counts } = reading;
@@ -70,6 +70,7 @@ export function titleOf(
   const isThing = (at: number) =>
     wordAt(at) === 'کارت' &&
     !links.has(wordAt(at - 1)) &&
+    wordAt(at - 1) !== 'من' &&
     pieces.some((piece) => piece.from === at + 1 && !isAccount({ heard: [] }, piece));
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
@@ -88,15 +89,16 @@ export function titleOf(
   const isArabic = languageOf(text, 'fa') === 'ar';
   const helps = (at: number) => {
     const word = wordAt(at);
-    if (qualities.has(word) || isMadeSo(at)) return false;
-    return isFiller(word) || manners.has(word) || (isArabic && word === spelled('على'));
+    if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
+    return isFiller(word) || manners.has(word) || (isArabic && helpsInArabic(word));
   };
   const linkBefore = (first: number): number | undefined => {
     let at = first - 1;
     while (at >= 0 && !links.has(wordAt(at)) && helps(at) && !isSaid(at)) at--;
-    return links.has(wordAt(at)) ? at : undefined;
+    // "دو تا شلوار"
+    return links.has(wordAt(at)) && !isSaid(at) ? at : undefined;
   };
-  const runs: Run[] = [];
+  const found: Run[] = [];
   for (let at = 0, start: number | undefined; at <= words.length; at++) {
     if (at < words.length && !isSaid(at)) start ??= at;
     else if (start !== undefined) {
@@ -104,18 +106,28 @@ export function titleOf(
       // "چرخ‌کرده" is one word.
       const isJoined = (index: number) => text[words[index]!.to] === '\u200c' && index + 1 < at;
       const end = own.at(-1);
-      if (end !== undefined)
-        runs.push({ first: own[0]!, last: isJoined(end) ? end + 1 : end, link: linkBefore(own[0]!) });
+      // "خانم رحیمی"
+      const named = (own[0] ?? 0) - 1;
+      const first = isTitle(wordAt(named)) && !isSaid(named) ? named : own[0]!;
+      if (end !== undefined) found.push({ first, last: isJoined(end) ? end + 1 : end, link: linkBefore(first) });
       start = undefined;
     }
   }
+  // "پول کلاسی که درس دادم"
+  const isAside = ({ first }: Run) => wordAt(first - 1) === 'که' || places.has(wordAt(first - 1));
+  const told = found.filter((run) => !isAside(run));
+  const runs = told.length > 0 ? told : found;
   const parts = runs.length === 1 && runs[0]!.link !== undefined ? thingFirst(question, runs[0]!) : runs;
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
   const typed = (from: number, to: number) =>
     words.slice(from, to + 1).reduce((all, { word, from: at, to: end }, index) => {
-      const gap = index > 0 ? text.slice(words[from + index - 1]!.to, at) : '';
-      return all + gap + plain(text.slice(at, end), word);
+      const before = words[from + index - 1]?.to ?? 0;
+      // "للمستشفى" is read as two words, and typed as one.
+      const gap = index > 0 ? text.slice(before, at) || (isArabic && before === at ? '' : ' ') : '';
+      // "بابچه‌ها" holds two words.
+      const isOwn = [index - 1, index + 1].every((beside) => words[from + beside]?.from !== at);
+      return all + gap + plain(isOwn ? text.slice(at, end) : word, word);
     }, '');
   const title = parts
     .toSorted((a, b) => Number(isReason(a)) - Number(isReason(b)))
@@ -129,7 +141,10 @@ export function titleOf(
         : `${typed(link, link)} ${said}`;
     })
     .join(' ');
-  return asWritten(question, title);
+  if (title) return asWritten(question, title);
+  // "بابا ۲ میلیون ریخت برام"
+  const who = words.findIndex(({ word }) => isRelative(word));
+  return who < 0 ? '' : typed(who, who);
 }
 
 /** "واسه هستی کفش خریدم" and "از داروخانه قرص گرفتم" name somebody or the shop first, and then the thing. */
@@ -165,10 +180,11 @@ function plain(typed: string, word: string): string {
   return stem && isThingItself(spelled(stem)) ? stem : typed;
 }
 
+const joining = listed('را رو و');
 const comparedWords = (title: string) =>
   wordsOf(title)
     .map(({ word }) => sameWord(word))
-    .filter((word) => !links.has(word))
+    .filter((word) => !links.has(word) && !joining.has(word))
     .sort()
     .join(' ');
 

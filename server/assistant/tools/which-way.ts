@@ -1,9 +1,11 @@
 // Whether money went out or came in: "از مامانم گرفتم" or "نون گرفتم".
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { words as names } from '#core/model/words.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { type Question, Unclear } from '../question.ts';
+import { isRelative, isTitle } from '../words/people.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { Flow } from './filed-under.ts';
 import { readingsOf } from './title.ts';
@@ -27,45 +29,55 @@ export function cameIn({ reading }: Question): boolean | undefined {
   return deeds.at(-1) ?? cameInByDeed(reading);
 }
 
-/** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
-export function flowOf(question: Question): Flow {
-  const { basis, reading, chosen, args } = question;
-  const { t } = basis;
-  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
-  const { words, pieces, unknown } = reading;
-  const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
-  const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
-  const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
-  const isBought = isOf('hazine', said) && !isOf('daramad', said);
-  // "قبض آب رسید و پرداخت شد": what came is the bill.
-  if (args.kind === 'daramad')
-    return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
-  const whichWay = new Unclear({
+export const whichWay = ({ t }: Basis) =>
+  new Unclear({
     prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
     options: [
       { kind: 'flow', id: 'hazine', label: t('دادم', 'I paid it', 'دفعته') },
       { kind: 'flow', id: 'daramad', label: t('گرفتم', 'I got it', 'استلمته') },
     ],
   });
+
+/** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
+export function flowOf(question: Question): Flow {
+  const { basis, reading, chosen, args } = question;
+  if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
+  const { words, pieces, unknown } = reading;
+  const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
+  const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
+  const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
+  const isBought = isOf('hazine', said) && !isOf('daramad', said);
+  // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
+  if (question.has('gaveBack')) return 'daramad';
+  // "قبض آب رسید و پرداخت شد": what came is the bill.
+  if (args.kind === 'daramad')
+    return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
   const after = (links: RegExp, ends: RegExp) =>
     words.some(({ word }, at) => ends.test(word) && (links.test(words[at - 1]?.word ?? '') || ends.test(`!${word}`)));
   // "به من داد", "ریخت به کارتم" and what a tenant pays came in; "از کارتش داد" is what somebody of the household paid.
   const isToMe = after(/^(?:به|تو|توی)$/, /^(?:!?(?:بهم|بهمون|برام|برامون|برایم)|من|ما|کارتم|حسابم|کارتمون|حسابمون)$/);
   const isTenant = words.some(({ word }) => /^مستا?جر/.test(word));
   // "اجاره‌ی فردیس واریز شد": what is let brings rent.
+  const isOfPerson = words.some(
+    ({ word }, at) => isTitle(word) && at + 1 < words.length && !/^(?:به|با|to)$/.test(words[at - 1]?.word ?? ''),
+  );
   const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
-  if (question.has('came') && (isToMe || isTenant || isLet)) return 'daramad';
+  if (question.has('came') && (isToMe || isTenant || isLet || isOfPerson || question.has('benefit'))) return 'daramad';
   // "اجاره رو گرفتم"
   if (question.has('got') && words.some(({ word }) => /^(?:اجاره|کرایه)/.test(word)) && !question.has('paid', 'bought'))
     return 'daramad';
   if (question.has('came') && after(/^از$/, /^(?:کارتش|حسابش|جیبش)$/)) return 'hazine';
   // The rent came: from a tenant, or to the landlord.
-  if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay;
+  if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);
   if (!question.has('got')) return 'hazine';
   // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
   if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';
+  // "کلاس خصوصی دادم، ۶۰۰ گرفتم": the verb behind the amount tells.
+  const figure = [...reading.amounts, ...reading.counts].at(-1);
+  const behind = verbOf(words[figure?.to ?? -1]?.word ?? '')?.said ?? '';
+  if (question.has('gave') && /^(?:گرفت|داد)/.test(behind)) return behind.startsWith('گرفت') ? 'daramad' : 'hazine';
   // "پول کلاسی که درس دادم گرفتم".
-  if (question.has('gave') && !question.has('bought')) throw whichWay;
+  if (question.has('gave') && !question.has('bought')) throw whichWay(basis);
   // "بابت ترجمه گرفتم" was earned by it.
   const isThing = pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
   if (!isThing && words.some(({ word }) => word === 'بابت')) return 'daramad';
@@ -78,7 +90,8 @@ export function flowOf(question: Question): Flow {
     pieces.filter(({ from: at }) => at !== source).length +
     unknown.filter((word) => word !== words[source ?? -1]).length;
   const sourceWord = words[source ?? -1]?.word ?? '';
-  if (isFromSomebody && isOf('daramad', [sourceWord])) return 'daramad';
+  if (isFromSomebody && (isOf('daramad', [sourceWord]) || isRelative(sourceWord) || isTitle(sourceWord)))
+    return 'daramad';
   if (!isFromSomebody || isOf('hazine', [sourceWord])) return 'hazine';
   if (things === 0) return 'daramad';
   // "کاپشن گرفتم از حراج" was bought, unless it speaks of money.
@@ -91,7 +104,7 @@ export function flowOf(question: Question): Flow {
     )
   )
     return 'hazine';
-  throw whichWay;
+  throw whichWay(basis);
 }
 
 /** Money to or from somebody with whom there are debts may be a loan, its return, or a gift. */

@@ -19,7 +19,7 @@ const sounds: readonly (readonly [letters: string, sound: string])[] = [
   ['ل', 'l'],
   ['م', 'm'],
   ['ن', 'n'],
-  ['ه', 'h'],
+  ['هح', 'h'],
 ];
 const soundOf = new Map(sounds.flatMap(([letters, sound]) => [...letters].map((letter) => [letter, sound] as const)));
 

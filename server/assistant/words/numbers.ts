@@ -5,14 +5,14 @@ import { spelled, type Word } from './spelling.ts';
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
   [1, 'یک یه one a واحد واحده', 'first'],
   [2, 'دو two اثنان اثنین اثنا اثنی', 'second'],
-  [3, 'سه three ثلاثه ثلاث', 'third سوم'],
-  [4, 'چهار چار four أربعة أربع', 'fourth'],
-  [5, 'پنج five خمسة خمس', 'fifth'],
-  [6, 'شش شیش six ستة ست', 'sixth'],
-  [7, 'هفت seven سبعة سبع', 'seventh'],
-  [8, 'هشت eight ثمانية ثماني ثمان', 'eighth'],
-  [9, 'نه nine تسعة تسع', 'ninth'],
-  [10, 'ده ten عشرة عشر', 'tenth'],
+  [3, 'سه three ثلاثه ثلاث', 'third سوم الثالث'],
+  [4, 'چهار چار four أربعة أربع', 'fourth الرابع'],
+  [5, 'پنج five خمسة خمس', 'fifth الخامس'],
+  [6, 'شش شیش six ستة ست', 'sixth السادس'],
+  [7, 'هفت seven سبعة سبع', 'seventh السابع'],
+  [8, 'هشت eight ثمانية ثماني ثمان', 'eighth الثامن'],
+  [9, 'نه nine تسعة تسع', 'ninth التاسع'],
+  [10, 'ده ten عشرة عشر', 'tenth العاشر'],
   [11, 'یازده eleven', 'eleventh'],
   [12, 'دوازده twelve', 'twelfth'],
   [13, 'سیزده thirteen'],
@@ -53,9 +53,11 @@ const places = new Map(
 
 export const isAnd = (word: string | undefined): boolean => word === 'و' || word === 'and';
 
-/** "وخمسين" is "and fifty", "بمئتي" "for two hundred". */
+/** "وخمسين" is "and fifty", "بمئتي" "for two hundred", "الثلاثة" "the three". */
 const worthOf = (word: string): number | undefined =>
-  values.get(word) ?? (/^[وب]/.test(word) && word.length > 3 ? values.get(word.slice(1)) : undefined);
+  values.get(word) ??
+  (/^[وب]/.test(word) && word !== 'بسته' && word.length > 3 ? values.get(word.slice(1)) : undefined) ??
+  (word.startsWith('ال') ? values.get(word.slice(2)) : undefined);
 
 export interface SpokenNumber {
   readonly value: number;

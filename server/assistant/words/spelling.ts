@@ -60,6 +60,10 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),
   ['washing', /^machine/],
   ['top', /^up$/],
+  ['چک', /^[آا]پ$/],
+  ['ثبت', /^نام$/],
+  ['راه', /^پله/],
+  ['اضافه', /^کاری/],
   // "سيارة أجرة" is a taxi.
   ...['سیاره', 'سیارات'].map((car) => [car, /^(?:ال)?اجره$/] as const),
 ]);
@@ -102,11 +106,16 @@ function* typedWords(text: string): Iterable<Word> {
   }
 }
 
+/** These are no words of their own. */
+const ownEndings = new Set(['م', 'ش', 'شو']);
 /** Behind a half-space only: "تکراری‌م". */
 const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو', 'ترش']);
 
-/** @param isArabic there "ام" and "اي" are words, "or" and "which", and no verb is a Persian one */
-export function wordsOf(text: string, isArabic = false): readonly Word[] {
+export const wordsOf = (text: string): readonly Word[] => readWords(text, false);
+/** There "ام" and "اي" are words, "or" and "which", and no verb is a Persian one. */
+export const wordsOfArabic = (text: string): readonly Word[] => readWords(text, true);
+
+function readWords(text: string, isArabic: boolean): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
     const last = words.at(-1);
@@ -117,7 +126,8 @@ export function wordsOf(text: string, isArabic = false): readonly Word[] {
       !isNumber(next.word) &&
       (joining.has(last.word) ||
         (endings.has(next.word) && last.word.length > 1) ||
-        (next.word === 'م' && last.word.endsWith('ه')) ||
+        // "مونده ش", "واژه نامه م", "اجاره شو".
+        (!isArabic && last.word.length > 1 && ownEndings.has(next.word)) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
         compounds.get(last.word)?.test(next.word) ||
         (last.word === 'چه' && ofHow.test(next.word)) ||

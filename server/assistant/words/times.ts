@@ -82,7 +82,7 @@ const comingCount = (count: number, [fa, en, ar]: TextTriple): TextTriple => [
   `خلال ${count} ${ar}`,
 ];
 
-const first = 'اول|ابتدا|آغاز|شروع|اولا';
+const first = 'اول|ابتدا|آغاز|شروع|اولا|نخست';
 const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
 const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
 const lately = 'اخیر|گذشته|اخیره|ماضیه|ماضی';
@@ -153,15 +153,21 @@ const seasonPast = (first: number) => (now: Date) => {
   return +last.to > +now ? seasonLastYear(first)(now) : last;
 };
 
+/** The last that has begun of these months, up to now. */
+const sinceMonth = (now: Date, months: readonly number[]) => {
+  const begun = months.map((month) => season(month)(now).from).sort((a, b) => +b - +a);
+  return span(begun[0]!, startOfDay(now, 1));
+};
+
 const sinceSeason = (first: number) => (now: Date) => span(season(first)(now).from, startOfDay(now, 1));
 
 const weekdays: Lists[string] = [
   ['شنبه', 'saturday', 'السبت', 'سبت'],
-  ['یکشنبه', 'sunday', 'الأحد'],
-  ['دوشنبه', 'monday', 'الاثنين'],
-  ['سهشنبه', 'tuesday', 'الثلاثاء'],
-  ['چهارشنبه', 'چارشنبه', 'wednesday', 'الأربعاء'],
-  ['پنجشنبه', 'thursday', 'الخميس'],
+  ['یکشنبه', 'sunday', 'الأحد', 'أحد'],
+  ['دوشنبه', 'monday', 'الاثنين', 'الإثنين', 'التنين', 'اثنين'],
+  ['سهشنبه', 'tuesday', 'الثلاثاء', 'الثلاثا', 'التلاتا', 'ثلاثاء'],
+  ['چهارشنبه', 'چارشنبه', 'wednesday', 'الأربعاء', 'الأربعا', 'أربعاء'],
+  ['پنجشنبه', 'thursday', 'الخميس', 'خميس'],
   ['جمعه', 'friday', 'الجمعة'],
 ];
 const lists: Lists = {
@@ -193,15 +199,20 @@ const wholeYear = (year: number | undefined): Span | undefined =>
 /** The first that fits counts; longer ones come before those that they hold. */
 const rows: readonly Row[] = [
   ['the? day before yesterday', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
-  ['أول أمس', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
+  ['أول|قبل أمس|البارحة|مبارح', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
   ['پریروز|پریشب', day(-2, ['پریروز', 'The day before yesterday', 'أول أمس'])],
   ['last night', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
-  ['دیروز|دیشب|دیروزی|yesterday|أمس|البارحة|مبارح صبح|ظهر|عصر|شب?', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
+  [
+    'دیروز|دیشب|دیروزی|yesterday|أمس|البارحة|مبارح صبح|ظهر|عصر|شب|المسا|المساء|مساء|ليلا|بالليل|الصبح?',
+    day(-1, ['دیروز', 'Yesterday', 'أمس']),
+  ],
   ['day after tomorrow', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['پس فردا', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['پسفردا', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['بعد غد', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['امروز|امشب|today|tonight|اليوم صبح|ظهر|عصر?', day(0, ['امروز', 'Today', 'اليوم'])],
+  ['emrooz|emruz', day(0, ['امروز', 'Today', 'اليوم'])],
+  ['dirooz|diruz|dishab', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
   ['امروز|امشب|today|tonight', day(0, ['امروز', 'Today', 'اليوم'])],
   ['فردا|tomorrow|غدا|غد|بكرة صبح|ظهر|عصر|شب?', day(1, ['فردا', 'Tomorrow', 'غدًا'])],
 
@@ -274,7 +285,7 @@ const rows: readonly Row[] = [
   [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
   [
-    '# ماه اول سال|امسال',
+    `# ماه ${first} سال|امسال`,
     (now, [count]) =>
       span(
         jalaliToDate(toJalali(now).year, 1),
@@ -335,7 +346,10 @@ const rows: readonly Row[] = [
     (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
   ],
   ['لآخر|لنهاية الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
-  ['حتى نهاية|آخر الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
+  [
+    'حتى|قبل نهاية|آخر الشهر',
+    (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
+  ],
   [
     `تا آخر|پایان هفته ${after}`,
     (now) =>
@@ -356,6 +370,11 @@ const rows: readonly Row[] = [
       return named && span(startOfDay(now), (named.ahead ?? named).to);
     },
   ],
+  [
+    'آخر|اخر|پایان|سلخ @month ماه?',
+    (now, [month]) =>
+      monthNamed(now, month! + 1, (year) => dayOf(month! + 1, jalaliMonthLength(year, month! + 1))(year)),
+  ],
   ['اول|ابتدای|شروع این? سال|امسال', (now) => dayAt(yearAt(now, 0).from)],
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
@@ -365,6 +384,15 @@ const rows: readonly Row[] = [
     'این|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
     (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر']),
   ],
+  ['in mah', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['mahe pish|ghabl', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['in hafte', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['emsal', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['parsal', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  // Terms begin in Mehr and in Bahman, school in Mehr.
+  ['این ترم', (now) => sinceMonth(now, [7, 11])],
+  [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],
+  ['این? سال تحصیلی', (now) => sinceMonth(now, [7])],
   ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
@@ -436,6 +464,7 @@ const rows: readonly Row[] = [
   ['since|منذ|من nowruz|نوروز|عيد', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['عطلة|أيام? nowruz|نوروز', nowruz(0)],
   ['في|ب عيد|نوروز', nowruz(0)],
+  ['قبل|before عيد|نوروز|nowruz', (now) => wholeMonth(12)(toJalali(now).year - 1)],
   ['at|over|for|during? nowruz this|هذه|هذا? year|سنة|عام?', nowruz(0)],
   ['nowruz last year', nowruz(-1)],
   ['نوروز|عيد الماضي', nowruz(-1)],
@@ -443,15 +472,17 @@ const rows: readonly Row[] = [
   ['نهاية|آخر هذا? الشهر', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['عطلة نهاية|آخر? الأسبوع?', (now) => lastWeekend(now)],
   ['نهاية الأسبوع', (now) => lastWeekend(now)],
+  ['at? the? start|beginning of the|this? year', (now) => dayAt(yearAt(now, 0).from)],
+  ['بداية|أول السنة|العام', (now) => dayAt(yearAt(now, 0).from)],
   ['منذ|من? بداية|أول الأسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
-  ['since|from? the? start|beginning of the|this? year', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['since|from the? start|beginning of the|this? year', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   [
     'since|from? the? start|beginning of the|this? month',
     (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر']),
   ],
   ['منذ|من بداية|أول السنة|العام الدراسي|الدراسية', (now) => sinceSeason(7)(now)],
   ['since|from? the? start|beginning of the? school year', (now) => sinceSeason(7)(now)],
-  ['this|the same time last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['this|same time last month', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   [`${dayWords} # ${lately}`, (now, [count]) => lastDays(now, count!)],
   [`${weekWords} # ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`${monthWords} # ${lately}`, (now, [count]) => lastMonths(now, count!)],
@@ -595,6 +626,8 @@ export function periodBeside(
 
 /** "کلاه زمستونی" tells no time. */
 const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
+const seasonWords = new Set(['winter', 'summer', 'spring', 'autumn', 'fall']);
+const beforeSeason = new Set(['in', 'last', 'this', 'the', 'since', 'during', 'of', 'and', 'than']);
 const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
@@ -634,7 +667,7 @@ function besideAt(
 /** "در روز پنجم دی", "ماه‌های تابستان": what kind of time it is belongs to it. */
 const leading: Readonly<Record<string, ReadonlySet<string>>> = {
   day: new Set('روز تاریخ مورخ مورخه'.split(' ').map(spelled)),
-  span: new Set('ماههای ماهای فصل ایام روزهای روزای'.split(' ').map(spelled)),
+  span: new Set('ماههای ماهای فصل ایام روزهای روزای عید'.split(' ').map(spelled)),
 };
 
 /** All times of a sentence, those that belong together as one. */
@@ -654,6 +687,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       index < words.length &&
       !ofSeason.has(words[index]!.word) &&
       words[index - 1]?.word !== 'a' &&
+      // "Winter tyres" tell no time, "in winter" does.
+      !(seasonWords.has(words[index]!.word) && !beforeSeason.has(words[index - 1]?.word ?? '')) &&
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
@@ -737,11 +772,20 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
   return alikeIn(made, now, language);
 }
 
+const isNowruz = ({ from, to }: Period) =>
+  toJalali(from).month === 12 && toJalali(to).month === 1 && toJalali(to).day === 14;
 const isSeason = ({ from, to }: Period) =>
   toJalali(from).month % 3 === 1 && +startOfDay(addJalaliMonths(from, 3)) === +to;
 
 /** "تابستون امسال با پارسال" is about both summers: a year beside a part of another one is the same part of it. */
 function alikeIn(times: readonly SpokenTime[], now: number, language: AppLanguage): readonly SpokenTime[] {
+  const nowruzOf = times.find(({ period }) => isNowruz(period));
+  const ofYear = times.find(({ period }) => period.kind === 'year');
+  // "پارسال برای عید …" is about one time.
+  if (times.length === 2 && nowruzOf && ofYear) {
+    const period = periodOf(nowruz(0)(ofYear.period.from), now, language);
+    return times.map((time) => ({ ...time, period }));
+  }
   const year = times.find(({ period }) => period.kind === 'year');
   const part = times.find(({ period }) => period.kind === 'month' || isSeason(period));
   if (times.length !== 2 || !year || !part) return times;

@@ -22,6 +22,10 @@ export interface Picked {
   readonly ids?: readonly string[];
   /** Only these have to be looked through. */
   readonly titles?: readonly string[];
+  /** What belongs to the same journey. */
+  readonly journey?: Picked;
+  /** For whom it was, which no record tells. */
+  readonly unsaid?: string;
   /** The words are all of a title. */
   readonly isWhole?: boolean;
   readonly fits: (transaction: Transaction) => boolean;
@@ -33,7 +37,7 @@ export interface Picked {
 const branchOf = ({ categories }: Basis, id: string): ReadonlySet<string> =>
   new Set([id, ...[...categories.values()].filter(({ parentId }) => parentId === id).map((child) => child.id)]);
 
-function ofCategory(basis: Basis, { id, name }: Named): Picked {
+export function ofCategory(basis: Basis, { id, name }: Pick<Named, 'id' | 'name'>): Picked {
   const branch = branchOf(basis, id);
   return { kind: 'category', id, ids: [...branch], name, fits: ({ categoryId }) => branch.has(categoryId ?? '') };
 }
@@ -45,14 +49,14 @@ const ofAccount = ({ id, name }: Named): Picked => ({
   fits: ({ hesabBankiId }) => hesabBankiId === id,
 });
 
-function ofTitles(said: string, titles: readonly string[]): Picked {
+export function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
-  const isWhole = titles.length === 1 && spelled(titles[0]!) === withoutOwner(spelled(said));
+  const isWhole = titles.length === 1 && [spelled(said), withoutOwner(spelled(said))].includes(spelled(titles[0]!));
   return { kind: 'title', name: said, titles, isWhole, fits: ({ description }) => all.has(description ?? '') };
 }
 
 /** Those of the titles under which something was paid, or came in. */
-const titlesOf = ({ db, owner }: Basis, titles: readonly string[], flow: string): readonly string[] =>
+export const titlesOf = ({ db, owner }: Basis, titles: readonly string[], flow: string): readonly string[] =>
   db.sql.all`
     SELECT value FROM json_each(${JSON.stringify(titles)}) WHERE EXISTS (
       SELECT 1 FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL

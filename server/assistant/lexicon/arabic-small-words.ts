@@ -1,0 +1,47 @@
+// Small words of Arabic whose meaning shows only beside the others: "لو" is "if" or "or", "بعد" "after" or "still".
+import { withoutArticle } from '../words/endings.ts';
+import { spelled, type Word } from '../words/spelling.ts';
+import { arabicVerb } from './arabic-verbs.ts';
+
+const [other, without, will, goes, still, left, what, not, or, either, only] = [
+  ...['غير', 'عدا', 'رح', 'راح', 'بعد', 'باقي', 'ما', 'لم', 'لو', 'أم', 'قد'],
+].map(spelled) as [string, string, string, string, string, string, string, string, string, string, string];
+
+/** "كم نطلبه بعد", "بعد في قسط": nothing follows that comes later. */
+const behindStill = new Set(['في', 'على', 'عليه', 'عليها', 'عليهم', 'علينا', 'يعني', 'شي', 'منه', 'منها'].map(spelled));
+
+const pay = spelled('دفع');
+const loans = new Set('قرض قرضا سلف سلفة دين دينا'.split(' ').map(spelled));
+const lending = spelled('إقراض');
+const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
+/** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
+const billed = new Set('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال'.split(' ').map(spelled));
+
+/** What the word at that place says there. */
+function meantAt(words: readonly string[], at: number): string {
+  const [word, next = '', afterNext = ''] = words.slice(at);
+  const isDone = (verb: string) => arabicVerb(verb)?.isPast === true && !arabicVerb(verb)!.hasObject;
+  // "غيّر" changes something, "غير البنزين" leaves it out.
+  if (word === other && at > 0) return without;
+  if ((word === will || word === goes) && arabicVerb(next)?.isPast === false) return only;
+  if (word === still && (next === '' || behindStill.has(next))) return left;
+  if (word === still && next === what && isDone(afterNext)) return only;
+  if (word === what && isDone(next)) return not;
+  // "كم يبقى لو اشترينا سيارة" supposes something, "اكثر لو اقل" asks which.
+  if (word === or && at > 0 && !isDone(next)) return either;
+  if (word === list && billed.has(withoutArticle(next))) return bill;
+  // "أعطيت مينا قرض مليون" lends it, "دفعت القرض" pays back.
+  const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !one.startsWith(pay));
+  if (loans.has(word!) && isGiven) return lending;
+  return word!;
+}
+
+/** @param phraseAt how many words the phrase has that begins there: it says what it says */
+export function inContext(words: readonly Word[], phraseAt: (at: number) => number): readonly Word[] {
+  const said = words.map(({ word }) => word);
+  let ofPhrase = 0;
+  return words.map((one, at) => {
+    ofPhrase = Math.max(ofPhrase - 1, phraseAt(at));
+    return ofPhrase > 0 ? one : { ...one, word: meantAt(said, at) };
+  });
+}

@@ -1,0 +1,38 @@
+// Months of the calendar that the rest of the world uses: "in December", "بكانون الأول".
+import type { TextTriple } from '#core/model/language.ts';
+
+/** "May" is also a question, and "آب" is water: these need a word before them. */
+const names: readonly (readonly [persian: string, english: string, arabic: string, others?: string])[] = [
+  ['ژانویه', 'January', 'يناير'],
+  ['فوریه', 'February', 'فبراير', 'شباط'],
+  ['مارس', 'March', 'مارس', 'آذار'],
+  ['آوریل', 'April', 'أبريل', 'نيسان'],
+  ['مه', 'May', 'مايو', 'أيار'],
+  ['ژوئن', 'June', 'يونيو', 'حزيران'],
+  ['ژوئیه', 'July', 'يوليو', 'تموز'],
+  ['اوت', 'August', 'أغسطس'],
+  ['سپتامبر', 'September', 'سبتمبر', 'أيلول'],
+  ['اکتبر', 'October', 'أكتوبر'],
+  ['نوامبر', 'November', 'نوفمبر'],
+  ['دسامبر', 'December', 'ديسمبر'],
+];
+
+export const gregorianMonths: readonly (readonly string[])[] = names.map(([, english, arabic, others]) => [
+  ...(english === 'May' ? [] : [english.toLowerCase()]),
+  arabic,
+  ...(others ? [others] : []),
+]);
+
+/** The last that has begun. */
+export function gregorianMonth(
+  now: Date,
+  month: number,
+): { readonly from: Date; readonly to: Date; readonly name: TextTriple } {
+  const year = now.getFullYear() - (month > now.getMonth() ? 1 : 0);
+  const [persian, english, arabic] = names[month]!;
+  return {
+    from: new Date(year, month),
+    to: new Date(year, month + 1),
+    name: [`${persian} ${year}`, `${english} ${year}`, `${arabic} ${year}`],
+  };
+}
