@@ -3,39 +3,51 @@
 import type { Heard, Reading } from './reading.ts';
 import { verbOf } from './words/verbs.ts';
 
-const asks = new Set(
-  'sum total count mean most least last next when whenIs who which where left ends share compare more less why trend list how worthIt profit enough priced'.split(
-    ' ',
-  ),
+const listed = (marks: string): ReadonlySet<string> => new Set(marks.split(' '));
+const asks = listed(
+  'sum total count mean most least last next when whenIs who which where left ends share compare more less why trend list how worthIt profit enough priced',
 );
+/** "گرون شده" and "بیشتر" ask only where somebody asks: these always do. */
+const interrogative = listed('sum count when whenIs who which where why how list');
 /** Who says "if", "without" or "above" changes the question, wherever it stands. */
-const binding = new Set(['if', 'without', 'above', 'below', 'or', 'future']);
+const binding = listed('if without above below or future');
+/** "دادم", "باید بدیم": without a name nobody knows for what. */
+const doing = listed('paid bought got took came gave sold may must does do own can not gaveBack');
+const nothing = 'چیزی';
 
 const isOf =
   (marks: ReadonlySet<string>) =>
   ({ marks: own }: Heard) =>
     own.some((mark) => marks.has(mark));
-const [isAsk, isBinding] = [isOf(asks), isOf(binding)];
+const [isAsk, isBinding, isInterrogative, isDoing] = [isOf(asks), isOf(binding), isOf(interrogative), isOf(doing)];
 
 const isVerb = ({ words }: Reading, { from, to }: Heard) => words.slice(from, to).some(({ word }) => verbOf(word));
-const isBesideName = ({ pieces }: Reading, at: number) => pieces.some(({ from, to }) => to === at || from === at + 1);
+/** "دندون پزشک" is more than a doctor; "اینترنت قطع شده" is still the internet. */
+function isOfName({ pieces, words }: Reading, at: number): boolean {
+  const isPartOfVerb = verbOf(words[at + 1]?.word ?? '') !== undefined;
+  return pieces.some(({ from, to }) => from === at + 1 || (to === at && !isPartOfVerb));
+}
 
 const edge = /(?<=[؟?!])\s*|[،,.](?=\s)\s*|\n+/u;
 
-export interface Clause {
+interface Clause {
   readonly text: string;
   readonly reading: Reading;
 }
 
-const isAsked = ({ text, reading }: Clause) => /[؟?]$/.test(text) || reading.heard.some(isAsk);
+const questionsIn = ({ reading: { heard, words } }: Clause) =>
+  heard.some((one) => isInterrogative(one) && words[one.from]!.word !== nothing);
+const isAsked = (clause: Clause) => /[؟?]$/.test(clause.text) || questionsIn(clause);
 /** Somebody tells something: "نرگس میگه", and not merely "این ماه" or "نان". */
 const isTold = ({ reading: { words, unknown } }: Clause) =>
   words.some((word) => unknown.includes(word) || verbOf(word.word));
 const isFree = ({ reading: { heard } }: Clause) => !heard.some(isBinding);
+/** It says by itself what it is about. */
+const isWhole = ({ reading: { pieces, unknown, heard } }: Clause) =>
+  pieces.length + unknown.length > 0 || heard.some((one) => !isAsk(one) && !isDoing(one));
 
 export interface Aside {
   readonly question: Reading;
-  /** It names by itself what it is about. */
   readonly isWhole: boolean;
   /** What the other clauses speak of, the nearest first. */
   readonly about: readonly Reading[];
@@ -50,28 +62,27 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
     .map((part): Clause => ({ text: part, reading: read(part) }))
     .filter(({ reading }) => reading.words.length > 0);
   if (clauses.length < 2) return;
+  // Of "راست میگه؟ ماهی چقدر پول نون میدیم" the first asks nothing about money, and "چند شد" only repeats.
   const asked = clauses.filter(isAsked);
-  // Of "چند شد؟ راست میگه؟" the second asks nothing about money.
-  const [question, ...others] = asked.length > 1 ? asked.filter(({ reading }) => reading.heard.some(isAsk)) : asked;
+  const plain = asked.length > 1 ? asked.filter(questionsIn) : asked;
+  const [question, ...others] = plain.length > 1 ? plain.filter(isWhole) : plain;
   if (!question || others.length > 0) return;
   const told = clauses.filter((clause) => clause !== question);
-  if (!told.every((clause) => isTold(clause) && isFree(clause))) return;
-  const { heard, pieces, unknown, times } = question.reading;
+  if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFree(clause))) return;
   const at = clauses.indexOf(question);
+  const before = told.filter((clause) => clauses.indexOf(clause) < at);
   // "پارسال این موقع وضعمون بهتر بود، چقدر داشتیم؟" asks about that time.
-  if (times.length === 0 && told.some((clause) => clauses.indexOf(clause) < at && clause.reading.times.length > 0))
-    return;
+  if (question.reading.times.length === 0 && before.some(({ reading }) => reading.times.length > 0)) return;
   const near = told.toSorted((a, b) => Math.abs(clauses.indexOf(a) - at) - Math.abs(clauses.indexOf(b) - at));
   return {
     question: question.reading,
-    isWhole: pieces.length + unknown.length > 0 || heard.some((one) => !isAsk(one) && !isVerb(question.reading, one)),
+    isWhole: isWhole(question) || before.length === 0,
     about: near
       .filter(({ reading }) => reading.pieces.length > 0)
       .map(({ reading }) => ({
         ...reading,
         heard: reading.heard.filter((one) => !isAsk(one) && !isVerb(reading, one)),
-        // "دندون پزشک" is more than a doctor.
-        unknown: reading.unknown.filter((word) => isBesideName(reading, reading.words.indexOf(word))),
+        unknown: reading.unknown.filter((word) => isOfName(reading, reading.words.indexOf(word))),
         amounts: [],
         counts: [],
       })),

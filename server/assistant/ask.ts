@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { asideIn } from './asides.ts';
-import { goesOn, mayAdjust, ofSameThing, together } from './follow-up.ts';
+import { goesOn, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -189,16 +189,20 @@ function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
     const understood = understand(db, listener, toldIn(text, (part) => readFor(listener, part)) ?? text);
     return understood.answer?.action || understood.choose ? understood : undefined;
   };
-  const further = apart(readFor(listener, parts.rest));
   const outcome = tells(parts.first);
-  if (!outcome || !tells(further?.first ?? parts.rest)) return;
+  if (!outcome) return;
+  const tellsMore = (text: string) => tells(apart(readFor(listener, text))?.first ?? text) !== undefined;
+  // "تاکسی تا بازار ۱۴۰، برگشتنی ۱۶۰": the way back was by taxi, too.
+  const thing = String(outcome.answer?.action?.payload.description ?? '');
+  const rest = [parts.rest, `${thing} ${parts.rest}`].find(tellsMore);
+  if (!rest) return;
   const { answer, ...found } = outcomeOf(talk, outcome);
   const text = t(
-    `بعد از آن این را بفرست: «${parts.rest}»`,
-    `Then send me the rest: “${parts.rest}”`,
-    `ثم أرسل لي الباقي: «${parts.rest}»`,
+    `بعد از آن این را بفرست: «${rest}»`,
+    `Then send me the rest: “${rest}”`,
+    `ثم أرسل لي الباقي: «${rest}»`,
   );
-  return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [parts.rest] } };
+  return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [rest] } };
 }
 
 /** The one question among what else was told; nothing is proposed from half a sentence. */
@@ -255,6 +259,10 @@ function route(talk: Talk, text: string): Outcome {
   const beside = besideChatter(talk, text);
   if (beside) return beside;
   const whole = outcomeOf(talk, understand(db, listener, reading));
+  if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action) {
+    const { answer: _, choose: __, ...unsure } = whole.understood!;
+    return outcomeOf(talk, unsure);
+  }
   if (isAnswered(whole)) return whole;
   const parts = partsOf(asked);
   if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {

@@ -1,6 +1,7 @@
 // "هفته پیش چی؟", "چند بار؟", "نه ۹۰۰ هزار تومن بود": a sentence that goes on with the last one. What it names takes the place of
 // the same there; the rest stays.
 import type { AppLanguage } from '#core/model/language.ts';
+import { arabicVerb } from './lexicon/arabic-verbs.ts';
 import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
@@ -8,11 +9,11 @@ import { spelled } from './words/spelling.ts';
 import { periodBeside, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
-  'sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
+  'previous sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
     ' ',
   ),
 );
-const rates = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'byCategory', 'byMonth', 'byDay']);
+const rates = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'byCategory', 'byMonth', 'byDay', 'byWeekday', 'perTime']);
 /** "بدون اجاره چی؟" */
 const limits = new Set(['without', 'above', 'below', 'or']);
 /** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
@@ -55,8 +56,24 @@ const [isNextOne, isRank] = [isOf(new Set(['next'])), isOf(new Set(['most', 'lea
 const isMove = isOf(new Set(['came', 'got', 'took', 'paid', 'gave', 'bought']));
 const isFlow = isOf(new Set(['spending', 'income']));
 
+const ofOthers = new Set('بهش ازش باهاش براش بهشون ازشون'.split(' ').map(spelled));
+const ofThat = new Set(['آن', 'اون'].map(spelled));
 /** "کی باید بهش بدم؟": who or what that is was said before. */
-const pointing = new Set('بهش ازش باهاش براش بهشون ازشون آن اون آنها اونا اینها اینا همشون'.split(' ').map(spelled));
+const pointing = new Set(
+  'بهش ازش باهاش براش بهشون ازشون آن اون آنها اونا اینها اینا همشون it them ذلك عليه عليها منه منها فيه فيها ميزانيته ميزانيتها رصيده رصيدها سعره سعرها نطلبه نطلبها'
+    .split(' ')
+    .map(spelled),
+);
+/** "صلحناها" mends what was named before. */
+const isPointing = (word: string) => pointing.has(word) || arabicVerb(word)?.hasObject === true;
+
+const ofMoneyThere = /^(?:مبلغ|پول|خرج|هزینه)/;
+/** "پارسال چقدر دادیم براش؟", "آن مبلغی که دادم": who knows not what that was has no answer. */
+export const pointsBack = ({ pieces, words }: Reading): boolean =>
+  pieces.length === 0 &&
+  words.some(
+    ({ word }, at) => ofOthers.has(word) || (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
+  );
 
 const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', 'مقابل'].map(spelled));
 const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
@@ -140,8 +157,8 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   // "خرجش چقدر بود", "بیشترین خرج آن"
   const isOwned = ({ marks, from, to }: Heard) =>
     !marks.includes('less') && to - from === 1 && /.{3}(?:ش|شو|شون)$/.test(words[from]!.word);
-  const isPointing = words.some(({ word }) => pointing.has(word)) || heard.some(isOwned);
-  if (isPointing && pieces.length + amounts.length + counts.length === 0) return true;
+  const pointsThere = words.some(({ word }) => isPointing(word)) || heard.some(isOwned);
+  if (pointsThere && pieces.length + amounts.length + counts.length === 0) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
   if (isOtherFlow && pieces.length + times.length === 0) return true;
@@ -180,12 +197,19 @@ function inSameScale(first: Reading, second: Reading): Reading {
   const { counts, amounts } = second;
   const [before] = first.amounts;
   const isBare = counts.length > 0 && counts.every(({ unit, value }) => unit === '' && value > 0);
-  if (!isBare || amounts.length > 0 || !before?.rials || first.amounts.length > 1 || first.counts.length > 0)
+  if (
+    !isBare ||
+    amounts.length > 0 ||
+    !before?.rials ||
+    first.amounts.length > 1 ||
+    first.counts.some(({ unit }) => unit === '')
+  )
     return second;
   const amountOf = (rials: number, { from, to }: Placed) => ({
     rials,
     figure: rials,
-    unclear: [],
+    // "با ۵ تومن", "با ۱۰": what was unclear stays so.
+    unclear: before.unclear.length > 0 ? [rials, rials * 1000] : [],
     behind: undefined,
     from,
     to,

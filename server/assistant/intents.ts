@@ -97,6 +97,11 @@ export const seeds: readonly Seed[] = [
   seed('buy_asset', 'draft_asset', ['خرید یک دارایی را ثبت کن', 'Record the purchase of an asset', 'سجّل شراء أصل']),
   seed('sell_asset', 'draft_asset_sale', ['فروش یک دارایی را ثبت کن', 'Record the sale of an asset', 'سجّل بيع أصل']),
   seed('create_cheque', 'draft_cheque', ['یک چک ثبت کن', 'Record a cheque', 'سجّل شيكًا']),
+  seed('clear_cheque', 'draft_cleared_cheque', [
+    'وصول یک چک را ثبت کن',
+    'Record that a cheque was cleared',
+    'سجّل تحصيل شيك',
+  ]),
   seed('create_goal', 'draft_new_goal', ['یک هدف تازه بساز', 'Create a new goal', 'أنشئ هدفًا جديدًا']),
   seed('create_loan', 'draft_loan', ['یک وام تازه ثبت کن', 'Record a new loan', 'سجّل قرضًا جديدًا']),
   seed('delete_record', 'delete_record', [

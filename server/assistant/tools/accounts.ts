@@ -2,16 +2,24 @@
 import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
+import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
+import { worthOf } from '#core/model/property-worth.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Property } from '#core/model/records/property.ts';
+import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { currencyRateKind } from '#server/features/market/rates.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+import type { Named } from '../household.ts';
+import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 
 function accountsOf(basis: Basis) {
@@ -39,11 +47,65 @@ export const linkTo = ({ id, name }: { readonly id: string; readonly name: strin
 });
 export const mostLinks = 3;
 
+/** "پول نقد تو خونه" lies in the purse, and on no account of the home. */
+function namedAccounts(question: Question): readonly Named[] {
+  const cash = question.pieces.find(
+    ({ said, parts, named }) => isCash(said) && [...named, ...parts].some(isAccountName),
+  );
+  const rest = question.pieces.filter((piece) => piece !== cash && piece.named.some(isAccountName));
+  if (!cash || rest.length > 0) return question.allNamed('account');
+  for (const piece of question.pieces) question.take(piece);
+  return [...cash.named, ...cash.parts].filter(isAccountName).slice(0, 1);
+}
+const isAccountName = ({ kind }: Named) => kind === 'account';
+const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
+
+/** "اول سال چقدر تو پس‌انداز بود؟" */
+function earlier(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now, db, owner, recordsOf, language } = basis;
+  const [time, ...times] = reading.times;
+  const named = question.allNamed('account').map(({ id }) => id);
+  const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id }) => named.length === 0 || named.includes(id));
+  const { from, to, kind } = time?.period ?? {};
+  // Of a whole month or year nobody knows which day is meant.
+  if (!from || !to || times.length > 0 || +from >= now || kind !== 'day') return;
+  // "اول سال" is how the year began, "دیروز" how the day ended.
+  const at = +to <= now && toJalali(from).day > 1 ? to : from;
+  const held = accounts.map((account) => ({ account, rials: balanceBefore(db, owner, account, at) }));
+  const known = held.filter(({ rials }) => rials !== undefined);
+  if (known.length === 0) return;
+  question.take(time!);
+  const sum = money.ofRials(known.reduce((total, { rials }) => total + rials!, 0));
+  const day = formatJalaliDateLong(from, language);
+  const [one] = known;
+  const unknown = held.filter(({ rials }) => rials === undefined).map(({ account }) => `«${account.name}»`);
+  const without =
+    unknown.length > 0
+      ? t(` (بدون ${unknown.join('، ')})`, ` (without ${unknown.join(', ')})`, ` (دون ${unknown.join('، ')})`)
+      : '';
+  return {
+    text:
+      named.length === 1
+        ? t(
+            `«${one!.account.name}» در ${day} ${sum} داشت.`,
+            `“${one!.account.name}” held ${sum} on ${day}.`,
+            `كان في «${one!.account.name}» ${sum} في ${day}.`,
+          )
+        : t(
+            `در ${day} روی هم ${sum} در حساب‌هایت بود${without}.`,
+            `Your accounts held ${sum} altogether on ${day}${without}.`,
+            `كان في حساباتك ${sum} إجمالًا في ${day}${without}.`,
+          ),
+    links: named.length === 1 ? [linkTo(one!.account)] : [],
+  };
+}
+
 function balances(question: Question): Answer | undefined {
-  if (!question.isNow()) return;
+  if (!question.isNow()) return earlier(question);
   const { basis } = question;
   const { t, money } = basis;
-  const [named, ...others] = question.allNamed('account');
+  const [named, ...others] = namedAccounts(question);
   const isOfSavings = !named && question.has('savings');
   const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
   if (accounts.length === 0) return;
@@ -57,6 +119,26 @@ function balances(question: Question): Answer | undefined {
     return {
       text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
       links: [linkTo(own)],
+    };
+  }
+  const [most, least] = [accounts[0]!, accounts.at(-1)!];
+  const picked = question.has('least') ? least : question.has('most') ? most : undefined;
+  if (picked) {
+    const { name, balance } = picked;
+    return {
+      text:
+        picked === most
+          ? t(
+              `«${name}» از همه بیشتر دارد: ${balance}.`,
+              `“${name}” holds the most: ${balance}.`,
+              `الأكبر رصيدًا «${name}»: ${balance}.`,
+            )
+          : t(
+              `«${name}» از همه کمتر دارد: ${balance}.`,
+              `“${name}” holds the least: ${balance}.`,
+              `الأقل رصيدًا «${name}»: ${balance}.`,
+            ),
+      links: [linkTo(picked)],
     };
   }
   const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
@@ -122,6 +204,32 @@ function mostUsed(question: Question): Answer | undefined {
   };
 }
 
+/** "کل دارایی‌مون": accounts, gold, the car and what else is owned, homes and land too. */
+function everything(question: Question): Answer | undefined {
+  if (!question.isNow('month', 'year')) return;
+  const { basis } = question;
+  const { t, money, now, rates, recordsOf } = basis;
+  const books = booksFor(basis, now);
+  const land = recordsOf('property', Property).reduce(
+    (sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0),
+    0,
+  );
+  const parts = [
+    { title: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: wealthOf(books).cash },
+    { title: t('دارایی‌ها', 'Assets', 'الأصول'), rials: books.assets },
+    { title: t('املاک', 'Property', 'العقارات'), rials: land },
+  ].filter(({ rials }) => rials !== 0);
+  const total = money.ofRials(parts.reduce((sum, { rials }) => sum + rials, 0));
+  return {
+    text: [
+      t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`),
+      listed(parts.map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`)),
+    ].join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
+  };
+}
+
 function netWorth(question: Question): Answer | undefined {
   if (!question.isNow()) return;
   const { basis } = question;
@@ -159,5 +267,6 @@ const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
 export const accountTools = {
   list_accounts: tool(accounts, ['list_accounts'], balances),
   rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
+  get_everything: tool(['دارایی‌ها', 'assets', 'الأصول'], ['get_net_worth'], everything),
   get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
 };

@@ -1,4 +1,5 @@
 // What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
+import { wealthOf } from '#core/model/advice/figures.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
@@ -93,6 +94,37 @@ function debts({ basis, args }: Question): Answer {
       lines.join('\n'),
     ].join('\n\n'),
     links,
+  };
+}
+
+/** All that is owed to the household against all that it owes. */
+function weighed({ basis }: Question): Answer {
+  const { t, money, now } = basis;
+  const books = booksFor(basis, now);
+  const owed = wealthOf({ ...books, assets: 0, goals: [], deposits: [] }).assets;
+  const owing = debtsOf(basis).reduce((sum, { rials }) => sum + rials, 0);
+  const [mine, yours, rest] = [owing, owed, Math.abs(owed - owing)].map((rials) => money.ofRials(rials));
+  const head =
+    owed >= owing
+      ? t(
+          `طلبت ${rest} بیشتر از بدهی‌ات است.`,
+          `Others owe you ${rest} more than you owe.`,
+          `ما لك أكثر مما عليك بمقدار ${rest}.`,
+        )
+      : t(
+          `بدهی‌ات ${rest} بیشتر از طلبت است.`,
+          `You owe ${rest} more than others owe you.`,
+          `ما عليك أكثر مما لك بمقدار ${rest}.`,
+        );
+  return {
+    text: [
+      head,
+      listed([
+        t(`بدهی: ${mine}`, `You owe: ${mine}`, `عليك: ${mine}`),
+        t(`طلب: ${yours}`, `Others owe you: ${yours}`, `لك: ${yours}`),
+      ]),
+    ].join('\n\n'),
+    links: [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }],
   };
 }
 
@@ -239,11 +271,20 @@ function standings(question: Question): Answer | undefined {
   const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
   // "رضا قرضشو پس داد" asks for nothing.
   const isBack = person !== undefined && question.has('sum') && question.has('gaveBack', 'paid');
-  const isShared = question.has('shared');
+  // "دنگ مینا" is what is open with her.
+  const isShared = question.has('shared') && person === undefined;
   // "طلبکارام" are those who want money.
   const isOwn = question.has('owing', 'creditors') && !question.has('owed');
   const isOthers = question.has('owed') && !isOwn;
   const paid = paymentsOfDebts(basis);
+  // "بدهی‌های این ماه": those that fall due then, and what is late besides.
+  const period = question.reading.times.length > 0 ? question.coming : undefined;
+  if (period && +period.to <= now) return;
+  const isThen = (date: string | null) => !period || (date !== null && Date.parse(date) < +period.to);
+  /** "مینا چقدر بدهکاره" leaves out what is owed to her, where she owes anything. */
+  const owesOn = (isOut: boolean) =>
+    (!isOut && recordsOf('aghsat', Aghsat).some((plan) => isReceivable(plan) && plan.contractId === person?.id)) ||
+    recordsOf('talab', Talab).some((debt) => debt.mokhatab?.id === person?.id && isDebtOwed(debt) === isOut);
   const open = recordsOf('talab', Talab).flatMap((debt) => {
     const { remaining, paid: returned } = repaymentProgress(debt, paid.get(debt.id) ?? []);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
@@ -253,8 +294,9 @@ function standings(question: Question): Answer | undefined {
     const gone = back && t(`، ${back} پس داده شده`, `, ${back} was paid back`, `، سُدّد منه ${back}`);
     const why = person && debt.tozihat ? ` (${debt.tozihat})` : '';
     const until = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
-    if (remaining <= 0 || isShared || (person && debt.mokhatab?.id !== person.id)) return [];
-    if (!person && (isDebtOwed(debt) ? isOthers : isOwn)) return [];
+    if (remaining <= 0 || isShared || !isThen(debt.sarResid) || (person && debt.mokhatab?.id !== person.id)) return [];
+    const isOtherSide = isDebtOwed(debt) ? isOthers : isOwn;
+    if (isOtherSide && (!person || owesOn(!isDebtOwed(debt)))) return [];
     return isDebtOwed(debt)
       ? t(
           `به ${name} ${amount} بدهکاری${gone}${until}${why}`,
@@ -269,7 +311,7 @@ function standings(question: Question): Answer | undefined {
   });
   const paidBack = recordsOf('aghsat', Aghsat)
     .filter((plan) => isReceivable(plan) && !isSettled(plan) && !isOwn && !isShared)
-    .filter(({ contractId }) => !person || contractId === person.id)
+    .filter(({ contractId }) => !period && (!person || contractId === person.id))
     .map((plan) => {
       const amount = money.own(planRemaining(plan), plan.currencyId);
       const next = isWhen ? nextDueDate(plan) : null;
@@ -298,7 +340,7 @@ function standings(question: Question): Answer | undefined {
         `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
       ),
   ].filter((line) => line !== false);
-  const lines = [...open, ...paidBack, ...(person ? [] : groups)];
+  const lines = [...open, ...paidBack, ...(person || period ? [] : groups)];
   const nothing = person
     ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
     : isOwn
@@ -316,6 +358,7 @@ function standings(question: Question): Answer | undefined {
 }
 
 export const debtTools = {
+  weigh_debts: tool(['حساب‌وکتاب با دیگران', 'what people owe', 'الحساب مع الآخرين'], ['list_dong_balances'], weighed),
   get_dues_share: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], duesShare),
   analyze_debt_plan: tool(['برنامه‌ی بدهی', 'debt plan', 'خطة الديون'], ['analyze_debt_plan'], debts),
   list_recurring: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], commitments),

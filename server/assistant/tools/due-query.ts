@@ -65,6 +65,14 @@ export interface FoundDues {
 const usualView = 30;
 const farAhead = 730;
 
+const week = 7;
+const daysAhead = ({ t, now }: Basis, days: number): Period => ({
+  kind: 'week',
+  from: startOfDay(now),
+  to: startOfDay(now, days + 1),
+  name: t(`تا ${days} روز آینده`, `Within the next ${days} days`, `خلال ${days} أيام`),
+});
+
 /** @param isFar for what comes next, whenever that is */
 export function findDues(
   question: Question,
@@ -74,7 +82,10 @@ export function findDues(
 ): FoundDues | undefined {
   const { basis } = question;
   const { now } = basis;
-  const period = question.coming;
+  const said = question.coming;
+  const isThisWeek = said?.kind === 'week' && +said.from <= now && +said.to > now;
+  // On a Friday, too, "this week" means the days to come.
+  const period = isThisWeek ? daysAhead(basis, week) : said;
   if (period && +period.to <= now) return;
   const isNamed = question.pieces.length > 0 || question.ofPage !== undefined;
   const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);

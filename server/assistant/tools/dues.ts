@@ -114,6 +114,15 @@ function tell(
     return { text: nearest(basis, found, question.reading.further) ?? t(...noneAtAll), links };
   }
   const behind = lateSentence(basis, sumOfDues(basis, late));
+  // "۲۰ دی چه خبره؟": what comes in on that day.
+  const isOfPaying = question.has('must', 'paid') || kinds.length === 1;
+  const coming =
+    dues.length === 0 && !isToMe && period && !isOfPaying ? findDues(question, kinds, false, 'in') : undefined;
+  if (coming && coming.dues.length > 0) {
+    const sum = money.ofRials(sumOfDues(basis, coming.dues));
+    const head = t(`${when} ${sum} به تو می‌رسد.`, `${when}: ${sum} comes to you.`, `${when}: يصلك ${sum}.`);
+    return { text: [head, linesOf(basis, coming.dues)].join('\n\n'), links };
+  }
   if (dues.length === 0) {
     const nothing = [t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`), behind];
     return {
@@ -152,6 +161,13 @@ function dueSoon(question: Question): Answer | undefined {
   const found = findDues(question, kinds);
   if (!found) return;
   const links = [{ title: t(...ofAll.title), route: ofAll.route }];
+  // A cheque that nobody took to the bank is late, too.
+  const toMe = found.late.length === 0 ? (findDues(question, kinds, false, 'in')?.late ?? []) : [];
+  if (toMe.length > 0) {
+    const sum = money.ofRials(sumOfDues(basis, toMe));
+    const head = t(`${sum} هنوز به تو نرسیده است:`, `${sum} has not reached you yet:`, `${sum} لم تصلك بعد:`);
+    return { text: [head, linesOf(basis, toMe)].join('\n\n'), links };
+  }
   if (found.late.length === 0)
     return { text: t('چیزی عقب نیفتاده است.', 'Nothing is overdue.', 'لا شيء متأخر.'), links };
   const sum = money.ofRials(sumOfDues(basis, found.late));

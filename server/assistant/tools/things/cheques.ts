@@ -102,8 +102,8 @@ function thingOf(basis: Basis, cheque: Chek): Thing {
             )
           : undefined,
     ],
-    ['when/whenIs/dues/or ?or ?settled ?collect ?must ?paid ?came ?bank', () => due],
-    ['settled/collect/came/paid ?not ?late', settled],
+    ['when/whenIs/dues/or ?planned ?issued ?or ?settled ?collect ?must ?paid ?came ?bank', () => due],
+    ['settled/collect/came/paid/bounced ?not ?late', settled],
     ['whose/reason/who/where/why ?paid', of],
     ['sum', () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`), rials],
   ];

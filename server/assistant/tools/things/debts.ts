@@ -51,7 +51,9 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
         ),
     ],
     ...(isAsked
-      ? ([['paid/came/gaveBack/settled/gave ?list !when !sum !last ?or ?left ?not ?owing ?owed', wasPaid]] as const)
+      ? ([
+          ['paid/came/gaveBack/settled/gave ?shared ?list !when !sum !last ?or ?left ?not ?owing ?owed', wasPaid],
+        ] as const)
       : []),
     [
       'reason/why/where ?owing ?owed ?sum ?list',

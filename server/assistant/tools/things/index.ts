@@ -10,6 +10,7 @@ import { askedBy, type Saying, sayingsOf } from './asked.ts';
 import { findBudget } from './budgets.ts';
 import { findCheque } from './cheques.ts';
 import { findDebt } from './debts.ts';
+import { findEarlierPrice } from './earlier-prices.ts';
 import { findGoal } from './goals.ts';
 import { findLoan } from './loans.ts';
 import { findOwned } from './owned.ts';
@@ -22,6 +23,7 @@ import { type Finder, type Found, saidWith, type Thing } from './thing.ts';
 const finders: readonly Finder[] = [
   findAlert,
   findQuantity,
+  findEarlierPrice,
   findCheque,
   findAllCheques,
   findBudget,
@@ -97,11 +99,13 @@ function told({ basis: { t, money } }: Question, { things }: Found, sayings: rea
   const sums = all.flatMap((one) => one.sums);
   const total = money.ofRials(sums.reduce((sum, rials) => sum + rials, 0));
   const isTogether = things.length > 1 && sums.length === things.length;
+  const top = things[sums.indexOf(Math.max(...sums))]?.title;
+  const isCompared = saidWith(sayings, 'or', 'more', 'most', 'which').length > 0;
+  const head = isCompared
+    ? t(`«${top}» بیشتر.`, `“${top}” more.`, `«${top}» أكثر.`)
+    : t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`);
   return {
-    texts: [
-      ...(isTogether ? [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`)] : []),
-      ...all.flatMap(({ texts }) => texts),
-    ],
+    texts: [...(isTogether ? [head] : []), ...all.flatMap(({ texts }) => texts)],
     said: all.flatMap(({ used }) => [...used].flatMap(({ said }) => said)),
   };
 }

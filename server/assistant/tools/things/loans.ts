@@ -125,7 +125,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
           : undefined,
     ],
     [
-      'howMany/count/stepsLeft left/stepsLeft ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends',
+      'howMany/count/stepsLeft left/stepsLeft ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends',
       ifOpen(() =>
         t(
           `${dues.length} قسط از «${title}» مانده است.`,

@@ -22,6 +22,8 @@ interface Owned {
   readonly cost: string | null;
   readonly worth: string | null;
   readonly profit: string | null;
+  /** The same in rials. */
+  readonly gain?: number | undefined;
   /** Of one gram, one metre or one piece. */
   readonly unit: string;
   readonly unitCost: string | null;
@@ -29,12 +31,14 @@ interface Owned {
   readonly others: readonly Fact[];
   /** Traded things have a price that is asked for by the same words. */
   readonly isTraded: boolean;
+  /** Nobody asks for the price of one unit: "چنده" is what the household has. */
+  readonly isFund?: boolean;
   /** What one more of it costs. */
   readonly price?: Thing['price'];
 }
 
 function thingOf({ t }: Basis, owned: Owned): Thing {
-  const { title, route, cost, worth, profit, unit, unitCost, unitWorth, others, isTraded, price } = owned;
+  const { title, route, cost, worth, profit, gain, unit, unitCost, unitWorth, others, isTraded, isFund, price } = owned;
   const unpriced = t(
     `قیمت خرید «${title}» ثبت نشده است.`,
     `Nobody recorded what “${title}” cost.`,
@@ -61,7 +65,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'profit/compare ?sum ?bought ?got ?own ?worthIt ?price',
+      'profit/compare ?or ?more ?most ?which ?compare ?sum ?bought ?got ?own ?worthIt ?price',
       () =>
         profit === null
           ? unpriced
@@ -70,8 +74,14 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
               `“${title}” changed by ${profit} since you bought it.`,
               `تغيّر «${title}» منذ الشراء بمقدار ${profit}.`,
             ),
+      gain,
     ],
   ];
+  const value = () =>
+    worth === null
+      ? undefined
+      : t(`«${title}» تو ${worth} می‌ارزد.`, `Your “${title}” is worth ${worth}.`, `يساوي «${title}» لديك ${worth}.`);
+  const ofFund: readonly Fact[] = isFund ? [['sum/worthIt !own !price !howMany !when', value]] : [];
   const now: readonly Fact[] = [
     [
       'perUnit ?sum ?price ?worthIt',
@@ -100,7 +110,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
             ),
     ],
   ];
-  return { title, route, facts: isTraded ? facts : [...facts, ...now], ...(price && { price }) };
+  return { title, route, facts: isTraded ? [...facts, ...ofFund] : [...facts, ...now], ...(price && { price }) };
 }
 
 function ofProperty(basis: Basis, one: Property): Thing {
@@ -146,6 +156,7 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
   const type = AssetType.read(found ? sentType(found) : {});
   const title = tradedName(type.name, language);
   const isOwn = type.category === 'khodro' || !found?.pricing;
+  const isFund = funds.has(type.category);
   const { lots, quantity, cost, profit, profitPercent, averageCost } = holding;
   const dated = lots.filter(({ purchase }) => purchase.tarikhKharid);
   const [last] = dated;
@@ -154,10 +165,23 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
   const unitCostOf = (lot: (typeof lots)[number]) =>
     lot.cost === null ? null : money.ofRials(lot.cost / lot.quantity);
   const lastUnitCost = last ? unitCostOf(last) : null;
-  const gain =
+  const gained =
     profit === null
       ? null
       : `${money.ofRials(profit, { signed: true })} (${formatPercent(Math.abs(profitPercent ?? 0), language)})`;
+  const [held, each] = [
+    quantityText(quantity, { unit: type.unit ?? '', decimals: 3 }, language),
+    money.ofRials(holding.value / quantity),
+  ];
+  const priced: Fact = [
+    'own/howMany price ?howMany ?own ?sum !bought !when',
+    () =>
+      t(
+        `${held} «${title}» داری، هر ${unit} ${each}؛ روی هم ${money.ofRials(holding.value)}.`,
+        `You hold ${held} of “${title}” at ${each} a ${unit}, ${money.ofRials(holding.value)} altogether.`,
+        `لديك ${held} من «${title}»، سعر كل ${unit} ${each}؛ إجمالًا ${money.ofRials(holding.value)}.`,
+      ),
+  ];
   const ofLast: readonly Fact[] =
     last === undefined
       ? []
@@ -197,15 +221,19 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
     route: '/app/daraei',
     cost: cost > 0 ? money.ofRials(cost) : null,
     worth: holding.unknown ? null : money.ofRials(holding.value),
-    profit: gain,
+    profit: gained,
+    gain: profit ?? undefined,
     unit,
     unitCost: averageCost === null ? null : money.ofRials(averageCost),
     unitWorth: money.ofRials(holding.value / quantity),
     isTraded: !isOwn,
+    isFund,
     ...(!isOwn && { price: { next: holding.value / quantity, whole: holding.value / quantity } }),
-    others: ofLast,
+    others: [...(isOwn ? [] : [priced]), ...ofLast],
   });
 }
+
+const funds = new Set<string>(['sandogh', 'daramad_sabet']);
 
 /** A land, a flat, the car, gold or dollars. */
 export function findOwned(question: Question, _: readonly Saying[]): Found | undefined {
@@ -219,7 +247,9 @@ export function findOwned(question: Question, _: readonly Saying[]): Found | und
     .portfolioAt(now)
     .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
   const things = [...properties.map((one) => ofProperty(basis, one)), ...holdings.map((one) => ofHolding(basis, one))];
-  if (things.length !== 1) return;
+  // "طلا بیشتر سود داده یا دلار"
+  const names = belonging.pieces.length + asset.pieces.length;
+  if (things.length === 0 || (things.length > 1 && things.length !== names)) return;
   return {
     things,
     source: properties.length > 0 ? 'list_properties' : 'list_assets',

@@ -1,0 +1,72 @@
+// Of the cheques together: those that bounced, and all that are still open, whichever way their money goes.
+import { chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Question } from '../../question.ts';
+import { listed } from '../../tool.ts';
+import { dayOfDue } from '../due-query.ts';
+import type { Saying } from './asked.ts';
+import { type Fact, type Found, saidWith } from './thing.ts';
+
+function linesOf(basis: Basis, cheques: readonly Chek[]): string {
+  const { t, money } = basis;
+  return listed(
+    cheques
+      .toSorted((a, b) => Date.parse(a.tarikhSarRasid) - Date.parse(b.tarikhSarRasid))
+      .map((cheque) => {
+        const name = chequeName(cheque);
+        const whose = isChequeReceived(cheque)
+          ? t(`از «${name}»`, `From “${name}”`, `من «${name}»`)
+          : t(`به «${name}»`, `To “${name}”`, `إلى «${name}»`);
+        return `${whose}: ${money.own(cheque.mablagh, cheque.currencyId)}${t('، ', ', ', '، ')}${dayOfDue(basis, cheque.tarikhSarRasid)}`;
+      }),
+  );
+}
+
+/** "چکایی که داریم", and not "چک داریم؟" */
+const plural = /(?:ها|ا)(?:ی|یی|م|مون)?$|s$/;
+
+export function findAllCheques(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
+  const { t, recordsOf } = basis;
+  const word = saidWith(sayings, 'cheques');
+  if (word.length === 0 || reading.pieces.length + reading.times.length + reading.amounts.length > 0) return;
+  const isSeveral = word.some(({ to }) => plural.test(reading.words[to - 1]!.word));
+  const all = recordsOf('chek', Chek);
+  const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
+  const open = all.filter((cheque) => !isChequeSettled(cheque));
+  const side = (isReceived: boolean) => () => {
+    const those = open.filter((cheque) => isChequeReceived(cheque) === isReceived);
+    return those.length > 0 ? linesOf(basis, those) : undefined;
+  };
+  // "فقط اونایی که باید بدیم" after all of them.
+  const ofSide: readonly Fact[] = question.args.isSame
+    ? [
+        ['must/dues/issued ?must ?dues ?issued ?list', side(false)],
+        ['toMe/collect/arrives/got ?toMe ?collect ?arrives ?got ?must ?list', side(true)],
+      ]
+    : [];
+  const facts: readonly Fact[] = [
+    ...ofSide,
+    [
+      'bounced ?own ?list ?howMany ?count ?which',
+      () =>
+        bounced.length > 0
+          ? linesOf(basis, bounced)
+          : t('هیچ چکی برگشت نخورده است.', 'No cheque has bounced.', 'لم يُردّ أي شيك.'),
+    ],
+    [
+      `list/not/all${isSeveral ? '/own' : ''} !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not`,
+      () =>
+        open.length > 0
+          ? linesOf(basis, open)
+          : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.'),
+    ],
+  ];
+  const title = t('چک‌ها', 'Cheques', 'الشيكات');
+  return {
+    things: [{ title, route: '/app/chek', facts }],
+    source: 'list_cheques',
+    said: word.flatMap(({ said }) => said),
+  };
+}
