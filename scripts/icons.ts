@@ -1,9 +1,11 @@
 // Writes the drawings of the icons in use: node_modules/.bin/node scripts/icons.ts
 // A name counts as used when it stands as a text in a source file that speaks of icons; so a new icon is simply
-// written where it is wanted. What the first screens draw goes into the first file, the rest loads after it.
+// written where it is wanted. What the first screens draw goes into the first file, what home draws comes with home, and the
+// rest loads after it.
 import { execFileSync } from 'node:child_process';
 import { existsSync, globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { iconFromKey } from '../src/core/ui/fields/icon-keys.ts';
 
 /** Some 140 MB of drawings, of which the app keeps a few hundred: they are fetched by whoever runs this. */
 const sets = ['@material-design-icons/svg@0.14.15', '@material-symbols/svg-400@0.48.2'];
@@ -100,20 +102,34 @@ function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
 
 // Records name their icons by keys, pickers offer them all, and every section has one: too many for the start.
 const isList = (file: string) => /(?:icon-(?:keys|groups)|live\/sections)\.ts$/.test(file);
-const firstFiles = filesAtStart('src/features/sign-in/sign-in-page.tsx', filesAtStart('src/main.tsx'));
 // One that is missed here only comes a moment later.
-const first = namesIn(
-  [...firstFiles].filter((file) => !isList(file)),
-  (line) => /icon|\bname=/i.test(line),
-);
+const namesAtStart = (...files: readonly string[]) =>
+  namesIn(
+    [...files.reduce((seen, file) => filesAtStart(file, seen), new Set<string>())].filter((file) => !isList(file)),
+    (line) => /icon|\bname=/i.test(line),
+  );
+const first = namesAtStart('src/main.tsx', 'src/features/sign-in/sign-in-page.tsx');
+// Its rows carry the icons of categories, mostly of those that every household is given; the bar and the shortcuts lead to
+// sections.
+const givenKeys = readFileSync('server/given/household.ts', 'utf8').matchAll(/'([a-z-]+)'/g);
+const home = new Set<string>([
+  ...namesAtStart('src/app/bottom-area.tsx', 'src/features/home/index.ts', 'src/features/home/views/home-screen.tsx'),
+  ...namesIn(['src/core/live/sections.ts']),
+  ...[...givenKeys].map(([, key]) => iconFromKey(key!)),
+]);
 const isOfStaff = (file: string) => file.startsWith('src/admin/');
 const sources = globSync('src/**/*.{ts,tsx}');
 const all = namesIn(sources.filter((file) => !isOfStaff(file)));
 write('src/core/ui/icons/first-icons.ts', 'Icons of the first screens', first);
 write(
+  'src/core/ui/icons/home-icons.ts',
+  'Icons of home and of the bar at its foot',
+  [...home].filter((name) => !first.has(name)),
+);
+write(
   'src/core/ui/icons/more-icons.ts',
   'All other icons in use',
-  [...all].filter((name) => !first.has(name)),
+  [...all].filter((name) => !first.has(name) && !home.has(name)),
 );
 write(
   'src/core/ui/icons/staff-icons.ts',

@@ -8,11 +8,15 @@ import { currentPageProvider, goToSection, pageStacksProvider } from '#core/navi
 import { homeLocation } from '#core/navigation/page-stack.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type FabConfig, PageActionButton, pageActionRegistryProvider } from '#core/ui/buttons/page-action-button.tsx';
+import homeIcons from '#core/ui/icons/home-icons.ts';
+import { addIcons } from '#core/ui/icons/icon.tsx';
 import { keepClear } from '#core/ui/messages/keep-clear.ts';
 import { showServicesSheet } from '#features/services/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 import { BottomNavBar } from './bottom-nav-bar.tsx';
 import { pinnedSectionsProvider, rootRoutesProvider } from './pinned-sections.ts';
+
+addIcons(homeIcons);
 
 /** Five places share the width of a phone: they grow with large text only a little. */
 const narrowGrowth = 'capped-growth [--text-label-small:min(0.6875rem,max(11px,3.2vw),13px)]';

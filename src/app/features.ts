@@ -2,6 +2,7 @@
 import type { ComponentType } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { registerFeatures } from '#core/navigation/registered-features.ts';
+import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { feature as signIn } from '#features/sign-in/index.ts';
 import { staffPages } from './routes.ts';
 
@@ -28,8 +29,9 @@ const staffPageNames = new Set(
 let loading: Promise<readonly Feature[]> | undefined;
 
 export function loadFeatures(): Promise<readonly Feature[]> {
-  loading ??= import('./household-features.ts').then(
-    ({ householdFeatures }) => {
+  // Their cards on home appear with their icons.
+  loading ??= Promise.all([import('./household-features.ts'), loadAllIcons()]).then(
+    ([{ householdFeatures }]) => {
       const all = [...first, ...householdFeatures];
       registerFeatures(all);
       return all;

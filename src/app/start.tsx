@@ -88,9 +88,11 @@ const openStore = (isSignedIn = false) =>
 function fetchAhead() {
   const asked = matchPath(routes, readLocation(startLink())?.pathname ?? '/').at(-1);
   const page = asked?.pattern.startsWith('/app/') ? asked.route.name : 'home';
-  const parts = [openStore(), preparePage(page), prepare(bottomArea), loadAllIcons()];
+  const parts = [openStore(), preparePage(page), prepare(bottomArea)];
   // Whoever needs a part asks again, and says so when it cannot be had.
   for (const part of parts) part.catch(() => {});
+  // Home has its own.
+  if (page !== 'home') loadAllIcons();
 }
 
 /** The first page appears whole. Without its code the app appears all the same and says so. */

@@ -4,10 +4,12 @@ import { useSyncExternalStore } from 'react';
 import { Signal } from '#core/platform/phone.ts';
 import { scaled } from '../theme/scaled.ts';
 import firstIcons from './first-icons.ts';
+import type homeIcons from './home-icons.ts';
 import type moreIcons from './more-icons.ts';
 import type staffIcons from './staff-icons.ts';
 
-export type IconName = keyof typeof firstIcons | keyof typeof moreIcons | keyof typeof staffIcons;
+export type IconName =
+  keyof typeof firstIcons | keyof typeof homeIcons | keyof typeof moreIcons | keyof typeof staffIcons;
 
 const paths = new Map<string, string>(Object.entries(firstIcons));
 const loaded = new Signal();
