@@ -59,10 +59,12 @@ interface Form {
 
 const forms = new Map<string, Form>();
 /** These are other words, too: a debt, something soft, a look, a body. */
-const otherWords = new Set('بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن'.split(' '));
+const otherWords = new Set(
+  'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری'.split(' '),
+);
 
 function add(mood: Mood | undefined, all: readonly string[]) {
-  const [said] = all;
+  const said = all.find((one) => !otherWords.has(one));
   for (const one of all) if (!forms.has(one) && !otherWords.has(one)) forms.set(one, { said: said!, mood });
 }
 
@@ -82,7 +84,7 @@ const perfect = [
   ['اند', 'ان', 'ن'],
 ] as const;
 /** These stand without "ب": "خرج کنم", "شود", "دارد". */
-const bare = new Set('کن ش شو باش دار گرد نمای فرمای'.split(' '));
+const bare = new Set('کن ش شو باش دار ده گیر گرد نمای فرمای'.split(' '));
 /** "خرید‌های" are purchases, and no "خریده‌ای". */
 const things = new Set(['خرید', 'پرداخت']);
 

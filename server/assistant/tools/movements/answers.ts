@@ -4,12 +4,21 @@ import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isAhead, periodBeside } from '../../words/times.ts';
-import { compared } from './comparisons.ts';
+import { compared, explained } from './comparisons.ts';
 import { itemized, latest, ranked } from './lists.ts';
-import { usual } from './means.ts';
+import { eachTime, usual } from './means.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
-import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
+import {
+  accountOf,
+  asksWhether,
+  isNowAndThen,
+  journeyOf,
+  lastAmount,
+  lastAmounts,
+  lastOfEach,
+  whetherPaid,
+} from './payment.ts';
 import { priceChange } from './prices.ts';
 import { entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
@@ -46,9 +55,22 @@ const monthBefore = ({ now, language }: Basis) =>
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
+  const query = queryOf(question, flow);
+  const answer = query && answered(question, flow, query);
+  const unsaid = query?.picks.find((pick) => pick.unsaid);
+  if (!answer || !unsaid) return answer;
+  const { t } = question.basis;
+  const [name, whole] = [unsaid.unsaid, unsaid.name];
+  const note = t(
+    `«${name}» جداگانه ثبت نشده؛ این کل «${whole}» است.`,
+    `“${name}” is not recorded apart: this is all of “${whole}”.`,
+    `«${name}» غير مسجّل على حدة؛ هذا كل «${whole}».`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${note}` };
+}
+
+function answered(question: Question, flow: Query['flow'], said: Query): Answer | undefined {
   const { basis, args } = question;
-  const said = queryOf(question, flow);
-  if (!said) return;
   const query = withCategory(said, question.period);
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
@@ -63,13 +85,22 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const [isApart, isWhere] = [question.has('byCategory'), !isLimited && question.has('where')];
   const isByCategory = isApart || isWhere || args.by === 'category';
   // "On which day was the last one?" asks for one payment.
-  const isOfDays = question.has('byMonth', 'byDay') && !question.has('last');
+  const isOfWeekdays = question.has('byWeekday');
+  // "کی بیشترین خرجو کردیم" asks for the month.
+  const isWhenMost = isMost && question.reading.heard.some(isWhen) && question.has('when');
+  const isOfDays = isOfWeekdays || ((question.has('byMonth', 'byDay') || isWhenMost) && !question.has('last'));
   const isGrouped = isByCategory || isOfDays;
   const dearer = isMore ? priceChange(question, query) : undefined;
   if (dearer) return dearer;
-  if (((isMore && !isGrouped) || isEither) && !isMost) return compared(question, query, on);
   const { periods } = question;
-  const { times, heard, counts } = question.reading;
+  // "Why so much at the supermarket?": beside the time before, and by the largest payments.
+  if (question.has('why')) return explained(question, query, on);
+  const isOfMany = periods.length > 2;
+  if (((isMore && !isGrouped) || isEither) && !isMost && !isOfMany) return compared(question, query, on);
+  const { times, heard } = question.reading;
+  // "بسته‌ی اینترنت" counts nothing.
+  const counts = question.reading.counts.filter(({ unit }) => unit === '' || unit === 'تا');
+  if (counts.length === 0) question.counts.at(0);
   const isWhenever = times.length === 0;
   const isSpent = flow === 'hazine';
   const isOnly = ({ marks }: Heard) => marks.includes('list') && !marks.includes('sum');
@@ -77,6 +108,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
+  if (question.has('perTime')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   const per = perOf(question);
   const isMean = question.has('mean');
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
@@ -96,7 +128,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     !heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
   // "از کدوم حساب دادیم" asks for the place of one payment.
   const isPlace = query.picks.length > 0 && heard.some(isAccount) && question.has('which');
-  const isOverMonths = question.has('byMonth');
+  const isOverMonths = question.has('byMonth') || isOfWeekdays || isWhenMost;
   // A running month has spent its income before all of it came.
   const isOfIncome = isSpent && heard.some(isShare) && question.has('income');
   const usualTime = isOfIncome ? monthBefore(basis) : usualPeriod(query);
@@ -107,8 +139,16 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
+  // "دفعه‌ی قبلش؟"
+  if (question.has('previous') && newest && newest.length > 1 && query.picks.length > 0)
+    return lastAmount({ question, basis, query, period, entries: newest.slice(1), on, isSpent });
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
   const each = isOne && isWhenever && query.picks.length > 1 && !isLast && !isDone ? lastOfEach(query) : undefined;
+  const journey = isOne && isWhenever && newest ? journeyOf(question, query, newest) : undefined;
+  if (journey && question.has('sum'))
+    return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });
+  if (each?.length === 1 && question.has('sum'))
+    return lastAmount({ question, basis, query, period, entries: each, on, isSpent });
   if (each && question.has('sum')) return lastAmounts({ question, basis, query, period, entries: each, on, isSpent });
   const isNewest =
     newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
@@ -135,7 +175,11 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isPlace) return question.has('account') ? accountOf(asked) : undefined;
   if (question.has('count')) return counted(asked);
   if (question.has('share')) return sharedOf(asked);
-  if (isOfDays) return grouped(asked, isByMonth ? 'month' : 'day', isLeast);
+  if (isOfDays) {
+    question.has('which', 'list', 'sum', 'where');
+    const by = isOfWeekdays ? 'weekday' : isByMonth || isWhenMost ? 'month' : 'day';
+    return grouped(asked, by, isLeast);
+  }
   if (isByCategory || ((isMost || isLeast) && question.has('which'))) return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
   const [wanted] = isLast ? counts : [];

@@ -1,14 +1,18 @@
 // One payment, and what is asked of it: whether it was made, what it came to, and from which account.
+
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Question } from '../../question.ts';
 import { type Heard, languageOf } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
+import { thisMonth } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { lineOf } from './lists.ts';
 import { type Asked, linkTo, titleOf } from './naming.ts';
+import { ofCategory } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
@@ -43,16 +47,40 @@ export const asksWhether = ({ reading: { text, heard, words } }: Question): bool
 
 const halfYear = 180;
 
-/** Days between one payment and the next, where they keep to a rhythm; undefined for what comes now and then. */
-function rhythmOf(query: Query): number | undefined {
+/** Whether it comes about once a month, as rents and wages do. */
+function isMonthly(query: Query, title: string | null): boolean {
   const { now } = query.basis;
-  const days = entriesOf(query, { from: startOfDay(now, -halfYear), to: startOfDay(now, 1) }).map(({ transaction }) =>
-    dayNumber(transaction.tarikh!),
+  const days = entriesOf(query, { from: startOfDay(now, -halfYear), to: startOfDay(now, 1) }).flatMap(
+    ({ transaction }) => (transaction.description === title ? dayNumber(transaction.tarikh!) : []),
   );
   const gaps = days.slice(1).map((day, index) => days[index]! - day);
-  const [least, most] = [Math.min(...gaps), Math.max(...gaps)];
-  return gaps.length > 1 && least > 20 && most < 1.3 * least ? most : undefined;
+  return gaps.length > 1 && gaps.every((gap) => gap > 20 && gap < 40);
 }
+
+/** What comes every month is asked about for this one: "حقوق امیر اومد؟", "اینترنت رو دادیم؟". */
+function stateOf({ basis, query }: Asked, last: Entry): string {
+  const { t, money, now, language } = basis;
+  const { tarikh, description } = last.transaction;
+  const [name, sum, day] = [
+    titleOf(basis, last),
+    money.ofRials(last.rials),
+    formatJalaliDateShort(tarikh!, now, language),
+  ];
+  const isOpen = +new Date(tarikh!) < +thisMonth(now, language).from && isMonthly(query, description);
+  return isOpen
+    ? t(
+        `«${name}» این ماه هنوز نه؛ آخرین بار ${day} بود: ${sum}.`,
+        `“${name}”: not yet this month. The last one was on ${day}: ${sum}.`,
+        `«${name}»: ليس هذا الشهر بعد. آخر مرة كانت في ${day}: ${sum}.`,
+      )
+    : t(
+        `بله، «${name}» آخرین بار ${day} بود: ${sum}.`,
+        `Yes, “${name}” was last on ${day}: ${sum}.`,
+        `نعم، «${name}» كانت آخر مرة في ${day}: ${sum}.`,
+      );
+}
+
+const mostAlike = 3;
 
 /** Yes with the amount, or no with the last time. */
 export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefined {
@@ -79,21 +107,17 @@ export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefin
         );
     return { text, ...openLink(asked, last) };
   }
-  const rhythm = rhythmOf(query);
-  const name = titleOf(basis, last);
-  const isDue = rhythm !== undefined && dayNumber(now) - dayNumber(last.transaction.tarikh!) > rhythm;
-  const text = isDue
-    ? t(
-        `نه هنوز؛ «${name}» آخرین بار ${day} بود: ${sum}.`,
-        `Not yet. “${name}” was last on ${day}: ${sum}.`,
-        `ليس بعد. «${name}» كانت آخر مرة في ${day}: ${sum}.`,
-      )
-    : t(
-        `بله، «${name}» آخرین بار ${day} بود: ${sum}.`,
-        `Yes, “${name}” was last on ${day}: ${sum}.`,
-        `نعم، «${name}» كانت آخر مرة في ${day}: ${sum}.`,
-      );
-  return { text, ...openLink(asked, last) };
+  // "حقوقم واریز شده؟": whoever asks may mean either wage.
+  const recent = dayNumber(now) - 70;
+  const titles = new Map(entries.toReversed().map((entry) => [entry.transaction.description, entry]));
+  const alike = [...titles.values()].filter(
+    ({ transaction }) => dayNumber(transaction.tarikh!) > recent && isMonthly(query, transaction.description),
+  );
+  const isOfSeveral = alike.length > 1 && alike.length <= mostAlike;
+  return {
+    text: listed((isOfSeveral ? alike : [last]).map((entry) => stateOf(asked, entry))),
+    ...openLink(asked, last),
+  };
 }
 
 const often = 9;
@@ -126,6 +150,27 @@ export function lastAmount(asked: Asked): Answer {
   return { text, ...openLink(asked, last) };
 }
 
+const days = 7;
+const ofJourney = new Set(['خرج', 'هزینه', 'مخارج', 'پول']);
+/** All that was paid on the days of the last journey; undefined for what is none. */
+export function journeyOf(
+  { basis, reading }: Question,
+  query: Query,
+  [last]: readonly Entry[],
+): readonly Entry[] | undefined {
+  const [pick, ...others] = query.picks;
+  // "خرج شمال" is the journey there, and "ویلای شمال" the house.
+  const isSpent = reading.pieces.some(({ from }) => ofJourney.has(reading.words[from - 1]?.word ?? ''));
+  const category = last && basis.categories.get(last.transaction.categoryId ?? '');
+  const isTravel = category !== undefined && recordedName('transaction-category', category.name) === 'سفر';
+  const own = isSpent && isTravel && pick?.kind === 'title' && !pick.isWhole ? ofCategory(basis, category) : undefined;
+  const journey = others.length === 0 ? (pick?.journey ?? own) : undefined;
+  const day = last?.transaction.tarikh;
+  if (!journey || !day) return;
+  const stretch = { from: startOfDay(day, -days), to: startOfDay(day, days + 1) };
+  return entriesOf({ ...query, picks: [journey] }, stretch);
+}
+
 /** The last payment of each name, where all of them are paid now and then. */
 export function lastOfEach(query: Query): readonly Entry[] | undefined {
   const all = query.picks.map((pick) => {
@@ -133,7 +178,10 @@ export function lastOfEach(query: Query): readonly Entry[] | undefined {
     const entries = latestOf(own);
     return entries.length > 0 && isNowAndThen(own, entries) ? entries[0] : undefined;
   });
-  return all.every((one) => one !== undefined) ? all : undefined;
+  const found = all.flatMap((one) => one ?? []);
+  // "آجیل و هندوانه" were one payment.
+  const ids = new Set(found.map(({ transaction }) => transaction.id));
+  return found.length < all.length ? undefined : found.filter(({ transaction }) => ids.delete(transaction.id));
 }
 
 export function lastAmounts({ basis, query, entries }: Asked): Answer {

@@ -1,23 +1,29 @@
 // Whether something costs more than it did: what is paid again and again for the same thing.
 import { dayNumber } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { linkTo, titleOf } from './naming.ts';
-import { entriesOf, ever, type Query } from './query.ts';
+import { type Entry, entriesOf, ever, type Query } from './query.ts';
 
-const priceWords = /^(?:گرون|گران|ارزون|ارزان)/;
+const priceWords = /^(?:گرون|گران|ارزون|ارزان|اضافه|بالا|رشد|زیاد|تغییر)/;
 
 /** Undefined where amounts change with every purchase: there sums are compared. */
 export function priceChange(question: Question, query: Query): Answer | undefined {
   const { basis, words, times } = { ...question.reading, basis: question.basis };
   const { t, money, now, language } = basis;
-  if (!words.some(({ word }) => priceWords.test(word)) || times.length > 0 || query.picks.length !== 1) return;
+  if (!words.some(({ word }) => priceWords.test(word)) || query.picks.length !== 1) return;
+  // "نسبت به پارسال": the last price of that time.
+  const [time, ...others] = times;
+  if (others.length > 0 || (time && +time.period.to > now)) return;
   const entries = entriesOf(query, ever(basis));
   const [last, before] = entries;
   if (!last || !before || last.rials !== before.rials) return;
   // The first payment of the present price, and the one before it.
-  const at = entries.findIndex(({ rials }) => rials !== last.rials);
+  const isThen = ({ rials, transaction }: Entry) =>
+    time ? +new Date(transaction.tarikh!) < +time.period.to : rials !== last.rials;
+  const at = entries.findIndex(isThen);
   const [since, old] = [entries[at - 1] ?? entries.at(-1)!, entries[at]];
   const [name, sum, day] = [
     titleOf(basis, last),
@@ -26,7 +32,8 @@ export function priceChange(question: Question, query: Query): Answer | undefine
   ];
   question.has('sum', 'does', 'list');
   const links = [linkTo(query, ever(basis), entries)];
-  const isRecent = old && dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365;
+  if (time) question.take(time);
+  const isRecent = old && old.rials !== last.rials && dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365;
   if (!isRecent)
     return {
       text: t(
@@ -37,12 +44,14 @@ export function priceChange(question: Question, query: Query): Answer | undefine
       links,
     };
   const was = money.ofRials(old.rials);
+  const change = Math.abs(last.rials - old.rials);
+  const by = `${money.ofRials(change)}، ${formatPercent((change / old.rials) * 100, language)}`;
   const text =
     last.rials > old.rials
       ? t(
-          `بله، «${name}» از ${day} ${sum} شده؛ پیش از آن ${was} بود.`,
-          `Yes, “${name}” has been ${sum} since ${day}; before that it was ${was}.`,
-          `نعم، «${name}» صار ${sum} منذ ${day}؛ وكان قبلها ${was}.`,
+          `بله، «${name}» از ${day} ${sum} شده؛ پیش از آن ${was} بود (${by} بیشتر).`,
+          `Yes, “${name}” has been ${sum} since ${day}; before that it was ${was} (${by.replace('،', ',')} more).`,
+          `نعم، «${name}» صار ${sum} منذ ${day}؛ وكان قبلها ${was} (${by} أكثر).`,
         )
       : t(
           `نه، «${name}» از ${day} ارزان‌تر شده: ${sum}؛ پیش از آن ${was} بود.`,

@@ -13,7 +13,8 @@ import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { categoryOfBoth, judged, matterOf, ownerOf, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { judged, matterOf, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -146,6 +147,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const [picks, without]: [Picked[], Picked[]] = [[], []];
   const { addedAt = 0 } = reading;
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
+  const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const isEver = (pick: Picked) => latestOf({ ...everything, picks: [pick] }).length > 0;
   for (const piece of question.pieces) {
     const pick = pickOf(question, piece, flow);
     if (!pick) return;
@@ -157,11 +160,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
       !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word));
     const before = isOne ? all.pop() : undefined;
-    const owner = before && ownerOf(piece);
     const meant = before
-      ? (both(basis, before, pick, flow) ??
-        categoryOfBoth(question, last!.piece, piece, flow) ??
-        (owner && both(basis, before, owner, flow)))
+      ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, isEver)
       : pick;
     if (!meant) return;
     all.push(meant);
@@ -186,14 +186,15 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "بالای یک تومن" is no thousand: everything costs more.
   const limit = said && (reading.amounts[0]!.unclear.at(-1) ?? said);
   if ((isAbove || isBelow) && !limit) return;
+  // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
+  const seen = new Set<string>();
+  const distinct = picks
+    .map((pick) => (picks.length > 1 ? (pick.wider ?? pick) : matterOf(basis, pick, flow)))
+    .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   return {
     basis,
     flow,
-    // "نان و میوه": beside another thing each counts whole.
-    picks: withoutParents(
-      basis,
-      picks.length > 1 ? picks.map((pick) => pick.wider ?? pick) : picks.map((pick) => matterOf(basis, pick, flow)),
-    ),
+    picks: withoutParents(basis, distinct),
     without,
     least: isAbove ? limit! : 0,
     most: isBelow ? limit! : Number.POSITIVE_INFINITY,
@@ -217,30 +218,6 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
 }
 
 const joins = new Set(['و', 'یا', 'and', 'or', 'او', 'ام']);
-
-/** What fits both names; undefined where nothing ever did. */
-function both(basis: Basis, one: Picked, other: Picked, flow: Flow): Picked | undefined {
-  if (one.kind === 'account' || other.kind === 'account') {
-    const [account, matter] = one.kind === 'account' ? [one, other] : [other, one];
-    return {
-      ...matter,
-      name: `${matter.name}»، «${account.name}`,
-      fits: (each) => matter.fits(each) && account.fits(each),
-    };
-  }
-  const titles = (one.titles ?? other.titles) && [...new Set([...(one.titles ?? []), ...(other.titles ?? [])])];
-  const fits: Picked['fits'] = (each) => one.fits(each) && other.fits(each);
-  const joined: Picked = {
-    kind: titles ? 'title' : 'category',
-    name: `${one.name} ${other.name}`,
-    fits,
-    ...(titles && { titles }),
-  };
-  const query = { basis, flow, picks: [joined], without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  if (latestOf(query).length > 0) return joined;
-  // "ماشین … تعویض روغن": a whole title says enough by itself.
-  return [one, other].find(({ isWhole }) => isWhole);
-}
 
 /** "Repairs of the home" are its repairs, not all that it costs. */
 function withoutParents({ categories }: Basis, picks: readonly Picked[]): readonly Picked[] {

@@ -1,0 +1,44 @@
+// The words of a Persian sentence, also where the blanks between them were left out.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import type { HouseholdNames } from '../household.ts';
+import { isMoneyWord } from '../words/amounts.ts';
+import { withoutOwner } from '../words/endings.ts';
+import { parted } from '../words/joined.ts';
+import { numberAt } from '../words/numbers.ts';
+import { spoken, type Word, wordsOf } from '../words/spelling.ts';
+import { isOfTime } from '../words/times.ts';
+import { isInPhrase, wordSays } from './read.ts';
+
+/** Only these: "ستم" is the sixth in Arabic, and the end of a "دوستم". */
+const numbers = new Set(
+  'یک یه دو سه چهار چار پنج شش شیش هفت هشت نه ده بیست سی چهل پنجاه شصت هفتاد هشتاد نود صد هزار'.split(' '),
+);
+const isNumber = (word: string) => numbers.has(word);
+const says = (word: string): boolean =>
+  wordSays(spoken(word), 'fa') !== undefined || isOfTime(word) || isMoneyWord(word) || isNumber(word);
+/** Of two letters only these: "دردی" is no "در" before the month "دی". */
+const shortWords = new Set('از به با در رو تو که یا تا را کی چی چه سه دو یه یک هم ما من شد پس'.split(' '));
+/** "پولو داد": the "و" only shows what was given. */
+const isObject = (word: string) => word.length > 3 && word.endsWith('و') && says(word.slice(0, -1));
+/** These end a word, too: "خرجاشو". */
+const endings = new Set('شو تو مو ها ای ام هام هات هاش های هایی ست است'.split(' '));
+/** "طلاهام", "دلارامون". */
+const plurals = /(?:ها|ا)(?:ی|یی|م|ت|ش|یم|یت|یش|مون|تون|شون|یمون|مو|شو)?$/;
+
+export function wordsOfPersian(text: string, names: HouseholdNames): readonly Word[] {
+  const isName = (word: string) => word.length > 2 && names.isWritten(word);
+  const isKnown = (word: string) =>
+    !endings.has(word) &&
+    (word.length > 2 || shortWords.has(word)) &&
+    (says(word) || isInPhrase(word) || isObject(word) || isName(word));
+  const isWhole = (word: string) =>
+    everydayThings('hazine', [word]).length > 0 ||
+    numberAt([{ word, from: 0, to: 0 }], 0) !== undefined ||
+    [word, word.slice(0, -1), withoutOwner(word), word.replace(plurals, '')].some(
+      (form) => form.length > 1 && (says(form) || names.isWritten(form)),
+    );
+  return parted(wordsOf(text), isWhole, isKnown, (word) => says(word) || isName(word)).map((one) => ({
+    ...one,
+    word: spoken(one.word),
+  }));
+}

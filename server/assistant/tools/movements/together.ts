@@ -1,0 +1,79 @@
+// Two names beside each other that mean one thing: "سفر اصفهان", "لباس بچه", "دکتر پارسا".
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { recordedName } from '#core/model/given-names.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../../household.ts';
+import type { Question } from '../../question.ts';
+import { spelled } from '../../words/spelling.ts';
+import { categoryOfBoth, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
+
+interface Named {
+  readonly piece: Piece;
+  readonly pick: Picked;
+}
+
+/** Whatever fits both. */
+function common(one: Picked, other: Picked): Picked {
+  if (one.kind === 'account' || other.kind === 'account') {
+    const [account, matter] = one.kind === 'account' ? [one, other] : [other, one];
+    return {
+      ...matter,
+      name: `${matter.name}»، «${account.name}`,
+      fits: (each) => matter.fits(each) && account.fits(each),
+    };
+  }
+  const titles = (one.titles ?? other.titles) && [...new Set([...(one.titles ?? []), ...(other.titles ?? [])])];
+  return {
+    kind: titles ? 'title' : 'category',
+    name: `${one.name} ${other.name}`,
+    fits: (each) => one.fits(each) && other.fits(each),
+    ...(titles && { titles }),
+  };
+}
+
+const isNamedAs = ({ categories }: Basis, { id }: Picked, name: string) =>
+  recordedName('transaction-category', categories.get(id ?? '')?.name ?? '') === name;
+
+/** "تولد هستی", "کلاس زبان هستی": who ends several titles, and can be bought nowhere. */
+function isSomebody({ said, named, titles }: Piece): boolean {
+  const own = titles.filter((title) => spelled(title).endsWith(spelled(said)) && spelled(title) !== spelled(said));
+  return named.length === 0 && own.length > 1 && everydayThings('hazine', [spelled(said)]).length === 0;
+}
+
+/** @param exists whether anything was ever paid or earned for it */
+export function together(
+  question: Question,
+  flow: 'hazine' | 'daramad',
+  one: Named,
+  other: Named,
+  exists: (pick: Picked) => boolean,
+): Picked | undefined {
+  const { basis } = question;
+  const plain = common(one.pick, other.pick);
+  // "سفر اصفهان" is all that was paid on those days, and not the hotel alone.
+  const travel = [one, other].find(({ pick }) => pick.kind === 'category' && isNamedAs(basis, pick, 'سفر'));
+  if (exists(plain)) return travel && plain.titles ? { ...plain, journey: travel.pick } : plain;
+  // "ماشین … تعویض روغن": a whole title says enough by itself.
+  const whole = [one.pick, other.pick].find(({ isWhole }) => isWhole);
+  if (whole) return whole;
+  const category = categoryOfBoth(question, one.piece, other.piece, flow);
+  if (category) return category;
+  const owner = ownerOf(other.piece);
+  const owned = owner && common(one.pick, owner);
+  if (owned && exists(owned)) return owned;
+  // "بچه‌ها … لباس" are categories, and together they are titles such as "لباس بچه".
+  const name = `${one.pick.name} ${other.pick.name}`;
+  const [own, others] = [one, other].map(({ piece }) => titlesOf(basis, piece.titles, flow));
+  const both = own!.filter((title) => others!.includes(title));
+  const readings = [
+    both.length > 0 && ofTitles(name, both),
+    own!.length > 0 && common(ofTitles(one.pick.name, own!), other.pick),
+    others!.length > 0 && common(one.pick, ofTitles(other.pick.name, others!)),
+  ];
+  const found = readings.find((pick) => pick && exists(pick));
+  if (found) return found;
+  // "دکتر پارسا": nobody wrote down for whom it was, and that is said.
+  const someone = [one, other].find(({ piece, pick }) => isSomebody(piece) || isNamedAs(basis, pick, 'فرزند'));
+  const matter = someone === one ? other : one;
+  return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.pick.name } : undefined;
+}
