@@ -1,4 +1,6 @@
 // What was spent, earned and put by, for any time, category, account or title.
+
+import { typeOfAccount } from '#core/model/account-type.ts';
 import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
@@ -14,7 +16,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { findRecord } from '#server/store/records.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { isAhead, thisMonth } from '../words/times.ts';
+import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { movements } from './movements/answers.ts';
 import { categoryName } from './movements/naming.ts';
@@ -39,6 +41,55 @@ export const lineOf = (basis: Basis, transaction: Transaction): string => {
   return [`${name}: ${amount}`, day].filter(Boolean).join(t('، ', ', ', '، '));
 };
 
+const keeping = /^(?:پس|پسانداز|ذخیره|کنار|گذاشت|sav|ادخ|وفر|توفیر)/;
+
+/** What was put by, and how much of it lies in a savings account. */
+function putBy(
+  basis: Basis,
+  { name, from, to }: Period,
+  aside: number | null,
+  came: string,
+  went: string,
+  links: Answer['links'],
+): Answer {
+  const { t, money, db, owner, recordsOf } = basis;
+  const deposits = new Set(
+    recordsOf('hesab-banki', HesabBanki).flatMap((account) =>
+      typeOfAccount(account) === 'deposit' ? [account.id] : [],
+    ),
+  );
+  const isSaved = (id: string | null) => Number(deposits.has(id ?? ''));
+  const moved = transactionsBetween(db, owner, from, to)
+    .filter(({ transactionType }) => transactionType === 'enteghal')
+    .reduce((sum, one) => {
+      const direction = isSaved(one.hesabBankiMaghsadId) - isSaved(one.hesabBankiId);
+      return direction === 0 ? sum : sum + direction * amountsIn(basis)(one);
+    }, 0);
+  const flow = t(
+    `${came} درآمد و ${went} خرج داشتی.`,
+    `${came} came in and ${went} went out.`,
+    `دخل ${came} وخرج ${went}.`,
+  );
+  if (aside === null)
+    return {
+      text: `${t(`${name} چیزی کنار نگذاشته‌ای.`, `${name}: you put nothing aside.`, `${name}: لم تضع شيئًا جانبًا.`)} ${flow}`,
+      ...(links && { links }),
+    };
+  const [all, saved] = [money.ofRials(aside), money.ofRials(moved)];
+  const rest =
+    moved > 0 && moved < aside
+      ? t(
+          ` ${saved} از آن به حساب پس‌انداز رفت و بقیه برای هدف‌ها و دارایی‌ها.`,
+          ` ${saved} of it went into savings, the rest into goals and assets.`,
+          ` ${saved} منها إلى حساب الادخار، والباقي للأهداف والأصول.`,
+        )
+      : '';
+  return {
+    text: `${t(`${name} ${all} کنار گذاشته‌ای.`, `${name}: you put ${all} aside.`, `${name}: وضعت ${all} جانبًا.`)}${rest} ${flow}`,
+    ...(links && { links }),
+  };
+}
+
 /** What was left over or put by, as far as the books carry such a sentence; of a running month what was spent so far. */
 function saved(question: Question): Answer | undefined {
   const { basis } = question;
@@ -55,6 +106,9 @@ function saved(question: Question): Answer | undefined {
     money.ofRials(sumOf(entriesOf({ ...all, flow }, period))),
   );
   const isWhole = period.kind === 'month' || period.kind === 'year';
+  // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
+  const isOfKept = question.reading.words.some(({ word }) => keeping.test(word));
+  if (isOfKept) return putBy(basis, period, aside, `${came}`, `${went}`, links);
   const end =
     isWhole && left !== null && left >= 0
       ? t(`${money.ofRials(left)} مانده است.`, `${money.ofRials(left)} is left over.`, `بقي ${money.ofRials(left)}.`)
@@ -199,15 +253,20 @@ function latest(question: Question): Answer | undefined {
 /** What nobody filed, for whoever wants to put it in order. */
 function unfiled(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, categories, db, owner, now, language } = basis;
-  const period = question.period ?? thisMonth(now, language);
+  const { t, categories, db, owner, now } = basis;
+  // As the notice of it counts.
+  const name = t('۳۰ روز گذشته', 'In the last 30 days', 'في آخر 30 يومًا');
+  const period = question.period ?? { from: startOfDay(now, -30), to: startOfDay(now, 1), name, kind: 'span' as const };
   if (isAhead(period, now)) return;
+  const [most] = question.counts;
+  const isSpent = question.has('spending', 'bought');
   const found = transactionsBetween(db, owner, period.from, period.to).filter(
-    ({ transactionType, categoryId }) => transactionType !== 'enteghal' && isUnfiled(categoryId, categories),
+    ({ transactionType, categoryId }) =>
+      transactionType !== 'enteghal' && (transactionType === 'hazine' || !isSpent) && isUnfiled(categoryId, categories),
   );
   const names = joinedList(
     t,
-    found.slice(0, 3).flatMap(({ description }) => (description ? [`«${description}»`] : [])),
+    found.slice(0, most?.value ?? 4).flatMap(({ description }) => (description ? [`«${description}»`] : [])),
   );
   return {
     text:
@@ -276,6 +335,51 @@ function moneyIn(question: Question): Answer | undefined {
   };
 }
 
+/** "آخرین برداشت از پاسارگاد", "چقدر از خودپرداز گرفتم": what left an account, or became cash. */
+function withdrawn(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, db, owner, now, language, recordsOf } = basis;
+  const account = question.named('account');
+  const isLast = question.has('last', 'when');
+  const period = question.period ?? (isLast ? ever(basis) : thisMonth(now, language));
+  if (isAhead(period, now)) return;
+  const cash = new Set(
+    recordsOf('hesab-banki', HesabBanki).flatMap((one) => (typeOfAccount(one) === 'cash' ? [one.id] : [])),
+  );
+  const found = transactionsBetween(db, owner, period.from, period.to).filter((one) =>
+    account
+      ? one.hesabBankiId === account.id && one.transactionType !== 'daramad'
+      : one.transactionType === 'enteghal' &&
+        cash.has(one.hesabBankiMaghsadId ?? '') &&
+        !cash.has(one.hesabBankiId ?? ''),
+  );
+  question.has('sum', 'count', 'list', 'got', 'own');
+  const from = account ? t(` از «${account.name}»`, ` from “${account.name}”`, ` من «${account.name}»`) : '';
+  if (found.length === 0)
+    return {
+      text: t(
+        `${period.name} برداشتی${from} ثبت نشده است.`,
+        `${period.name}: no withdrawal${from} is recorded.`,
+        `${period.name}: لم يُسجَّل سحب${from}.`,
+      ),
+      links: [{ title: t(...words.transactions), route: '/app/transactions' }],
+    };
+  const shown = isLast ? found.slice(0, 1) : found;
+  const sum = money.ofRials(shown.reduce((total, one) => total + amountsIn(basis)(one), 0));
+  const head = isLast
+    ? t(`آخرین برداشت${from} ${sum} بود:`, `The last withdrawal${from} was ${sum}:`, `آخر سحب${from} كان ${sum}:`)
+    : t(
+        `${period.name} ${sum}${from} برداشت شده:`,
+        `${period.name}: ${sum} was withdrawn${from}:`,
+        `${period.name}: سُحب ${sum}${from}:`,
+      );
+  return {
+    text: [head, listed(shown.slice(0, mostShown).map((one) => lineOf(basis, one)))].join('\n\n'),
+    about: shown.slice(0, mostShown).map(({ id }) => id),
+    links: [{ title: t(...words.transactions), route: '/app/transactions' }],
+  };
+}
+
 /** Money that only changed its account. */
 function transfers(question: Question): Answer | undefined {
   const { basis } = question;
@@ -310,7 +414,9 @@ const list = ['تراکنش‌ها', 'transactions', 'المعاملات'] as co
 const withArgs = (question: Question, args: Question['args']) => movements(question.with(args), 'hazine');
 
 export const spendingTools = {
-  get_category_breakdown: tool(label, ['get_category_breakdown'], (question) => movements(question, 'hazine')),
+  get_category_breakdown: tool(label, ['get_category_breakdown'], (question) =>
+    question.has('withdrawn') ? withdrawn(question) : movements(question, 'hazine'),
+  ),
   get_income: tool(report, ['get_month_report'], (question) => movements(question, 'daramad')),
   get_saved: tool(report, ['get_month_report'], saved),
   analyze_spending_trends: tool(

@@ -30,8 +30,8 @@ export function formsOf(word: string): readonly string[] {
         if (word[shorter.length] !== 'و') forms.add(shorter);
       }
     }
-    // "داروخونه" is "داروخانه".
-    if (word.length > 5 && word.includes('خونه')) forms.add(word.replace('خونه', 'خانه'));
+    // "داروخونه" is "داروخانه", and "خونه‌تکونی" "خانه‌تکانی".
+    if (word.length > 4 && /ون./.test(word)) forms.add(word.replace(/ون(?=.)/g, 'ان'));
     // "ساختمون" is "ساختمان".
     for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
     // "سيارتنا" is our "سيارة".
@@ -39,7 +39,7 @@ export function formsOf(word: string): readonly string[] {
     if (owned) forms.add(`${owned}ه`);
     for (const start of arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
-      if (rest.length < 3) continue;
+      if (rest.length < (start === 'ال' ? 2 : 3)) continue;
       forms.add(rest);
       for (const form of shortened(rest, arabicEnds, 3)) forms.add(form);
       break;

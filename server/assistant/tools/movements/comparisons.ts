@@ -14,6 +14,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
+import { lineOf } from './lists.ts';
 import { entriesOf, type Query, sumOf } from './query.ts';
 
 interface Side {
@@ -90,6 +91,16 @@ function periodBefore({ kind, from, to }: Period, basis: Basis): Period | undefi
   return { kind, from: startOfDay(from, -days), to: from, name };
 }
 
+const year = 365;
+/** The last and the first year of a stretch of several. */
+function yearsOf({ from, to }: Period, { t }: Basis): readonly Period[] {
+  if (+from === 0 || dayNumber(to) - dayNumber(from) < 2 * year) return [];
+  return [
+    { kind: 'span', from: startOfDay(to, -year), to, name: t('سال آخر', 'the last year', 'السنة الأخيرة') },
+    { kind: 'span', from, to: startOfDay(from, year), name: t('سال اول', 'the first year', 'السنة الأولى') },
+  ];
+}
+
 /** The running stretch of the same kind. */
 function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'): Period {
   const today = startOfDay(now);
@@ -107,6 +118,20 @@ function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'):
     };
   if (kind === 'day') return { kind, from: today, to: startOfDay(now, 1), name: t(...words.today) };
   return thisMonth(now, language);
+}
+
+const mostReasons = 3;
+/** Why it was so much: beside the time before, and the largest payments. */
+export function explained(question: Question, query: Query, on: string): Answer | undefined {
+  const answer = compared(question, query, on);
+  const { basis } = query;
+  const period = question.period ?? thisMonth(basis.now, basis.language);
+  const largest = entriesOf(query, period)
+    .toSorted((a, b) => b.rials - a.rials)
+    .slice(0, mostReasons);
+  if (!answer || largest.length === 0) return answer;
+  const head = basis.t('بیشترش این‌ها بود:', 'Most of it was:', 'معظمه كان:');
+  return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
 
 const than = new Set(['از', 'به', 'than', 'من']);
@@ -145,7 +170,10 @@ export function compared(question: Question, query: Query, on: string): Answer |
   const one = first && (second || +first.to > basis.now) ? first : presentOf(basis, first?.kind);
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;
-  const { sides, isCut } = sideBySide(query, one, other);
+  // "تو سه سال گذشته چقدر رشد کرده": its last year beside its first.
+  const [last, begun] = yearsOf(one, basis);
+  const isLong = first === one && !second && last && begun;
+  const { sides, isCut } = isLong ? sideBySide(query, last, begun) : sideBySide(query, one, other);
   const answer = beside(basis, ...sides, sameDay(isCut));
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }

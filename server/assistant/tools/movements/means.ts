@@ -8,9 +8,36 @@ import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
+import type { Asked } from './naming.ts';
 import { entriesOf, type Query, sumOf } from './query.ts';
 
-const shownMonths = 6;
+const monthsOfMean = 6;
+const monthsOfYear = 12;
+
+/** "هر بار چقدر میدیم": what one payment comes to. */
+export function eachTime({
+  question,
+  basis,
+  query,
+  on,
+  period,
+}: Omit<Asked, 'entries' | 'period'> & { readonly period: Period | undefined }): Answer | undefined {
+  const { t, money, now } = basis;
+  question.has('sum', 'does', 'count', 'mean', 'paid', 'bought', 'spending');
+  const stretch = period ?? { from: startOfDay(now, -180), to: startOfDay(now, 1) };
+  const entries = entriesOf(query, stretch);
+  if (entries.length === 0) return;
+  const mean = money.ofRials(Math.round(sumOf(entries) / entries.length));
+  const when = period?.name ?? t('شش ماه گذشته', 'the last six months', 'آخر ستة أشهر');
+  return {
+    text: t(
+      `هر بار به‌طور میانگین ${mean}${on} می‌دهی (${when}، ${entries.length} بار).`,
+      `You pay ${mean}${on} each time on average (${when}, ${entries.length === 1 ? 'once' : `${entries.length} times`}).`,
+      `تدفع ${mean}${on} في كل مرة في المتوسط (${when}، ${entries.length} مرات).`,
+    ),
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+}
 
 const isMean = ({ marks }: Heard) => marks.includes('mean');
 
@@ -24,6 +51,11 @@ function regularly(query: Query): number | undefined {
   const isRegular = recent.length > 2 && months.size === recent.length && last!.rials === before!.rials;
   return isRegular && dayNumber(now) - dayNumber(last!.transaction.tarikh!) < 35 ? last!.rials : undefined;
 }
+
+/** A year needs more than the months at hand. */
+const firstRecorded = ({ db, owner }: Query['basis']) =>
+  db.sql.get`SELECT min(doc ->> 'tarikh') AS first FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`!.first as string | null;
 
 /** What a day, week or month costs on average, by the whole months since the household came. */
 export function usual(
@@ -46,9 +78,12 @@ export function usual(
       links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
     };
   }
+  const shownMonths = per === 'year' ? monthsOfYear : monthsOfMean;
   const present = yearMonthOf(now);
   const first = addMonths(present, -shownMonths);
-  const began = advice.diary && advice.movements.length > 0 ? advice.movements.at(-1)!.day : dayNumber(now);
+  const written = per === 'year' && firstRecorded(basis);
+  const recent = advice.diary && advice.movements.length > 0 ? advice.movements.at(-1)!.day : dayNumber(now);
+  const began = written ? dayNumber(written) : recent;
   const begun = Array.from({ length: shownMonths }, (_, index) => addMonths(first, index)).filter(
     (month) => dayNumber(jalaliMonthStart(month)) >= began,
   );

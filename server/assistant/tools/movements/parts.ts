@@ -70,12 +70,16 @@ export function groupsOf(entries: readonly Entry[], keyOf: (entry: Entry) => str
 /** Where it went: by category, month or day. */
 export function grouped(
   { question, basis, query, period, entries, isSpent }: Asked,
-  by: 'category' | 'month' | 'day',
+  by: 'category' | 'month' | 'day' | 'weekday',
   isLeast: boolean,
 ): Answer | undefined {
   const { t, money, now, language } = basis;
   const nameOfDay = dayByDay((date) =>
-    by === 'month' ? formatJalaliMonthYear(yearMonthOf(date), language) : formatJalaliDateShort(date, now, language),
+    by === 'month'
+      ? formatJalaliMonthYear(yearMonthOf(date), language)
+      : by === 'weekday'
+        ? date.toLocaleDateString(language, { weekday: 'long' })
+        : formatJalaliDateShort(date, now, language),
   );
   const keyOf = ({ transaction }: Entry) =>
     by === 'category' ? categoryName(basis, transaction.categoryId) : nameOfDay(transaction.tarikh!);

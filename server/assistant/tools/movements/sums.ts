@@ -124,7 +124,7 @@ export function counted({ basis, query, period, entries, on }: Asked): Answer {
 export function summedEach(
   asked: Omit<Asked, 'period' | 'entries'> & { readonly periods: readonly Period[]; readonly isList: boolean },
 ): Answer | undefined {
-  const { basis, query, periods, on, isSpent, isList } = asked;
+  const { question, basis, query, periods, on, isSpent, isList } = asked;
   const { t, money } = basis;
   const sums = periods.map((period) => ({ period, entries: entriesOf(query, period) }));
   // Nothing at any of these times: perhaps something else is meant.
@@ -135,6 +135,19 @@ export function summedEach(
   const period: Period = { kind: 'span', from: new Date(from), to: new Date(to), name };
   if (isList && entries.length > 0) return itemized({ ...asked, period, entries });
   const sum = money.ofRials(sumOf(entries));
+  // "کدومش بیشتر بوده؟"
+  const isLeast = question.has('least', 'less');
+  if (question.has('most', 'more', 'which', 'compare') || isLeast) {
+    const sorted = sums.toSorted((a, b) => (isLeast ? 1 : -1) * (sumOf(a.entries) - sumOf(b.entries)));
+    const top = sorted[0]!;
+    const [first, most] = [top.period.name, money.ofRials(sumOf(top.entries))];
+    question.has('sum', 'list', 'spending');
+    const ranked = sorted.map((each) => `${each.period.name}: ${money.ofRials(sumOf(each.entries))}`);
+    const said = isLeast
+      ? t(`کمترین «${first}» بود: ${most}.`, `The least was ${first}: ${most}.`, `الأقل كان ${first}: ${most}.`)
+      : t(`بیشترین «${first}» بود: ${most}.`, `The most was ${first}: ${most}.`, `الأكثر كان ${first}: ${most}.`);
+    return { text: [said, listed(ranked)].join('\n\n'), links: [linkTo(query, period, entries)] };
+  }
   const head = isSpent
     ? t(
         `${name} روی هم ${sum}${on} خرج کردی.`,
