@@ -20,6 +20,14 @@ test.each([
   expect(changed.mock.calls).toEqual([[gives]]);
 });
 
+test('a number far away is typed, in any digits, and stays within its bounds', async () => {
+  const changed = vi.fn();
+  showForTest(<NumberStepper max={5000} onChanged={changed} value={7} />);
+  const field = page.getByRole('spinbutton');
+  for (const typed of ['۵۰', '9999', 'x']) await field.fill(typed);
+  expect(changed.mock.calls).toEqual([[50], [5000]]);
+});
+
 test('Tab leads to the chosen segment, the arrow keys to the others', async () => {
   const changed = vi.fn();
   const segments = ['Day', 'Month', 'Year'].map((key) => ({ key, label: key }));

@@ -1,7 +1,7 @@
-// A small whole number between two bounds, with a button on either side.
-import { type KeyboardEvent, useId } from 'react';
+// A small whole number between two bounds, with a button on either side. Where the bounds are far apart it can be typed, too.
+import { type KeyboardEvent, useId, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
+import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { toneColors, useAccentTone } from '../theme/accent-tone.tsx';
@@ -18,9 +18,14 @@ export interface NumberStepperProps {
   inline?: boolean;
 }
 
+/** Nobody wants to tap more often. */
+const mostTaps = 50;
+
 export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1, inline = false }: NumberStepperProps) {
   const t = useTexts();
-  const text = localizedDigits(String(value), useLanguage());
+  const language = useLanguage();
+  const text = localizedDigits(String(value), language);
+  const [typed, setTyped] = useState<string>();
   const tone = useAccentTone();
   const labelId = useId();
   const moveTo = (wanted: number) => {
@@ -40,7 +45,23 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
     if (target === undefined) return;
     event.preventDefault();
     moveTo(target);
+    setTyped(undefined);
   };
+  const type = (next: string) => {
+    setTyped(next);
+    const digits = toLatinDigits(next).trim();
+    if (/^\d+$/.test(digits)) moveTo(Number(digits));
+  };
+  const shown = {
+    'aria-label': label ? undefined : t('مقدار', 'Value', 'القيمة'),
+    'aria-labelledby': label ? labelId : undefined,
+    'aria-valuemax': max,
+    'aria-valuemin': min,
+    'aria-valuenow': value,
+    'aria-valuetext': text,
+    onKeyDown: moveByKey,
+  };
+  const look = `rounded-8 px-4 ${inline ? 'text-body' : 'text-title-medium'} ${tone ? 'font-bold' : ''}`;
   return (
     <div className={inline ? 'capped-growth flex flex-wrap items-center gap-x-12 gap-y-6' : 'flex flex-col gap-6'}>
       {label && (
@@ -65,20 +86,23 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
           label={t('کمتر', 'Less', 'أقل')}
           onPress={() => moveTo(value - step)}
         />
-        <span
-          aria-label={label ? undefined : t('مقدار', 'Value', 'القيمة')}
-          aria-labelledby={label ? labelId : undefined}
-          aria-valuemax={max}
-          aria-valuemin={min}
-          aria-valuenow={value}
-          aria-valuetext={text}
-          className={`rounded-8 px-4 ${inline ? 'text-body' : 'text-title-medium'} ${tone ? 'font-bold' : ''}`}
-          onKeyDown={moveByKey}
-          role="spinbutton"
-          tabIndex={0}
-        >
-          {text}
-        </span>
+        {(max - min) / step > mostTaps ? (
+          <input
+            {...shown}
+            className={`min-w-0 grow bg-transparent text-center ${look}`}
+            inputMode="numeric"
+            onBlur={() => setTyped(undefined)}
+            onChange={({ target }) => type(target.value)}
+            onFocus={({ target }) => target.select()}
+            role="spinbutton"
+            size={1}
+            value={typed === undefined ? text : localizedDigits(typed, language)}
+          />
+        ) : (
+          <span {...shown} className={look} role="spinbutton" tabIndex={0}>
+            {text}
+          </span>
+        )}
         <StepButton
           compact={inline}
           enabled={value < max}
