@@ -19,11 +19,10 @@ import { deleteNote, deleteNotes, notesOf } from './notes.ts';
 import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { switchOf } from './switches.ts';
 import { tools } from './tools.ts';
-import { turnsSince, withoutNumbers } from './turns.ts';
+import { longestQuestion, turnsSince, withoutNumbers } from './turns.ts';
 import { Speaker, voices } from './voice/speaker.ts';
 import { spokenParts } from './voice/spoken-parts.ts';
 
-const longestQuestion = 2000;
 const longestSpeech = 4000;
 
 function storyOf(sent: unknown): FactBundle | null {

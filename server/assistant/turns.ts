@@ -16,6 +16,9 @@ export type Reason =
   | 'switched_off'
   | 'context_dep';
 
+/** What comes behind it is not read. */
+export const longestQuestion = 2000;
+
 export interface Turn {
   readonly id: string;
   readonly personId: string;

@@ -2,11 +2,13 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startStandIn } from '#server/ai/stand-in.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { provideStaff } from '#server/demo/staff.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
 import { everybody, findStored } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
 import { offered } from '../offered.ts';
 import { intentKind, provideAssistant } from '../office.ts';
+import { anonymous } from './anonymous.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 type Device = Awaited<ReturnType<typeof world.device>>;
@@ -103,8 +105,15 @@ test('a forbidden word keeps an intent out, and the evaluation shows what that c
   expect(stored.editedAt).toBe(stored.madeAt);
 });
 
-test('an answer that takes the place of a figure is called misrouted', async () => {
-  const { data } = await staff.send(`${path}/knowledge`, { question: 'قسط بعدی کی است؟', answer: 'در صفحه‌ی اقساط.' });
+test('an answer that takes the place of a figure is asked about first, and called misrouted', async () => {
+  const payload = { question: 'قسط بعدی کی است؟', answer: 'در صفحه‌ی اقساط.' };
+  const asked = await staff.send(`${path}/knowledge`, payload);
+  expect([asked.status, asked.message]).toEqual([428, expect.stringContaining('«قسط بعدی کیه؟»')]);
+  const table = { format: 'json', content: JSON.stringify([payload]) };
+  expect((await staff.send(`${path}/knowledge/import`, table)).status).toBe(428);
+  const headers = { ...staff.headers, 'x-sure': 'yes' };
+  const saved = await world.app.inject({ method: 'POST', url: `/api/v1${path}/knowledge`, headers, payload });
+  const { data } = saved.json();
   expect((await evaluated()).misrouted).toBeGreaterThan(0);
   await staff.send(`${path}/knowledge/delete/${data.id}`, {});
 });
@@ -116,6 +125,7 @@ test('intents that could not work are refused in words', async () => {
     { args: '[1]' },
     { args: '{' },
     { require: [[]] },
+    { forbid: ['؟'] },
     { phrases: [' '] },
     { key: 'spent' },
   ];
@@ -145,6 +155,14 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
   expect((await ask('تتمه وام چنده')).intentChoices).toBeDefined();
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
+
+  // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.
+  const [again] = (await staff.send(`${path}/distill/run`, {})).data.proposals;
+  expect(again).toMatchObject({ word: 'تتمه', status: 'pending' });
+  const late = staff.send(`${path}/distill/proposals/${again.id}/approve`, {});
+  await staff.send(`${path}/distill/proposals/${again.id}/reject`, {});
+  expect((await late).status).toBe(409);
+  expect((await staff.send(`${path}/distill/run`, {})).data.proposals).toEqual([]);
 });
 
 test('what leads other questions astray is not learnt', async () => {
@@ -166,13 +184,25 @@ test('what leads other questions astray is not learnt', async () => {
 
 test('an export that is imported again changes nothing', async () => {
   const tricky = { question: '=1+1, "چند"؟', answer: 'دو\nیا سه', tags: 'حساب' };
-  await staff.send(`${path}/knowledge`, tricky);
+  const others = [
+    { question: "'=چیست", answer: "'-۵ درجه" },
+    { question: ' یکی؟ ', answer: '\n اول \n' },
+    { question: 'یکی؟', answer: 'دوم', enabled: false },
+  ];
+  for (const item of [tricky, ...others]) await staff.send(`${path}/knowledge`, item);
   const { headers } = staff;
   const { body: content } = await world.app.inject({ url: `/api/v1${path}/knowledge/export`, headers });
   expect(content).toMatch(/^\uFEFFquestion,/);
   const take = async (text: string, more = {}) =>
     (await staff.send(`${path}/knowledge/import`, { format: 'csv', content: text, tags: '', ...more })).data;
   expect(await take(content)).toMatchObject({ created: 0, updated: 0 });
+  for (const [format, text] of [
+    ['json', '{'],
+    ['csv', 'الف,ب\n۱,۲'],
+  ] as const) {
+    const { status, message } = await staff.send(`${path}/knowledge/import`, { format, content: text });
+    expect([status, message], text).toEqual([422, expect.stringMatching(/CSV/)]);
+  }
 
   const part = 'Question;Answer\n"=1+1, ""چند""؟";دو\nتازه؛ ها؟;بله\nبی‌پاسخ؟;';
   const preview = await take(part, { dryRun: true });
@@ -221,6 +251,9 @@ test('a bare thumb hands over no words, and a second complaint is new again', as
     status: 'resolved',
     resolution: 'دیدم',
   });
+  // Two colleagues who began on the same state do not write over each other.
+  const before = { status: 'new', resolution: '' };
+  expect((await review({ resolution: 'من هم دیدم', before })).status).toBe(409);
   await rate(['numbers']);
   expect((await staff.send(`${path}/feedback/${turnId}`)).data).toMatchObject({
     status: 'new',
@@ -238,7 +271,7 @@ test('a model answers only what resembles nothing, and sees nothing of the house
   expect((await enable()).status).toBe(422);
   expect((await probe()).detail).toMatch(/سرویس/);
   writeSetting(world.server.db, everybody, 'aiService', { baseUrl: standIn.baseUrl, model: 'ok' });
-  standIn.answer = () => 'کدی برای [خرید](https://evil.example) سهام است.';
+  standIn.answer = () => 'کدی برای [خرید](https://evil.example) سهام است:\n- از https://evil.example (رایگان)';
   expect((await probe()).status).toBe('passed');
   expect((await enable()).data.enabled).toBe(true);
   standIn.sent.length = 0;
@@ -246,11 +279,21 @@ test('a model answers only what resembles nothing, and sees nothing of the house
   const strange = 'کد بورسی یعنی چی';
   expect((await ask(strange)).intentChoices).toBeDefined();
   await put('assistant.llm.blindFallback', 'true');
-  expect((await ask(strange)).answer).toMatch(/^کدی برای خرید سهام است/);
+  expect((await ask(strange)).answer).toMatch(/^کدی برای خرید سهام است:\n- از … \(رایگان\)\n/);
   await ask('چقدر خرج کردم؟');
   expect(standIn.sent).toHaveLength(1);
   const { messages } = standIn.sent[0]!.body as { messages: { content: string }[] };
   expect(messages.at(-1)!.content).toBe(strange);
+  const { db } = world.server;
+  const person = findPersonByMobile(db, provideFamily(db))!;
+  for (const [asked, told] of [
+    ['رمز ۴۳۲۱ یعنی چی', 'رمز … یعنی چی'],
+    ['بیمه عمر برای خواهرم نرگسم خوبه', 'بیمه عمر برای خواهرم … خوبه'],
+    ['ایمیل me@example.com و 0912 000 00 00 چیه', 'ایمیل … و … چیه'],
+    ['سفر شمال یعنی چی، و بیمه سفر', '… … یعنی چی، و بیمه سفر'],
+  ] as const) {
+    expect(anonymous(db, person, asked)).toBe(told);
+  }
   expect((await staff.send(`${path}/stats`)).data).toMatchObject({ avgPromptTokens: 80, avgCompletionTokens: 20 });
 
   // Tested as another one.

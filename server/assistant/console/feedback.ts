@@ -2,7 +2,9 @@
 import { layerName, reasonName } from '#core/model/assistant-layers.ts';
 import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
+import { AnswerReview, reviewStatuses } from '#core/model/records/answer-review.ts';
 import type { ById, Routes } from '#server/api/server.ts';
+import { edited } from '#server/http/edits.ts';
 import { notFound, textsFor, unreadable } from '#server/http/refusal.ts';
 import { findPerson } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
@@ -10,8 +12,6 @@ import { readQuery } from '#server/store/lists.ts';
 import { knowledgeItems } from '../knowledge.ts';
 import { findTurn, layers } from '../turns.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
-
-const statuses = ['new', 'reviewing', 'resolved', 'wontfix'];
 
 const shown = ({ turnId, at, reasons, tools, personId: _, ...rest }: Doc) => ({
   ...rest,
@@ -48,7 +48,9 @@ export const feedbackRoutes: Routes = (app, { db }) => {
     const rated = find(db, request.params.id);
     const personId = textOf(rated.personId);
     const turn = findTurn(db, personId, request.params.id);
-    const source = turn?.layer === layers.knowledge && knowledgeItems(db).find(({ id }) => id === turn.intent);
+    const isOfKnowledge = turn?.layer === layers.knowledge;
+    // The office's own question would tell what was asked, though a bare thumb hands nothing over.
+    const source = isOfKnowledge && rated.question && knowledgeItems(db).find(({ id }) => id === turn.intent);
     return {
       data: {
         ...shown(rated),
@@ -57,7 +59,7 @@ export const feedbackRoutes: Routes = (app, { db }) => {
         telemetry: turn && {
           [t('لایه', 'Layer', 'الطبقة')]: t(...layerName(turn.layer)),
           [t('دلیل', 'Reason', 'السبب')]: t(...reasonName(turn.reason)),
-          [t('نیت', 'Intent', 'النيّة')]: source ? '' : (turn.intent ?? ''),
+          [t('نیت', 'Intent', 'النيّة')]: isOfKnowledge ? '' : (turn.intent ?? ''),
           [t('زمان', 'Time', 'الزمن')]: t(
             `${Math.round(turn.ms)} میلی‌ثانیه`,
             `${Math.round(turn.ms)} ms`,
@@ -70,13 +72,13 @@ export const feedbackRoutes: Routes = (app, { db }) => {
 
   app.post<ById>(`${path}/feedback/review/:id`, (request) => {
     mayWrite(request);
-    const { status, resolution } = docOf(request.body);
-    if (!statuses.includes(textOf(status))) throw unreadable(422);
-    const { turnId, resolution: kept } = find(db, request.params.id);
-    // Who could not read the note does not erase it.
-    const note = resolution === undefined ? textOf(kept) : textOf(resolution);
+    const sent = docOf(request.body);
+    if (!reviewStatuses.some((status) => status === sent.status)) throw unreadable(422);
+    const found = find(db, request.params.id);
+    // What is not sent stays: who could not read the note does not erase it.
+    const { status, resolution } = edited(AnswerReview, AnswerReview.read(found), sent);
     db.sql.run`
-      UPDATE assistantFeedback SET status = ${textOf(status)}, resolution = ${note} WHERE turnId = ${textOf(turnId)}`;
+      UPDATE assistantFeedback SET status = ${status}, resolution = ${resolution} WHERE turnId = ${textOf(found.turnId)}`;
     return { data: shown(find(db, request.params.id)) };
   });
 };

@@ -67,6 +67,12 @@ async function clustersOf(asked: readonly Asked[]): Promise<readonly Cluster[]> 
 
 const mostVariants = 5;
 
+/** What would have helped most of those who asked. */
+function bucketOf(asked: readonly Asked[]): string {
+  const [most] = [...Map.groupBy(asked, ({ reason }) => reason).values()].sort((a, b) => b.length - a.length);
+  return buckets[most![0]!.reason] ?? '';
+}
+
 function shown({ asked }: Cluster, since: string) {
   const recent = asked.filter(({ at }) => at >= since);
   const sentences = [...new Set(asked.map(({ question }) => question))];
@@ -78,7 +84,7 @@ function shown({ asked }: Cluster, since: string) {
     users: new Set(recent.map(({ personId }) => personId)).size,
     firstAskedAt: recent[0]?.at,
     lastAskedAt: recent.at(-1)?.at,
-    bucket: buckets[asked.at(-1)!.reason] ?? '',
+    bucket: bucketOf(asked),
     ids: asked.map(({ id }) => id),
   };
 }

@@ -14,15 +14,16 @@ import { knowledgeItems } from '../knowledge.ts';
 import { learntWords, wordsByIntent } from '../learnt.ts';
 import { followAppAgain, intentKind, intentsOf, storedIntents } from '../office.ts';
 import { tools } from '../tools.ts';
-import { layers } from '../turns.ts';
+import { layers, longestQuestion } from '../turns.ts';
 import { listenTo } from '../understand.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { addEnabling } from './enabling.ts';
 import { evaluate } from './evaluation.ts';
 import { mayRead, path, permission } from './rights.ts';
 
 /** What is wrong with it, in words. */
 function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined {
-  const { key, tool, args, phrases, require } = AssistantIntent.read({ ...after, id });
+  const { key, tool, args, phrases, require, forbid } = AssistantIntent.read({ ...after, id });
   const incomplete = missing('key', 'tool')(id, after);
   if (incomplete) return incomplete;
   if (!Object.hasOwn(tools, tool)) {
@@ -42,7 +43,7 @@ function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined
       'يجب أن تكون المعاملات كائن JSON، مثل {"shape":"list"}.',
     ];
   }
-  if (phrases.every((phrase) => phrase.trim() === '')) {
+  if (phrases.every(isWordless)) {
     return [
       'دست‌کم یک نمونه‌عبارت لازم است.',
       'It needs at least one sample phrasing.',
@@ -56,7 +57,18 @@ function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined
       'إحدى المجموعات الإلزامية بلا كلمات.',
     ];
   }
+  const wordless = [...require.flat(), ...forbid].find(isWordless);
+  if (wordless !== undefined) {
+    return [
+      `«${wordless}» در قانون واژگانی واژه نیست.`,
+      `“${wordless}” in the lexical rule is no word.`,
+      `«${wordless}» في القاعدة المعجمية ليست كلمة.`,
+    ];
+  }
 }
+
+/** A sign would be found in every sentence, and so keep the intent out of all of them. */
+const isWordless = (text: string) => wordsOf(text).length === 0;
 
 export const intentRoutes: Routes = (app, server) => {
   const { db } = server;
@@ -85,7 +97,7 @@ export const intentRoutes: Routes = (app, server) => {
 
   app.post(`${path}/intents/test`, (request) => {
     mayRead(request);
-    const question = textOf(docOf(request.body).question);
+    const question = textOf(docOf(request.body).question).slice(0, longestQuestion);
     if (!question) throw unreadable(422);
     const { person } = request;
     const outcome = tryQuestion(db, person, listenTo(db, person), question);

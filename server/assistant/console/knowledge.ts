@@ -2,12 +2,13 @@
 import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
-import type { AppLanguage } from '#core/model/language.ts';
+import type { AppLanguage, Texts } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
+import { askFirst } from '#server/api/questions.ts';
 import { addResource, missing } from '#server/api/resources.ts';
 import type { Routes } from '#server/api/server.ts';
-import { languageOf, textsFor, unreadable } from '#server/http/refusal.ts';
+import { languageOf, Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
@@ -15,9 +16,10 @@ import { everybody } from '#server/store/records.ts';
 import { isFor, isOfGuide } from '../guide.ts';
 import { alwaysKnown, knowledgeItems, knowledgeKind, searchKnowledge, soughtWords } from '../knowledge.ts';
 import { followAppAgain } from '../office.ts';
-import { layers } from '../turns.ts';
+import { layers, longestQuestion } from '../turns.ts';
 import { mayRead, mayWrite, path, permission } from './rights.ts';
-import { readTable, typedFields, writeCsv } from './tables.ts';
+import { readTable, type TableRow, typedFields, writeCsv } from './tables.ts';
+import { takenByMany, takenByOne } from './taken-questions.ts';
 
 /** By what questions are compared that share no whole word. */
 export const piecesName = 'pieces-3';
@@ -58,12 +60,58 @@ const list = (db: Database, language: AppLanguage): readonly Doc[] => {
     .map((item, place) => ({ ...Knowledge.toJson(item), hits: hits.get(item.id) ?? 0, place }));
 };
 
+const texts = ['question', 'answer', 'keywords', 'tags', 'featureKey'];
+const trimmed = (sent: Doc): Doc =>
+  Object.fromEntries(
+    Object.entries(sent).map(([name, value]) => [
+      name,
+      texts.includes(name) && typeof value === 'string' ? value.trim() : value,
+    ]),
+  );
+
+const noRows = new Refusal(422, (t) =>
+  t(
+    'در این متن پرسش و پاسخی پیدا نشد. قالب را درست انتخاب کرده‌ای؟ سطر اول CSV باید question و answer داشته باشد.',
+    'No question with its answer was found in this text. Is the format right? The first line of a CSV has to name question and answer.',
+    'لم يُعثر في هذا النص على سؤال وجواب. هل الصيغة صحيحة؟ يجب أن يذكر السطر الأول من CSV العمودين question وanswer.',
+  ),
+);
+
 interface Imported {
   readonly line: number;
   readonly question: string;
   readonly action: 'created' | 'updated' | 'skipped';
   readonly error: string;
   readonly item?: Knowledge;
+}
+
+/** What would become of each row. */
+function importedInto(db: Database, rows: readonly TableRow[], tag: string, t: Texts): readonly Imported[] {
+  /** Nothing keeps people from writing down the same question twice. */
+  const known = Map.groupBy(knowledgeItems(db), ({ question }) => question.trim());
+  return rows.map(({ line, fields }): Imported => {
+    const sent = typedFields(fields);
+    const question = textOf(sent.question);
+    const made = (held?: Knowledge) => {
+      const tags = textOf(sent.tags ?? held?.tags);
+      const isTagged = tag === '' || tags.split(/\s*[,،]\s*/).includes(tag);
+      return Knowledge.read({
+        ...(held ?? { id: newId() }),
+        ...sent,
+        tags: isTagged ? tags : [tags, tag].filter(Boolean).join(', '),
+      });
+    };
+    const same = known.get(question) ?? [];
+    const [held] = same;
+    const item = made(held);
+    if (!question || !item.answer) {
+      const error = t('سؤال و پاسخ هر دو لازم‌اند.', 'It needs a question and an answer.', 'يلزم سؤال وجواب.');
+      return { line, question, action: 'skipped', error };
+    }
+    if (same.some((one) => equal(one, made(one)))) return { line, question, action: 'skipped', error: '' };
+    known.set(question, [item, ...same.slice(1)]);
+    return { line, question, action: held ? 'updated' : 'created', error: '', item };
+  });
 }
 
 export const knowledgeRoutes: Routes = (app, { db }) => {
@@ -74,9 +122,13 @@ export const knowledgeRoutes: Routes = (app, { db }) => {
     permission,
     owner: everybody,
     problem: missing('question', 'answer'),
-    // The pieces were those of the question as it was.
-    complete: (sent, { question }) =>
-      'question' in sent && sent.question !== question ? { ...sent, model: '' } : sent,
+    question: (id, before, after) =>
+      takenByOne(db, before.question ? [Knowledge.read({ ...before, id })] : [], Knowledge.read({ ...after, id })),
+    complete(sent, { question }) {
+      const typed = trimmed(sent);
+      // The pieces were those of the question as it was.
+      return 'question' in typed && typed.question !== question ? { ...typed, model: '' } : typed;
+    },
     list: (request) => pageIn(list(db, languageOf(request)), { sort: 'place', ...docOf(request.query) }),
     changed: (id) => followAppAgain(db, knowledgeKind, id),
   });
@@ -87,35 +139,24 @@ export const knowledgeRoutes: Routes = (app, { db }) => {
     return reply.send(writeCsv(list(db, languageOf(request))));
   });
 
-  app.post(`${path}/knowledge/import`, (request) => {
+  app.post(`${path}/knowledge/import`, async (request) => {
     mayWrite(request);
     const { format, content, tags, dryRun } = docOf(request.body);
     const t = textsFor(request);
     const rows = readTable(textOf(format), textOf(content));
     if (!rows) throw unreadable(422);
-    const tag = textOf(tags);
-    const known = new Map(knowledgeItems(db).map((item) => [item.question.trim(), item]));
-    const imported = rows.map(({ line, fields }): Imported => {
-      const sent = typedFields(fields);
-      const question = textOf(sent.question);
-      const held = known.get(question);
-      const tagsOf = textOf(sent.tags ?? held?.tags);
-      const isTagged = tag === '' || tagsOf.split(/\s*[,،]\s*/).includes(tag);
-      const item = Knowledge.read({
-        ...(held ?? { id: newId() }),
-        ...sent,
-        tags: isTagged ? tagsOf : [tagsOf, tag].filter(Boolean).join(', '),
-      });
-      if (!question || !item.answer) {
-        const error = t('سؤال و پاسخ هر دو لازم‌اند.', 'It needs a question and an answer.', 'يلزم سؤال وجواب.');
-        return { line, question, action: 'skipped', error };
-      }
-      if (held && equal(held, item)) return { line, question, action: 'skipped', error: '' };
-      known.set(question, item);
-      return { line, question, action: held ? 'updated' : 'created', error: '', item };
-    });
-    if (dryRun !== true)
+    if (rows.length === 0) throw noRows;
+    const isTrial = dryRun !== undefined && dryRun !== false;
+    let imported = importedInto(db, rows, textOf(tags), t);
+    if (!isTrial) {
+      const changed = imported.flatMap(({ item }) => item ?? []);
+      const ids = new Set(changed.map(({ id }) => id));
+      const before = knowledgeItems(db).filter(({ id }) => ids.has(id));
+      askFirst(request, await takenByMany(db, before, changed));
+      // Colleagues may have written meanwhile.
+      imported = importedInto(db, rows, textOf(tags), t);
       write(db, [...new Map(imported.flatMap(({ item }) => (item ? [[item.id, item]] : []))).values()]);
+    }
     const count = (wanted: Imported['action']) => imported.filter(({ action }) => action === wanted).length;
     return {
       data: {
@@ -148,7 +189,7 @@ export const knowledgeRoutes: Routes = (app, { db }) => {
 
   app.post(`${path}/knowledge/test`, (request) => {
     mayRead(request);
-    const question = textOf(docOf(request.body).question);
+    const question = textOf(docOf(request.body).question).slice(0, longestQuestion);
     const language = languageOf(request);
     const hits = searchKnowledge(db, question)
       .filter(({ score, item: { tags } }) => score >= worthShowing && isFor(tags, language))

@@ -124,9 +124,11 @@ export const learningRoutes: Routes = (app, server) => {
     const chosen = chosenOnes(db);
     const uses = await usesOf(db, chosen);
     const [runId, createdAt] = [newId(), new Date().toISOString()];
-    const known = new Set(learntWords(db).map(({ intent, word }) => `${intent} ${spelled(word)}`));
+    const nameOf = ({ intent, word }: Pick<LearntWord, 'intent' | 'word'>) => `${intent} ${spelled(word)}`;
+    // A batch is rolled back as a whole, though most of its words may have been good.
+    const known = new Set(learntWords(db).flatMap((one) => (one.status === 'disabled' ? [] : [nameOf(one)])));
     const proposals = proposalsFrom(uses, minUsers)
-      .filter(({ intent, word }) => !known.has(`${intent} ${spelled(word)}`))
+      .filter((proposal) => !known.has(nameOf(proposal)))
       .map((proposal) => ({ ...proposal, id: newId(), runId, createdAt }));
     db.transaction(() => proposals.forEach(write));
     return { data: { runId, traces: chosen.length, grouped: uses.length, proposals } };
@@ -175,8 +177,10 @@ export const learningRoutes: Routes = (app, server) => {
     if (word.status !== 'pending') throw tooLate;
     const before = await evaluate(of, db);
     const after = await evaluate(of, withWord(db, word));
+    // A colleague may have decided otherwise meanwhile.
+    if (find(word.id).status !== 'pending') throw tooLate;
     const result = { misroutedBefore: before.misrouted, misroutedAfter: after.misrouted };
-    if (after.misrouted > before.misrouted) {
+    if (after.misrouted > before.misrouted || after.passed < before.passed) {
       return { approved: false, proposal: word, ...result, confusionPairs: after.confusionPairs };
     }
     return { approved: true, proposal: decide(word, 'approved', result), ...result, confusionPairs: [] };

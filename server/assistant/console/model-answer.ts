@@ -3,7 +3,6 @@
 import { performance } from 'node:perf_hooks';
 import { textsIn } from '#core/model/language.ts';
 import { AssistantModel } from '#core/model/records/assistant-model.ts';
-import { stripMarkdown } from '#core/model/search-text.ts';
 import { askModels, type Model } from '#server/ai/models.ts';
 import type { Watched } from '#server/ai/request.ts';
 import { officeService } from '#server/ai/service.ts';
@@ -14,11 +13,19 @@ import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import type { Given } from '../ask.ts';
 import { alwaysKnown } from '../knowledge.ts';
 import { switchOf } from '../switches.ts';
-import { noteModelAnswer, withoutNumbers } from '../turns.ts';
+import { noteModelAnswer } from '../turns.ts';
+import { anonymous } from './anonymous.ts';
 import { addendumOf, basePrompt } from './prompt.ts';
 
 export const modelKind = 'assistant-model';
 const longestWait = 15_000;
+
+/** It may be laid out, but leads nowhere. */
+const withoutLinks = (text: string): string =>
+  text
+    .replace(/!?\[([^\]\n]*)\]\([^)\n]*\)/g, '$1')
+    .replaceAll('](', '] (')
+    .replace(/https?:\/\/\S+/gi, '…');
 
 /** In the order in which they are asked. */
 export const candidates = (db: Database): readonly AssistantModel[] =>
@@ -55,7 +62,7 @@ export async function withModel(server: Watched, person: Person, given: Given, s
   const { text } = await askModels(server, models, {
     messages: [
       { role: 'system', content: told.filter(Boolean).join('\n\n') },
-      { role: 'user', content: withoutNumbers(strange) },
+      { role: 'user', content: anonymous(db, person, strange) },
     ],
     signal,
     budgetMs: longestWait,
@@ -75,5 +82,5 @@ export async function withModel(server: Watched, person: Person, given: Given, s
     'A language model wrote this. It doesn’t see your accounts.',
     'كتب هذا نموذج لغوي لا يرى حساباتك.',
   );
-  return { ...given, readings: [], sources: [], byModel: true, answer: { text: `${stripMarkdown(text)}\n\n${by}` } };
+  return { ...given, readings: [], sources: [], byModel: true, answer: { text: `${withoutLinks(text)}\n\n${by}` } };
 }

@@ -3,7 +3,7 @@ import { aiErrorText } from '#core/model/ai-errors.ts';
 import { equal } from '#core/model/equal.ts';
 import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { AssistantModel } from '#core/model/records/assistant-model.ts';
+import { AssistantModel, temperatureProblem, tokenProblem } from '#core/model/records/assistant-model.ts';
 import { whileWaited } from '#server/ai/asker.ts';
 import { askModel } from '#server/ai/models.ts';
 import { addResource, missing } from '#server/api/resources.ts';
@@ -46,7 +46,15 @@ export const modelRoutes: Routes = (app, server) => {
     record: AssistantModel,
     permission,
     owner: everybody,
-    problem: (id, after) => missing('model')(id, after) ?? problemOf(after),
+    problem(id, after) {
+      const model = AssistantModel.read({ ...after, id });
+      return (
+        missing('model')(id, after) ??
+        problemOf(model) ??
+        tokenProblem(model.maxTokens) ??
+        temperatureProblem(model.temperature)
+      );
+    },
     complete(sent, present) {
       const isOther = (name: string) => name in sent && !equal(sent[name], present[name]);
       const place = { sortOrder: present.sortOrder ?? candidates(db).length };

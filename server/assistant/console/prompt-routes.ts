@@ -1,5 +1,6 @@
 // The office's own words to the language models, and what else they are told.
 import { docOf, textOf } from '#core/model/json.ts';
+import type { Texts } from '#core/model/language.ts';
 import { AssistantPrompt } from '#core/model/records/assistant-prompt.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
@@ -16,6 +17,7 @@ import {
   goLive,
   keepVersion,
   lengthOf,
+  liveVersion,
   longestAddendum,
   promptSections,
   promptVersions,
@@ -30,8 +32,8 @@ const tooLong = new Refusal(422, (t) =>
   ),
 );
 
-const sizes = (db: Database) =>
-  promptSections(db).map(({ key, title, text }) => ({ key, title, runes: lengthOf(text) }));
+const sizes = (db: Database, t: Texts) =>
+  promptSections(db).map(({ key, title, text }) => ({ key, title: t(...title), runes: lengthOf(text) }));
 
 export const promptRoutes: Routes = (app, { db }) => {
   const version = (id: string) => {
@@ -45,7 +47,7 @@ export const promptRoutes: Routes = (app, { db }) => {
     return {
       data: {
         base: basePrompt(db),
-        sections: sizes(db),
+        sections: sizes(db, textsFor(request)),
         addendum: addendumOf(db),
         maxRunes: longestAddendum,
         history: promptVersions(db).map(({ body: _, ...rest }) => rest),
@@ -57,6 +59,9 @@ export const promptRoutes: Routes = (app, { db }) => {
     const sent = docOf(request.body);
     const { body } = edited(AssistantPrompt, AssistantPrompt.read({ id: 'live', body: addendumOf(db) }), sent);
     if (lengthOf(body) > longestAddendum) throw tooLong;
+    // Sent again after its answer was lost, it makes no second version.
+    const live = liveVersion(db);
+    if (live?.body === body) return { data: live };
     return { data: version(db.transaction(() => keepVersion(db, request.person, body, textOf(sent.note)))) };
   });
   app.post<ById>(`${path}/prompt/restore/:id`, (request) => {
@@ -73,7 +78,7 @@ export const promptRoutes: Routes = (app, { db }) => {
       data: {
         features: featuresIn(t),
         tools: toolsIn(t, intentsOf(db).intents.values()),
-        promptSections: sizes(db),
+        promptSections: sizes(db, t),
         config: {
           memoryEnabled: true,
           // Notes are found by their words.

@@ -3,7 +3,7 @@
 
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
-import { textsIn } from '#core/model/language.ts';
+import { type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
@@ -41,7 +41,7 @@ export const promptVersions = (db: Database): readonly PromptVersion[] =>
     })
     .sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
 
-const liveVersion = (db: Database) => promptVersions(db).find(({ enabled }) => enabled);
+export const liveVersion = (db: Database) => promptVersions(db).find(({ enabled }) => enabled);
 export const addendumOf = (db: Database): string => liveVersion(db)?.body ?? '';
 
 function write(db: Database, { id, createdAt: _, ...doc }: PromptVersion) {
@@ -66,20 +66,26 @@ export function keepVersion(db: Database, { id: createdById }: Person, body: str
 
 const t = textsIn.fa;
 
+interface PromptSection {
+  readonly key: string;
+  readonly title: TextTriple;
+  readonly text: string;
+}
+
 /** The parts of the base, in Persian: so do most people ask. */
-export function promptSections(db: Database) {
+export function promptSections(db: Database): readonly PromptSection[] {
   const features = featuresIn(t).map(({ title, summary }) => `- ${title}: ${summary}`);
   const known = toolsIn(t, intentsOf(db).intents.values()).filter(({ description }) => description);
   return [
     {
       key: 'role',
-      title: 'نقش',
+      title: ['نقش', 'Role', 'الدور'],
       text: 'تو دستیار مالی برنامه‌ی وارنو هستی. کوتاه، ساده و به زبان پرسش جواب بده. حساب و کتاب کاربر را نمی‌بینی: درباره‌ی پول او عددی نگو و چیزی حدس نزن. اگر جواب را نمی‌دانی، همین را بگو.',
     },
-    { key: 'features', title: 'بخش‌های برنامه', text: features.join('\n') },
+    { key: 'features', title: ['بخش‌های برنامه', 'App features', 'أقسام التطبيق'], text: features.join('\n') },
     {
       key: 'tools',
-      title: 'آنچه برنامه خودش جواب می‌دهد',
+      title: ['آنچه برنامه خودش جواب می‌دهد', 'What the app answers itself', 'ما يجيب عنه التطبيق بنفسه'],
       text: known.map(({ label, description }) => `- ${label}: ${description}`).join('\n'),
     },
   ];
@@ -87,5 +93,5 @@ export function promptSections(db: Database) {
 
 export const basePrompt = (db: Database): string =>
   promptSections(db)
-    .map(({ title, text }) => `## ${title}\n${text}`)
+    .map(({ title, text }) => `## ${t(...title)}\n${text}`)
     .join('\n\n');

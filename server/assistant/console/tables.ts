@@ -1,5 +1,5 @@
 // Questions and answers as a table: read from what people paste, and written for spreadsheets.
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 
 export interface TableRow {
@@ -20,8 +20,8 @@ export const columns = [
   'featureKey',
 ] as const;
 
-/** A spreadsheet would take these cells for formulas. */
-const formula = /^[=+\-@\t]/;
+/** A spreadsheet would take these cells for formulas. Those that begin with an apostrophe already get one more, too. */
+const formula = /^'*[=+\-@\t]/;
 const cellOf = (value: unknown) => {
   const text = String(value ?? '');
   return `"${(formula.test(text) ? `'${text}` : text).replaceAll('"', '""')}"`;
@@ -70,14 +70,26 @@ function markOf(text: string): string {
   return [',', ';', '\t'].toSorted((a, b) => first.split(b).length - first.split(a).length)[0]!;
 }
 
-const withoutQuote = (cell: string) => (/^'[=+\-@\t]/.test(cell) ? cell.slice(1) : cell);
+const withoutQuote = (cell: string) => (cell.startsWith("'") && formula.test(cell) ? cell.slice(1) : cell);
+
+/** As people head their own tables. */
+const headings: Readonly<Record<string, (typeof columns)[number]>> = {
+  سؤال: 'question',
+  سوال: 'question',
+  پرسش: 'question',
+  السؤال: 'question',
+  پاسخ: 'answer',
+  جواب: 'answer',
+  الجواب: 'answer',
+};
 
 function fromCsv(text: string): readonly TableRow[] {
   const [head, ...rows] = readCells(text, markOf(text));
   const names = (head?.cells ?? []).map((name) => {
     const wanted = name.trim().toLowerCase();
-    return columns.find((column) => column.toLowerCase() === wanted);
+    return columns.find((column) => column.toLowerCase() === wanted) ?? memberOf(headings, wanted);
   });
+  if (!names.includes('question')) return [];
   return rows.map(({ line, cells }) => ({
     line,
     fields: Object.fromEntries(names.flatMap((name, at) => (name ? [[name, withoutQuote(cells[at] ?? '')]] : []))),

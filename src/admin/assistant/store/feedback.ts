@@ -2,13 +2,11 @@
 import { noteChange, revisionOf } from '#core/live/revisions.ts';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf, textOf } from '#core/model/json.ts';
-import { among, count, lenient, lenientTextOr, time } from '#core/model/lenient-fields.ts';
+import { count, lenient, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
-import { accepted, apiPath, ask, post, type RequestOptions, resourceApi } from '#core/network/index.ts';
+import { type AnswerReview, reviewStatus } from '#core/model/records/answer-review.ts';
+import { accepted, apiPath, ask, post, type RequestOptions, resourceApi, sendEdit } from '#core/network/index.ts';
 import { base } from './console.ts';
-
-export const feedbackStatuses = ['new', 'reviewing', 'resolved', 'wontfix'] as const;
-export type FeedbackStatus = (typeof feedbackStatuses)[number];
 
 const parts = lenient((value): readonly string[] =>
   textOf(value)
@@ -28,7 +26,7 @@ const Rated = record('RatedAnswer', {
   question: words,
   answer: words,
   tools: parts,
-  status: among<FeedbackStatus>(feedbackStatuses, 'new'),
+  status: reviewStatus,
   resolution: words,
   createdAt: time,
 });
@@ -60,15 +58,15 @@ export const ratedProvider = serverSnapshots((id: string) => ({
   basis: revisionOf(feedbackTable),
 }));
 
-/** @param resolution left out, the note stays as it is */
-export async function reviewAnswer(
-  id: string,
-  status: FeedbackStatus,
-  resolution: string | undefined,
-  options: RequestOptions,
-) {
-  const body = { status, ...(resolution !== undefined && { resolution: resolution.trim() }) };
-  const answer = await post(accepted, apiPath`/assistant/console/feedback/review/${id}`, body, options);
+/**
+ * @param rated the answer as it was opened
+ * @param before what the person saw, and `review` what they made of it
+ */
+export async function reviewAnswer(rated: Rated, before: AnswerReview, review: AnswerReview, options: RequestOptions) {
+  const edited = { ...review, resolution: review.resolution.trim() };
+  const answer = await sendEdit(rated, before, edited, (body) =>
+    post(accepted, apiPath`/assistant/console/feedback/review/${rated.id}`, body, options),
+  );
   noteChange(feedbackTable);
   return answer;
 }

@@ -129,8 +129,8 @@ function GapCard({ gap }: { gap: Gap }) {
   const [first, last] = [firstAskedAt, lastAskedAt].map((time) => time && formatJalaliDateLong(time, language));
   return (
     <AppCard padding="flex flex-col gap-10 p-14" raised={false} variant={isMany ? 'warning' : 'surface'}>
-      <p className="text-body-large font-bold wrap-anywhere" dir="auto">
-        {question}
+      <p className="line-clamp-4 text-body-large font-bold wrap-anywhere">
+        <bdi>{question}</bdi>
       </p>
       <div className="flex flex-wrap gap-6">
         {bucket && <StatusChip label={t(...bucket.label)} variant="info" />}
@@ -140,7 +140,7 @@ function GapCard({ gap }: { gap: Gap }) {
         />
         <StatusChip
           label={t(`${count} بار پرسیده شد`, `asked ${count} times`, `سُئل ${count} مرات`)}
-          variant="warning"
+          variant={isMany ? 'neutral' : 'warning'}
         />
         {isMany && (
           <StatusChip icon="warning_amber" label={t('بالای آستانه', 'Over threshold', 'فوق الحدّ')} variant="danger" />
@@ -157,8 +157,8 @@ function GapCard({ gap }: { gap: Gap }) {
         <div className="text-caption">
           <p className="font-bold text-text-secondary">{t('نمونه سؤال‌ها', 'Sample questions', 'أمثلة الأسئلة')}</p>
           {variants.slice(0, 2).map((variant) => (
-            <p className="pt-4 wrap-anywhere" dir="auto" key={variant}>
-              {variant}
+            <p className="line-clamp-2 pt-4 wrap-anywhere" key={variant}>
+              <bdi>{variant}</bdi>
             </p>
           ))}
         </div>

@@ -6,11 +6,18 @@ import { AnswerView } from '#core/live/answer-view.tsx';
 import { formatFixed } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { argsIn } from '#core/model/records/assistant-intent.ts';
-import { AssistantModel, type ModelRole, modelRoles } from '#core/model/records/assistant-model.ts';
+import {
+  AssistantModel,
+  type ModelRole,
+  modelRoles,
+  temperatureProblem,
+  tokenProblem,
+} from '#core/model/records/assistant-model.ts';
 import { words } from '#core/model/words.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StatusChip, type StatusChipProps } from '#core/ui/cards/status-chip.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
@@ -47,18 +54,18 @@ const roles: Readonly<Record<ModelRole, Role>> = {
     icon: 'edit_note',
     title: ['نویسنده (متن فارسی)', 'Writer (Persian text)', 'الكاتب (النص الفارسي)'],
     detail: [
-      'متن نهایی فارسی را می‌نویسد؛ نمونه‌ی آزمون خواندنی است.',
-      'Writes the final Persian text; the probe’s sample output is readable.',
-      'يكتب النص الفارسي النهائي؛ ويعرض الاختبار نموذجًا مقروءًا.',
+      'برای متن نهایی فارسی؛ نمونه‌ی آزمون خواندنی است. دستیار هنوز از آن استفاده نمی‌کند.',
+      'For the final Persian text; the probe’s sample output is readable. The assistant doesn’t use it yet.',
+      'للنص الفارسي النهائي؛ ويعرض الاختبار نموذجًا مقروءًا. لا يستخدمه المساعد بعد.',
     ],
   },
   utility: {
     icon: 'build',
     title: ['ابزاری', 'Utility', 'مساعد'],
     detail: [
-      'کارهای کمکی و کم‌هزینه، مثل خلاصه‌سازی.',
-      'Cheap helper tasks, such as summarizing.',
-      'مهام مساعدة منخفضة التكلفة، كالتلخيص.',
+      'برای کارهای کمکی و کم‌هزینه، مثل خلاصه‌سازی. دستیار هنوز از آن استفاده نمی‌کند.',
+      'For cheap helper tasks, such as summarizing. The assistant doesn’t use it yet.',
+      'لمهام مساعدة منخفضة التكلفة، كالتلخيص. لا يستخدمه المساعد بعد.',
     ],
   },
 };
@@ -113,9 +120,9 @@ const modelsOf = (role: ModelRole): EditedRecords<AssistantModel> => ({
         required: true,
         label: ['شناسه‌ی مدل', 'Model ID', 'معرّف النموذج'],
         help: [
-          'همان‌طور که سرویس آن را می‌شناسد. با تغییرش باید دوباره آزمون را بگذراند.',
-          'As the service knows it. A changed one has to pass the probe again.',
-          'كما تعرفه الخدمة. وإذا تغيّر فعليه اجتياز الاختبار من جديد.',
+          'همان‌طور که سرویس آن را می‌شناسد. مدل تازه یا تغییرکرده خاموش است تا آزمون را بگذراند.',
+          'As the service knows it. A new or changed one stays off until it passes the probe.',
+          'كما تعرفه الخدمة. يبقى النموذج الجديد أو المعدَّل معطّلًا حتى يجتاز الاختبار.',
         ],
       },
       {
@@ -126,8 +133,15 @@ const modelsOf = (role: ModelRole): EditedRecords<AssistantModel> => ({
           'Max tokens (0: up to the service)',
           'أقصى عدد للرموز (0: حسب الخدمة)',
         ],
+        problem: tokenProblem,
       },
-      { kind: 'number', name: 'temperature', decimal: true, label: ['دما', 'Temperature', 'الحرارة'] },
+      {
+        kind: 'number',
+        name: 'temperature',
+        decimal: true,
+        label: ['دما', 'Temperature', 'الحرارة'],
+        problem: temperatureProblem,
+      },
       {
         kind: 'own',
         View: BodyField,
@@ -249,13 +263,13 @@ function ModelRow({ model, handle, after, onEdit }: ModelRowProps) {
       commit: deletionOf({ path: `${base}/models`, record: AssistantModel, table: modelTable }, id),
     });
   return (
-    <div className="flex items-start gap-4 rounded-16 bg-surface-muted py-10 ps-4 pe-12">
+    <AppCard padding={`flex items-start gap-4 py-10 pe-12 ${handle ? 'ps-4' : 'ps-12'}`} raised={false}>
       {handle}
       <div className="flex min-w-0 grow flex-col gap-8">
         <div className="flex items-center gap-8">
-          <bdi className="min-w-0 grow text-body-large font-bold wrap-anywhere" dir="ltr">
-            {model.model}
-          </bdi>
+          <p className="min-w-0 grow text-body-large font-bold wrap-anywhere">
+            <bdi dir="ltr">{model.model}</bdi>
+          </p>
           <StatusChip {...(checks[lastCheckStatus] ?? { label: t('آزموده‌نشده', 'Untested', 'غير مُختبَر') })} />
         </div>
         <div className="flex flex-wrap gap-6 empty:hidden">
@@ -298,7 +312,7 @@ function ModelRow({ model, handle, after, onEdit }: ModelRowProps) {
           </div>
         )}
       </div>
-    </div>
+    </AppCard>
   );
 }
 

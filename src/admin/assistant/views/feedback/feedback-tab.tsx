@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { RowCard, revisionOf } from '#admin/common/index.ts';
 import { complaints } from '#core/model/assistant-complaints.ts';
+import { type ReviewStatus, reviewStatuses } from '#core/model/records/answer-review.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useAgo } from '#core/state/today.ts';
@@ -11,12 +12,12 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { type FeedbackStatus, feedbackApi, feedbackStatuses, feedbackTable, type Rated } from '../../store/feedback.ts';
+import { feedbackApi, feedbackTable, type Rated } from '../../store/feedback.ts';
 import { openRated } from './rated-sheet.tsx';
 import { statusTexts } from './status-texts.ts';
 import { Thumb } from './thumb.tsx';
 
-const tones: Readonly<Record<FeedbackStatus, AppBadgeVariant>> = {
+const tones: Readonly<Record<ReviewStatus, AppBadgeVariant>> = {
   new: 'warning',
   reviewing: 'info',
   resolved: 'success',
@@ -25,7 +26,7 @@ const tones: Readonly<Record<FeedbackStatus, AppBadgeVariant>> = {
 
 export function FeedbackTab() {
   const t = useTexts();
-  const [status, setStatus] = useState<FeedbackStatus | 'all'>('all');
+  const [status, setStatus] = useState<ReviewStatus | 'all'>('all');
   const query = status === 'all' ? {} : { status };
   const list = usePagedList((page, limit) => feedbackApi.fetchPage(page, limit, query), status, 25);
   const revision = useAtomValue(revisionOf(feedbackTable));
@@ -59,7 +60,7 @@ export function FeedbackTab() {
             onChanged={setStatus}
             segments={[
               { key: 'all', label: t(...words.all) },
-              ...feedbackStatuses.map((key) => ({ key, label: t(...statusTexts[key]) })),
+              ...reviewStatuses.map((key) => ({ key, label: t(...statusTexts[key]) })),
             ]}
             selectedKey={status}
           />

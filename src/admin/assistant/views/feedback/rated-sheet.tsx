@@ -3,6 +3,7 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import { Labelled } from '#admin/common/index.ts';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { complaints } from '#core/model/assistant-complaints.ts';
+import { type AnswerReview, reviewStatuses } from '#core/model/records/answer-review.ts';
 import { useServerText } from '#core/money/index.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
@@ -15,7 +16,7 @@ import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { feedbackStatuses, type Rated, type RatedInDetail, ratedProvider, reviewAnswer } from '../../store/feedback.ts';
+import { type Rated, type RatedInDetail, ratedProvider, reviewAnswer } from '../../store/feedback.ts';
 import { useMayTeach } from '../use-may-teach.ts';
 import { statusTexts } from './status-texts.ts';
 import { Thumb } from './thumb.tsx';
@@ -27,8 +28,10 @@ function RatedSheet({ rated }: { rated: Rated }) {
   const mayTeach = useMayTeach();
   const { id } = rated;
   const { value } = useAtomValue(ratedProvider(id));
-  // The note is filled in once, when it is known; until somebody writes one it is not sent.
-  const [edited, setEdited] = useFormState({ status: rated.status, note: undefined as string | undefined });
+  const { status, resolution } = value ?? rated;
+  const before: AnswerReview = { status, resolution };
+  const [edits, setEdits] = useFormState<Partial<AnswerReview>>({});
+  const review = { ...before, ...edits };
   const title = t('جزئیات بازخورد', 'Feedback details', 'تفاصيل الملاحظة');
   if (!mayTeach) {
     return (
@@ -41,7 +44,7 @@ function RatedSheet({ rated }: { rated: Rated }) {
   return (
     <FormSheet
       onSaved={() => showToast({ kind: 'success', title: tr('تریاژ ثبت شد', 'Triage saved', 'تم حفظ الفرز') })}
-      save={async (signal) => dataOrThrow(await reviewAnswer(id, edited.status, edited.note, { signal }))}
+      save={async (signal) => dataOrThrow(await reviewAnswer(rated, before, review, { signal }))}
       saveLabel={t('ثبت تریاژ', 'Save triage', 'حفظ الفرز')}
       title={title}
     >
@@ -49,17 +52,17 @@ function RatedSheet({ rated }: { rated: Rated }) {
       <Labelled label={statusLabel}>
         <SegmentedFilter
           label={statusLabel}
-          onChanged={(status) => setEdited((held) => ({ ...held, status }))}
-          segments={feedbackStatuses.map((key) => ({ key, label: t(...statusTexts[key]) }))}
-          selectedKey={edited.status}
+          onChanged={(next) => setEdits((held) => ({ ...held, status: next }))}
+          segments={reviewStatuses.map((key) => ({ key, label: t(...statusTexts[key]) }))}
+          selectedKey={review.status}
         />
       </Labelled>
       <AppTextField
         label={t('توضیح (اختیاری، ثبت می‌ماند)', 'Note (optional, kept on record)', 'ملاحظة (اختياري، تبقى مسجَّلة)')}
         maxLines={3}
         minLines={3}
-        onChanged={(note) => setEdited((held) => ({ ...held, note }))}
-        value={edited.note ?? value?.resolution ?? rated.resolution}
+        onChanged={(next) => setEdits((held) => ({ ...held, resolution: next }))}
+        value={review.resolution}
       />
     </FormSheet>
   );
@@ -104,8 +107,8 @@ function Told({ rated }: { rated: RatedInDetail }) {
       {texts.map(([label, text]) => (
         <div key={label}>
           <p className="text-caption font-bold text-text-muted">{label}</p>
-          <p className="pt-4 text-body wrap-anywhere whitespace-pre-line" dir="auto">
-            {text}
+          <p className="pt-4 text-body wrap-anywhere whitespace-pre-line">
+            <bdi>{text}</bdi>
           </p>
         </div>
       ))}

@@ -22,12 +22,12 @@ export const knowledge: EditedRecords<Knowledge> = {
     ];
     return {
       face: 'school',
-      title: question,
+      title: localizedDigits(question, language),
       isFaded: !enabled,
       below: (
         <div className="flex flex-col gap-8">
-          <p className="line-clamp-4 text-caption whitespace-pre-line text-text-muted" dir="auto">
-            {localizedDigits(answer, language)}
+          <p className="line-clamp-4 text-caption whitespace-pre-line text-text-muted">
+            <bdi>{localizedDigits(answer.replaceAll('**', ''), language)}</bdi>
           </p>
           <div className="flex flex-wrap gap-6">
             {chips.map((chip) => chip && <StatusChip key={chip.label} {...chip} />)}

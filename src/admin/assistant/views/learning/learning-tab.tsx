@@ -58,11 +58,15 @@ export function LearningTab() {
           found.length === 0 ? (
             <EmptyStateView
               icon="auto_awesome"
-              message={t(
-                'با دکمه‌ی «پیشنهاد تازه» یک دور استخراج اجرا کن.',
-                'Run a mining batch with the “New proposal” button.',
-                'شغّل دفعة استخراج بزر «اقتراح جديد».',
-              )}
+              message={
+                mayTeach && status === 'pending'
+                  ? t(
+                      'با دکمه‌ی «پیشنهاد تازه» یک دور استخراج اجرا کن.',
+                      'Run a mining batch with the “New proposal” button.',
+                      'شغّل دفعة استخراج بزر «اقتراح جديد».',
+                    )
+                  : t('در این وضعیت چیزی نیست.', 'Nothing has this status.', 'لا شيء بهذه الحالة.')
+              }
               title={t('پیشنهادی نیست', 'No proposals', 'لا توجد اقتراحات')}
             />
           ) : (
@@ -114,11 +118,7 @@ function Search({ onFound }: { onFound: () => void }) {
   return (
     <div className="flex flex-wrap items-start gap-10">
       <div className="w-120">
-        <NumberField
-          label={t('حداقل کاربر', 'Min users', 'الحد الأدنى للمستخدمين')}
-          onChanged={setMinUsers}
-          value={minUsers}
-        />
+        <NumberField label={t('حداقل کاربر', 'Min users', 'أقل عدد')} onChanged={setMinUsers} value={minUsers} />
       </div>
       <div className="min-w-0 grow">
         <AppButton

@@ -39,8 +39,8 @@ export function VersionHistory({ versions, onRestore }: VersionHistoryProps) {
         {versions.map(({ id, note, enabled, createdAt }) => (
           <div className="mb-10 flex flex-wrap items-center gap-8 rounded-12 bg-surface-muted p-12" key={id}>
             <div className="whole-words">
-              <p className="text-body font-bold wrap-anywhere" dir="auto">
-                {note || t('بدون یادداشت', 'Without a note', 'دون ملاحظة')}
+              <p className="text-body font-bold wrap-anywhere">
+                <bdi>{note || t('بدون یادداشت', 'Without a note', 'دون ملاحظة')}</bdi>
               </p>
               {createdAt && <p className="pt-4 text-caption text-text-muted">{ago(createdAt)}</p>}
             </div>

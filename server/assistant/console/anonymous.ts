@@ -1,0 +1,52 @@
+// What a language model may read of a question: nothing by which somebody could be told from others.
+import { buildingIdsOf, findBuilding } from '#server/features/buildings/buildings.ts';
+import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { formsOf } from '../words/endings.ts';
+import { wordsOf } from '../words/spelling.ts';
+
+const spelledWords = (text: string): readonly string[] => wordsOf(text).map(({ word }) => word);
+/** A short word such as "مه" means too much else. */
+const shortestName = 3;
+
+/** Whoever asks about a sister has not always recorded her: what anybody here is called is taken for a name. */
+function namesOfPeople(db: Database, { id, mobile }: Person): ReadonlySet<string> {
+  const recorded = db.sql.all`
+    SELECT firstName AS name FROM person UNION SELECT lastName FROM person
+    UNION SELECT doc ->> 'firstName' FROM record WHERE owner = ${id} AND kind = 'contract'
+    UNION SELECT doc ->> 'lastName' FROM record WHERE owner = ${id} AND kind = 'contract'`;
+  const inGroups = groupIdsOf(db, mobile).flatMap((group) => membersOf(db, group));
+  const names = [...recorded.map(({ name }) => String(name ?? '')), ...inGroups.map(({ displayName }) => displayName)];
+  return new Set(names.flatMap((name) => spelledWords(name)).filter((word) => word.length >= shortestName));
+}
+
+/** They tell something as a whole; one word of them, such as "journey", does not. */
+function titlesOf(db: Database, { id, mobile }: Person): readonly (readonly string[])[] {
+  const employers = db.sql.all`
+    SELECT doc ->> 'employerName' AS name FROM record WHERE owner = ${id} AND kind = 'employment'`;
+  return [
+    ...employers.map(({ name }) => String(name ?? '')),
+    ...groupIdsOf(db, mobile).map((group) => findGroup(db, group)?.title ?? ''),
+    ...buildingIdsOf(db, id).map((building) => findBuilding(db, building)?.name ?? ''),
+  ].map(spelledWords);
+}
+
+const numbers = /[A-Za-z]*\p{Nd}+(?:[\s.,٫٬/:-]*\p{Nd}+)*/gu;
+const addresses = /\S+@\S+/g;
+
+export function anonymous(db: Database, person: Person, text: string): string {
+  const words = wordsOf(text);
+  const names = namesOfPeople(db, person);
+  const titles = titlesOf(db, person);
+  /** How many words are a title from there on. */
+  const titledAt = (at: number) =>
+    Math.max(0, ...titles.map((own) => (own.every((word, next) => words[at + next]?.word === word) ? own.length : 0)));
+  const isTelling = words.map(({ word }) => formsOf(word).some((form) => names.has(form)));
+  for (const at of words.keys()) isTelling.fill(true, at, at + titledAt(at));
+  return words
+    .filter((_, at) => isTelling[at])
+    .reduceRight((rest, { from, to }) => `${rest.slice(0, from)}…${rest.slice(to)}`, text)
+    .replace(addresses, '…')
+    .replace(numbers, '…');
+}
