@@ -34,7 +34,10 @@ const explained: Readonly<Record<string, string>> = {
   'موعد وامم کیه': 'next_installment',
 };
 
-type Found = Pick<Turn, 'layer' | 'reason' | 'intent' | 'tools' | 'choose'>;
+interface Found extends Pick<Turn, 'layer' | 'reason' | 'intent' | 'tools' | 'choose'> {
+  /** What was said. */
+  readonly told: string;
+}
 const known = new WeakMap<Database, Map<string, Found>>();
 
 /** The road is the same for all of them, and asked once. */
@@ -46,13 +49,14 @@ function foundFor(db: Database, personId: string, question: string): Found {
   // They have no records of their own; the family has all that is asked about.
   const person = findPersonByMobile(db, familyMobile) ?? findPerson(db, personId)!;
   const {
+    answer,
     layer,
     reason,
     intent,
     sources = [],
     choose = null,
   } = tryQuestion(db, person, listenTo(db, person), question);
-  const found = { layer, reason, intent, tools: sources, choose };
+  const found = { layer, reason, intent, tools: sources, choose, told: answer?.text ?? '' };
   held.set(question, found);
   return found;
 }
@@ -72,25 +76,24 @@ export function questionsOf(db: Database, { id, number, joinedAt }: Somebody, _a
     );
     const turnId = idOf('demo question', `${number} ${today}`);
     if (db.sql.get`SELECT 1 FROM assistantTurn WHERE id = ${turnId}`) continue;
-    const found = foundFor(db, id, question);
+    const { told, ...found } = foundFor(db, id, question);
     const asked = { id: turnId, personId: id, sessionId: turnId, at: new Date(at).toISOString(), question };
     keepTurn(db, { ...asked, ...found, before: [], about: [], ms: chance.between(4, 40) });
     const choice = found.layer === layers.choices ? explained[question] : undefined;
     if (choice) noteChoice(db, turnId, choice);
-    if (chance.happens(0.1)) rate(db, asked, chance);
+    if (chance.happens(0.1)) rate(db, { ...asked, tools: found.tools, told }, chance);
   }
 }
 
-function rate(
-  db: Database,
-  { id, personId, at, question }: Pick<Turn, 'id' | 'personId' | 'at' | 'question'>,
-  chance: Chance,
-) {
+type Answered = Pick<Turn, 'id' | 'personId' | 'at' | 'question' | 'tools'> & Pick<Found, 'told'>;
+
+function rate(db: Database, { id, personId, at, question, tools, told }: Answered, chance: Chance) {
   const rating = chance.pick(ratings);
   const reasons = rating < 0 ? chance.pick(complaints) : [];
-  const said = reasons.length > 0 ? question : '';
+  // Without a reason nothing is handed over.
+  const [said, answer] = reasons.length > 0 ? [question, told] : ['', ''];
   db.sql.run`
     INSERT INTO assistantFeedback (turnId, personId, at, rating, reasons, comment, question, answer, tools, status, resolution)
-    VALUES (${id}, ${personId}, ${at}, ${rating}, ${JSON.stringify(reasons)}, '', ${said}, '', '[]', 'new', '')
+    VALUES (${id}, ${personId}, ${at}, ${rating}, ${JSON.stringify(reasons)}, '', ${said}, ${answer}, ${JSON.stringify(tools)}, 'new', '')
     ON CONFLICT DO NOTHING`;
 }
