@@ -62,7 +62,7 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'income',
     5,
-    String.raw`(?:انتقالی?|حواله|کارت\s*به\s*کارت)\s*(?:وجه\s*)?از(?=\s*:?\s*(?!${own}|${means})[آ-ی])|کارت\s*به\s*کارت\s*از(?=\s*:?\s*\d[^آ-ی]{0,40}(?!به)[آ-ی])|\b(?:incoming|transfer(?:red)? (?:in|from))\b`,
+    String.raw`(?:انتقالی?|حواله|کارت\s*به\s*کارت)\s*(?:وجه\s*)?از(?=\s*:?\s*(?!${own}|${means})[آ-ی])|کارت\s*به\s*کارت\s*از(?=\s*:?\s*\d)(?![^آ-ی]{0,40}به)|\b(?:incoming|transfer(?:red)? (?:in|from))\b`,
   ],
   [
     'income',

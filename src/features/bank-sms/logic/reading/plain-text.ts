@@ -14,7 +14,7 @@ const steps: readonly (readonly [RegExp, string])[] = [
   [/٬/g, ','],
 ];
 
-/** Some banks write Persian in Latin letters. */
+/** Some banks write Persian in Latin letters, or say in English what it was for. */
 const inLatinLetters: Readonly<Record<string, string>> = {
   واریز: 'variz|vaariz',
   برداشت: 'bardasht',
@@ -23,16 +23,17 @@ const inLatinLetters: Readonly<Record<string, string>> = {
   پرداخت: 'pardakht',
   دریافت: 'daryaft',
   برگشت: 'bargasht',
-  سود: 'sood|soud|sud',
-  حقوق: 'hoghoogh|hoghugh|hoquq',
-  قسط: 'ghest',
+  سود: 'sood|soud|sud|interest',
+  حقوق: 'hoghoogh|hoghugh|hoquq|salary|wages|pension',
+  قسط: 'ghest|instal?lment',
   قبض: 'ghabz',
-  چک: 'chek',
+  چک: 'chek|cheque',
   کارمزد: 'karmozd',
   مبلغ: 'mablagh',
   مانده: 'mandeh?',
   موجودی: 'mojoodi|mojudi|mowjudi',
   حساب: 'hesab',
+  'کارت به کارت': 'card[ -]to[ -]card',
   کارت: 'kart',
   شما: 'shoma',
   شد: 'shod',
@@ -44,8 +45,8 @@ const inLatinLetters: Readonly<Record<string, string>> = {
   ساعت: 'saat',
   تخفیف: 'takhfif',
   جایزه: 'jayeze',
-  به: 'be(?= (?:kart|hesab|shoma))',
-  از: 'az(?= (?:kart|hesab|\\d))',
+  به: 'be(?= (?:kart|hesab|shoma))|to(?= ?:? ?\\d{4}[\\d*xX-]{4})',
+  از: 'az(?= (?:kart|hesab|\\d))|from(?= ?:? ?\\d{4}[\\d*xX-]{4})',
 };
 const persianWords = Object.entries(inLatinLetters).map(
   ([persian, latin]) => [new RegExp(String.raw`\b(?:${latin})\b`, 'gi'), persian] as const,
