@@ -9,7 +9,7 @@ import { spelled } from './words/spelling.ts';
 import { periodBeside, type SpokenTime } from './words/times.ts';
 
 const asks = new Set(
-  'previous sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
+  'all total previous sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
     ' ',
   ),
 );
@@ -75,6 +75,8 @@ export const pointsBack = ({ pieces, words }: Reading): boolean =>
     ({ word }, at) => ofOthers.has(word) || (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
   );
 
+/** "Sorry, that was 450" */
+const denials = new Set('نه no sorry oops لا عفوا'.split(' ').map(spelled));
 const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', 'مقابل'].map(spelled));
 const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
 /** "تاریخش سه‌شنبه بود" tells the day and asks for none. */
@@ -115,6 +117,7 @@ function isAdding({
   return isAsked && pieces.length > 0 && amounts.length + counts.length === 0;
 }
 
+const ownPerson = new Set(['من', 'خودم'].map(spelled));
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 /** Neither topic nor name, a bare name, or marked as going on. */
@@ -125,9 +128,12 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
   if (isHour) return true;
   if (words.length === 0 || unknown.length > 0) return false;
   if (times.some(({ beside }) => beside)) return true;
+  // "من چی؟" after what somebody spent: nobody knows which account is whose.
+  if (words.length < 4 && words.some(({ word }) => ownPerson.has(word)) && pieces.length + times.length === 0)
+    return false;
   // "نه چهارصد و هشتاد گرفت", but not nine millions.
   const figures = [...amounts, ...counts];
-  const isDenial = words[0]!.word === 'نه' && figures.length > 0 && figures.every(({ from }) => from > 0);
+  const isDenial = denials.has(words[0]!.word) && figures.length > 0 && figures.every(({ from }) => from > 0);
   if (isDenial && pieces.length === 0) return true;
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
@@ -182,7 +188,9 @@ export function ofSameThing(first: Reading, next: Reading, now: number, language
   const asked = first.words.flatMap((_, at) =>
     naming.some(({ from, to }) => at >= from && at < to) ? [] : [{ from: at, to: at + 1 }],
   );
-  return together({ ...first, heard, unknown: [], corrected: asked }, next, now, language);
+  const both = together({ ...first, heard, unknown: [], corrected: asked }, next, now, language);
+  // "چک بعدی" stays the next one, whatever is asked of it.
+  return { ...both, heard: [...new Set([...heard, ...both.heard])] };
 }
 
 const sides = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map(spelled));
@@ -291,11 +299,14 @@ export function together(first: Reading, next: Reading, now: number, language: A
       : isOnlyPlace
         ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
         : [];
+  const isCompared = isOf(new Set(['compare']));
+  const isHeldAgainst =
+    first.times.length === 1 && times.length === 1 && second.heard.some(isCompared) && !first.heard.some(isCompared);
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [
     ...(second.pieces.length > 0 ? first.pieces.filter((piece) => !keptPieces.includes(piece)) : []),
-    ...(second.times.length > 0 ? first.times : []),
+    ...(second.times.length > 0 && !isHeldAgainst ? first.times : []),
     ...(second.amounts.length > 0 ? first.amounts : []),
     ...(second.counts.length > 0 ? first.counts : []),
   ];
@@ -307,7 +318,8 @@ export function together(first: Reading, next: Reading, now: number, language: A
     heard: [...kept, ...later(said)],
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
-    times: instead(first.times, times),
+    // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
+    times: isHeldAgainst ? [...first.times, ...later(times)] : instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),
     counts: instead(first.counts, second.counts),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,

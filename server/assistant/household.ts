@@ -17,7 +17,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller } from './lexicon/read.ts';
 import { meaningsOf, sameWord } from './lexicon/same-words.ts';
 import { isSlipOf } from './likeness.ts';
-import { heardAs, isLatin, soundsOf } from './words/consonants.ts';
+import { arabized, heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { withoutArticle } from './words/endings.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
@@ -60,7 +60,7 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
 /** And what they call the categories that every household begins with. */
 const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   رستوران: ['فست فود', 'فستفود', 'ساندویچی', 'پیتزافروشی'],
-  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries'],
+  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries', 'grocery', 'food shop'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا', 'بیرون غذا خوردن'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
   سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
@@ -175,6 +175,9 @@ function isSoundOf(one: string, other: string): boolean {
   );
 }
 
+/** Names that are the same in every language. */
+const proper: ReadonlySet<NamedKind> = new Set(['person', 'account', 'plan', 'goal', 'cheque', 'belonging', 'rule']);
+
 const mostInTitle = 5;
 const fromOrTo = new Set('از به تو توی from to into من إلى ل على ب'.split(' ').map(spelled));
 const accountWords = new Set('حساب کارت بطاقة كرت'.split(' ').map(spelled));
@@ -194,6 +197,8 @@ export class HouseholdNames {
   readonly #bySound = new Map<string, string[]>();
   readonly #exact = new Map<string, string>();
   readonly #byHearing = new Map<string, string>();
+  /** "باسارغاد" is پاسارگاد. */
+  readonly #arabized = new Map<string, string>();
 
   constructor(entries: readonly Entry[], titles: readonly string[]) {
     this.#entries = entries;
@@ -208,18 +213,31 @@ export class HouseholdNames {
     for (const [index, title] of titles.entries()) {
       const own = comparedWords(title);
       if (own.length > 1 && own.length <= mostInTitle) this.#exact.set(own.join(' '), title);
+      // "خرید ماهانه از فروشگاه" is also said without its small words, and as "خرید ماهانه".
+      const telling = own.filter((word) => !isFiller(word));
+      const short = [telling, ...(telling.length > 2 && telling[0] === 'خرید' ? [telling.slice(0, 2)] : [])];
+      for (const words of short) {
+        const said = words.join(' ');
+        if (words.length > 1 && words.length < own.length && !this.#exact.has(said)) this.#exact.set(said, title);
+      }
       // "لوله‌کش" is one word in other languages.
       const joined = title.includes('\u200c') ? comparedWords(title.replaceAll('\u200c', '')) : [];
+      if (joined.length > 1 && !this.#exact.has(joined.join(' '))) this.#exact.set(joined.join(' '), title);
       for (const word of new Set([...own, ...joined])) {
         const held = this.#titlesByWord.get(word);
         if (held) held.add(index);
         else this.#titlesByWord.set(word, new Set([index]));
       }
     }
-    for (const word of this.#byWord.keys()) this.#byHearing.set(heardAs(word), word);
+    for (const word of this.#byWord.keys()) {
+      this.#byHearing.set(heardAs(word), word);
+    }
+    for (const word of [...this.#byWord.keys(), ...this.#titlesByWord.keys()])
+      for (const written of arabized(word)) if (!this.isWritten(written)) this.#arabized.set(written, word);
     // Names come in other alphabets. Of a word of a title more has to agree: "pace" is no "پیک".
     const heard = [
-      ...[...this.#byWord.keys()].map((word) => ({ word, least: 2 })),
+      // "Driver" is no دارو: short words are names of somebody or of an account.
+      ...[...this.#byWord].map(([word, all]) => ({ word, least: all.some(({ kind }) => proper.has(kind)) ? 2 : 3 })),
       ...[...this.#titlesByWord.keys()].map((word) => ({ word, least: 3 })),
     ];
     for (const { word, least } of heard) {
@@ -231,6 +249,8 @@ export class HouseholdNames {
 
   /** How the household itself writes the word; undefined for one that none of its names hold. */
   #meantBy(word: string): readonly string[] {
+    const written = this.#arabized.get(word);
+    if (written) return [written];
     const meanings = meaningsOf(word).filter(
       (one) => (one === word || !isFiller(one)) && (this.#byWord.has(one) || this.#titlesByWord.has(one)),
     );
@@ -371,7 +391,7 @@ export class HouseholdNames {
       let to = at;
       // "Change the oil" is "تعویض روغن".
       for (; said.length < length && to < words.length && isFree(to); to++)
-        if (said.length === 0 || !owning.has(words[to]!)) said.push(sameWord(withoutArticle(sameWord(words[to]!))));
+        if (said.length === 0 || !owning.has(words[to]!)) said.push(this.#arabized.get(words[to]!) ?? sameWord(withoutArticle(sameWord(words[to]!))));
       // "اشتراک واژه‌نامه‌م"
       const own = [...said.slice(0, -1), said.at(-1)?.replace(/(?<=..)(?:م|ش|مون|شون)$/, '') ?? ''];
       const title =

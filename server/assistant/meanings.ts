@@ -12,18 +12,27 @@ import { spelled } from './words/spelling.ts';
 
 const table = `
   thing                | !@told !@settled !remind !note !delete !set !record | ^
+  afford               | if/may savings/worthIt @amount @name !set !record !edit | *
+  afford               | if savings @amount !set !record !edit | *
+  afford               | own may @amount @asked !set !record !@asset | *
+  afford               | balance may @amount !sum !set !record !@asset | *
   afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
+  alert                | alert @amount !remind            | *
   reminder             | remind !how !not                  | *
   reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
   reminders            | reminders                         | list sum own count which when next
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
+  budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
+  create_goal          | goal saved @amount @fresh !@asked  | may own do record set
+  create_goal          | @wish saved @amount !@goal !goal !sum !how !can !if !@asked | *
   create_goal          | goal set @amount !@goal !paid !how !sum | may own do record saved
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
+  clear_cheque         | cheques @paidIn !sum !when !@asked | *
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
   create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
@@ -31,14 +40,15 @@ const table = `
   edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
-  goal_deposit         | goal/@goal @amount saved/paid/came/record | goal do record
-  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing
-  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing
+  goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
+  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account
+  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @told            | loans record do owing account
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
+  lend                 | @gavePerson @person !@amount !sum !when !who !may !@asked | *
   lend                 | @owes @amount !sum !when !who !may !above !below !left !@asked | *
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
@@ -47,10 +57,11 @@ const table = `
   transfer             | atm @amount !sum !when !count !@asked | got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | got paid do record account
   transfer             | @movedTo @amount !sum !when !count !came !@asked | paid bought saved savings do record account set
+  transfer             | @accounts came @amount !sum !when !count| do paid record issued bought saved savings account withdrawn got
   transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
-  buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record
-  buy_asset            | @asset bought/got @told           | paid record
+  buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record account savings
+  buy_asset            | @asset bought/got @told           | paid record account savings
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
@@ -58,11 +69,12 @@ const table = `
   record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do
   record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account last
   record_income        | @told came !@expense !gave !bought !took | got record do
+  record_income        | @told profit savings !@asset !@asked | got came paid account
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin
-  record_expense       | @told @spendable/@unknown !came !sold | account recurring share aWeek aMonth aYear
+  record_expense       | @told @spendable/@unknown !came !sold | account recurring share aWeek aMonth aYear transfers
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
@@ -81,6 +93,7 @@ const table = `
   next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
   next_installment     | loans/@plan paid @asked           | loans
+  dues_share           | share @income loans              | paid does
   dues_share           | share income loans/dues !@name    | paid does
   spent                | share income @spendable/spending  | paid does loans spending sum
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
@@ -93,8 +106,8 @@ const table = `
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
   debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how
-  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect
-  with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where
+  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect not paid gave
+  with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where or
   with_person          | @person sum/paid                  | paid sum got owing owed
   with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack enough arrives owed owing
   with_person          | @person last came/gave/paid/got/gaveBack !@amount | when sum gaveBack
@@ -103,6 +116,7 @@ const table = `
   with_person          | @person account                   | sum list how own
   with_person          | @person !@amount !@spendable      |
   budgets              | @category can spending !@amount !@time | sum may own left
+  budgets              | budget @category aDay | can spending sum may own left
   budgets              | budget more/which spending        | byCategory which more paid list
   budgets              | @category can !bought !paid !saved !@amount !aDay | sum left own spending
   budgets              | @category left !paid !bought !@amount !loans !dues | sum own spending
@@ -118,8 +132,10 @@ const table = `
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
   goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count savings
+  spent                | account which paid !@name !@time !most !more | spending
   most_used_account    | account most/more/which           | list sum does paid spending
   everything           | assets total !profit !which !most !@asset !inflation | sum own list worthIt total how
+  net_worth            | owing assets more/compare/or/less | sum own total does list
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
@@ -140,6 +156,7 @@ const table = `
   next_income          | @income/@rule when/next arrives/next | got income
   a_day                | spending/payday/outlook/bought can/own/may !less !how !@name | sum aDay can may own enough left payday list
   a_day                | aDay can/may                      | sum spending
+  saved                | outlook @gone                     | sum list paid own balance
   runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account goal
   runs_short           | @income left !@time                | sum own account share
   runs_short           | share income left !@time           | sum own
@@ -150,6 +167,7 @@ const table = `
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
+  balances             | account most/least which !does !spending !paid | sum list
   balances             | balance most/least which          | account list sum
   balances             | own sum/total !@name !@time !@amount !@count !@unknown !when !who | sum total list
   balances             | allMoney                          | sum own list
@@ -158,12 +176,12 @@ const table = `
   balances             | account sum/left/own              | sum own left list
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
   health               | health                            | how list sum
-  unusual              | unusual                           | spending own list paid transaction bought count
+  unusual              | unusual                           | spending own list paid transaction bought count or
   unfiled              | unfiled                           | transaction find do list count sum which spending
   checkin              | checkin                           | list how
   review               | report                            | aMonth aWeek list spending income how
   plan                 | plan                              | list how income may
-  saved                | saved !@account                   | sum own list how left
+  saved                | saved !@account                   | sum own list how left compare
   saved                | income left @time !@ahead         | sum own spending
   saved                | profit @time !@asset !@name !assets  | sum own
   saved                | compare/more/less income spending | sum does how
@@ -175,7 +193,7 @@ const table = `
   compare              | how @time                         | own spending
   money_in             | came @into !@amount                | sum list count account got last when which where
   earned               | @earning compare/more/share !spending !@amount | sum does which how
-  paid_to              | gave @name !@account !@person !@amount !owing !loans | sum last when list count
+  paid_to              | gave @name !@account !@person !@amount !owing !loans !last | sum when list count
   earned               | benefit @title !@amount !spending !bought !gave | account sum when last list
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
@@ -203,6 +221,7 @@ const table = `
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | why @spendable !@amount            | sum more less does spending compare
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
+  spent                | transfers @count !@amount !do     | list sum when last paid bought account count
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
@@ -301,8 +320,12 @@ function signsOf(
     if (named.length > 0 && named.every(({ kind }) => kind === 'belonging')) signs.add('@possession');
     const isOwnEnding = [...named, ...parts].some(({ name }) => spelled(name).includes(words[to - 1]!.word));
     if (ofMine.test(words[to - 1]!.word) && !isOwnEnding) signs.add('@mine');
-    const apart = parts.filter(({ kind }) => kind === 'goal' || kind === 'reminder');
-    for (const { kind, id } of named.length > 0 ? [...named, ...apart] : parts) {
+    // "Narges got paid" is about her wage, and not about the gold that she is to have.
+    const isOwner = parts.some(({ kind }) => kind === 'account');
+    const apart = parts.filter(({ kind }) => (kind === 'goal' && !isOwner) || kind === 'reminder');
+    for (const { kind, id } of named.length > 0
+      ? [...named, ...apart]
+      : parts.filter((one) => one.kind !== 'goal' || !isOwner)) {
       signs.add(`@${kind}`);
       // "امیر" is not yet his salary.
       if (isIncome(id) && (kind === 'category' || (kind === 'rule' && named.length > 0))) signs.add('@earning');
@@ -315,19 +338,26 @@ function signsOf(
   if (unknown.length > 0) signs.add('@unknown');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
   if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0)) signs.add('@somebody');
-  if (words.some(({ word }) => word === 'جدید' || word === 'new')) signs.add('@fresh');
+  if (words.some(({ word }) => word === 'جدید' || word === 'نو' || word === 'new')) signs.add('@fresh');
   if (words.some(({ word }) => owes.test(word))) signs.add('@owes');
   // "چک مدرسه پاس شد"
   const isCleared = words.some(
     ({ word }, at) => /^(?:پاس|وصول|نقد)$/.test(word) && /^(?:شد|کرد)/.test(words[at + 1]?.word ?? ''),
   );
   if (isCleared) signs.add('@cleared');
+  if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn').add('@settled');
+  if (words.some(({ word }) => /^(?:میخوا|قصد)/.test(word))) signs.add('@wish');
+  // "پول آسانسورو دادم به آقای فتحی"
+  const isGiven =
+    words.some(({ word }) => word === 'دادم') && words.some(({ word }) => word === 'پول' || word === 'سهم');
+  if (isGiven && !/[؟?]/.test(text)) signs.add('@gavePerson').add('@settled');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
   const before = ({ from }: Piece) => [1, 2].map((back) => words[from - back]?.word ?? '');
   if (pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به'))) signs.add('@into');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
+  else if (times.length > 0) signs.add('@gone');
   // "تا عید" and "فردا", but not "امسال".
   if (times.some(({ period }) => +period.from >= +startOfDay(now) && +period.to > +startOfDay(now, 1)))
     signs.add('@coming');
@@ -368,7 +398,7 @@ function signsOf(
   const isOfPurchase = ({ marks, from }: Heard) =>
     (marks.includes('share') && /^سهم/.test(words[from]!.word)) ||
     (marks.includes('aWeek') && words[from - 1]?.word === 'خرید') ||
-    (marks.includes('aMonth') && words[from - 1]?.word === 'خرید');
+    (marks.includes('aMonth') && (words[from - 1]?.word === 'خرید' || (from === 0 && words[from]!.word !== 'ماهی')));
   const asks = (one: Heard) =>
     one.marks.every((mark) => asking.has(mark)) &&
     !(tells && one.marks.every((mark) => describing.has(mark))) &&

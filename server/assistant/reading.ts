@@ -52,9 +52,13 @@ const ofAccounts = ['account', 'balance', 'transfers', 'withdrawn'];
 const cash = 'نقدی';
 
 const nameLike = new Set(['sold', 'benefit']);
+/** "غسلنا السيارة" is the car wash, where the household pays for one. */
+const isDeed = (marks: readonly Mark[]) => marks.includes('deed');
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(
-  ['روز', 'روزم', 'روزمون', 'ماه', 'هفته', 'سال', 'day', 'week', 'month', 'year'].map(spelled),
+  'روز روزم روزمون ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
+    .split(' ')
+    .map(spelled),
 );
 
 /** "خانم" is how one speaks to her, "برای خانم" what was bought for her. */
@@ -72,7 +76,9 @@ const besideFish = {
 };
 /** "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
 const wholeWords = new Set(
-  'داداش داداشم داداشت داداشش داداشمون چکه دیوار ابرو ابروم ابروهام ابروهامو'.split(' ').map(spelled),
+  'داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو'
+    .split(' ')
+    .map(spelled),
 );
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = new Set('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی'.split(' ').map(spelled));
@@ -80,13 +86,13 @@ const toOrFrom = new Set('به از با'.split(' ').map(spelled));
 const inWords = new Set(['تو', 'توی', 'داخل', 'in', 'في', 'ب'].map(spelled));
 const fromWords = new Set(['از', 'from', 'of'].map(spelled));
 const under = spelled('زیر');
-const dateWords = new Set(['تاریخ', 'مورخ', 'مورخه', 'dated'].map(spelled));
+const dateWords = new Set(['تاریخش', 'سررسیدش', 'موعدش', 'تاریخ', 'مورخ', 'مورخه', 'dated'].map(spelled));
 const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
 
 const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
 const moves = new Set(
-  'ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
+  'اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
     .map(spelled),
 );
@@ -205,6 +211,12 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   for (const { from } of amounts) if (isFree(from - 1) && amountWords.has(said[from - 1]!)) taken[from - 1] = true;
   for (const { from } of times) if (isFree(from - 1) && dateWords.has(said[from - 1]!)) taken[from - 1] = true;
 
+  // "ساعت ۵ پارسا رو بردم دکتر" speaks of no watch.
+  for (const [at, word] of said.entries()) {
+    const isHour = word === 'ساعت' && isFree(at) && isFree(at + 1) && Number(said[at + 1]) <= 24;
+    if (isHour) take({ from: at, to: at + 2 });
+  }
+
   const counts: SpokenCount[] = [];
   const unknown: Word[] = [];
   for (let at = 0; at < words.length; ) {
@@ -261,7 +273,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     }
     const marks = wordSays(word, language) ?? (names.isWritten(word) ? undefined : heardSays(word, language));
     // What the household files under "فروش" or "عیدی" is looked for there.
-    const isOwnName = marks?.every((mark) => nameLike.has(mark)) && marks.length > 0 && names.knows(word);
+    const isOwnName =
+      marks !== undefined &&
+      marks.length > 0 &&
+      ((marks.every((mark) => nameLike.has(mark)) && names.knows(word)) || (isDeed(marks) && names.isWritten(word)));
     if (marks && !isOwnName) {
       if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
       at++;

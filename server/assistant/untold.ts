@@ -1,10 +1,16 @@
 // What somebody tells of a purchase without its price.
+import { arabicVerb } from './lexicon/arabic-verbs.ts';
 import type { Mark } from './lexicon/read.ts';
 import type { Reading } from './reading.ts';
 
 const ofGiving: ReadonlySet<Mark> = new Set(['bought', 'paid', 'gave', 'got', 'took', 'account', 'record']);
 /** "خریدم", "دادیم", "اشتريت" and "I bought" tell what one did. */
 const firstPerson = /(?:[^ا]م|^(?:اشتریت|دفعت|اکلت|صرفت)|^(?:اشترینا|دفعنا|اکلنا|صرفنا))$/;
+
+const isOurDeed = (word: string): boolean => {
+  const verb = arabicVerb(word);
+  return verb !== undefined && verb.isPast && verb.isOurs;
+};
 
 /** "نون خریدم": something was bought, and for how much is not said. What is paid may be a question without its mark. */
 export function isWithoutAmount(
@@ -17,8 +23,12 @@ export function isWithoutAmount(
   const isTold =
     verb !== undefined &&
     heard.every(({ marks }) => marks.some((mark) => ofGiving.has(mark))) &&
-    (words.slice(verb.from, verb.to).some(({ word }) => firstPerson.test(word)) ||
+    (words.slice(verb.from, verb.to).some(({ word }) => firstPerson.test(word) || isOurDeed(word)) ||
       ['i', 'we'].includes(words[0]?.word ?? ''));
   const isMoney = words.some(({ word }) => word === 'پول');
-  return isTold && (isDay || (times.length === 0 && (!verb.marks.includes('paid') || isMoney)));
+  // "دفعت للحلاقة", "Paid the plumber" ask for nothing.
+  const first = words[verb?.from ?? 0]?.word ?? '';
+  const isMine = /^[a-z]+[dt]$/.test(first) || (isOurDeed(first) && /ت(?:ه|ها|له|لها)?$/.test(first));
+  const isSure = verb?.from === 0 && isMine;
+  return isTold && (isDay || (times.length === 0 && (!verb.marks.includes('paid') || isMoney || isSure)));
 }

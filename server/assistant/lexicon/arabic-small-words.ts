@@ -13,6 +13,7 @@ const behindStill = new Set(['في', 'على', 'عليه', 'عليها', 'علي
 const pay = spelled('دفع');
 const loans = new Set('قرض قرضا سلف سلفة دين دينا'.split(' ').map(spelled));
 const lending = spelled('إقراض');
+const [credit, charge] = ['رصيد', 'شارژ'].map(spelled) as [string, string];
 const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
 /** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
 const billed = new Set('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال'.split(' ').map(spelled));
@@ -24,11 +25,16 @@ function meantAt(words: readonly string[], at: number): string {
   // "غيّر" changes something, "غير البنزين" leaves it out.
   if (word === other && at > 0) return without;
   if ((word === will || word === goes) && arabicVerb(next)?.isPast === false) return only;
+  // "لم تُصنف بعد" is "not yet".
+  if (word === still && words.slice(0, at).some((one) => one === not || one === what)) return only;
   if (word === still && (next === '' || behindStill.has(next))) return left;
   if (word === still && next === what && isDone(afterNext)) return only;
   if (word === what && isDone(next)) return not;
   // "كم يبقى لو اشترينا سيارة" supposes something, "اكثر لو اقل" asks which.
   if (word === or && at > 0 && !isDone(next)) return either;
+  if (word === credit && billed.has(withoutArticle(next))) return charge;
+  // "أخذت بارسا للدكتور ودفعت" took him there.
+  if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => one.startsWith(pay))) return only;
   if (word === list && billed.has(withoutArticle(next))) return bill;
   // "أعطيت مينا قرض مليون" lends it, "دفعت القرض" pays back.
   const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !one.startsWith(pay));

@@ -161,7 +161,10 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
   const bare = word.startsWith('ال') && word.length > 4 ? word.slice(2) : '';
   if (helping[language].words.has(bare)) return [];
   const named = marksOf(bare, language);
-  return named.length > 0 ? named : arabicVerb(word)?.marks;
+  const verb = arabicVerb(word);
+  // "عطاني" came in, and "يدفعلنا" will.
+  if (verb?.isToUs && verb.marks.includes('gave')) return verb.isPast ? ['came'] : ['owed'];
+  return named.length > 0 ? named : verb?.marks;
 }
 
 const partsIn = (language: AppLanguage) =>

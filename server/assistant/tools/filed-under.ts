@@ -9,11 +9,12 @@ import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Named, Piece } from '../household.ts';
+import { arabicWords } from '../lexicon/arabic-words.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
-import { isAccount } from '../reading.ts';
+import { isAccount, languageOf } from '../reading.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { buyerOf, isManner, readingsOf } from './title.ts';
 
@@ -40,6 +41,9 @@ const spans = new Set(['ماه', 'هفته']);
 /** For whom it is and where they went, and not what was bought: "بچه رو بردم دکتر". */
 const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 
+/** What something is done with, wherever that is filed. */
+const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
+
 /** Where the household files such a thing; what it never bought goes where everybody would look for it. */
 export function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
   const { basis, reading } = question;
@@ -60,7 +64,11 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.
   const isMended = reading.words.some(({ word }) => word === 'درست');
-  const said = [...wordsOf(title).map(({ word }) => word), ...(isMended ? ['تعمیر'] : [])];
+  const isArabic = languageOf(reading.text, 'fa') === 'ar';
+  const said = [
+    ...(isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word),
+    ...(isMended ? ['تعمیر'] : []),
+  ];
   const things = said.filter((word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word));
   // "از وانتی هندونه خریدم" is for melons.
   const from = reading.words.flatMap(({ word }, at) => (sources.has(reading.words[at - 1]?.word ?? '') ? [word] : []));
@@ -72,10 +80,15 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
   if (known && known.score > 3) return known.id;
   // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
-  const isNew = reading.unknown.length > 0;
+  const isNew = reading.unknown.some(({ word }) => !spans.has(word));
   // "دستمزد شاگردم" is not filed with the one other wage that was ever paid.
-  const isOther = reading.unknown.some((word) => !isForWhom(reading.words, reading.words.indexOf(word)));
+  const isOther = reading.unknown.some(
+    (word) => !spans.has(word.word) && !isForWhom(reading.words, reading.words.indexOf(word)),
+  );
   const usual = isOther ? undefined : usualFor(question, flow);
+  // "ماشینو بردم کارواش" was paid for washing it.
+  const isAbout = ({ from }: Piece) => context.has(sameWord(reading.words[from]!.word)) || isForSomebody(from);
+  if (known && pieces.length > 0 && pieces.every(isAbout)) return known.id;
   const [guess] = matchesOf(tokensOf(said.map(sameWord).join(' ')));
   return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);
 }
@@ -158,6 +171,7 @@ export function plainAccount({ recordsOf }: Basis, paid: Paid, amount: number): 
   if (accounts.length === 1) return accounts[0];
   // Each has their own salary.
   const same = paid.filter(({ rials }) => Math.abs(rials - amount) <= amount * sameAmount);
-  const id = accountOfMost(same) ?? accountOfMost(paid);
+  const isRegular = same.length * 4 >= paid.length;
+  const id = (isRegular ? accountOfMost(same) : undefined) ?? accountOfMost(paid);
   return accounts.find((account) => account.id === id);
 }

@@ -24,6 +24,8 @@ const dearRials = [30_000_000, 2_000_000_000];
 /** What people pay and get at a time, where a household has written down nothing like it, in rials. */
 const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000_000] };
 
+const ownCard = /(?:کارت|حساب|جیب)\s*‌?(?:خودم|خودمون|خودمان|من(?=\s|$)|م(?=\s|$))|\bmy (?:own )?(?:card|account)\b/u;
+
 const verbs = [
   'bought',
   'paid',
@@ -78,14 +80,18 @@ export function statement(question: Question): Answer | undefined {
   if (person && question.chosen?.id === 'debt') return loan(question);
   const flow = flowOf(question);
   const accounts = question.pieces.filter((piece) => isAccount(reading, piece));
-  const named = accounts.length > 0 ? question.named('account') : undefined;
+  const own = accounts.flatMap(({ named: all, parts }) => [...all, ...parts]).filter(({ kind }) => kind === 'account');
+  const isOne = new Set(own.map(({ id }) => id)).size === 1;
+  const named = isOne ? own[0] : accounts.length > 0 ? question.named('account') : undefined;
+  // "با کارت خودم" is some card, and nobody knows which.
+  const isUnnamed = !named && ownCard.test(reading.text);
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const title = titleOf(question, isOfAccount);
   const filed = categoryFor(question, flow, title);
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
-  if (!question.has(...verbs) && !filed && isOnlyPerson) throw whichWay(basis);
+  if (!question.has(...verbs) && said.length > 0 && isOnlyPerson) throw whichWay(basis);
   // "۳ میلیون رفت", "به خانم احمدی ۵۰۰ دادم"
   const isForNothing = title === '' ? !question.has('bought') : isTitle(said[0]!) || said.some(isSomebody);
   if (flow === 'hazine' && isForNothing && (!filed || said.some(isSomebody))) {
@@ -101,13 +107,13 @@ export function statement(question: Question): Answer | undefined {
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return;
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
-  const account = named ?? plainAccount(basis, paid, amount);
+  const account = named ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
   // "حقوقم" is the salary.
-  const own = ofType.find(({ name }) =>
+  const salary = ofType.find(({ name }) =>
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),
   );
-  const isOwn = own && wordsOf(title).length === 1 && title.startsWith(own.name);
-  const description = (isOwn ? own.name : title) || (categoryId ? categoryName(basis, categoryId) : '');
+  const isSalary = salary && wordsOf(title).length === 1 && title.startsWith(salary.name);
+  const description = (isSalary ? salary.name : title) || (categoryId ? categoryName(basis, categoryId) : '');
   return sure(basis, {
     type: 'create_transaction',
     summary: money.ofRials(amount),

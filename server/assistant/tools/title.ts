@@ -6,7 +6,8 @@ import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import { formsOf } from '../words/endings.ts';
-import { isRelative, isTitle } from '../words/people.ts';
+import { isAnd } from '../words/numbers.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 
@@ -23,7 +24,7 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
+  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ');
@@ -32,7 +33,8 @@ const qualities = listed('جدید نو تازه کهنه new');
 const done = listed('کرده شده');
 const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته دوخته');
 const one = new Set(['یه', 'یک']);
-const occasions = listed('تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
+const family = new Set(['فرزند', 'خانه', 'خودرو'].map(sameWord));
+const occasions = listed('عیادت تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
 const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'took']);
 
 interface Run {
@@ -65,7 +67,11 @@ export function titleOf(
   const { words, text, heard, pieces, times, amounts, counts } = reading;
   const wordAt = (at: number) => words[at]?.word ?? '';
   const buyer = buyerOf(reading);
-  const taken = [...(reading.corrected ?? []), ...times, ...amounts, ...counts, ...(buyer ? [buyer] : [])];
+  // "یک دفتر و دو خودکار"
+  const isPart = ({ value, unit, from, to }: Reading['counts'][number]) =>
+    unit === '' && value < 20 && from > 0 && isAnd(wordAt(from - 1)) && to < words.length;
+  const figures = counts.filter((count) => !isPart(count));
+  const taken = [...(reading.corrected ?? []), ...times, ...amounts, ...figures, ...(buyer ? [buyer] : [])];
   // "کارت مترو" is no account, "با کارت" is one.
   const isThing = (at: number) =>
     wordAt(at) === 'کارت' &&
@@ -75,6 +81,7 @@ export function titleOf(
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
   const isSaid = (at: number) =>
+    marker.has(wordAt(at)) ||
     taken.some(isIn(at)) ||
     isLeftOut(at) ||
     isVerb(at) ||
@@ -116,7 +123,10 @@ export function titleOf(
   // "پول کلاسی که درس دادم"
   const isAside = ({ first }: Run) => wordAt(first - 1) === 'که' || places.has(wordAt(first - 1));
   const told = found.filter((run) => !isAside(run));
-  const runs = told.length > 0 ? told : found;
+  // "ماشینو بردم کارواش": what was taken somewhere comes behind.
+  const isTaken = ({ last }: Run) =>
+    /^برد/.test(verbOf(wordAt(last + 1) === 'رو' ? wordAt(last + 2) : wordAt(last + 1))?.said ?? '');
+  const runs = (told.length > 0 ? told : found).toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
   const parts = runs.length === 1 && runs[0]!.link !== undefined ? thingFirst(question, runs[0]!) : runs;
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
@@ -129,6 +139,9 @@ export function titleOf(
       const isOwn = [index - 1, index + 1].every((beside) => words[from + beside]?.from !== at);
       return all + gap + plain(isOwn ? text.slice(at, end) : word, word);
     }, '');
+  // "سه کیلو سیب و یک کیلو خیار"
+  const isListed = (first: number) =>
+    [1, 2, 3].some((back) => isAnd(wordAt(first - back)) && !amounts.some(isIn(first - back)));
   const title = parts
     .toSorted((a, b) => Number(isReason(a)) - Number(isReason(b)))
     .map(({ first, last, link }, index) => {
@@ -137,7 +150,7 @@ export function titleOf(
       return link === undefined
         ? occasions.has(wordAt(first))
           ? `برای ${said}`
-          : said
+          : `${isListed(first) ? 'و ' : ''}${said}`
         : `${typed(link, link)} ${said}`;
     })
     .join(' ');
@@ -156,13 +169,20 @@ function thingFirst({ reading }: Question, run: Run): readonly Run[] {
   const isFrom = sources.has(link);
   const things = everydayThings('hazine', own, readingsOf);
   // "از داروخانه قرص": the shop is a thing that one pays for, too.
-  const known = isFrom ? things.find(({ at }) => at > 0) : things[0];
+  const isBought = heard.some(({ marks }) => marks.includes('bought') || marks.includes('got'));
+  const known = isFrom || isBought ? (things.find(({ at }) => at > 0) ?? things[0]) : things[0];
   const piece = pieces.filter(({ from }) => from > run.first && from <= run.last).at(isFrom ? 0 : -1);
   // "برای عروسی یه لباس خریدم"
   const single = own.findIndex((word, at) => at > 0 && at < own.length - 1 && one.has(word));
   const thing = single > 0 ? run.first + single + 1 : known ? run.first + known.at : (piece?.from ?? run.first);
   if (thing <= run.first) return [run];
-  const whom = own.slice(0, thing - run.first).findLastIndex((word) => !isFiller(word));
+  const before = own.slice(0, thing - run.first);
+  const whom = before.findLastIndex((word) => !isFiller(word));
+  // "برای تزریق آمپول" names nobody.
+  const isKnown = (word: string) =>
+    isGivenName(word) || isRelative(word) || isTitle(word) || occasions.has(word) || family.has(sameWord(word));
+  const isNamed = isFrom || single > 0 || before.some(isKnown) || pieces.some(({ from }) => from === run.first);
+  if (!isNamed) return [run];
   return [
     { first: thing, last: run.last, link: undefined },
     { first: run.first, last: run.first + Math.max(whom, 0), link: run.link },
@@ -177,10 +197,12 @@ function plain(typed: string, word: string): string {
   const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
   if (owned) return owned;
   const [, stem] = /^(.{2,})و$/u.exec(typed) ?? [];
-  return stem && isThingItself(spelled(stem)) ? stem : typed;
+  const isKnown = stem !== undefined && (isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
+  return isKnown ? stem : typed;
 }
 
 const joining = listed('را رو و');
+const marker = listed('را رو');
 const comparedWords = (title: string) =>
   wordsOf(title)
     .map(({ word }) => sameWord(word))

@@ -50,16 +50,24 @@ export function flowOf(question: Question): Flow {
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
   if (question.has('gaveBack')) return 'daramad';
   // "قبض آب رسید و پرداخت شد": what came is the bill.
+  // "لوله‌کش اومد ۱ و ۹۰۰"
+  const isVisit =
+    isBought && words.some(({ word }) => verbOf(word)?.said === 'اومد') && !words.some(({ word }) => word === 'پول');
+  if (isVisit && cameIn(question) !== true && !question.has('income', 'sold', 'benefit')) return 'hazine';
   if (args.kind === 'daramad')
     return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
   const after = (links: RegExp, ends: RegExp) =>
     words.some(({ word }, at) => ends.test(word) && (links.test(words[at - 1]?.word ?? '') || ends.test(`!${word}`)));
   // "به من داد", "ریخت به کارتم" and what a tenant pays came in; "از کارتش داد" is what somebody of the household paid.
   const isToMe = after(/^(?:به|تو|توی)$/, /^(?:!?(?:بهم|بهمون|برام|برامون|برایم)|من|ما|کارتم|حسابم|کارتمون|حسابمون)$/);
-  const isTenant = words.some(({ word }) => /^مستا?جر/.test(word));
+  const isTenant = words.some(({ word }) => /^(?:ال)?مستا?جر|^tenants?$/.test(word));
   // "اجاره‌ی فردیس واریز شد": what is let brings rent.
+  // "مامان امیر ۲ میلیون داد"
   const isOfPerson = words.some(
-    ({ word }, at) => isTitle(word) && at + 1 < words.length && !/^(?:به|با|to)$/.test(words[at - 1]?.word ?? ''),
+    ({ word }, at) =>
+      (isTitle(word) || (at === 0 && isRelative(word))) &&
+      at + 1 < words.length &&
+      !/^(?:به|با|to)$/.test(words[at - 1]?.word ?? ''),
   );
   const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
   if (question.has('came') && (isToMe || isTenant || isLet || isOfPerson || question.has('benefit'))) return 'daramad';

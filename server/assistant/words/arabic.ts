@@ -24,6 +24,8 @@ const starts: readonly Start[] = [
 /** With an article behind it a small word is one, whatever follows. */
 const surely = 4;
 const shortest = 2;
+/** "وهالسنة" has two. */
+const glued = /^(?:هال|عال|بال|لل)../;
 /** "والد" is a father. */
 const whole = /^(?:والد|عالم|بالون)/;
 
@@ -90,6 +92,7 @@ const others: ReadonlyMap<string, string> = new Map(
     ['شقة', 'بيت'],
     ['قوائم', 'فواتير'],
     ['أكتر', 'أكثر'],
+    ['إلو', 'إله'],
     ['عشا', 'عشاء'],
   ].map(([said, meant]) => [spelled(said!), spelled(meant!)]),
 );
@@ -100,7 +103,8 @@ function written(word: string, isKnown: Check): string | undefined {
   const swapped = letters.map(([said, meant]) => word.replaceAll(said, meant));
   const twice = swapped.flatMap((one) => letters.map(([said, meant]) => one.replaceAll(said, meant)));
   const ended = endings.map(([ending, meant]) => word.replace(ending, meant));
-  return [...swapped, ...ended, ...twice].find((one) => one !== word && isKnown(one));
+  const isMeant = (one: string) => one !== word && (isKnown(one) || (one.startsWith('ال') && isKnown(one.slice(2))));
+  return [...swapped, ...ended, ...twice].find(isMeant);
 }
 
 function* partsOf(one: Word, isKnown: Check, mayBeKnown: Check): Iterable<Word> {
@@ -115,7 +119,13 @@ function* partsOf(one: Word, isKnown: Check, mayBeKnown: Check): Iterable<Word> 
     const rest = word.slice(own);
     if (!word.startsWith(said) || rest.length < shortest) return false;
     const isSure = said.length > 1 && word.length - said.length >= surely && !whole.test(word);
-    return isKnown(rest) || isSure || (rest.length > 3 && (written(rest, isKnown) !== undefined || mayBeKnown(rest)));
+    return (
+      isKnown(rest) ||
+      isSure ||
+      others.has(rest.replace(/^ال/, '')) ||
+      glued.test(rest) ||
+      (rest.length > 3 && (written(rest, isKnown) !== undefined || mayBeKnown(rest)))
+    );
   });
   if (!start) {
     yield { ...one, word: written(word, isKnown) ?? word };

@@ -1,7 +1,7 @@
 // A word and what is left of it without endings such as "my", "these" or "is", and without the article of Arabic.
 
 const persian =
-  'هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
+  'هامونو هاتونو هاشونو امونو اتونو اشونو هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
     ' ',
   );
 const english = ['ing', 'es', 'ed', 's'];
@@ -37,6 +37,8 @@ export function formsOf(word: string): readonly string[] {
     // "سيارتنا" is our "سيارة".
     const owned = /^(.{3,})ت(?:نا|ی|ها|هم|ک)$/.exec(word)?.[1];
     if (owned) forms.add(`${owned}ه`);
+    // "قهوات" are several of "قهوة".
+    if (word.length > 5 && word.endsWith('ات')) forms.add(`${word.slice(0, -2)}ه`);
     for (const start of arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
       if (rest.length < (start === 'ال' ? 2 : 3)) continue;

@@ -1,4 +1,5 @@
-// Months of the calendar that the rest of the world uses: "in December", "بكانون الأول".
+// Months of other calendars: "in December", "بكانون الأول", "رمضان".
+import { startOfDay } from '#core/model/day-number.ts';
 import type { TextTriple } from '#core/model/language.ts';
 
 /** "May" is also a question, and "آب" is water: these need a word before them. */
@@ -34,5 +35,23 @@ export function gregorianMonth(
     from: new Date(year, month),
     to: new Date(year, month + 1),
     name: [`${persian} ${year}`, `${english} ${year}`, `${arabic} ${year}`],
+  };
+}
+
+const islamic = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric' });
+const ramadan = '9';
+const longestYear = 356;
+
+/** The last that has begun. */
+export function lastRamadan(now: Date): { readonly from: Date; readonly to: Date; readonly name: TextTriple } {
+  const isIn = (ago: number) => islamic.format(startOfDay(now, -ago)) === ramadan;
+  let ago = 0;
+  while (!isIn(ago) && ago < longestYear) ago++;
+  const last = ago;
+  while (isIn(ago)) ago++;
+  return {
+    from: startOfDay(now, 1 - ago),
+    to: startOfDay(now, 1 - last),
+    name: ['رمضان گذشته', 'Last Ramadan', 'رمضان الماضي'],
   };
 }

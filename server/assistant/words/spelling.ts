@@ -40,7 +40,8 @@ export function spoken(word: string): string {
   return start + asSaid.reduce((said, [from, to]) => said.replace(from, to), rest);
 }
 
-const written = /\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
+const written =
+  /\d{1,3}(?:\.\d{3}){2,}(?!\d)|\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
 const isNumber = (word: string) => /^\d/.test(word);
 
 /** These belong to the word before them, also behind a blank. */
@@ -64,6 +65,7 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['ثبت', /^نام$/],
   ['راه', /^پله/],
   ['اضافه', /^کاری/],
+  ['اسباب', /^کشی/],
   // "سيارة أجرة" is a taxi.
   ...['سیاره', 'سیارات'].map((car) => [car, /^(?:ال)?اجره$/] as const),
 ]);
@@ -83,7 +85,9 @@ const joinedAnd = new RegExp(`^(${hundreds}|${tens}|هزار|میلیون|ملی
 const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلیون|ملیون|میلیارد)$`);
 
 function numberOf(typed: string): string {
-  const digits = typed.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
+  // "1.200.000"
+  const plain = /^\d+(?:\.\d{3}){2,}$/.test(typed) ? typed.replaceAll('.', '') : typed;
+  const digits = plain.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
   return digits;
 }
 

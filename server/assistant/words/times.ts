@@ -1,5 +1,5 @@
 // The time of which a sentence speaks: "ماه پیش", "بیست و پنجم آذر", "last three months", "از آبان تا حالا".
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import {
   addJalaliMonths,
   addMonths,
@@ -18,7 +18,7 @@ import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language
 import { weekStart } from '#core/model/plan/week.ts';
 import { isMoneyWord } from './amounts.ts';
 import { withoutArticle } from './endings.ts';
-import { gregorianMonth, gregorianMonths } from './gregorian.ts';
+import { gregorianMonth, gregorianMonths, lastRamadan } from './gregorian.ts';
 import { numberAt } from './numbers.ts';
 import { isAmong, type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
 import { spelled, type Word } from './spelling.ts';
@@ -390,6 +390,7 @@ const rows: readonly Row[] = [
   ['emsal', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['parsal', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   // Terms begin in Mehr and in Bahman, school in Mehr.
+  ['روز یلدا', (now) => monthNamed(now, 9, dayOf(9, 30))],
   ['این ترم', (now) => sinceMonth(now, [7, 11])],
   [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],
   ['این? سال تحصیلی', (now) => sinceMonth(now, [7])],
@@ -422,7 +423,8 @@ const rows: readonly Row[] = [
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['عید|نوروز امسال', nowruz(0)],
   ['امسال عید|نوروز', nowruz(0)],
-  [`عید|نوروز پارسال|${before}`, nowruz(-1)],
+  ['عید|نوروز پارسال', nowruz(-1)],
+  [`عید|نوروز ${before}`, nowruz(0)],
   ['پارسال عید|نوروز', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
@@ -431,21 +433,6 @@ const rows: readonly Row[] = [
   [`از ${first}? تابستان|تابستون`, sinceSeason(4)],
   [`از ${first}? پاییز`, sinceSeason(7)],
   [`از ${first}? زمستان|زمستون`, sinceSeason(10)],
-  ['بهار امسال', season(1)],
-  ['تابستان|تابستون امسال', season(4)],
-  ['پاییز امسال', season(7)],
-  ['زمستان|زمستون امسال', season(10)],
-  ['پارسال بهار', seasonLastYear(1)],
-  ['پارسال تابستان|تابستون', seasonLastYear(4)],
-  ['پارسال پاییز', seasonLastYear(7)],
-  ['پارسال زمستان|زمستون', seasonLastYear(10)],
-  ['امسال بهار', season(1)],
-  ['امسال تابستان|تابستون', season(4)],
-  ['امسال پاییز', season(7)],
-  ['بهار پارسال', seasonLastYear(1)],
-  ['تابستان|تابستون پارسال', seasonLastYear(4)],
-  ['پاییز پارسال', seasonLastYear(7)],
-  ['زمستان|زمستون پارسال', seasonLastYear(10)],
   ['بهار|ربيع|spring گذشته|الماضي', seasonPast(1)],
   ['تابستان|تابستون|صيف|summer گذشته|الماضي', seasonPast(4)],
   ['پاییز|خريف|autumn گذشته|الماضي', seasonPast(7)],
@@ -467,7 +454,7 @@ const rows: readonly Row[] = [
   ['قبل|before عيد|نوروز|nowruz', (now) => wholeMonth(12)(toJalali(now).year - 1)],
   ['at|over|for|during? nowruz this|هذه|هذا? year|سنة|عام?', nowruz(0)],
   ['nowruz last year', nowruz(-1)],
-  ['نوروز|عيد الماضي', nowruz(-1)],
+  ['نوروز|عيد الماضي', nowruz(0)],
   ['at? the? end of the|this? month', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['نهاية|آخر هذا? الشهر', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['عطلة نهاية|آخر? الأسبوع?', (now) => lastWeekend(now)],
@@ -487,6 +474,15 @@ const rows: readonly Row[] = [
   [`${weekWords} # ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`${monthWords} # ${lately}`, (now, [count]) => lastMonths(now, count!)],
   ['#. من شهر? @month', (now, [number, month]) => monthNamed(now, month! + 1, dayOf(month! + 1, number!))],
+  ['أول أسبوع من|في? @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 7))],
+  ['the? first week of|in @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 7))],
+  [
+    'في|ب|شهر|ماه|in|during|last? رمضان|رمضون|ramadan ماضي|گذشته|پارسال?',
+    (now) => ({ kind: 'span', ...lastRamadan(now) }),
+  ],
+  ['over|at|during? christmas week?', (now) => christmas(now)],
+  ['شهر? @month الماضي', (now, [month]) => monthNamed(now, month! + 1, wholeMonth(month! + 1))],
+  ['last @month', (now, [month]) => monthNamed(now, month! + 1, wholeMonth(month! + 1))],
   ['شهر هذا', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   ['أسبوع هذا', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['شهر اللي فات|راح|ماضي', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
@@ -498,6 +494,10 @@ const rows: readonly Row[] = [
   ['زمستان|زمستون|winter|شتاء', season(10)],
 ];
 
+function christmas(now: Date): Span {
+  const { from, to } = gregorianMonth(now, 11);
+  return span(startOfDay(from, 24), to, ['هفته‌ی کریسمس', 'Christmas week', 'أسبوع الميلاد']);
+}
 function ofGregorian(now: Date, month: number): Span {
   const { from, to, name } = gregorianMonth(now, month);
   return { kind: 'month', from, to, name };
@@ -628,7 +628,7 @@ export function periodBeside(
 const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
 const seasonWords = new Set(['winter', 'summer', 'spring', 'autumn', 'fall']);
 const beforeSeason = new Set(['in', 'last', 'this', 'the', 'since', 'during', 'of', 'and', 'than']);
-const untilWords = new Set(['تا', 'الی', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
+const untilWords = new Set(['تا', 'الی', 'ل', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
@@ -664,6 +664,38 @@ function besideAt(
   }
 }
 
+interface Found {
+  readonly found: Span;
+  readonly from: number;
+  readonly to: number;
+}
+const mostOfYear = 200;
+/** "زمستان سال گذشته", "پارسال ده روز اول دی": a part of a year beside its year. */
+function inItsYear(one: Found, other: Found | undefined): Found | undefined {
+  const [year, part] = other?.found.kind === 'year' ? [other, one] : [one, other];
+  if (!part || one.to !== other!.from || year.found.kind !== 'year') return;
+  const { from, to, kind } = part.found;
+  const isPart = +from > 0 && dayNumber(to) - dayNumber(from) < mostOfYear;
+  if (!isPart) return;
+  const years = toJalali(year.found.from).year - toJalali(startOfDay(to, -1)).year;
+  const [first, last] = [from, to].map((at) => startOfDay(addJalaliMonths(at, 12 * years)));
+  return { found: { kind, from: first!, to: last! }, from: one.from, to: other!.to };
+}
+
+const sameStretch = patternOf('تا? همین|این موقع|موقعا|وقت|روز|جا|لحظه|زمان');
+/** "پارسال تا همین موقع": as much of it as has gone by of the running one. */
+function upToSameDay(one: Found, words: readonly Word[], now: Date, language: AppLanguage): Found | undefined {
+  const { kind, from, to } = one.found;
+  const length = matchAt(sameStretch, words, one.to, () => true)?.length;
+  if (!length || +to > +now || (kind !== 'month' && kind !== 'year')) return;
+  const [then, present] = [toJalali(from), toJalali(now)];
+  const years = then.year - present.year;
+  const end = startOfDay(addJalaliMonths(now, 12 * years + (kind === 'month' ? then.month - present.month : 0)), 1);
+  const [own, day] = [nameOf(one.found, +now, language), formatJalaliDateShort(startOfDay(end, -1), now, language)];
+  const name: TextTriple = [`${own} تا ${day}`, `${own} up to ${day}`, `${own} حتى ${day}`];
+  return { found: span(from, end, name), from: one.from, to: one.to + length };
+}
+
 /** "در روز پنجم دی", "ماه‌های تابستان": what kind of time it is belongs to it. */
 const leading: Readonly<Record<string, ReadonlySet<string>>> = {
   day: new Set('روز تاریخ مورخ مورخه'.split(' ').map(spelled)),
@@ -673,7 +705,7 @@ const leading: Readonly<Record<string, ReadonlySet<string>>> = {
 /** All times of a sentence, those that belong together as one. */
 export function timesIn(words: readonly Word[], now: number, language: AppLanguage): readonly SpokenTime[] {
   const today = new Date(now);
-  const single: { readonly found: Span; readonly from: number; readonly to: number }[] = [];
+  const single: Found[] = [];
   for (let at = 0; at < words.length; ) {
     const relative = besideAt(words, at);
     if (relative) {
@@ -692,8 +724,14 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
     const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
     const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
-    if (next) single.push({ found: next.found, from: isLed ? at - 1 : at, to: at + next.length });
-    at += next?.length ?? 1;
+    const own = next && { found: next.found, from: isLed ? at - 1 : at, to: at + next.length };
+    const before = single.at(-1);
+    const whole = own && before && inItsYear(before, own);
+    if (whole) single.pop();
+    const said = whole ?? own;
+    const found = said && (upToSameDay(said, words, today, language) ?? said);
+    if (found) single.push(found);
+    at = found?.to ?? at + 1;
   }
   const made: SpokenTime[] = [];
   for (let index = 0; index < single.length; index++) {

@@ -7,9 +7,9 @@ const listed = (words: string) => words.trim().split(/\s+/).map(spelled);
 export const units: ReadonlySet<string> = new Set(
   listed(`
     گرم گرمی عدد عددی تا تایی دونه دونه‌ای دانه سهم قطعه کیلو کیلویی کیلوگرم مثقال واحد لیتر لیتری متر متری وات نفر نفره جفت
-    بسته بسته‌ای بطری قوطی کارتن شونه شانه حلقه جلد شاخه پرس تیکه
+    بسته بسته‌ای بطری قوطی کارتن شونه شانه حلقه جلد شاخه پرس تیکه ماهه ماه ترم جلسه
     gram grams g kilo kilos kg litre litres liter liters piece pieces share shares
-    غرام غراما غرامات قطعة قطع كيلو لتر`),
+    persons people غرام غراما غرامات قطعة قطع كيلو لتر أشخاص شخص`),
 );
 
 const ofTime = listed(`
@@ -18,6 +18,8 @@ const ofTime = listed(`
 
 /** Whether what stands behind a number tells that it is none of money. */
 export const isCounted = (word: string): boolean => units.has(word) || ofTime.includes(word);
+
+const halves = new Set(listed('نیم half نصف'));
 
 export interface Measured {
   readonly value: number;
@@ -33,7 +35,7 @@ export function measuredAt(
   isFree: (index: number) => boolean,
 ): Measured | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
-  const isHalf = (index: number) => wordAt(index) === 'نیم' || wordAt(index) === 'half';
+  const isHalf = (index: number) => halves.has(wordAt(index));
   const andHalf = (index: number) => (isAnd(wordAt(index)) && isHalf(index + 1) ? 2 : 0);
   if (isHalf(at)) return units.has(wordAt(at + 1)) ? { value: 0.5, unit: wordAt(at + 1), length: 2 } : undefined;
   const number = numberAt(words, at, isFree);

@@ -1,4 +1,5 @@
 // What a name in a question about money means: a category with all below it, an account, or titles under which was paid.
+import { toLatinDigits } from '#core/model/format.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
@@ -11,7 +12,7 @@ import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
-import { spelled } from '../../words/spelling.ts';
+import { spelled, type Word } from '../../words/spelling.ts';
 
 export interface Picked {
   readonly kind: 'category' | 'account' | 'title';
@@ -53,6 +54,16 @@ export function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
   const isWhole = titles.length === 1 && [spelled(said), withoutOwner(spelled(said))].includes(spelled(titles[0]!));
   return { kind: 'title', name: said, titles, isWhole, fits: ({ description }) => all.has(description ?? '') };
+}
+
+/** "کارتی که آخرش ۴۴۱۲ بود": titles that bear the number. */
+export function numbered({ db, owner }: Basis, number: number): Picked | undefined {
+  const titles = db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL AND doc ->> 'description' GLOB '*[0-9۰-۹]*'`
+    .map(({ title }) => title as string)
+    .filter((title) => toLatinDigits(title).includes(`${number}`));
+  return titles.length > 0 ? ofTitles(titles[0]!, titles) : undefined;
 }
 
 /** Those of the titles under which something was paid, or came in. */
@@ -118,6 +129,8 @@ export function categoryOfBoth({ basis }: Question, one: Piece, other: Piece, ty
   return found && others.length === 0 ? ofCategory(basis, found) : undefined;
 }
 
+const hisDeed = ({ word }: Word) => /^(?:کرده?|میکنه|خریده|داده|میده)$/.test(word);
+
 export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
   const { basis, chosen } = question;
   const isOfType = ({ id }: Named) => basis.categories.get(id)?.type === type;
@@ -129,14 +142,19 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const changed = question.reading.words.some(({ word }) => word === 'عوض')
     ? recorded.filter((title) => title.includes('تعویض'))
     : [];
-  const titles = changed.length > 0 ? changed : recorded;
+  // "امیر چقدر خرج کرده" asks for what went out of his account.
+  const { words, pieces, isOfAccounts } = question.reading;
+  const isSpender =
+    type === 'hazine' && pieces.length === 1 && of('account', piece.parts).length === 1 && words.some(hisDeed);
+  const titles = changed.length > 0 ? changed : isSpender ? [] : recorded;
   // "کارت امیر" is his account, whatever else bears his name.
   const isOwn =
     titles.length === 0 || isAccount(question.reading, piece) || meaningsOf(spelled(piece.said)).includes('نقدی');
   const all = [...of('account', piece.named), ...(isOwn ? of('account', piece.parts) : [])];
   const accounts = [...new Map(all.map((one) => [one.id, one])).values()];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
-  const isSure = accounts.length === 1 && question.reading.isOfAccounts;
+  const isEarner = type === 'daramad' && pieces.length > 1;
+  const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner);
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
   if (account) return ofAccount(account);
   if (accounts.length > 0)
