@@ -15,7 +15,8 @@ import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
-import { entriesOf, type Query, sumOf } from './query.ts';
+import { lastOfEach } from './payment.ts';
+import { entriesOf, latestOf, type Query, sumOf } from './query.ts';
 
 interface Side {
   readonly name: string;
@@ -134,7 +135,22 @@ export function explained(question: Question, query: Query, on: string): Answer 
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
 
-const than = new Set(['از', 'به', 'than', 'من']);
+/** "قبض آب این دوره نسبت به دوره‌ی پیش" */
+function lastTwo(query: Query, on: string): Answer | undefined {
+  const { basis } = query;
+  const [last, before] = latestOf(query);
+  if (!last || !before || query.picks.length !== 1) return;
+  const [one, other] = [last, before].map(
+    ({ transaction, rials }): Side => ({
+      name: formatJalaliDateShort(transaction.tarikh!, basis.now, basis.language),
+      rials,
+    }),
+  );
+  const answer = beside(basis, one!, other!, '');
+  return { ...answer, text: `${on.trim()}: ${answer.text}` };
+}
+
+const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
   question.has('how', 'list', 'sum', 'which');
@@ -145,6 +161,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
   // "پول نقدم از هفته پیش کمتر شده؟" asks for what lies there, and not for what went out of it.
   const isPlace = query.picks.length > 0 && query.picks.every(({ kind }) => kind === 'account');
   if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;
+  if (question.has('previous')) return lastTwo(query, on);
   const { periods } = question;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
   // "آب و برق از پارسال کمتر شده" holds both against last year.
@@ -155,6 +172,12 @@ export function compared(question: Question, query: Query, on: string): Answer |
     than.has(question.reading.words[time!.from - 1]?.word ?? question.reading.words[time!.from]?.word ?? '');
   if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
     const period = periods[0] ?? thisMonth(basis.now, basis.language);
+    // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month.
+    const latest = periods.length === 0 ? lastOfEach(query) : undefined;
+    if (latest?.length === 2) {
+      const [first, second] = latest.map((entry, at): Side => ({ name: query.picks[at]!.name, rials: entry.rials }));
+      return beside(basis, first!, second!, '');
+    }
     // "تاکسی یا اسنپ": what bears the name of the one is not counted for the other, too.
     const [one, other] = query.picks.map((pick): Side => {
       const apart = query.picks.filter((each) => each !== pick && each.kind === 'title' && pick.kind === 'category');
