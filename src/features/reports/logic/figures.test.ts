@@ -4,10 +4,12 @@ import { jalaliToDate } from '#core/model/jalali.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { categoryGroupTexts } from '#features/transactions/index.ts';
 import { categorySpikeOf } from './category-changes.ts';
+import { chaptersOf } from './chapters.ts';
 import { explainHabits, spendingHabitsOf } from './habits.ts';
 import { momentRows, momentText } from './moment-texts.ts';
 import { momentsOf } from './moments.ts';
 import { moneyMixSentence, tenthsOf } from './money-mix.ts';
+import { biggestDayOf, monthReportOf } from './month-report.ts';
 import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
@@ -95,6 +97,16 @@ test('a week says what was spent and nothing of incomes; its dearest day keeps i
   expect(momentsOf(week).map(({ kind }) => kind)).not.toContain('deficit');
   const across = figures('week', -1);
   expect(across.dearestDays[0]!.date).toEqual({ year: 1405, month: 10, day: 2 });
+});
+
+test('every page names the same dearest day; what is told of everyday life says when it means another one', () => {
+  const list = sortNewestFirst([on(10, 3, 'قسط وام', -30e6), on(10, 7, 'نان', -5e6), on(10, 8, 'نان', -5e6)]);
+  const month = figures('month', 0, list);
+  const report = monthReportOf(list, amountOf, 'expense', { year: 1405, month: 10 }, today);
+  expect(chaptersOf(month)).toMatchObject([{ dearestDay: { date: { day: biggestDayOf(report.days)![0] } } }]);
+  expect(month.dearestDays[0]!.date.day).toBe(3);
+  expect(month.livelyDays).toMatchObject([{ date: { day: 8 }, amount: 5e7, isDearest: false }]);
+  expect(figures('month', 0, list.slice(0, 2)).livelyDays).toMatchObject([{ date: { day: 8 }, isDearest: true }]);
 });
 
 test('a quiet week and seven equal days have no dearest day worth telling', () => {

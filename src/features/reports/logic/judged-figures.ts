@@ -5,11 +5,12 @@ import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core
 import { flowOf } from '#core/model/advice/flow.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
-import { dayMs, dayNumber } from '#core/model/day-number.ts';
-import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { addMonths, jalaliMonthStart, jalaliToDate, type When, type YearMonth } from '#core/model/jalali.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import { type CategorySpike, categorySpikeOf } from './category-changes.ts';
-import type { DearDay, PeriodFigures } from './period-figures.ts';
+import { biggestDayOf } from './month-report.ts';
+import { type DearDay, dateOfDay, type PeriodFigures } from './period-figures.ts';
 
 export interface JudgedMonth extends MonthTotals {
   /** Income without what was spent; null where nobody can say so, as of the running month. */
@@ -17,6 +18,14 @@ export interface JudgedMonth extends MonthTotals {
   readonly mayPraise: boolean;
   /** More than it can bring. */
   readonly beyond: number | null;
+}
+
+/** The day on which life cost most; rent and other dues are no news. */
+export interface LivelyDay extends DearDay {
+  /** What a day of that time usually costs. */
+  readonly usualDay: number;
+  /** Also with rent and all else, so that it is the one that lists and reports name. */
+  readonly isDearest: boolean;
 }
 
 /** Which sentences the facts carry, with their figures. */
@@ -39,6 +48,8 @@ export interface Sayings {
 
 export interface JudgedFigures extends PeriodFigures {
   readonly months: readonly JudgedMonth[];
+  /** Of the months, in their order; undefined for one in which life cost nothing. */
+  readonly livelyDays: readonly (LivelyDay | undefined)[];
   readonly says: Sayings;
   /** What the period came to in the books: the sums that stand beside the sentences. */
   readonly booked: PeriodFigures;
@@ -91,7 +102,9 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
       mayCap: sentences.capIt(facts, top) !== null,
     },
     previous: judged(books.previous, compared),
-    dearestDays: months.map((month) => dearestDayIn(movements, toldPart(spanOf(month), diary), today)),
+    livelyDays: months.map((month, index) =>
+      livelyDayIn(movements, toldPart(spanOf(month), diary), today, books.dearestDays[index]),
+    ),
   };
 }
 
@@ -102,7 +115,12 @@ function toldPart({ from, length }: Span, { first }: Diary): Span {
 }
 
 /** Of what life cost, also once. */
-function dearestDayIn(movements: readonly Movement[], span: Span, today: When): DearDay | undefined {
+function livelyDayIn(
+  movements: readonly Movement[],
+  span: Span,
+  today: When,
+  dearest: DearDay | undefined,
+): LivelyDay | undefined {
   const days = new Map<number, number>();
   let spent = 0;
   for (const { meaning, day, rials } of within(movements, span)) {
@@ -110,9 +128,10 @@ function dearestDayIn(movements: readonly Movement[], span: Span, today: When): 
     days.set(day, (days.get(day) ?? 0) - rials);
     spent -= rials;
   }
-  const [dearest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayB - dayA);
-  if (!dearest || dearest[1] <= 0) return;
+  const liveliest = biggestDayOf(days);
+  if (!liveliest) return;
+  const [day, amount] = liveliest;
   const begun = Math.min(Math.max(dayNumber(today) - span.from + 1, 1), span.length);
-  const { year, month, day } = toJalali(new Date(+new Date(today) + (dearest[0] - dayNumber(today)) * dayMs));
-  return { date: { year, month, day }, amount: dearest[1], usualDay: spent / begun };
+  const isDearest = dearest !== undefined && dayNumber(dateOf(dearest.date)) === day;
+  return { date: dateOfDay(day), amount, usualDay: spent / begun, isDearest };
 }

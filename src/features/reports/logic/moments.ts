@@ -2,8 +2,8 @@
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
 import { fewestComparedDays } from '#features/transactions/index.ts';
 import { hasMoney, leadingCategory } from './chapters.ts';
-import type { JudgedFigures } from './judged-figures.ts';
-import type { DearDay, PeriodFigures } from './period-figures.ts';
+import type { JudgedFigures, LivelyDay } from './judged-figures.ts';
+import type { PeriodFigures } from './period-figures.ts';
 
 interface Facts {
   deficit: { readonly gap: number };
@@ -11,7 +11,7 @@ interface Facts {
   spendUp: { readonly change: number; readonly before: number };
   spendDown: { readonly change: number; readonly before: number };
   concentration: { readonly categoryId: string | null; readonly share: number; readonly amount: number };
-  bigDay: DearDay;
+  bigDay: LivelyDay;
   rhythm: { readonly perMonth: number; readonly count: number };
 }
 
@@ -62,5 +62,5 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
 }
 
 /** Of several days that cost as much as three others, the latest. */
-const bigDayOf = ({ dearestDays }: PeriodFigures) =>
-  dearestDays.findLast((day) => day !== undefined && day.amount >= 3 * day.usualDay);
+const bigDayOf = ({ livelyDays }: JudgedFigures) =>
+  livelyDays.findLast((day) => day !== undefined && day.amount >= 3 * day.usualDay);

@@ -84,9 +84,9 @@ function isRecordMonth(year: readonly number[], { month }: YearMonth): boolean {
   return total > 0 && year.every((other) => other <= total) && year.filter((other) => other > 0).length > 1;
 }
 
-/** The day with the largest sum; undefined where none has any. */
+/** The day with the largest sum, the latest of equal ones; undefined where none has any. */
 export function biggestDayOf(days: ReadonlyMap<number, number>): readonly [day: number, amount: number] | undefined {
-  const [largest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayA - dayB);
+  const [largest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayB - dayA);
   return largest && largest[1] > 0 ? largest : undefined;
 }
 

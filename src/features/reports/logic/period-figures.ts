@@ -1,5 +1,6 @@
 // What a period came to, with the dearest day of each of its months. Transactions are given with the newest first.
-import { toJalali, type When } from '#core/model/jalali.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { jalaliToDate, toJalali, type When } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import {
   type AmountOf,
@@ -11,13 +12,12 @@ import {
   transactionsOfDays,
   transactionsOfMonth,
 } from '#features/transactions/index.ts';
+import { biggestDayOf } from './month-report.ts';
 import { advisorPeriodOf, type StoryPeriod, weekBefore } from './period.ts';
 
 export interface DearDay {
   readonly date: Day;
   readonly amount: number;
-  /** What a day of that time usually costs. */
-  readonly usualDay: number;
 }
 
 export interface PeriodFigures extends PeriodSummary {
@@ -25,8 +25,6 @@ export interface PeriodFigures extends PeriodSummary {
   /** Of the months, in their order; undefined for a month without expenses. */
   readonly dearestDays: readonly (DearDay | undefined)[];
 }
-
-const daysOfFinishedMonth = 30;
 
 export function figuresOfPeriod(
   transactions: readonly Transaction[],
@@ -37,33 +35,29 @@ export function figuresOfPeriod(
   const { kind, end } = period;
   if (kind === 'week') {
     const summary = summarizeCustomRange(transactions, amountOf, period, weekBefore(period), today);
-    const usualDay = summary.expense / summary.begunDays;
-    return {
-      ...summary,
-      period,
-      dearestDays: [dearestDayOf(transactionsOfDays(transactions, period), amountOf, usualDay)],
-    };
+    const own = transactionsOfDays(transactions, period);
+    return { ...summary, period, dearestDays: [dearestDayOf(own, amountOf)] };
   }
   const summary = summarizePeriod(transactions, amountOf, advisorPeriodOf(kind), end, today);
-  const dearestDays = summary.months.map((month, index) => {
-    const runs = summary.isRunning && index === summary.months.length - 1;
-    const usualDay = month.expense / (runs ? summary.begunDays : daysOfFinishedMonth);
-    return dearestDayOf(transactionsOfMonth(transactions, month), amountOf, usualDay);
-  });
+  const dearestDays = summary.months.map((month) => dearestDayOf(transactionsOfMonth(transactions, month), amountOf));
   return { ...summary, period, dearestDays };
 }
 
-function dearestDayOf(transactions: readonly Transaction[], amountOf: AmountOf, usualDay: number) {
-  const days = new Map<string, DearDay>();
-  let dearest: DearDay | undefined;
+function dearestDayOf(transactions: readonly Transaction[], amountOf: AmountOf): DearDay | undefined {
+  const days = new Map<number, number>();
   for (const transaction of transactions) {
     if (!isOfMetric(transaction, 'expense')) continue;
-    const { year, month, day } = toJalali(transaction.tarikh!);
-    const key = `${month}/${day}`;
-    const amount = (days.get(key)?.amount ?? 0) + amountOf(transaction);
-    const dearDay = { date: { year, month, day }, amount, usualDay };
-    days.set(key, dearDay);
-    if (amount > (dearest?.amount ?? 0)) dearest = dearDay;
+    const day = dayNumber(transaction.tarikh!);
+    days.set(day, (days.get(day) ?? 0) + amountOf(transaction));
   }
-  return dearest;
+  const dearest = biggestDayOf(days);
+  return dearest && { date: dateOfDay(dearest[0]), amount: dearest[1] };
+}
+
+const firstDay = jalaliToDate(1400, 1, 1);
+
+/** @param day as `dayNumber` counts */
+export function dateOfDay(day: number): Day {
+  const { year, month, day: dayOfMonth } = toJalali(startOfDay(firstDay, day - dayNumber(firstDay)));
+  return { year, month, day: dayOfMonth };
 }

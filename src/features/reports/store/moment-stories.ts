@@ -136,6 +136,9 @@ function extrasOf(t: Texts, moment: Moment, { language, amount, categoryName }: 
       return {
         heading: t('پرخرج‌ترین روز', 'Biggest spending day', 'أكثر يوم إنفاقًا'),
         figure: amount(moment.amount),
+        ...(!moment.isDearest && {
+          caption: t('در خرج روزمره', 'in everyday spending', 'في الإنفاق اليومي'),
+        }),
       };
     case 'deficit':
       return { figure: amount(moment.gap) };
