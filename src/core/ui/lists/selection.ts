@@ -1,9 +1,23 @@
-// Choosing several rows of a list, for one action on all of them.
-import { useState } from 'react';
+// Choosing several rows of a list, for one action on all of them. The way back ends it first, and it ends with the page:
+// who returns later has forgotten what was chosen.
+import { useEffect, useState } from 'react';
+import { onBack } from '#core/navigation/index.ts';
 
 export function useSelection() {
   const [isActive, setActive] = useState(false);
   const [selectedIds, setSelectedIds] = useState<readonly string[]>([]);
+  useEffect(() => {
+    if (!isActive) return;
+    const forget = onBack(() => {
+      setActive(false);
+      return true;
+    });
+    return () => {
+      forget();
+      setActive(false);
+      setSelectedIds([]);
+    };
+  }, [isActive]);
   return {
     isActive,
     /** In the order in which they were chosen. */
@@ -21,9 +35,6 @@ export function useSelection() {
       setActive(next.length > 0);
       return next !== rest;
     },
-    clear() {
-      setActive(false);
-      setSelectedIds([]);
-    },
+    clear: () => setActive(false),
   };
 }
