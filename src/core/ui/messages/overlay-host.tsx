@@ -13,6 +13,7 @@ import { useSwipeAway } from '../lists/swipe-away.ts';
 import { rememberFocus } from '../pages/lost-focus.ts';
 import { AccentToneScope } from '../theme/accent-tone.tsx';
 import { showConfirmSheet } from './confirm-sheet.tsx';
+import { MessagePlace } from './message-place.tsx';
 import { type OpenSheet, openSheets, SheetContext, useOpenSheets } from './sheets.ts';
 import { useTapOutside } from './tap-outside.ts';
 import { ToastRegion } from './toast.tsx';
@@ -48,8 +49,10 @@ export function OverlayHost() {
           {sheet.fullScreen ? <FullScreenFrame sheet={sheet} /> : <SheetFrame sheet={sheet} />}
         </Activity>
       ))}
-      <UndoRegion />
-      <ToastRegion />
+      <MessagePlace>
+        <ToastRegion />
+        <UndoRegion />
+      </MessagePlace>
     </>
   );
 }
@@ -164,7 +167,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
       // The Escape key is the keyboard's way back, which also closes what a tap outside may not.
       onOpenChange={(stays) => !stays && void slipAway(sheet)}
       {...tapOutside}
-      className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:opacity-0"
+      className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) [container:stage/size] bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:opacity-0"
     >
       <Modal
         className={`absolute inset-x-0 bottom-0 mx-auto max-w-560 touch-none transition-[translate] ease-out-cubic data-entering:translate-y-full data-exiting:translate-y-full ${isDragged ? 'duration-0' : 'duration-320'}`}

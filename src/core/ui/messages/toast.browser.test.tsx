@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { AppButton } from '../buttons/app-button.tsx';
 import { showForTest } from '../testing.tsx';
+import { keepClear } from './keep-clear.ts';
 import { showToast, showToastInTurn } from './toast.tsx';
 
 test('the newest message replaces the one shown and stays while somebody is at it', async () => {
@@ -28,4 +30,25 @@ test('notices that come in the same moment are shown one after the other', async
   await expect.element(page.getByRole('status')).toHaveTextContent('Rent is due today');
   await page.getByRole('button', { name: 'Close' }).click();
   await expect.element(page.getByRole('status')).toHaveTextContent('Reza paid you back');
+});
+
+test('a message lies above the buttons at the foot, and a tap as it comes goes to what lay there', async () => {
+  showForTest(
+    <>
+      <div className="fixed inset-x-24 bottom-80">
+        <AppButton label="Row" onPress={() => {}} />
+      </div>
+      <footer className="fixed inset-x-0 bottom-0 h-60" ref={keepClear} />
+    </>,
+  );
+  await expect.element(page.getByRole('button', { name: 'Row' })).toBeVisible();
+  const row = page.getByRole('button', { name: 'Row' }).element();
+  const { x, y } = row.getBoundingClientRect();
+  const atRow = () => document.elementFromPoint(x + 20, y + 20)!;
+  showToast({ kind: 'info', title: 'A budget is used up' });
+  const message = page.getByRole('status');
+  await expect.element(message).toBeVisible();
+  expect(row.contains(atRow())).toBe(true);
+  await vi.waitFor(() => expect(message.element().contains(atRow())).toBe(true));
+  expect(innerHeight - message.element().getBoundingClientRect().bottom).toBeGreaterThanOrEqual(60);
 });

@@ -1,4 +1,4 @@
-// Short feedback at the top of the screen: saved, failed, copied. The newest message replaces the one shown; notices wait
+// Short feedback: saved, failed, copied. The newest message replaces the one shown; notices wait
 // until it was read.
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
@@ -14,6 +14,7 @@ import { type AccentTone, AccentToneScope, toneColors } from '../theme/accent-to
 import { withAlpha } from '../theme/color.ts';
 import { reducesMotion, tick } from '../theme/motion.ts';
 import { colorOf, tintOf } from '../theme/palette.ts';
+import { useIsSeen } from './message-place.tsx';
 
 export type AppToastTone = 'success' | 'info' | 'warning' | 'danger';
 
@@ -113,12 +114,7 @@ export function ToastRegion() {
     () => shown,
   );
   return (
-    <section
-      aria-label={t('پیام‌ها', 'Messages', 'الرسائل')}
-      aria-live="polite"
-      data-react-aria-top-layer="true"
-      className="pointer-events-none fixed inset-x-16 top-[calc(env(safe-area-inset-top)+--spacing(12))] z-70 mx-auto max-w-528"
-    >
+    <section aria-label={t('پیام‌ها', 'Messages', 'الرسائل')} aria-live="polite">
       {toast && <ToastView key={toast.id} message={toast.message} onGone={() => removeToast(toast.id)} />}
     </section>
   );
@@ -131,6 +127,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   const t = useTexts();
   const [leaving, setLeaving] = useState(false);
   const { isWatched, attention } = useAttention();
+  const isSeen = useIsSeen();
   const gone = useEffectEvent(onGone);
   useEffect(() => tick('light'), []);
   useEffect(() => {
@@ -158,7 +155,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   const card = (
     <div
       role={kind === 'danger' ? 'alert' : 'status'}
-      className="capped-growth pointer-events-auto relative flex cursor-pointer touch-pan-y items-start rounded-16 border border-border bg-surface py-12 ps-14 pe-12 text-text shadow-message"
+      className={`capped-growth relative flex cursor-pointer touch-pan-y items-start rounded-16 border border-border bg-surface py-12 ps-14 pe-12 text-text shadow-message ${isSeen ? 'pointer-events-auto' : ''}`}
       style={{
         ...swipedCard(swipe.offset),
         ...(accentTone && {
@@ -203,7 +200,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   return (
     <div
       {...attention}
-      className={`transition-[opacity,translate] duration-320 ease-out-cubic starting:-translate-y-[35%] starting:opacity-0 ${leaving ? '-translate-y-[35%] opacity-0' : ''}`}
+      className={`transition-[opacity,translate] duration-320 ease-out-cubic starting:translate-y-[35%] starting:opacity-0 ${leaving ? 'translate-y-[35%] opacity-0' : ''}`}
     >
       {accentTone ? <AccentToneScope tone={accentTone}>{card}</AccentToneScope> : card}
     </div>

@@ -1,4 +1,4 @@
-// The dark card at the bottom of the screen that announces a change and offers to take it back for five seconds; and
+// The dark card that announces a change and offers to take it back for five seconds; and
 // deletions that wait for it.
 import { atom } from 'jotai';
 import { useEffect, useSyncExternalStore } from 'react';
@@ -14,6 +14,7 @@ import { Countdown, useAttention } from '../motion/countdown.tsx';
 import { takeLostFocus } from '../pages/lost-focus.ts';
 import { tick } from '../theme/motion.ts';
 import { colorOf, darkColors } from '../theme/palette.ts';
+import { useIsSeen } from './message-place.tsx';
 import { showErrorToast, showToast } from './toast.tsx';
 
 export interface UndoMessage {
@@ -125,12 +126,7 @@ export function UndoRegion() {
     () => shown,
   );
   return (
-    <section
-      aria-label={t('بازگرداندن', 'Undo', 'تراجع')}
-      aria-live="polite"
-      data-react-aria-top-layer="true"
-      className="pointer-events-none fixed inset-x-16 bottom-[max(var(--kept-clear,0px)+8px,env(safe-area-inset-bottom)+16px)] z-60 mx-auto max-w-528 transition-[bottom]"
-    >
+    <section aria-label={t('بازگرداندن', 'Undo', 'تراجع')} aria-live="polite">
       {undo && <UndoMessageView key={undo.id} message={undo.message} take={() => takeMessage(undo.id)} />}
     </section>
   );
@@ -144,6 +140,7 @@ interface UndoMessageViewProps {
 function UndoMessageView({ message, take }: UndoMessageViewProps) {
   const t = useTexts();
   const { isWatched, attention } = useAttention();
+  const isSeen = useIsSeen();
   const dismiss = () => take()?.onDismissed?.();
   const swipe = useSwipeAway({ sideways: true, down: true, onAway: dismiss });
   // The card is dark in both themes, and the light theme's neutral would hardly be read on it.
@@ -152,7 +149,7 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
     <div {...attention}>
       <div
         role="status"
-        className="capped-growth pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
+        className={`capped-growth touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border ${isSeen ? 'pointer-events-auto' : ''}`}
         style={swipedCard(swipe.offset)}
         {...swipe.handlers}
       >
