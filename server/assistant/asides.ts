@@ -79,7 +79,11 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
     isWhole: isWhole(question) || before.length === 0,
     about: near
       .filter(({ reading }) => reading.pieces.length > 0)
-      .map(({ reading }) => ({
+      // "امیر میگه ماشینو بفروشیم" is about the car.
+      .flatMap(({ reading }) =>
+        reading.pieces.length > 1 ? [reading, { ...reading, pieces: reading.pieces.slice(-1) }] : [reading],
+      )
+      .map((reading) => ({
         ...reading,
         heard: reading.heard.filter((one) => !isAsk(one) && !isVerb(reading, one)),
         unknown: reading.unknown.filter((word) => isOfName(reading, reading.words.indexOf(word))),

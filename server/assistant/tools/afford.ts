@@ -38,7 +38,13 @@ function afford(question: Question): Answer | undefined {
   question.takeAll();
   const { t } = basis;
   return {
-    text: held ? isEnough(basis, held, rials) : isAffordable(basis, rials),
+    text: held
+      ? isEnough(basis, held, rials)
+      : isAffordable(
+          basis,
+          rials,
+          reading.heard.some(({ marks }) => marks.includes('outlook')),
+        ),
     links: [{ title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
   };
 }

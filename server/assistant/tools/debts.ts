@@ -184,6 +184,9 @@ function duesShare(question: Question): Answer | undefined {
   const { t, money, language, advice } = basis;
   const { plan } = advice;
   if (!question.isNow('month')) return;
+  // "چند درصد حقوقم"
+  for (const piece of question.pieces)
+    if (piece.named.some(({ id }) => basis.categories.get(id)?.type === 'daramad')) question.take(piece);
   const isLoans = question.has('loans') && !question.has('dues');
   const share = isLoans ? plan.pressure : plan.duesShare;
   if (share === null) {
@@ -274,7 +277,9 @@ function standings(question: Question): Answer | undefined {
   // "دنگ مینا" is what is open with her.
   const isShared = question.has('shared') && person === undefined;
   // "طلبکارام" are those who want money.
-  const isOwn = question.has('owing', 'creditors') && !question.has('owed');
+  // "با مینا چند چندیم" asks for both sides.
+  const isEven = /چند\s?چندی?م/.test(question.text);
+  const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
   const isOthers = question.has('owed') && !isOwn;
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.

@@ -184,7 +184,10 @@ function installments(question: Question): Answer | undefined {
     if (question.has('aMonth')) return monthly(question);
     const paid = paidIn(question);
     if (paid) return paid;
-    return tell(question, ['aghsat'], ofLoans);
+    // "قسط و بدهی هفته‌ی بعد" are both.
+    const others = [question.has('owing') && 'talab', question.has('cheques') && 'chek'] as const;
+    const kinds = ['aghsat', ...others.filter((kind) => kind !== false)] as const;
+    return tell(question, kinds, kinds.length > 1 ? ofAll : ofLoans);
   }
   const named = question.named('plan');
   // Whoever names what a friend pays back asks for that.

@@ -16,6 +16,7 @@ export function findAccount(question: Question, sayings: readonly Saying[]): Fou
   const known = memberOf(bankNames, account.bank);
   const bank = known ? t(...known) : '';
   const facts: readonly Fact[] = [
+    ['whose/who', () => t(`این حساب «${name}» است.`, `This account is “${name}”.`, `هذا الحساب هو «${name}».`)],
     [
       'lender',
       () =>

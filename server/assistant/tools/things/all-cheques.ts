@@ -1,5 +1,6 @@
 // Of the cheques together: those that bounced, and all that are still open, whichever way their money goes.
 import { chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
@@ -18,7 +19,7 @@ function linesOf(basis: Basis, cheques: readonly Chek[]): string {
         const whose = isChequeReceived(cheque)
           ? t(`از «${name}»`, `From “${name}”`, `من «${name}»`)
           : t(`به «${name}»`, `To “${name}”`, `إلى «${name}»`);
-        return `${whose}: ${money.own(cheque.mablagh, cheque.currencyId)}${t('، ', ', ', '، ')}${dayOfDue(basis, cheque.tarikhSarRasid)}`;
+        return `${whose}: ${money.own(cheque.mablagh, cheque.currencyId)}${t('، ', ', ', '، ')}${isChequeSettled(cheque) ? formatJalaliDateShort(cheque.tarikhSarRasid, basis.now, basis.language) : dayOfDue(basis, cheque.tarikhSarRasid)}`;
       }),
   );
 }
@@ -30,7 +31,13 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   const { basis, reading } = question;
   const { t, recordsOf } = basis;
   const word = saidWith(sayings, 'cheques');
-  if (word.length === 0 || reading.pieces.length + reading.times.length + reading.amounts.length > 0) return;
+  // "نقد نشده" is no purse.
+  const asked = new Set(sayings.flatMap(({ said }) => said));
+  if (
+    word.length === 0 ||
+    reading.pieces.filter((piece) => !asked.has(piece)).length + reading.times.length + reading.amounts.length > 0
+  )
+    return;
   const isSeveral = word.some(({ to }) => plural.test(reading.words[to - 1]!.word));
   const all = recordsOf('chek', Chek);
   const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
@@ -46,8 +53,21 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
         ['toMe/collect/arrives/got ?toMe ?collect ?arrives ?got ?must ?list', side(true)],
       ]
     : [];
+  const cashed = all.filter(({ vaziat }) => vaziat === 'vosul_shode');
+  const ofCashed: readonly Fact[] = /(?:پاس|وصول|نقد)\s?شد/.test(reading.text)
+    ? [
+        [
+          'settled/collect ?settled ?collect ?list ?which ?howMany ?own !when !sum',
+          () =>
+            cashed.length > 0
+              ? linesOf(basis, cashed)
+              : t('هنوز چکی وصول نشده است.', 'No cheque has been cashed yet.', 'لم يُصرف أي شيك بعد.'),
+        ],
+      ]
+    : [];
   const facts: readonly Fact[] = [
     ...ofSide,
+    ...ofCashed,
     [
       'bounced ?own ?list ?howMany ?count ?which',
       () =>
@@ -56,7 +76,7 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
           : t('هیچ چکی برگشت نخورده است.', 'No cheque has bounced.', 'لم يُردّ أي شيك.'),
     ],
     [
-      `list/not/all${isSeveral ? '/own' : ''} !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not`,
+      `list/not/all/which${isSeveral ? '/own' : ''} !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not ?which`,
       () =>
         open.length > 0
           ? linesOf(basis, open)

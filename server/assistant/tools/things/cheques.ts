@@ -8,10 +8,12 @@ import type { TextTriple } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
+import { isEnough } from './purse.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
 const ended: Readonly<Record<string, TextTriple>> = {
@@ -21,7 +23,8 @@ const ended: Readonly<Record<string, TextTriple>> = {
   kharj_shode: ['خرج شده', 'was passed on', 'جُيّر'],
 };
 
-function thingOf(basis: Basis, cheque: Chek): Thing {
+/** @param isMore it was spoken of before */
+function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const name = chequeName(cheque);
   const title = t(`چک «${name}»`, `the “${name}” cheque`, `شيك «${name}»`);
@@ -76,6 +79,14 @@ function thingOf(basis: Basis, cheque: Chek): Thing {
     );
   };
   const rials = chequeInRials(cheque, inRialsOf(basis));
+  /** "پولش تو حساب هست؟": on the account from which it is taken. */
+  const covered = () => {
+    const { accounts, balances } = booksFor(basis, now);
+    const from = accounts.find(({ id }) => id === cheque.hesabBankiId);
+    if (!from || isChequeReceived(cheque)) return;
+    const held = { name: from.name, rials: balances.get(from.id) ?? 0, isNamed: true, said: [] };
+    return isEnough(basis, held, rials, title);
+  };
   const facts: readonly Fact[] = [
     [
       'when issued',
@@ -90,7 +101,10 @@ function thingOf(basis: Basis, cheque: Chek): Thing {
     ],
     ['lender', bank],
     ['bank which/list/sum', bank],
-    ['account which ?issued ?paid', account],
+    ['account which ?missing ?issued ?paid', account],
+    ...(isMore
+      ? ([['account/balance/enough ?account ?balance ?enough ?own ?missing !which !when', covered]] as const)
+      : []),
     [
       'number ?sum',
       () =>
@@ -102,10 +116,17 @@ function thingOf(basis: Basis, cheque: Chek): Thing {
             )
           : undefined,
     ],
-    ['when/whenIs/dues/or ?planned ?issued ?or ?settled ?collect ?must ?paid ?came ?bank', () => due],
+    [
+      'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
+      () => due,
+    ],
     ['settled/collect/came/paid/bounced ?not ?late', settled],
-    ['whose/reason/who/where/why ?paid', of],
-    ['sum', () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`), rials],
+    ['whose/reason/who/where/why ?paid ?issued', of],
+    [
+      'sum ?account ?must ?own ?may',
+      () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`),
+      rials,
+    ],
   ];
   const price = isChequeReceived(cheque) || isChequeSettled(cheque) ? undefined : { next: rials, whole: rials };
   return { title, route: '/app/chek', facts, ...(price && { price }) };
@@ -144,7 +165,7 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const isNarrowed = pieces.length + amounts.length + next.length + reading.times.length > 0;
   if (all.length === 0 || (all.length > 1 && !(isClear && pieces.length > 1)) || !isNarrowed) return;
   return {
-    things: all.map((cheque) => thingOf(basis, cheque)),
+    things: all.map((cheque) => thingOf(basis, cheque, question.args.isSame === true)),
     source: 'list_cheques',
     said: [...[...word, ...next].flatMap(({ said }) => said), ...pieces, ...amounts, ...reading.times],
   };

@@ -8,12 +8,13 @@ import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import { wordsOf } from '../../words/spelling.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { howSaid, loanOf } from './loans.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
-function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
+function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
   const payments = recordsOf('talab-pardakht', TalabPardakht).filter(({ talabId }) => talabId === debt.id);
@@ -42,7 +43,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
   };
   const facts: readonly Fact[] = [
     [
-      'paid/came/gaveBack/gave sum/howMany/share ?sum !left !must !when',
+      'paid/came/gaveBack/gave sum/howMany ?share ?sum !left !must !when',
       () =>
         t(
           `${own(paid)} از ${title} پرداخت شده است.`,
@@ -52,7 +53,10 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
     ],
     ...(isAsked
       ? ([
-          ['paid/came/gaveBack/settled/gave ?shared ?list !when !sum !last ?or ?left ?not ?owing ?owed', wasPaid],
+          [
+            'paid/came/gaveBack/settled/gave ?share ?shared ?list !when !sum !last ?or ?left ?not ?owing ?owed',
+            wasPaid,
+          ],
         ] as const)
       : []),
     [
@@ -83,6 +87,14 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
               )
           : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`),
     ],
+    ...(isMore
+      ? ([
+          [
+            'left/sum/list/how ?left ?sum ?list ?how ?own ?owing ?owed',
+            () => t(`${left} از ${title} مانده است.`, `${left} of ${title} is left.`, `بقي ${left} من ${title}.`),
+          ],
+        ] as const)
+      : []),
   ];
   const rials = inRialsOf(basis)(remaining, debt.currencyId ?? '') ?? 0;
   return { title, route: '/app/talab', facts, ...(isOut && { price: { next: rials, whole: rials } }) };
@@ -91,23 +103,55 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean): Thing {
 /** "دادم", and not "داد". */
 const isOwnDoing = ({ reading: { words } }: Question, { to }: Saying) => words[to - 1]!.word.endsWith('م');
 
+/** What a debt was for, by the words that only its note has. */
+function notedIn({ reading: { words, pieces, unknown, heard } }: Question, debts: readonly Talab[]) {
+  const ofDebt = (word: string) =>
+    debts.filter(({ tozihat }) =>
+      wordsOf(tozihat ?? '').some((one) => one.word === word && word.length >= leastLetters),
+    );
+  const found = words.flatMap(({ word }, at) => {
+    const [debt, ...others] = ofDebt(word);
+    return debt?.mokhatab && others.length === 0 ? [{ id: debt.mokhatab.id, at }] : [];
+  });
+  const isThere = ({ from, to }: { readonly from: number; readonly to: number }) =>
+    found.some(({ at }) => at >= from && at < to);
+  return {
+    ids: new Set(found.map(({ id }) => id)),
+    said: [
+      ...pieces.filter(isThere),
+      ...heard.filter(isThere),
+      ...unknown.filter((word) => found.some(({ at }) => words[at] === word)),
+    ],
+  };
+}
+const leastLetters = 4;
+
 /** Open ones first; a settled one where nothing is open. */
 export function findDebt(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
-  const { ids, pieces } = namedHere(question, 'person');
-  if (ids.size !== 1 || saidWith(sayings, 'loans', 'cheques').length > 0) return;
+  const person = namedHere(question, 'person');
+  if (saidWith(sayings, 'loans', 'cheques').length > 0) return;
+  const all = basis.recordsOf('talab', Talab);
+  // "کادوی تولد امیر چند شد" asks for no debt.
+  const isOfDebt = person.ids.size > 0 || saidWith(sayings, 'owing', 'owed', 'shared', 'gaveBack').length > 0;
+  const noted = notedIn(question, isOfDebt ? all : []);
+  // "بدهی آسانسور" is that to Mr Fathi.
+  const ids = person.ids.size > 0 ? person.ids : noted.ids;
+  const pieces = [...person.pieces, ...noted.said];
+  if (ids.size !== 1) return;
   // "حساب مینا با ما" is all that is open with her.
   if (saidWith(sayings, 'account').length > 0 && namedHere(question, 'account').ids.size === 0) return;
   const payments = Map.groupBy(basis.recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
-  const ofPerson = basis.recordsOf('talab', Talab).filter(({ mokhatab }) => ids.has(mokhatab?.id ?? ''));
+  const ofPerson = all.filter(({ mokhatab }) => ids.has(mokhatab?.id ?? ''));
   const open = ofPerson.filter((debt) => !repaymentProgress(debt, payments.get(debt.id) ?? []).settled);
   const { isAsked } = howSaid(question);
   // "مینا پول داد؟" is about what she owes, "پول فتحی رو دادم؟" about what is owed to him.
   const isTheirs = saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying));
   const isOurs = saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying));
   const isOfSide = isTheirs !== isOurs;
-  const all = open.length > 0 ? open : ofPerson.slice(0, 1);
-  const meant = all.filter((debt) => !isOfSide || isDebtOwed(debt) === isOurs);
+  const meant = (open.length > 0 ? open : ofPerson.slice(0, 1)).filter(
+    (debt) => !isOfSide || isDebtOwed(debt) === isOurs,
+  );
   // What she pays back month by month.
   const plans = basis
     .recordsOf('aghsat', Aghsat)
@@ -117,7 +161,7 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
     things:
       meant.length === 0 && isTheirs
         ? plans.map((plan) => loanOf(basis, plan, howSaid(question)))
-        : meant.map((debt) => thingOf(basis, debt, isAsked)),
+        : meant.map((debt) => thingOf(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0)),
     said: pieces,
   };
 }

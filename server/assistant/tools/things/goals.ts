@@ -17,12 +17,14 @@ import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.
 
 /**
  * @param until by when it is wanted, where that was said
+ * @param given what is put aside each month, in rials
  * @param isMore it was spoken of before
  */
 function thingOf(
   basis: Basis,
   { goal, value, paceWith }: ReturnType<typeof goalsFor>[number],
   until: Period | undefined,
+  given: number,
   isMore: boolean,
 ): Thing {
   const { t, money, now, language, recordsOf, db, owner } = basis;
@@ -66,10 +68,26 @@ function thingOf(
   };
   /** What each month has to bring until then. */
   const end = until ? +until.to : goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
+  const monthlyMonths = given > 0 ? Math.ceil(value.remaining / given) : 0;
   const months = end === undefined ? 0 : Math.max(Math.floor((end - now) / (30.4 * dayMs)), 1);
   const needed = months > 0 && !isReached(value) ? money.ofRials(Math.ceil(value.remaining / months)) : undefined;
   const planned = readAmount(goal.mahaneBarname) * (goal.vahedType === 'toman' ? 10 : 1);
+  const ofPace: readonly Fact[] =
+    monthlyMonths > 0
+      ? [
+          [
+            'when/goal/count ?when ?goal ?count ?howMany ?if ?aMonth ?saved ?may ?enough ?aside',
+            () =>
+              t(
+                `با ماهی ${money.ofRials(given)}، ${monthlyMonths} ماه دیگر به «${title}» می‌رسی.`,
+                `With ${money.ofRials(given)} a month you reach “${title}” in ${monthlyMonths === 1 ? '1 month' : `${monthlyMonths} months`}.`,
+                `بـ${money.ofRials(given)} شهريًا تصل إلى «${title}» بعد ${monthlyMonths} أشهر.`,
+              ),
+          ],
+        ]
+      : [];
   const facts: readonly Fact[] = [
+    ...ofPace,
     [
       'last ?when ?paid ?saved ?came ?sum ?gave',
       () =>
@@ -145,15 +163,18 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const { ids, pieces, isSure } = namedHere(question, 'goal');
   if (ids.size !== 1 || !(isSure || word.length > 0)) return;
   const known = goalsFor(basis, basis.now).find(({ goal, value }) => ids.has(goal.id) && value.isPriced);
+  // "اگه ماهی ۵ تومن بذارم": nobody saves thousands.
+  const [amount] = saidWith(sayings, 'aMonth').length > 0 ? question.reading.amounts : [];
+  const given = amount ? (amount.unclear.at(-1) ?? amount.rials ?? 0) : 0;
   // "تا عید" is when it is wanted.
   const [time, ...others] = question.reading.times;
   const isWanted = time !== undefined && others.length === 0 && +time.period.to > basis.now;
   const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (
     known && {
-      things: [thingOf(basis, known, until, question.args.isSame === true)],
+      things: [thingOf(basis, known, until, given, question.args.isSame === true)],
       source: 'list_savings_goals',
-      said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : [])],
+      said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : []), ...(amount ? [amount] : [])],
     }
   );
 }

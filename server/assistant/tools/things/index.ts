@@ -12,6 +12,7 @@ import { findCheque } from './cheques.ts';
 import { findDebt } from './debts.ts';
 import { findEarlierPrice } from './earlier-prices.ts';
 import { findGoal } from './goals.ts';
+import { findGroups } from './groups.ts';
 import { findLoan } from './loans.ts';
 import { findOwned } from './owned.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
@@ -24,6 +25,7 @@ const finders: readonly Finder[] = [
   findAlert,
   findQuantity,
   findEarlierPrice,
+  findGroups,
   findCheque,
   findAllCheques,
   findBudget,
@@ -73,7 +75,7 @@ interface Told {
 }
 
 const asksForMoney =
-  'enough/missing/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?account ?owing ?must !when !left !last !which';
+  'enough/missing/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?if ?ends ?account ?owing ?must !when !left !last !which';
 
 const toCover = 'enough/missing/can/wholly/outlook';
 
@@ -82,7 +84,8 @@ function covered(question: Question, { things }: Found, sayings: readonly Saying
   const [thing, ...more] = things;
   const held = heldOn(question, sayings);
   const isWhole =
-    saidWith(sayings, 'wholly').length > 0 && (held !== undefined || saidWith(sayings, 'can', 'may').length > 0);
+    saidWith(sayings, 'wholly', 'ends').length > 0 &&
+    (held !== undefined || saidWith(sayings, 'can', 'may').length > 0);
   if (!thing?.price || more.length > 0 || !(held || isWhole)) return;
   const asked = askedBy(asksForMoney, sayings) ?? [];
   // "برای سفر چقدر پس‌انداز شده" asks for no account.

@@ -3,7 +3,7 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { isSettled, planPaid, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { installmentPaidRatio, isSettled, planPaid, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort, toJalali, type When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -23,9 +23,11 @@ interface Said {
   /** "ماهی چنده" */
   readonly isMonthly: boolean;
   readonly isAsked: boolean;
+  /** It was spoken of before. */
+  readonly isMore: boolean;
 }
 
-export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, isAsked }: Said): Thing {
+export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, isAsked, isMore }: Said): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const { title } = plan;
   const own = (amount: number) => money.own(amount, plan.currencyId);
@@ -104,7 +106,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       ),
     ],
     [
-      'account which ?paid ?does',
+      'account/where ?account ?which ?where ?paid ?does ?missing !sum !own',
       () =>
         account &&
         t(
@@ -112,6 +114,13 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
           `“${title}” is paid from “${account.name}”.`,
           `يُدفع «${title}» من «${account.name}».`,
         ),
+    ],
+    [
+      'share paid/came/gaveBack ?paid ?came ?sum',
+      () => {
+        const part = formatPercent(installmentPaidRatio(plan) * 100, language);
+        return t(`${part} «${title}» پرداخت شده است.`, `${part} of “${title}” is paid.`, `دُفع ${part} من «${title}».`);
+      },
     ],
     [
       'profit/share ?sum',
@@ -125,7 +134,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
           : undefined,
     ],
     [
-      'howMany/count/stepsLeft left/stepsLeft ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends',
+      `howMany/count/stepsLeft left/stepsLeft${isMore ? '/howMany' : ''} ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends`,
       ifOpen(() =>
         t(
           `${dues.length} قسط از «${title}» مانده است.`,
@@ -186,6 +195,10 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       ),
     ],
     [
+      'bought/total sum ?total ?bought !when',
+      () => t(`«${title}» روی هم ${total} است.`, `“${title}” comes to ${total} in all.`, `«${title}» ${total} إجمالًا.`),
+    ],
+    [
       'sum/aMonth ?aMonth ?sum ?does ?must',
       () =>
         (isInstallment || isMonthly) && each
@@ -208,7 +221,8 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
 
 const installment = /^(?:قسط|اقساط|install|instal|الدفعه|قسطی)/;
 
-export const howSaid = ({ reading: { words, text, heard } }: Pick<Question, 'reading'>): Said => ({
+export const howSaid = ({ reading: { words, text, heard }, args }: Pick<Question, 'reading' | 'args'>): Said => ({
+  isMore: args.isSame === true,
   isMonthly: heard.some(({ marks }) => marks.includes('aMonth')),
   isInstallment: words.some(({ word }) => installment.test(word)),
   isAsked: /[؟?]|\sیا\s/.test(text),
@@ -217,8 +231,10 @@ export const howSaid = ({ reading: { words, text, heard } }: Pick<Question, 'rea
 /** By its name, or as that of somebody: "قسط مینا". */
 export function findLoan(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
-  const word = saidWith(sayings, 'loans');
   const [plan, person] = [namedHere(question, 'plan'), namedHere(question, 'person')];
+  // "آخرین قسط" asks for the end, and "بدهی به بانک" is the loan.
+  const called = saidWith(sayings, 'loans').filter(({ marks }) => !marks.has('ends'));
+  const word = [...called, ...(called.length > 0 || plan.isSure ? saidWith(sayings, 'owing', 'bankDebt') : [])];
   if (word.length === 0 && !plan.isSure) return;
   const all = basis.recordsOf('aghsat', Aghsat);
   const named = all.filter(({ id }) => plan.ids.has(id));

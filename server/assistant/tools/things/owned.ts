@@ -65,7 +65,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'profit/compare ?or ?more ?most ?which ?compare ?sum ?bought ?got ?own ?worthIt ?price',
+      'profit/compare/more ?or ?more ?most ?which ?compare ?sum ?bought ?got ?own ?worthIt ?price',
       () =>
         profit === null
           ? unpriced
@@ -110,7 +110,12 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
             ),
     ],
   ];
-  return { title, route, facts: isTraded ? [...facts, ...ofFund] : [...facts, ...now], ...(price && { price }) };
+  return {
+    title,
+    route,
+    facts: isTraded ? [...facts, ...ofFund] : [...facts, ...now],
+    ...(price && { price }),
+  };
 }
 
 function ofProperty(basis: Basis, one: Property): Thing {

@@ -1,6 +1,10 @@
 // Whether the money is there: on an account that was named, or in all that is at hand until the month's end.
 import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { tradedName } from '#core/model/traded-names.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
@@ -15,6 +19,27 @@ interface Held {
   readonly said: readonly object[];
 }
 
+/** "ماشینو بفروشیم", "اگه طلاها رو بفروشیم": what that would bring. */
+function soldFor(question: Question, sayings: readonly Saying[]): Held | undefined {
+  const { basis, reading } = question;
+  const sold = sayings.filter(({ from, to }) => reading.words.slice(from, to).some(({ word }) => /^ب?فروش/.test(word)));
+  const [belonging, asset] = [namedHere(question, 'belonging'), namedHere(question, 'asset')];
+  const ids = new Set([...belonging.ids, ...asset.ids]);
+  if (sold.length === 0 || ids.size === 0) return;
+  const holdings = belongings(basis.db, basis.owner, basis.now)
+    .portfolioAt(basis.now)
+    .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
+  const [one, ...others] = holdings;
+  if (!one || others.length > 0) return;
+  const type = findType(basis.db, basis.owner, one.typeId);
+  return {
+    name: tradedName(AssetType.read(type ? sentType(type) : {}).name, basis.language),
+    rials: one.value,
+    isNamed: true,
+    said: [...sold.flatMap(({ said }) => said), ...belonging.pieces, ...asset.pieces],
+  };
+}
+
 /** The account from which it would be paid; savings are those on deposits. */
 export function heldOn(question: Question, sayings: readonly Saying[]): Held | undefined {
   const { basis, reading } = question;
@@ -24,6 +49,8 @@ export function heldOn(question: Question, sayings: readonly Saying[]): Held | u
     (piece) => isAccount(reading, piece) || piece.named.some(({ kind }) => kind === 'account'),
   );
   const savings = saidWith(sayings, 'savings');
+  const sale = isMeant || savings.length > 0 ? undefined : soldFor(question, sayings);
+  if (sale) return sale;
   const found = accounts.filter(({ id, noe }) => (isMeant ? ids.has(id) : savings.length > 0 && noe === 'deposit'));
   if (found.length === 0) return;
   return {
@@ -40,35 +67,50 @@ export function isEnough({ t, money }: Basis, { name, rials: own }: Held, rials:
   const of = what ? t(` برای ${what}`, ` for ${what}`, ` لـ${what}`) : '';
   return own >= rials
     ? t(
-        `بله. «${name}» ${has} دارد و ${needed}${of} لازم است.`,
-        `Yes. “${name}” holds ${has}, and ${needed} is needed${of}.`,
-        `نعم. في «${name}» ${has}، والمطلوب ${needed}${of}.`,
+        `بله. «${name}»: ${has}؛ ${needed}${of} لازم است و ${rest} می‌ماند.`,
+        `Yes. “${name}”: ${has}; ${needed} is needed${of}, and ${rest} is left.`,
+        `نعم. «${name}»: ${has}؛ المطلوب ${needed}${of} ويبقى ${rest}.`,
       )
     : t(
-        `نه. «${name}» ${has} دارد؛ ${rest}${of} کم است.`,
-        `No. “${name}” holds ${has}; ${rest} is missing${of}.`,
-        `لا. في «${name}» ${has}؛ ينقص ${rest}${of}.`,
+        `نه. «${name}»: ${has}؛ ${rest}${of} کم است.`,
+        `No. “${name}”: ${has}; ${rest} is missing${of}.`,
+        `لا. «${name}»: ${has}؛ ينقص ${rest}${of}.`,
       );
 }
 
-/** Of all that is at hand: what the month leaves over once it is paid. */
-export function isAffordable({ t, money, advice, language }: Basis, rials: number): string {
+/**
+ * Of all that is at hand: what the month leaves over once it is paid.
+ * @param isOfLack asked as "do we run short?", to which yes and no mean the opposite
+ */
+export function isAffordable({ t, money, advice, language }: Basis, rials: number, isOfLack = false): string {
   const purse = purseOf(advice, true);
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return spendingAnswer(purse, { language, amount: money.ofRials }).month.text;
   const left = leftAtMonthEnd(purse) - rials;
   const [needed, rest, savings] = [rials, Math.abs(left), advice.atHand.savings].map((sum) => money.ofRials(sum));
+  if (left >= 0 && isOfLack)
+    return t(
+      `کم نمی‌آوری. بعد از ${needed} خرج، آخر ماه حدود ${rest} می‌ماند.`,
+      `You won’t run short. After spending ${needed}, about ${rest} is left at month end.`,
+      `لن ينقصك المال. بعد إنفاق ${needed}، يبقى نحو ${rest} في نهاية الشهر.`,
+    );
   if (left >= 0)
     return t(
       `بله. بعد از ${needed} خرج، آخر ماه حدود ${rest} می‌ماند.`,
       `Yes. After spending ${needed}, about ${rest} is left at month end.`,
       `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} في نهاية الشهر.`,
     );
-  const short = t(
-    `نه. با ${needed} خرج، آخر ماه حدود ${rest} کم می‌آوری.`,
-    `No. After spending ${needed}, about ${rest} would be missing at month end.`,
-    `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} في نهاية الشهر.`,
-  );
+  const short = isOfLack
+    ? t(
+        `کم می‌آوری: با ${needed} خرج، آخر ماه حدود ${rest} کم است.`,
+        `You would run short: after spending ${needed}, about ${rest} is missing at month end.`,
+        `سينقصك المال: بعد إنفاق ${needed}، ينقص نحو ${rest} في نهاية الشهر.`,
+      )
+    : t(
+        `نه. با ${needed} خرج، آخر ماه حدود ${rest} کم می‌آوری.`,
+        `No. After spending ${needed}, about ${rest} would be missing at month end.`,
+        `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} في نهاية الشهر.`,
+      );
   return advice.atHand.savings >= -left
     ? `${short} ${t(`در پس‌اندازت ${savings} هست.`, `Your savings hold ${savings}.`, `في مدخراتك ${savings}.`)}`
     : short;

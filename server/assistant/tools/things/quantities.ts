@@ -7,6 +7,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import { namesOf } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
+import { heldOn } from './purse.ts';
 import { type Fact, type Found, saidWith } from './thing.ts';
 
 /** Foreign money is an amount, and what it is called stands within. */
@@ -31,11 +32,13 @@ export function findQuantity(question: Question, sayings: readonly Saying[]): Fo
   const type = id && counts.length + amounts.length + pieces.length === 0 ? findType(db, owner, id) : undefined;
   const price = type && quoteOf(type.pricing, now).currentPrice;
   const isOwned = saidWith(sayings, 'paid', 'own', 'last').length > 0;
-  if (!type || !price || !(count || amount) || (count && amount) || isOwned) return;
+  // "با پس‌اندازمون چند تا سکه میشه خرید"
+  const held = count || amount || saidWith(sayings, 'can').length === 0 ? undefined : heldOn(question, sayings);
+  if (!type || !price || !(count || amount || held) || (count && amount) || isOwned) return;
   const { name, unit } = AssetType.read(sentType(type));
   const title = tradedName(name, language);
   const ofUnit = (quantity: number) => quantityText(quantity, { unit: unit ?? '', decimals: 3 }, language);
-  const rials = amount?.rials ? (amount.unclear.at(-1) ?? amount.rials) : 0;
+  const rials = held?.rials ?? (amount?.rials ? (amount.unclear.at(-1) ?? amount.rials) : 0);
   const quantity = count?.value ?? amount?.figure ?? 0;
   const tell = () => {
     if (rials > 0) {
@@ -62,6 +65,6 @@ export function findQuantity(question: Question, sayings: readonly Saying[]): Fo
   return {
     things: [{ title, route: '/app/price-board', facts }],
     source: 'get_market_prices',
-    said: [...reading.counts, ...reading.amounts, ...reading.pieces],
+    said: [...reading.counts, ...reading.amounts, ...reading.pieces, ...(held?.said ?? [])],
   };
 }
