@@ -25,9 +25,9 @@ import {
 } from './readings.ts';
 import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
+import { toldIn } from './told.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { sayingsOf } from './tools/things/asked.ts';
-import { toldIn } from './told.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
 import {
@@ -167,16 +167,28 @@ const ofThings = new Set(
   ),
 );
 
+const kinds = new Set(['cheques', 'loans', 'goal', 'budget', 'dues', 'owing', 'owed']);
+
 /** "مال کدوم بانکه؟" after a cheque: one thing more about it. */
 function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
   const asking = new Set(sayingsOf(reading).flatMap(({ said }) => said));
   const last = asking.size > 0 && reading.pieces.every((piece) => asking.has(piece)) ? lastMeaning(talk) : undefined;
-  if (!last || !ofThings.has(last.turn.intent ?? '')) return;
+  // "چک‌های این ماه" speaks of others, "چند تا قسطش" of the same.
+  const isOther = reading.times.length > 0 && reading.heard.some(({ marks }) => marks.some((mark) => kinds.has(mark)));
+  if (!last || isOther || !ofThings.has(last.turn.intent ?? '')) return;
   const bare = { ...reading, pieces: [] };
-  const understood = understandOnly(db, listener, ofSameThing(last.reading, bare, now, language), 'thing');
-  return understood && { ...outcomeOf(talk, understood), said: [...last.turn.before, last.turn.question] };
+  // What was asked of it meanwhile names nothing.
+  const [first] = last.turn.intent === 'thing' ? last.turn.before : [];
+  const naming = first ? readFor(listener, first) : last.reading;
+  const both = ofSameThing(naming, bare, now, language);
+  const said = first ? [first] : [...last.turn.before, last.turn.question];
+  const understood = understandOnly(db, listener, both, 'thing');
+  if (understood) return { ...outcomeOf(talk, understood), said };
+  // "چند می‌ارزه؟" is told as ever, whatever was asked of the gold before.
+  const other = first && goesOn(reading) ? outcomeOf(talk, understand(db, listener, both)) : undefined;
+  return other?.answer && !other.choose && !other.answer.action ? { ...other, said } : undefined;
 }
 
 /** "نون ۳۰، میوه ۴۰۰": the first thing is prepared, and the rest said next. Each of them has to tell something by itself. */
@@ -187,7 +199,7 @@ function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   if (!parts) return;
   const tells = (text: string): Understood | undefined => {
     const understood = understand(db, listener, toldIn(text, (part) => readFor(listener, part)) ?? text);
-    return understood.answer?.action || understood.choose ? understood : undefined;
+    return understood.answer?.action ? understood : undefined;
   };
   const outcome = tells(parts.first);
   if (!outcome) return;

@@ -122,14 +122,15 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
   for (const [question, amount] of amounts) expect(ask(question).answer.action?.payload.amount, question).toBe(amount);
   expect(ask('۲۰ دلار خرج کردم').answer.action).toBeUndefined();
 
-  // Two thousand or two million: nobody knows, so nobody guesses.
-  const unclear = ask('۲ تومن کفش خریدم');
-  const [, millions] = unclear.answer.choose!.options;
-  const clarified = { turnId: unclear.turnId, key: millions!.id };
-  const shoes = { amount: 20_000_000, description: 'کفش' };
-  expect(ask('منظورم ۲ میلیون است', { clarified }).answer.action?.payload).toMatchObject(shoes);
-  const written = { turnId: unclear.turnId, key: '', text: '۲ میلیون' };
-  expect(ask('۲ میلیون', { clarified: written }).answer.action?.payload).toMatchObject(shoes);
+  // Shoes for two thousand toman there are none. Medicine costs more than fifteen thousand and less than as many millions.
+  expect(ask('۲ تومن کفش خریدم').answer.action?.payload.amount).toBe(20_000_000);
+  const unclear = ask('۱۵ تومن دارو خریدم');
+  const [thousands] = unclear.answer.choose!.options;
+  const clarified = { turnId: unclear.turnId, key: thousands!.id };
+  const medicine = { amount: 150_000, description: 'دارو' };
+  expect(ask('منظورم ۱۵ هزار تومان است', { clarified }).answer.action?.payload).toMatchObject(medicine);
+  const written = { turnId: unclear.turnId, key: '', text: '۱۵ هزار' };
+  expect(ask('۱۵ هزار', { clarified: written }).answer.action?.payload).toMatchObject(medicine);
   const between = (question: string) => ask(question).answer.action!.payload;
   const one = between('۵ میلیون از خرج خانه به پس‌انداز انتقال بده');
   const same = between('به پس‌انداز ۵ میلیون از خرج خانه انتقال بده');

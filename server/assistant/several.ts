@@ -1,6 +1,6 @@
 // "نون ۳۰، میوه ۴۰۰": several things told at once. A conversation has room for one proposal at a time: the first is prepared, and
 // the rest offered as the next thing to say.
-import type { Reading } from './reading.ts';
+import type { Heard, Reading } from './reading.ts';
 
 interface Placed {
   readonly from: number;
@@ -14,13 +14,32 @@ export interface Several {
 
 const between = new Set(['و', 'بعد', 'بعدش', 'بعدشم', 'همچنین', 'and', 'then', 'also', 'ثم']);
 
+const deeds = new Set(['paid', 'bought', 'got', 'came', 'took', 'sold', 'gave', 'saved']);
+
+/** "حقوقمو ریختن ۳۵ میلیون و قسط یخچالو دادم": two deeds, of which one names no amount. */
+function afterwards(
+  { text, words, heard, pieces, unknown }: Pick<Reading, 'text' | 'words' | 'heard' | 'pieces' | 'unknown'>,
+  figure: Placed,
+): Several | undefined {
+  const isDeed = ({ marks }: Heard) => marks.some((mark) => deeds.has(mark));
+  const holds = (from: number, to: number) =>
+    heard.some((one) => isDeed(one) && one.from >= from && one.to <= to) &&
+    (pieces.some((piece) => piece.from >= from && piece.to <= to) ||
+      words.slice(from, to).some((word) => unknown.includes(word)));
+  const cut = words.findIndex(
+    ({ word }, at) => word === 'و' && at >= figure.to && holds(0, at) && holds(at + 1, words.length),
+  );
+  return cut < 0 ? undefined : { first: text.slice(0, words[cut - 1]!.to), rest: text.slice(words[cut + 1]!.from) };
+}
+
 /** Undefined for one thing. Whether both parts tell something by themselves is up to whoever understands them. */
 export function apart({ text, words, amounts, counts, times, pieces, unknown, heard }: Reading): Several | undefined {
   const figures: readonly Placed[] = [...amounts, ...counts.filter(({ unit }) => unit === '')].sort(
     (a, b) => a.from - b.from,
   );
   const [one, two] = figures;
-  if (!one || !two || /[؟?]/.test(text)) return;
+  if (!one || /[؟?]/.test(text)) return;
+  if (!two) return afterwards({ text, words, heard, pieces, unknown }, one);
   const things: readonly Placed[] = [
     ...pieces,
     ...heard,

@@ -27,23 +27,41 @@ function foreignOf({ reading }: Question): { readonly id: string; readonly count
   return said && id ? { id, count: { value: said.figure, unit: '', from: said.from, to: said.to } } : undefined;
 }
 
+/** In rials: a million toman. */
+const million = 10_000_000;
+/** So near to the price of today, it is one. */
+const likely = 0.4;
+
 function trade(question: Question, isSale: boolean): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language, db, owner } = basis;
   const foreign = foreignOf(question);
   const found = findType(db, owner, foreign?.id ?? question.named('asset')?.id ?? '');
   const at = momentOf(question);
-  const paidFor = question.amounts.filter((_, index) => !foreign || reading.amounts[index]!.rials !== null);
-  const counts = foreign ? [foreign.count] : question.counts;
-  if (!found || !at || paidFor.length > 1) return;
-  const [price] = paidFor;
-  if (price === null) return inForeignMoney(basis);
-  const { id, name, unit } = AssetType.read(sentType(found));
+  const prices = reading.amounts.map(question.take).filter(({ rials }) => !foreign || rials !== null);
+  if (!found || !at || prices.length > 1) return;
+  // "از بازار" tells nothing of it.
+  for (const word of reading.unknown) question.take(word);
+  if (prices[0]?.rials === null) return inForeignMoney(basis);
+  const { id, name, unit, currentPrice } = AssetType.read(sentType(found));
   const isByWeight = unit === 'gram';
-  const isSingle = reading.words.some(({ word }) => one.has(word));
+  const worth = Number(currentPrice);
+  const isNear = (rials: number, number = 1) => worth > 0 && Math.abs(Math.log(rials / (worth * number))) < likely;
+  // "ربع‌سکه خریدم ۴۴" tells its price, in millions.
+  const isPrice = ({ value, unit: of }: SpokenCount) => of === '' && prices.length === 0 && isNear(value * million);
+  const told = foreign ? [foreign.count] : question.counts;
+  const counts = told.filter((one) => !isPrice(one));
+  const short = told.find(isPrice);
+  const [said] = prices;
+  // "۴۴ تومن" are thousands or millions: what it costs today tells.
+  const price = short
+    ? short.value * million
+    : (said?.unclear.find((rials) => isNear(rials, counts[0]?.value)) ?? said?.rials ?? undefined);
+  const isPriceOfOne = price !== undefined && isNear(price);
+  const isSingle = isPriceOfOne || reading.words.some(({ word }) => one.has(word));
   const [{ value: count, unit: what } = { value: isSingle && !isByWeight ? 1 : 0, unit: '' }] = counts;
   // "گرمی ۱۱ میلیون" is the price of each.
-  const isEach = reading.words.some(({ word }) => each.has(word));
+  const isEach = (count > 1 && isPriceOfOne) || reading.words.some(({ word }) => each.has(word));
   const paid = price && isEach ? price * count : price;
   if (!count || !(isByWeight ? gram : piece).test(what)) {
     return {

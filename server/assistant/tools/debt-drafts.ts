@@ -8,6 +8,7 @@ import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { inRialsOf } from './due-query.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
@@ -165,6 +166,12 @@ export function loan(question: Question): Answer | undefined {
   const isPaid = isReturn || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
   const answer = (isPaid ? paidBack(question) : undefined) ?? (isReturn ? undefined : newDebt(question));
   if (answer) return answer;
+  // "فروشگاه ۴۵۰ بهم برگردوند" pays for what was returned.
+  const isOfPerson = question.pieces.some(({ named }) =>
+    named.some(({ kind }) => kind === 'person' || kind === 'plan'),
+  );
+  const isOfName = question.reading.unknown.some(({ word }) => isGivenName(word) || isRelative(word));
+  if (isReturn && !isOfPerson && !isOfName && question.reading.amounts.length > 0) return;
   question.takeAll();
   if (isReturn) {
     return {

@@ -10,7 +10,9 @@ import { Hadaf } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { monthOf } from './filed-under.ts';
 import { field, momentOf, preparing, saidAmount, sure, usually } from './proposing.ts';
 import { reminder, reminders } from './reminder.ts';
 import { cameIn } from './which-way.ts';
@@ -19,12 +21,16 @@ const days = { week: 7, month: 30 };
 /** A week's budget is held by the month; as much as four weeks and some days cost, in full ten thousands of tomans. */
 const monthly = (weekly: number) => Math.round((weekly * days.month) / days.week / 100_000) * 100_000;
 
+const upOrDown = new Set(['کم', 'یکم', 'بالا', 'بالاتر', 'پایین', 'پایینتر']);
+
 function budget(question: Question): Answer | undefined {
   const { basis } = question;
   const { t } = basis;
   const category = question.named('category');
-  const said = saidAmount(question);
-  if (!category || !said) return;
+  const said = category && saidAmount(question, usually([monthOf(basis, category.id)]));
+  if (!said) return;
+  // "یه کم ببر بالا، بکن ۴۵۰"
+  for (const word of question.reading.unknown) if (upOrDown.has(word.word)) question.take(word);
   const isWeekly = question.has('aWeek');
   return sure(basis, {
     type: 'create_budget',
@@ -65,6 +71,9 @@ function goal(question: Question): Answer | undefined {
       links: [{ title: held.onvan, route: `/app/hadaf/${encodeURIComponent(held.id)}` }],
     };
   }
+  // "از حقوقم" tells where it was taken from.
+  const { pieces, words } = question.reading;
+  for (const piece of pieces) if (words[piece.from - 1]?.word === 'از') question.take(piece);
   const name = field(t('هدف', 'Goal', 'الهدف'), held.onvan);
   if (args.about === 'deposit') {
     const at = momentOf(question);
@@ -117,12 +126,18 @@ function payInstallment(question: Question): Answer | undefined {
   const amount = saidAmount(question, usually([due])) ?? due;
   const at = momentOf(question);
   if (!amount || !at) return;
+  // Only where the money is recorded, too, does it matter from which account it went.
+  const said = question.reading.pieces.some((piece) => isAccount(question.reading, piece))
+    ? question.named('account')
+    : undefined;
+  const account = plan.syncTransaction ? said : undefined;
   return sure(basis, {
     type: 'create_installment_payment',
     summary: plan.title,
-    payload: { aghsatId: plan.id, amount, dateIso: at.toISOString() },
+    payload: { aghsatId: plan.id, amount, dateIso: at.toISOString(), ...(account && { accountId: account.id }) },
     fields: [
       ...field(t('قسط', 'Installment', 'القسط'), plan.title),
+      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });

@@ -1,10 +1,13 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
+
 import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { mostMillions } from '../words/amounts.ts';
+import type { Period } from '../words/times.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];
@@ -30,13 +33,33 @@ export const inForeignMoney = ({ t }: Basis): Answer => ({
 
 export const halfDay = 12 * 3_600_000;
 
+const daysOfWeek = [0, 1, 2, 3, 4, 5, 6];
+
+/** "هفته‌ی بعد، دوشنبه" and "شب جمعه … دیروز" name one day in two ways; undefined where they do not. */
+export function oneDayOf({ periods }: Question): Period | undefined {
+  const [one, two, ...others] = periods;
+  if (!two || others.length > 0) return two ? undefined : one;
+  const [day, span] = one!.kind === 'day' ? [one!, two] : [two, one!];
+  if (day.kind !== 'day') return;
+  if (span.kind === 'day') return +day.from === +span.from ? day : undefined;
+  const isInside = ({ from }: Period) => from >= span.from && from < span.to;
+  const inside = [day, ...(day.ahead ? [day.ahead] : [])].find(isInside);
+  if (inside || span.kind !== 'week') return inside;
+  const from = daysOfWeek
+    .map((ahead) => startOfDay(span.from, ahead))
+    .find((date) => date.getDay() === day.from.getDay());
+  return from && { kind: 'day', name: day.name, from, to: startOfDay(from, 1) };
+}
+
 /** When it happened; undefined for what is no single day, or still ahead. */
-export function momentOf({ basis, reading, period }: Question): Date | undefined {
+export function momentOf(question: Question): Date | undefined {
+  const { basis, reading } = question;
   const now = new Date(basis.now);
-  if (!period) return now;
+  if (reading.times.length === 0) return now;
+  const period = oneDayOf(question);
   // "I got this month's salary" is said on the day.
-  if (reading.times.length === 1 && period.kind === 'month' && period.from <= now && period.to > now) return now;
-  if (reading.times.length > 1 || period.kind !== 'day' || period.from > now) return;
+  if (period?.kind === 'month' && period.from <= now && period.to > now) return now;
+  if (period?.kind !== 'day' || period.from > now) return;
   return period.to <= now ? new Date(+period.from + halfDay) : now;
 }
 
@@ -65,6 +88,9 @@ export function usually(amounts: readonly number[]): Distance {
 
 /** So far from what was paid before, it may still be for the same. */
 const near = 3;
+/** "۵ تومن" is said of thousands and of millions alike. */
+const mostOpen = 20;
+const sooner = 8;
 /** "تاکسی ۳۵" is cheaper than ever, and 35 million are no ride at all. */
 const farthest = 12;
 
@@ -89,15 +115,18 @@ export function saidAmount(
   const { basis, reading, chosen } = question;
   const { t, money } = basis;
   const [amount, ...others] = reading.amounts;
-  const [short] = reading.counts.filter(({ unit }) => unit === '');
-  if (others.length > 0 || (amount?.rials ?? 0) > mostRials) return;
+  const [short, ...more] = reading.counts.filter(({ unit }) => unit === '');
+  if (others.length > 0 || (!amount && more.length > 0) || (amount?.rials ?? 0) > mostRials) return;
   if (amount) question.take(amount);
   const unclear = meantBy(question);
   if (short && !amount && unclear.length > 0) question.take(short);
   if (chosen?.kind === 'amount') return Number(chosen.id);
   if (unclear.length === 0) return amount?.rials;
-  const [first, second] = unclear.toSorted((a, b) => distance(a) - distance(b));
-  const isPlain = second === undefined || (distance(first!) <= farthest && distance(second) > near * distance(first!));
+  // "۹۰ تومن" are thousands sooner than millions.
+  const isLarge = (amount?.figure ?? short?.value ?? 0) >= mostOpen;
+  const far = (rials: number) => distance(rials) * (isLarge && rials !== unclear[0] ? sooner : 1);
+  const [first, second] = unclear.toSorted((a, b) => far(a) - far(b));
+  const isPlain = second === undefined || (far(first!) <= farthest && far(second) > near * far(first!));
   if (isPlain) return first;
   throw new Unclear({
     prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),

@@ -1,4 +1,6 @@
 // What the assistant proposes to write down of cheques, goals and loans.
+
+import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -26,7 +28,9 @@ function isReceived(question: Question): boolean {
   const words = reading.words.map(({ word }) => word);
   const told = question.has('toMe') ? true : question.has('issued') ? false : cameIn(question);
   const from = words.some((word) => giver.has(word));
-  if (told !== undefined || from || words.some((word) => receiver.has(word))) return told ?? from;
+  // "برای ۲۵ بهمن" names nobody.
+  const isDay = (at: number) => reading.times.some(({ from: start }) => start === at);
+  if (told !== undefined || from || words.some((word, at) => receiver.has(word) && !isDay(at + 1))) return told ?? from;
   throw new Unclear({
     prompt: t('این چک را دادی یا گرفتی؟', 'Did you write this cheque, or get it?', 'هل حررت هذا الشيك أم استلمته؟'),
     options: [
@@ -54,7 +58,9 @@ function newCheque(question: Question): Answer | undefined {
   const at = words.findIndex(({ from }) => title !== '' && from === text.indexOf(title));
   const isReason =
     reasons.has(words[at - 1]?.word ?? '') && !isSomebody.test(title) && question.named('person') === undefined;
-  const [who, why] = isReason ? ['', title] : [title, ''];
+  // "اجاره به صاحبخونه"
+  const [, of = '', to = ''] = /^(.+?)\s+(?:به|از)\s+(.+)$/u.exec(title) ?? [];
+  const [who, why] = to ? [to, of] : isReason ? ['', title] : [title, ''];
   return sure(basis, {
     type: 'create_cheque',
     summary: title,
@@ -72,6 +78,44 @@ function newCheque(question: Question): Answer | undefined {
       ...field(t('سررسید', 'Due', 'الاستحقاق'), formatJalaliDateLong(day, language)),
     ],
   });
+}
+
+/** "چک مدرسه پاس شد ۲۴ تومن": its page records from which account it went. */
+function clearedCheque(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, recordsOf, rates } = basis;
+  const named = question.pieces
+    .flatMap(({ named: own, parts }) => [...own, ...parts])
+    .filter(({ kind }) => kind === 'cheque');
+  const open = recordsOf('chek', Chek)
+    .filter((cheque) => !isChequeSettled(cheque) && (named.length === 0 || named.some(({ id }) => id === cheque.id)))
+    .map((cheque) => ({ cheque, rials: rates.inRials(Number(cheque.mablagh), cheque.currencyId) ?? 0 }));
+  const amount = saidAmount(question, usually(open.map(({ rials }) => rials)));
+  const [found, ...others] = open.filter(({ rials }) => !amount || rials === amount);
+  if (!found || others.length > 0) return;
+  question.takeAll();
+  const { cheque, rials } = found;
+  const sum = money.ofRials(rials);
+  const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
+  return {
+    text: isChequeReceived(cheque)
+      ? t(
+          `چک ${sum} از ${who} وصول شده است. ثبتش کن تا در حسابت بنشیند.`,
+          `The cheque of ${sum} from ${who} was cleared. Record it, so that your account shows the money.`,
+          `حُصّل شيك ${sum} من ${who}. سجّله ليظهر المال في حسابك.`,
+        )
+      : t(
+          `چک ${sum} به ${who} پاس شده است. ثبتش کن تا از حسابت کم شود.`,
+          `Your cheque of ${sum} to ${who} was cleared. Record it, so that it leaves your account.`,
+          `صُرف شيكك ${sum} إلى ${who}. سجّله ليُخصم من حسابك.`,
+        ),
+    links: [
+      {
+        title: t('ثبت وصول چک', 'Record it as cleared', 'سجّل تحصيله'),
+        route: `/app/chek/${encodeURIComponent(cheque.id)}?pay=1`,
+      },
+    ],
+  };
 }
 
 function newGoal(question: Question): Answer | undefined {
@@ -150,6 +194,7 @@ const drafts = true;
 
 export const recordDrafts = {
   draft_cheque: tool(preparing, ['draft_cheque'], newCheque, { drafts }),
+  draft_cleared_cheque: tool(preparing, ['draft_cheque'], clearedCheque, { drafts }),
   draft_new_goal: tool(preparing, ['draft_savings_goal'], newGoal, { drafts }),
   draft_loan: tool(preparing, ['list_installments'], newLoan, { drafts }),
 };

@@ -1,11 +1,14 @@
 // "فردا ساعت ۵ عصر یادم بنداز زنگ بزنم": what to remember, and when.
+
+import { isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, formatJalaliDateTime, timeOfDay } from '#core/model/jalali.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
-import { field, sure } from './proposing.ts';
+import { field, oneDayOf, sure } from './proposing.ts';
 
 /** What the person still wants to be reminded of, the next one first, and what rings every day. */
 export function reminders(question: Question): Answer | undefined {
@@ -44,9 +47,26 @@ function whatOf({ reading }: Question, hour: ReadonlySet<number>): string {
   return left
     .map(({ from, to }) => text.slice(from, to))
     .join(' ')
-    .replace(/^(?:(?:که|برای|to|that|please|لطفا|أن|ب)\s+)+/iu, '')
+    .replace(
+      /^(?:(?:که|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|that|please|أن|ب)\s+)+/iu,
+      '',
+    )
     .replace(/\s+(?:to|که|at|on)$/iu, '')
     .trim();
+}
+
+/** "دو روز قبل چک مدرسه": counted from when that is due. */
+function beforeDue({ basis, reading, pieces }: Question): Date | undefined {
+  const ids = new Set(pieces.flatMap(({ named, parts }) => [...named, ...parts]).map(({ id }) => id));
+  const due = basis
+    .recordsOf('chek', Chek)
+    .flatMap(({ id, tarikhSarRasid, vaziat }) =>
+      ids.has(id) && tarikhSarRasid && !isChequeSettled({ vaziat }) ? [new Date(tarikhSarRasid)] : [],
+    )[0];
+  const [time] = reading.times;
+  const isBefore =
+    time?.period.kind === 'day' && reading.words.slice(time.from, time.to).some(({ word }) => word === 'قبل');
+  return due && time && isBefore ? startOfDay(due, dayNumber(time.period.from) - dayNumber(basis.now)) : undefined;
 }
 
 export function reminder(question: Question): Answer | undefined {
@@ -66,12 +86,14 @@ export function reminder(question: Question): Answer | undefined {
     };
   }
   const hour = hourIn(reading.words);
-  const time = question.coming;
+  const told = oneDayOf(question);
+  const time = told?.ahead ?? told;
+  const relative = beforeDue(question);
   const isUnread =
     hour === 'unread' ||
-    reading.times.length > 1 ||
+    (reading.times.length > 0 && !time) ||
     (time !== undefined && time.kind !== 'day') ||
-    question.has('before');
+    (question.has('before') && !relative);
   const whenIsIt: Answer = {
     text: t(
       'وقتش را نفهمیدم؛ بگو چه روزی و چه ساعتی یادت بیندازم.',
@@ -85,7 +107,7 @@ export function reminder(question: Question): Answer | undefined {
   if (!what) return;
   question.takeAll();
   const onDay = (day: Date) => new Date(+startOfDay(day) + (hour?.ofDay ?? usualHour) * minute);
-  const day = time?.from ?? startOfDay(now);
+  const day = relative ?? time?.from ?? startOfDay(now);
   const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
   const isToday = dayNumber(day) === dayNumber(now);

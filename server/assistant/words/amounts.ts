@@ -12,6 +12,8 @@ const scales = table(
   [1e6, 'میلیون ملیون میلیونی ملیونی میلیونم میلیونش مليونا million millions m مليون ملايين میلیونتومن میلیونتومان'],
   [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
 );
+/** As the street says it; elsewhere these are other words. */
+const behindDigits = table([1e3, 'کا'], [1e6, 'چوب میل']);
 /** Arabic has a word for two of a kind. */
 const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين مليوني بمليوني'], [1e6, 'بمليون'], [1e3, 'بألف']);
 /** In rials; null for foreign money. */
@@ -40,8 +42,8 @@ export interface SpokenAmount {
 /** Below that nothing is bought: "۳۰۰ تومن" are thousands. */
 const leastToman = 1000;
 const tomanRials = 10;
-/** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
-const mostUnclear = 20;
+/** "۲ تومن" are thousands at the baker's and millions at the shoemaker's, "۴۰ تومن" for a phone are millions, too. */
+const mostUnclear = 200;
 /** "۴۲ تومن حقوق" are hardly thousands. */
 const mostUnclearWage = 200;
 const wages = new Set(listed('حقوق حقوقم دستمزد اجاره اجارمو رهن salary wage rent راتب راتبي إيجار'));
@@ -57,7 +59,7 @@ function halfAt(wordAt: (index: number) => string, index: number): number {
   return said[1] === 'a' && said[2] === 'half' ? 3 : 0;
 }
 
-const howMany = new Set(listed('چند چن many'));
+const howMany = new Set(listed('چند چن many كم'));
 
 interface Read {
   readonly sum: number;
@@ -85,7 +87,8 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     // "Two and a half million".
     const half = number ? halfAt(wordAt, next) : 0;
     if (half > 0 && isMoneyWord(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
-    const scale = scales.get(wordAt(next));
+    // "۸ چوب" are eight millions, "یه چوب لباسی" is a hanger.
+    const scale = (number?.isDigits ? behindDigits.get(wordAt(next)) : undefined) ?? scales.get(wordAt(next));
     if (!scale) {
       if (!number && !(isHalf && currencies.has(wordAt(next)))) break;
       // "۱ میلیون و ۲۰۰" leaves out the thousand.

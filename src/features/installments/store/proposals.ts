@@ -70,7 +70,9 @@ async function pay({ payload, newId, answeredAt }: Proposal) {
     amount: Number(amount),
     paidAt: new Date(proposedDate(payload.dateIso) ?? answeredAt),
     note: proposedText(payload.description),
-    transaction: plan.syncTransaction ? { accountId: plan.hesabBankiId, categoryId: null } : null,
+    transaction: plan.syncTransaction
+      ? { accountId: proposedText(payload.accountId) ?? plan.hesabBankiId, categoryId: null }
+      : null,
   });
   return 'done';
 }

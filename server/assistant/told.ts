@@ -1,0 +1,69 @@
+// "اجاره رو ریختم، ۱۱ میلیون، زودتر دادم غر نزنه": of what somebody tells at length, only the clauses that say what was paid.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import type { Piece } from './household.ts';
+import type { Reading } from './reading.ts';
+import { formsOf } from './words/endings.ts';
+
+const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون)\s)/u;
+/** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
+const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind', 'note', 'delete', 'set']);
+const moves = new Set(['paid', 'bought', 'got', 'came', 'took', 'sold', 'account', 'gave']);
+
+interface Clause {
+  readonly text: string;
+  readonly reading: Reading;
+}
+
+const figuresOf = ({ reading: { amounts, counts } }: Clause) => [
+  ...amounts,
+  ...counts.filter(({ unit, value }) => unit === '' && value > 9),
+];
+
+/** "نرگس" is somebody, "نان" something. */
+const isThing = ({ named, parts, titles }: Piece): boolean =>
+  named.some(({ kind }) => kind !== 'person' && kind !== 'account') ||
+  (titles.length > 0 && ![...named, ...parts].some(({ kind }) => kind === 'account' || kind === 'person'));
+
+const hasThing = ({ reading: { pieces, unknown } }: Clause): boolean =>
+  pieces.some(isThing) ||
+  everydayThings(
+    'hazine',
+    unknown.map(({ word }) => word),
+    formsOf,
+  ).length > 0;
+
+/** "قیچی نو خریدم", whatever else hurt. */
+const isPurchase = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
+  heard.some(({ marks }) => marks.includes('bought')) && pieces.length + unknown.length > 0;
+
+/** Undefined for a single clause, a question, and where several figures are told. */
+export function toldIn(text: string, read: (part: string) => Reading): string | undefined {
+  if (/[؟?]/.test(text)) return;
+  const clauses = text
+    .split(edge)
+    .map((part) => part.trim())
+    .filter(Boolean)
+    .map((part): Clause => ({ text: part, reading: read(part) }));
+  const [figure, ...others] = clauses.filter((clause) => figuresOf(clause).length > 0);
+  if (clauses.length < 2 || !figure || others.length > 0) return;
+  const isBound = clauses.some(({ reading }) =>
+    reading.heard.some(({ marks }) => marks.some((mark) => binding.has(mark))),
+  );
+  if (isBound) return;
+  const at = clauses.indexOf(figure);
+  const before = clauses.slice(0, at);
+  const thing = hasThing(figure)
+    ? figure
+    : (before.findLast(isPurchase) ?? before.findLast(hasThing) ?? clauses.slice(at + 1).find(hasThing));
+  // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
+  const isPlain = (clause: Clause) => {
+    const { heard, unknown } = clause.reading;
+    return (
+      unknown.length === 0 && !hasThing(clause) && heard.every(({ marks }) => marks.some((mark) => moves.has(mark)))
+    );
+  };
+  return clauses
+    .filter((clause) => clause === figure || clause === thing || isPlain(clause))
+    .map((clause) => clause.text)
+    .join(' ');
+}

@@ -1,0 +1,19 @@
+// Whom somebody speaks of: by a first name, as one of the family, or without saying who.
+import { spelled } from './spelling.ts';
+
+const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
+
+const given = listed(`
+  علی محمد ممد حسین حسن رضا مهدی امیر احمد محمود سعید حمید مجید مسعود ناصر ابراهیم عباس اکبر اصغر جواد کاظم هادی یاسر آرش کامران بهرام
+  بهروز فرهاد فرشید داریوش سیاوش کیوان پیمان نیما سینا پویا پارسا آرمان ایمان مرتضی مصطفی مجتبی یوسف یونس صادق محسن وحید نوید
+  زهرا فاطمه مریم مینا سارا نرگس هستی زهره زینب لیلا سمیرا سمیه مهسا مهناز شهناز پریسا الهام الناز نازنین نسرین نسترن شیما شیرین
+  فرزانه فریبا ندا نگار هانیه یاسمن آیدا ملیکا ریحانه معصومه طاهره اکرم اعظم منصوره ali reza mina sara`);
+const relatives = listed(`
+  مامان مامانم بابا بابام داداش داداشم خواهرم برادرم پسرم دخترم همسرم شوهرم خانمم زنم عمو عموم عمه دایی داییم خاله خالم مادربزرگ پدربزرگ مشتری دوست دوستم همکار همکارم همسایه همسایمون`);
+const somebody = listed('خانمه آقاهه اقاهه یارو طرف بنده‌خدا');
+
+export const isGivenName = (word: string): boolean => given.has(word);
+export const isRelative = (word: string): boolean => relatives.has(word);
+/** "به این خانمه" says neither who nor what for. */
+export const isSomebody = (word: string): boolean => somebody.has(word);
+export const isTitle = (word: string): boolean => /^(?:خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
