@@ -40,6 +40,15 @@ interface Place {
 
 /** What is recorded with more than a sentence says. */
 const places: Readonly<Record<string, Place>> = {
+  alert: {
+    route: '/app/hoshdar',
+    title: ['هشدارها', 'Alerts', 'التنبيهات'],
+    text: [
+      'هشدارِ قیمت و خرج را در صفحه‌ی هشدارها بگذار؛ وقتی به آن مبلغ برسد خبرت می‌کنم.',
+      'Set an alert for a price or for spending on the page of alerts. I tell you once it gets there.',
+      'ضع تنبيه السعر أو الإنفاق في صفحة التنبيهات، وأخبرك حين يبلغ ذلك المبلغ.',
+    ],
+  },
   category: {
     route: '/app/categories',
     title: words.categories,
