@@ -95,7 +95,11 @@ export class Question {
   }
 
   get periods(): readonly Period[] {
-    return this.reading.times.map((time) => this.take(time).period);
+    const all = this.reading.times.map((time) => this.take(time).period);
+    // Said in two words, one time is one.
+    return all.filter(
+      (period, at) => all.findIndex(({ from, to }) => +from === +period.from && +to === +period.to) === at,
+    );
   }
 
   /** For what is only known as it stands now: whether no other time was asked about. */

@@ -1,9 +1,12 @@
 // What is asked about money that came or went, and who answers it.
+import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { rialsOf } from '#core/model/money.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import { isAhead, periodBeside } from '../../words/times.ts';
+import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
 import { compared, explained } from './comparisons.ts';
 import { itemized, latest, ranked } from './lists.ts';
 import { eachTime, usual } from './means.ts';
@@ -20,7 +23,7 @@ import {
   whetherPaid,
 } from './payment.ts';
 import { priceChange } from './prices.ts';
-import { entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
+import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
@@ -38,6 +41,7 @@ const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share'
 
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
+const isCame = ({ marks }: Heard) => marks.includes('came');
 const isAccount = ({ marks }: Heard) => marks.includes('account');
 const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
 /** "واریزی‌های این ماه" are wanted one by one. */
@@ -50,6 +54,18 @@ const isEach =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
     marks.includes('aMonth') && ['هر', 'every', 'each', 'کل'].includes(words[from]!.word);
+/** "از کدوم کارت رفته؟" after the largest ones is about the first of them. */
+function justNamed(basis: Basis, { lastAbout: [first] }: Question): Entry | undefined {
+  const transaction = booksFor(basis, basis.now).transactions.find(({ id }) => id === first);
+  const rials = transaction && rialsOf(transaction, basis.rates);
+  return rials ? { transaction, rials, isOutside: false } : undefined;
+}
+const halfYear = ({ now, t, language }: Basis): Period => ({
+  kind: 'span',
+  from: jalaliMonthStart(addMonths(yearMonthOf(now), -6)),
+  to: thisMonth(now, language).from,
+  name: t('شش ماه گذشته', 'The last six months', 'آخر ستة أشهر'),
+});
 const monthBefore = ({ now, language }: Basis) =>
   periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
 
@@ -76,6 +92,10 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
   question.has('does');
+  if (isLimited) question.has('where');
+  // "قبض گاز چقدر آمد" was paid; "به حساب‌ها واریز شد" is what came in.
+  if (flow === 'hazine' ? query.picks.length > 0 : question.reading.heard.some(isCame))
+    question.has(flow === 'hazine' ? 'came' : 'account');
   // The worst month is the one in which most was spent, or least was earned.
   const isTurned = flow === 'hazine' && question.reading.words.some(({ word }) => judging.has(word));
   const [most, least] = isTurned ? (['least', 'most'] as const) : (['most', 'least'] as const);
@@ -87,8 +107,11 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   // "On which day was the last one?" asks for one payment.
   const isOfWeekdays = question.has('byWeekday');
   // "کی بیشترین خرجو کردیم" asks for the month.
-  const isWhenMost = isMost && question.reading.heard.some(isWhen) && question.has('when');
-  const isOfDays = isOfWeekdays || ((question.has('byMonth', 'byDay') || isWhenMost) && !question.has('last'));
+  const isWhenMost = isMost && question.reading.heard.some(isWhen) && question.has('when') && !question.has('byDay');
+  // "حقوق چه روزی اومد" asks for the day of one payment.
+  const isWhichDay = query.picks.length > 0 && !isMost && !isLeast && question.reading.heard.some(isWhen);
+  const isOfDays =
+    isOfWeekdays || ((question.has('byMonth', 'byDay') || isWhenMost) && !isWhichDay && !question.has('last'));
   const isGrouped = isByCategory || isOfDays;
   const dearer = isMore ? priceChange(question, query) : undefined;
   if (dearer) return dearer;
@@ -116,9 +139,12 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
     const entries = entriesOf(query, periods[0]);
     return monthByMonth({ question, basis, query, period: periods[0], entries, on, isSpent });
   }
-  if (per || isMean || args.shape === 'mean') return usual(question, query, on, per ?? 'month');
+  if ((per || isMean || args.shape === 'mean') && !heard.some(isShare))
+    return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
-  const isWhether = asksWhether(question) && question.has('paid', 'got', 'came', 'bought', 'spending', 'income');
+  const isWhether =
+    asksWhether(question) &&
+    (question.has('paid', 'got', 'came', 'bought') || (query.picks.length > 0 && question.has('spending', 'income')));
   // "Did we pay the charge?" asks for the last time.
   const isDone =
     query.picks.length > 0 &&
@@ -128,10 +154,13 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
     !heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
   // "از کدوم حساب دادیم" asks for the place of one payment.
   const isPlace = query.picks.length > 0 && heard.some(isAccount) && question.has('which');
+  const spokenOf = query.picks.length + times.length === 0 && heard.some(isAccount) && justNamed(basis, question);
+  if (spokenOf && question.has('which') && question.has('account'))
+    return accountOf({ question, basis, query, period: ever(basis), entries: [spokenOf], on, isSpent });
   const isOverMonths = question.has('byMonth') || isOfWeekdays || isWhenMost;
   // A running month has spent its income before all of it came.
   const isOfIncome = isSpent && heard.some(isShare) && question.has('income');
-  const usualTime = isOfIncome ? monthBefore(basis) : usualPeriod(query);
+  const usualTime = isOfIncome ? monthBefore(basis) : isMean ? halfYear(basis) : usualPeriod(query);
   const isEverAsked = isLast || isDone || isOverMonths || isPlace;
   const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
@@ -143,7 +172,9 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   if (question.has('previous') && newest && newest.length > 1 && query.picks.length > 0)
     return lastAmount({ question, basis, query, period, entries: newest.slice(1), on, isSpent });
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
-  const each = isOne && isWhenever && query.picks.length > 1 && !isLast && !isDone ? lastOfEach(query) : undefined;
+  const isOfWages = !isSpent && query.picks.length === 1;
+  const isEachOne = isOne && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
+  const each = isEachOne ? lastOfEach(query) : undefined;
   const journey = isOne && isWhenever && newest ? journeyOf(question, query, newest) : undefined;
   if (journey && question.has('sum'))
     return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });

@@ -81,6 +81,15 @@ function stateOf({ basis, query }: Asked, last: Entry): string {
 }
 
 const mostAlike = 3;
+/** "حقوق" are two wages, each with its own last payment; empty where there are none or too many. */
+function monthlyOnes(query: Query, entries: readonly Entry[]): readonly Entry[] {
+  const recent = dayNumber(query.basis.now) - 70;
+  const titles = new Map(entries.toReversed().map((entry) => [entry.transaction.description, entry]));
+  const alike = [...titles.values()].filter(
+    ({ transaction }) => dayNumber(transaction.tarikh!) > recent && isMonthly(query, transaction.description),
+  );
+  return alike.length <= mostAlike ? alike : [];
+}
 
 /** Yes with the amount, or no with the last time. */
 export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefined {
@@ -108,12 +117,8 @@ export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefin
     return { text, ...openLink(asked, last) };
   }
   // "حقوقم واریز شده؟": whoever asks may mean either wage.
-  const recent = dayNumber(now) - 70;
-  const titles = new Map(entries.toReversed().map((entry) => [entry.transaction.description, entry]));
-  const alike = [...titles.values()].filter(
-    ({ transaction }) => dayNumber(transaction.tarikh!) > recent && isMonthly(query, transaction.description),
-  );
-  const isOfSeveral = alike.length > 1 && alike.length <= mostAlike;
+  const alike = monthlyOnes(query, entries);
+  const isOfSeveral = alike.length > 1;
   return {
     text: listed((isOfSeveral ? alike : [last]).map((entry) => stateOf(asked, entry))),
     ...openLink(asked, last),
@@ -176,12 +181,14 @@ export function lastOfEach(query: Query): readonly Entry[] | undefined {
   const all = query.picks.map((pick) => {
     const own = { ...query, picks: [pick] };
     const entries = latestOf(own);
+    const monthly = monthlyOnes(own, entries);
+    if (monthly.length > 1) return monthly;
     return entries.length > 0 && isNowAndThen(own, entries) ? entries[0] : undefined;
   });
   const found = all.flatMap((one) => one ?? []);
   // "آجیل و هندوانه" were one payment.
   const ids = new Set(found.map(({ transaction }) => transaction.id));
-  return found.length < all.length ? undefined : found.filter(({ transaction }) => ids.delete(transaction.id));
+  return all.includes(undefined) ? undefined : found.filter(({ transaction }) => ids.delete(transaction.id));
 }
 
 export function lastAmounts({ basis, query, entries }: Asked): Answer {

@@ -16,13 +16,19 @@ export function priceChange(question: Question, query: Query): Answer | undefine
   if (!words.some(({ word }) => priceWords.test(word)) || query.picks.length !== 1) return;
   // "نسبت به پارسال": the last price of that time.
   const [time, ...others] = times;
-  if (others.length > 0 || (time && +time.period.to > now)) return;
-  const entries = entriesOf(query, ever(basis));
+  // "از سال گذشته تا امسال" begins with the first price of that time.
+  const isSince = time?.period.kind === 'span' && +time.period.to > now && +time.period.from > 0;
+  if (others.length > 0 || (time && +time.period.to > now && !isSince)) return;
+  const entries = entriesOf(query, isSince ? time.period : ever(basis));
   const [last, before] = entries;
   if (!last || !before || last.rials !== before.rials) return;
   // The first payment of the present price, and the one before it.
   const isThen = ({ rials, transaction }: Entry) =>
-    time ? +new Date(transaction.tarikh!) < +time.period.to : rials !== last.rials;
+    isSince
+      ? transaction === entries.at(-1)!.transaction
+      : time
+        ? +new Date(transaction.tarikh!) < +time.period.to
+        : rials !== last.rials;
   const at = entries.findIndex(isThen);
   const [since, old] = [entries[at - 1] ?? entries.at(-1)!, entries[at]];
   const [name, sum, day] = [
@@ -33,7 +39,8 @@ export function priceChange(question: Question, query: Query): Answer | undefine
   question.has('sum', 'does', 'list');
   const links = [linkTo(query, ever(basis), entries)];
   if (time) question.take(time);
-  const isRecent = old && old.rials !== last.rials && dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365;
+  const isRecent =
+    old && old.rials !== last.rials && (isSince || dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365);
   if (!isRecent)
     return {
       text: t(

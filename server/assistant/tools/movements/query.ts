@@ -12,9 +12,10 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
+import type { Heard } from '../../reading.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { judged, matterOf, type Picked, paidForLoans, pickOf } from './pick.ts';
-import { together } from './together.ts';
+import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { sharing, together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -136,6 +137,8 @@ const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
   fits: (one) => pick.fits(one) && paid.fits(one),
 });
 
+const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
+
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
   const { basis, reading } = question;
@@ -158,14 +161,28 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     const isOne =
       last?.all === all &&
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
-      !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word));
+      !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word)) &&
+      !isParted(reading, last.piece, piece);
+    const shared =
+      last?.all === all && !isOne
+        ? sharing(question, flow, { piece: last.piece, pick: all.at(-1)! }, piece)
+        : undefined;
+    // "حقوق من و نرگس" are all wages.
+    if (shared && all.at(-1)!.kind === 'category') continue;
     const before = isOne ? all.pop() : undefined;
     const meant = before
       ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, isEver)
-      : pick;
+      : (shared ?? pick);
     if (!meant) return;
     all.push(meant);
     last = { piece, all };
+  }
+  const [number] = reading.counts.filter(({ value, unit }) => unit === '' && value >= 1000);
+  const ofNumber = number && numbered(basis, number.value);
+  if (ofNumber) {
+    question.take(number);
+    question.has('transfers', 'account', 'last');
+    picks.push(ofNumber);
   }
   const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
@@ -182,13 +199,30 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "More than a million" is a limit, "more than last month" is none.
   const isAbove = question.has('above') || (hasAmount && question.has('more'));
   const isBelow = question.has('below') || (hasAmount && question.has('less'));
-  const [said] = isAbove || isBelow ? question.amounts : [];
+  // "۳۴۰ تومن برای چی دادم" asks for that payment.
+  const isExact =
+    hasAmount &&
+    !isAbove &&
+    !isBelow &&
+    reading.heard.some(asksWhich) &&
+    question.has('paid', 'bought', 'spending', 'transaction');
+  const [said] = isAbove || isBelow || isExact ? question.amounts : [];
   // "بالای یک تومن" is no thousand: everything costs more.
   const limit = said && (reading.amounts[0]!.unclear.at(-1) ?? said);
   if ((isAbove || isBelow) && !limit) return;
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
   const seen = new Set<string>();
+  const latest = new Set<string>();
+  /** "آجیل و هندوانه" were one payment each time: counted twice they would double it. */
+  const isNew = (pick: Picked) => {
+    if (picks.length < 2 || pick.kind !== 'title') return true;
+    const key = latestOf({ ...everything, picks: [pick] })
+      .map(({ transaction }) => transaction.id)
+      .join(' ');
+    return !latest.has(key) && latest.add(key);
+  };
   const distinct = picks
+    .filter(isNew)
     .map((pick) => (picks.length > 1 ? (pick.wider ?? pick) : matterOf(basis, pick, flow)))
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   return {
@@ -196,8 +230,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     flow,
     picks: withoutParents(basis, distinct),
     without,
-    least: isAbove ? limit! : 0,
-    most: isBelow ? limit! : Number.POSITIVE_INFINITY,
+    // Whoever remembers an amount remembers it roughly.
+    least: isAbove ? limit! : isExact ? limit! * 0.9 : 0,
+    most: isBelow ? limit! : isExact ? limit! * 1.1 : Number.POSITIVE_INFINITY,
   };
 }
 
@@ -218,6 +253,9 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
 }
 
 const joins = new Set(['و', 'یا', 'and', 'or', 'او', 'ام']);
+/** "آب، برق و گاز" */
+const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
+  /[،,]/.test(text.slice(words[to - 1]!.to, words[from]!.from));
 
 /** "Repairs of the home" are its repairs, not all that it costs. */
 function withoutParents({ categories }: Basis, picks: readonly Picked[]): readonly Picked[] {
