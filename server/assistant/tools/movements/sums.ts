@@ -11,7 +11,7 @@ import { entriesOf, latestOf, sumOf } from './query.ts';
 
 /** Nothing then; when there was something is said only where that is known. */
 export function nothing({ basis, query, period, on, isSpent }: Asked): Answer | undefined {
-  const { t, now, language } = basis;
+  const { t, now, language, money } = basis;
   const links = [linkTo(query, period)];
   const [last] = query.picks.length > 0 ? latestOf(query) : [];
   // What never was is no "none": nobody knows what was meant.
@@ -28,10 +28,13 @@ export function nothing({ basis, query, period, on, isSpent }: Asked): Answer | 
         `${period.name}: no income${on} is recorded.`,
         `${period.name}: لم يُسجَّل دخل${on}.`,
       );
-  return {
-    text: day ? `${head} ${t(`آخرین بار ${day} بود.`, `The last time was ${day}.`, `آخر مرة كانت ${day}.`)}` : head,
-    links,
-  };
+  const sum = last ? money.ofRials(last.rials) : '';
+  const before = t(
+    `آخرین بار ${day} بود: ${sum}.`,
+    `The last time was ${day}: ${sum}.`,
+    `آخر مرة كانت ${day}: ${sum}.`,
+  );
+  return { text: day ? `${head} ${before}` : head, links };
 }
 
 export function summed(asked: Asked): Answer {

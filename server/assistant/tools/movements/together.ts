@@ -4,7 +4,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
-import { spelled } from '../../words/spelling.ts';
+import { spelled, wordsOf } from '../../words/spelling.ts';
 import { categoryOfBoth, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
 
 interface Named {
@@ -38,6 +38,23 @@ const isNamedAs = ({ categories }: Basis, { id }: Picked, name: string) =>
 function isSomebody({ said, named, titles }: Piece): boolean {
   const own = titles.filter((title) => spelled(title).endsWith(spelled(said)) && spelled(title) !== spelled(said));
   return named.length === 0 && own.length > 1 && everydayThings('hazine', [spelled(said)]).length === 0;
+}
+
+/** "حقوق نرگس یا امیر": what stands before the first name belongs to the second, too. */
+export function sharing(
+  { basis, reading: { words } }: Question,
+  flow: 'hazine' | 'daramad',
+  before: Named,
+  piece: Piece,
+): Picked | undefined {
+  if (piece.named.length > 0) return;
+  const last = before.piece.to - (before.piece.to - before.piece.from > 1 ? 1 : 0);
+  const head = words.slice(before.piece.from, last).map(({ word }) => word);
+  const titles = titlesOf(basis, piece.titles, flow).filter((title) => {
+    const own = wordsOf(title).map(({ word }) => word);
+    return head.every((word) => own.includes(word));
+  });
+  return titles.length > 0 ? ofTitles([...head, piece.said].join(' '), titles) : undefined;
 }
 
 /** @param exists whether anything was ever paid or earned for it */
@@ -75,5 +92,5 @@ export function together(
   // "دکتر پارسا": nobody wrote down for whom it was, and that is said.
   const someone = [one, other].find(({ piece, pick }) => isSomebody(piece) || isNamedAs(basis, pick, 'فرزند'));
   const matter = someone === one ? other : one;
-  return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.pick.name } : undefined;
+  return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.piece.said } : undefined;
 }
