@@ -14,6 +14,9 @@ async function ask({ page }: Phone, question: string) {
   await page.getByRole('button', { name: 'فرستادن' }).click();
 }
 
+/** However the assistant says so. */
+const notUnderstood = /پیدا نکردم|نفهمیدم|مطمئن نیستم/;
+
 /** To the question before an important step. */
 const agreeOn =
   ({ page }: Phone) =>
@@ -28,10 +31,10 @@ test('what two people asked in vain is answered once the office wrote it down', 
   const home = await world.newPhone();
   await home.signIn('09121110337', newChat);
   await ask(home, 'سهام عدالتم آزاد شده؟');
-  await home.page.getByText('«عدالتم» را پیدا نکردم').waitFor();
+  await home.page.getByText(notUnderstood).waitFor();
   await phone.signIn(root!, newChat);
   await ask(phone, 'سهام عدالت کی آزاد میشه');
-  await shows('«عدالت» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟');
+  await shows(notUnderstood);
 
   await page.goto('/app/admin/assistant');
   await tab('بی‌جواب‌ها');

@@ -20,21 +20,33 @@ interface Known {
 
 const held = new WeakMap<Database, { readonly version: number; readonly all: readonly Known[] }>();
 
+const versionOf = ({ sql }: Database) =>
+  Number(
+    sql.get`SELECT max(seq) AS version FROM record WHERE owner = ${everybody} AND kind = ${knowledgeKind}`?.version ??
+      0,
+  );
+
+const prepared = (item: Knowledge): Known => ({
+  item,
+  words: [...new Set(helpWords(`${item.question} ${item.keywords}`))],
+  pieces: item.model ? piecesOf(plainWords(item.question)) : undefined,
+});
+
+/** The same data as if nothing else were known: to see which questions these answer before anybody asks. */
+export function withOnly(db: Database, items: readonly Knowledge[]): Database {
+  const trial = { ...db };
+  held.set(trial, { version: versionOf(db), all: items.map(prepared) });
+  return trial;
+}
+
 /** Read anew when somebody changed it. */
 function knowledgeOf(db: Database): readonly Known[] {
-  const { version } = db.sql.get`
-    SELECT coalesce(max(seq), 0) AS version FROM record WHERE owner = ${everybody} AND kind = ${knowledgeKind}` as {
-    version: number;
-  };
+  const version = versionOf(db);
   const found = held.get(db);
   if (found?.version === version) return found.all;
   const all = listRecords(db, everybody, knowledgeKind)
     .map((stored) => Knowledge.read({ ...docOf(stored.doc), id: stored.id }))
-    .map((item) => ({
-      item,
-      words: [...new Set(helpWords(`${item.question} ${item.keywords}`))],
-      pieces: item.model ? piecesOf(plainWords(item.question)) : undefined,
-    }));
+    .map(prepared);
   held.set(db, { version, all });
   return all;
 }

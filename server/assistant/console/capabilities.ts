@@ -55,6 +55,8 @@ export const featuresIn = (t: Texts) =>
       tools: Object.keys(toolsOfTopic[key] ?? {}),
     }));
 
+const asTitle = (label: string): string => label.slice(0, 1).toUpperCase() + label.slice(1);
+
 /** With the questions that lead to each, as a description. */
 export function toolsIn(t: Texts, intents: Iterable<Intent>) {
   const byTool = Map.groupBy(intents, ({ tool }) => tool);
@@ -62,7 +64,7 @@ export function toolsIn(t: Texts, intents: Iterable<Intent>) {
     const own = byTool.get(name) ?? [];
     return {
       name,
-      label: t(...label),
+      label: asTitle(t(...label)),
       description: own.map((intent) => questionOf(intent, t)).join(' '),
       params: [...new Set(own.flatMap(({ args }) => Object.keys(args)))],
       required: [],

@@ -67,9 +67,11 @@ async function clustersOf(asked: readonly Asked[]): Promise<readonly Cluster[]> 
 
 const mostVariants = 5;
 
-/** What would have helped most of those who asked. */
+/** What would have helped most of those who asked; of two that help as many, the later one. */
 function bucketOf(asked: readonly Asked[]): string {
-  const [most] = [...Map.groupBy(asked, ({ reason }) => reason).values()].sort((a, b) => b.length - a.length);
+  const [most] = [...Map.groupBy(asked.toReversed(), ({ reason }) => reason).values()].sort(
+    (a, b) => b.length - a.length,
+  );
   return buckets[most![0]!.reason] ?? '';
 }
 

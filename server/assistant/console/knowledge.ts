@@ -53,10 +53,13 @@ const hitsOf = ({ sql }: Database): ReadonlyMap<string, number> =>
 
 const list = (db: Database, language: AppLanguage): readonly Doc[] => {
   const hits = hitsOf(db);
-  // What staff wrote comes before the guide, which has hundreds in three languages.
+  const times = db.sql.all`SELECT id, madeAt FROM record WHERE owner = ${everybody} AND kind = ${knowledgeKind}`;
+  const madeAt = new Map(times.map(({ id, madeAt: at }) => [id, Date.parse(String(at)) || 0]));
+  const timeOf = ({ id }: Knowledge) => madeAt.get(id) ?? 0;
+  // What staff wrote comes before the guide, which has hundreds in three languages, and the newest of it first.
   const groupOf = ({ tags }: Knowledge) => (isOfGuide(tags) ? (isFor(tags, language) ? 1 : 2) : 0);
   return knowledgeItems(db)
-    .toSorted((a, b) => groupOf(a) - groupOf(b) || b.priority - a.priority)
+    .toSorted((a, b) => groupOf(a) - groupOf(b) || b.priority - a.priority || (groupOf(a) ? 0 : timeOf(b) - timeOf(a)))
     .map((item, place) => ({ ...Knowledge.toJson(item), hits: hits.get(item.id) ?? 0, place }));
 };
 

@@ -20,7 +20,13 @@ type Props = OwnFieldProps<AssistantIntent>;
 
 const toolsProvider = atom((get) => {
   const { value, error } = get(mapProvider);
-  return { value: value?.tools.map(({ name, label }) => ({ value: name, label: label || name })), error };
+  // Many share a label, such as "draft"; the questions that lead there tell them apart.
+  const options = value?.tools.map(({ name, label, description }) => ({
+    value: name,
+    label: label ? `${label} · ${name}` : name,
+    subtitle: description,
+  }));
+  return { value: options, error };
 });
 
 const phrasesText: TextTriple = ['نمونه‌عبارت‌ها', 'Sample phrasings', 'أمثلة العبارات'];

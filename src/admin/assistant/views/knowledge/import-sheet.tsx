@@ -1,6 +1,6 @@
 // Takes in questions and answers that somebody has written elsewhere. First it shows what would become of them.
 import { useState } from 'react';
-import { Labelled } from '#admin/common/index.ts';
+import { beingSure, Labelled } from '#admin/common/index.ts';
 import { equal } from '#core/model/equal.ts';
 import type { Texts } from '#core/model/language.ts';
 import { dataOrThrow } from '#core/network/index.ts';
@@ -43,7 +43,9 @@ function ImportSheet() {
       missing={pasted.content.trim() ? [] : [contentLabel]}
       onSaved={(result) => showToast({ kind: 'success', title: summary(tr, result) })}
       save={async (signal) => {
-        const result = dataOrThrow(await importKnowledge(pasted, tags, !shown, { signal }));
+        const answer = await beingSure((options) => importKnowledge(pasted, tags, !shown, { ...options, signal }));
+        if (answer === notYet) return notYet;
+        const result = dataOrThrow(answer);
         if (shown) return result;
         setPreview({ of: pasted, result });
         return notYet;

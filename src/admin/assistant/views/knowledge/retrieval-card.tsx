@@ -65,7 +65,7 @@ function Found({ retrieval: { terms, hits, always } }: { retrieval: Retrieval })
             </p>
             <div className="flex flex-wrap gap-4 empty:hidden">
               {matched.map((word) => (
-                <StatusChip key={word} label={word} />
+                <StatusChip key={word} label={word} variant="info" />
               ))}
             </div>
           </div>
