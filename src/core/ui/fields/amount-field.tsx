@@ -1,6 +1,6 @@
 // Entry of amounts and other quantities: digits of any script, grouped while typing, in words below, and a question
 // when the amount looks ten times too large or too small.
-import { type ReactNode, type Ref, useContext, useState } from 'react';
+import { type CSSProperties, type ReactNode, type Ref, useContext, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
@@ -75,6 +75,7 @@ export function AmountField({
   const scopeUnit = useContext(AmountUnitScope);
   const [typed, setTyped] = useState('');
   const plain = trimTrailingPoint(typed) === value ? typed : amountOfValue(value, decimal);
+  const shown = formatAmountInput(plain, language);
 
   const change = (text: string, source: AmountSource) => {
     const next = normalizeAmountText(text, decimal, source);
@@ -101,14 +102,15 @@ export function AmountField({
         isReadOnly={readOnly}
         isRequired={required}
         validationBehavior="aria"
-        value={formatAmountInput(plain, language)}
+        value={shown}
       >
         {/* The red of an expense would say that something is wrong with an empty field. */}
         <FieldFrame label={label} required={required} tint={isEmpty ? undefined : tint}>
           {/* Large text grows only as far as every digit stays in sight: without its end an amount reads ten times less. */}
           <div
-            className={`capped-growth flex w-full items-center px-14 font-bold leading-[1.4] ${large ? 'py-16 text-[min(1.5rem,7.2vw)]' : 'py-14 text-[min(1.125rem,6.4vw)]'}`}
+            className={`capped-growth flex w-full items-center px-14 font-bold leading-[1.4] ${large ? 'py-16 text-[min(1.5rem,95vw/var(--length))]' : 'py-14 text-[min(1.125rem,95vw/var(--length))]'}`}
             dir="ltr"
+            style={{ '--length': Math.max(shown.length, 1) } as CSSProperties}
           >
             {sign && (
               <span

@@ -2,6 +2,7 @@
 // digits, at most one "."), and the shown one (digits of the language in threes).
 import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
+import { normalizeForSearch } from '#core/model/search-text.ts';
 
 /** How a text came into the field: key by key, or whole from a clipboard, an autofill or the record. */
 export type AmountSource = 'typed' | 'whole';
@@ -9,8 +10,44 @@ export type AmountSource = 'typed' | 'whole';
 /** In tomans; the sums of anything larger would not be exact, so a digit more does not enter. */
 export const largestAmount = Number.MAX_SAFE_INTEGER / 10;
 
-export const normalizeAmountText = (text: string, decimal: boolean, source: AmountSource = 'whole') =>
-  decimal ? normalizeDecimalAmount(text) : normalizeWholeAmount(text, source);
+export function normalizeAmountText(text: string, decimal: boolean, source: AmountSource = 'whole') {
+  const digits =
+    source === 'whole' ? withoutScaleWords(text, decimal ? scaleWords : [...scaleWords, ...shortScales]) : text;
+  return decimal ? normalizeDecimalAmount(digits) : normalizeWholeAmount(digits, source);
+}
+
+type Scales = readonly (readonly [word: string, scale: number])[];
+
+const named = (scale: number, words: string): Scales => words.split(' ').map((word) => [word, scale]);
+const scaleWords: Scales = [
+  ...named(1e3, 'هزار thousand ألف الف آلاف'),
+  ...named(1e6, 'میلیون ملیون million ملایین'),
+  ...named(1e9, 'میلیارد ملیارد ملیار billion'),
+];
+/** What may have a fraction may also be metres. */
+const shortScales: Scales = [...named(1e3, 'k'), ...named(1e6, 'm'), ...named(1e9, 'b')];
+
+/**
+ * "۱٫۵ میلیون و ۲۰۰ هزار" in digits: people copy and dictate amounts so, and 800 thousand must not become 800. Nothing where
+ * a number itself is a word, since the rest would be another amount.
+ */
+function withoutScaleWords(text: string, known: Scales): string {
+  if (!/\p{L}/u.test(text)) return text;
+  const scales = new Map(known);
+  const parts = normalizeForSearch(text)
+    .replace(/[٬,](?=\d{3})/g, '')
+    .replace(/[٫/](?=\d)/g, '.')
+    .match(/\d+(?:\.\d+)?|\p{L}+/gu);
+  if (!parts?.some((part) => scales.has(part))) return text;
+  let [sum, last] = [0, 0];
+  for (const part of parts) {
+    const scale = scales.get(part);
+    if (scale && last === 0) return '';
+    if (scale) last *= scale;
+    else if (/\d/.test(part)) [sum, last] = [sum + last, Number(part)];
+  }
+  return String(Math.round(sum + last));
+}
 
 /**
  * A field for whole numbers lets nobody type a point, so one that comes with a whole text starts a fraction: it is

@@ -146,7 +146,8 @@ function Back() {
         <Icon name="calendar_month" size={16} />
         {month}
       </p>
-      <div className="grid grid-cols-2 gap-12 pt-8">
+      {/* With large text each has a line of its own. */}
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(min(8rem,100%),1fr))] gap-12 pt-8">
         <MonthFigure
           icon="north_east"
           name={t(`درآمد ${month}`, `Income ${month}`, `دخل ${month}`)}
