@@ -72,7 +72,7 @@ export function SaveCancelBar({
     />
   );
   return (
-    <div className="flex w-full flex-col gap-8">
+    <div className="flex w-full flex-col gap-8" data-saves="">
       {missingNames && (
         <p className="text-caption text-text-muted">
           {leadsOn

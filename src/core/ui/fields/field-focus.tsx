@@ -1,7 +1,7 @@
-// The road through a form: the keyboard's action key leads from field to field, a picker reached this way opens,
-// and a refused save leads to the first wrong field.
+// The road through a form: the keyboard's action key leads from field to field, an empty picker reached this way opens,
+// behind the last one waits "Save", and a refused save leads to the first wrong field.
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
-import { tabStopsIn } from './tab-stops.ts';
+import { isTabStop, tabStopsIn } from './tab-stops.ts';
 
 type Activate = () => Promise<boolean>;
 const activations = new WeakMap<Element, Activate>();
@@ -11,8 +11,8 @@ const textInputs = 'input:not([type=checkbox],[type=radio],[type=range],[type=fi
 const formScope = '[role=dialog], [role=alertdialog]';
 
 export interface FieldEnterTargetProps {
-  /** Opens the picker; true means that a value was chosen and the road goes on. */
-  onActivate?: Activate;
+  /** Opens the picker; true means that a value was chosen and the road goes on. Without it the road passes by. */
+  onActivate?: Activate | undefined;
   children: ReactNode;
 }
 
@@ -52,14 +52,18 @@ function focusNextField(field: HTMLElement): boolean {
 }
 
 /**
- * The keyboard of a phone closes, and whoever has keys of their own goes on from the button behind the field. In a sheet one
- * that only lost the focus would get it back.
+ * The keyboard of a phone closes, and whoever has keys of their own goes on from "Save", or while something is missing from
+ * the button behind the field. In a sheet one that only lost the focus would get it back.
  */
 function leaveField(field: HTMLElement) {
   const frame = field.closest('[class~="group/field"]') ?? field;
-  const behind = tabStopsIn(scopeOf(field)).find(
-    (stop) => !frame.contains(stop) && frame.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_FOLLOWING,
-  );
+  const save = scopeOf(field).querySelector('[data-saves] button');
+  const behind =
+    save && isTabStop(save)
+      ? save
+      : tabStopsIn(scopeOf(field)).find(
+          (stop) => !frame.contains(stop) && frame.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_FOLLOWING,
+        );
   if (behind) behind.focus();
   else field.blur();
 }

@@ -4,6 +4,7 @@ import { type ReactNode, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { appStore } from '#core/state/app-store.ts';
+import { SaveCancelBar } from '../buttons/button-pair.tsx';
 import { showForTest } from '../testing.tsx';
 import { AmountField } from './amount-field.tsx';
 import { AppTextField } from './app-text-field.tsx';
@@ -16,35 +17,42 @@ const show = (content: ReactNode) => showForTest(content, 'fa');
 const field = (name: string) => page.getByRole('textbox', { name });
 const focused = () => expect.poll(() => document.activeElement);
 
-test('Enter leads through the form, opens the pickers on its way and goes on after a choice', async () => {
-  const chosen = vi.fn();
-  show(
-    <>
-      <AppTextField label="Title" />
-      <SelectField
-        label="Account"
-        onChanged={chosen}
-        options={[
-          { value: 1, label: 'Cash' },
-          { value: 2, label: 'Card' },
-        ]}
-        value={2}
-      />
-      <DateField label="Date" onChanged={chosen} value={new Date(2024, 2, 20, 14, 30)} />
-      <AppTextField clearable label="Note" value="-" />
-      <button type="button">Save</button>
-    </>,
-  );
-  await field('Title').click();
-  await userEvent.keyboard('{Enter}');
-  // The row that is chosen already counts as a choice too.
-  await page.getByRole('option', { name: 'Card' }).click();
-  await page.getByRole('button', { name: 'تأیید' }).click();
-  await focused().toBe(field('Note').element());
-  await userEvent.keyboard('{Enter}');
-  await focused().toBe(page.getByRole('button', { name: 'Save' }).element());
-  expect(chosen.mock.calls).toEqual([[2], [new Date(2024, 2, 20)]]);
-});
+test.each([
+  ['Save', []],
+  ['More', ['Amount']],
+])(
+  'Enter leads through the form, opens the empty pickers on its way and goes on after a choice, at last to "%s"',
+  async (last, missing) => {
+    const chosen = vi.fn();
+    show(
+      <>
+        <AppTextField label="Title" />
+        <SelectField
+          label="Account"
+          onChanged={chosen}
+          options={[
+            { value: 1, label: 'Cash' },
+            { value: 2, label: 'Card' },
+          ]}
+          value={null}
+        />
+        <DateField label="Date" onChanged={chosen} value={new Date(2024, 2, 20, 14, 30)} />
+        <DateField label="End" onChanged={chosen} value={null} />
+        <AppTextField clearable label="Note" value="-" />
+        <button type="button">More</button>
+        <SaveCancelBar missing={missing} onSave={chosen} saveLabel="Save" />
+      </>,
+    );
+    await field('Title').click();
+    await userEvent.keyboard('{Enter}');
+    await page.getByRole('option', { name: 'Card' }).click();
+    await page.getByRole('button', { name: 'تأیید' }).click();
+    await focused().toBe(field('Note').element());
+    await userEvent.keyboard('{Enter}');
+    await focused().toBe(page.getByRole('button', { name: last }).element());
+    expect(chosen.mock.calls).toEqual([[2], [expect.any(Date)]]);
+  },
+);
 
 const Accounts = ({ options }: { options: Atom<readonly SelectOption<number>[]> }) => (
   <SelectField label="Account" onChanged={() => {}} options={useAtomValue(options)} value={null} />

@@ -36,7 +36,8 @@ export function PickerField(props: PickerFieldProps) {
     return picking.current;
   };
   return (
-    <FieldEnterTarget onActivate={pick}>
+    // What is chosen already is not asked for again on the way through the form.
+    <FieldEnterTarget onActivate={text ? undefined : pick}>
       <FieldFrame label={label} labelId={labelId} required={required}>
         <Button
           aria-haspopup="dialog"
