@@ -12,10 +12,12 @@ export interface AccountPickerFieldProps {
   value: string | null;
   onChanged: (accountId: string) => void;
   label: string;
+  /** The account at the other end, which is not offered. */
+  except?: string | null;
   required?: boolean;
 }
 
-export function AccountPickerField({ value, onChanged, label, required }: AccountPickerFieldProps) {
+export function AccountPickerField({ value, onChanged, label, except, required }: AccountPickerFieldProps) {
   const account = useAtomValue(bankAccountsByIdProvider).get(value ?? '');
   return (
     <RecordPickerField
@@ -28,7 +30,7 @@ export function AccountPickerField({ value, onChanged, label, required }: Accoun
       }
       label={label}
       onChanged={onChanged}
-      pick={() => pickAccount({ title: label, selectedId: value })}
+      pick={() => pickAccount({ title: label, selectedId: value, except })}
       required={required}
       text={account?.name}
     />

@@ -6,7 +6,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { RecordPickerSheet } from '#core/ui/fields/record-picker-sheet.tsx';
 import { detectBank } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
-import { sortedBankAccountsProvider } from '../store/home-card.ts';
+import { useSortedAccounts } from '../store/home-card.ts';
 import { showAccountActions } from './account-actions.tsx';
 import { BankLogo } from './bank-logo.tsx';
 import { useHeldText } from './held-text.ts';
@@ -15,13 +15,15 @@ import { openAccountForm } from './open-account-form.tsx';
 export interface AccountPickerSheetProps {
   title: string;
   selectedId?: string | null;
+  /** The account that is not offered. */
+  except?: string | null | undefined;
 }
 
-export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProps) {
+export function AccountPickerSheet({ title, selectedId, except }: AccountPickerSheetProps) {
   const t = useTexts();
   const language = useLanguage();
   const permissions = useAtomValue(permissionSetProvider);
-  const accounts = useAtomValue(sortedBankAccountsProvider);
+  const accounts = useSortedAccounts().filter(({ id }) => id !== except);
   const mayManage = permissions.allows('hesab_banki_update') || permissions.allows('hesab_banki_delete');
   const hint = t(
     'برای ویرایش یا حذف، روی ⋮ بزن',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import {
@@ -9,6 +10,7 @@ import {
   missingParts,
   newTransactionForm,
   switchType,
+  withLikelyAccount,
 } from './form.ts';
 import { newTransaction, recordOfForm } from './record-of-form.ts';
 
@@ -82,6 +84,23 @@ test('a sure suggestion fills the category only as long as nobody chose one', ()
   expect(chosen.proposedCategoryId).toBe('food');
   // The category was deleted; the past still speaks of it.
   expect(applySuggestion(open, suggestion('high'), categories.slice(1))).toBe(open);
+});
+
+test.each([
+  ['the one of this title, whatever it holds', { ofTitle: 'cash' }, {}, 'cash'],
+  ['else the usual one', {}, {}, 'card'],
+  ['no purse that holds too little', { usual: ['cash', 'dollars', 'card'] }, {}, 'card'],
+  ['the only one that can have paid, before anything was recorded', { usual: [] }, {}, 'card'],
+  ['nobody’s guess where several can', { usual: [], canPay: () => true }, {}, null],
+  ['not where the money goes', {}, { destinationAccountId: 'card' }, 'cash'],
+  ['what the person chose', { ofTitle: 'cash' }, { accountId: 'dollars' }, 'dollars'],
+])('the likely account is %s', (_name, likely, entered, expected) => {
+  const all = [{ id: 'card' }, { id: 'cash' }, { id: 'dollars', currencyId: 'dollar' }].map((doc) =>
+    HesabBanki.read(doc),
+  );
+  const form = { ...newTransactionForm(now), ...entered };
+  const canPay = ({ id }: { id: string }) => id !== 'cash';
+  expect(withLikelyAccount(form, all, { usual: ['card', 'cash'], canPay, ...likely }).accountId).toBe(expected);
 });
 
 test('only an income gives an expense back, and a link that is gone is said to be gone', () => {

@@ -108,25 +108,32 @@ export const formOfTransaction = (
     : '',
 });
 
+export interface LikelyAccounts {
+  /** The one from which this title was paid last. */
+  readonly ofTitle?: string | undefined;
+  /** Those from which everything else is paid, the likeliest first. */
+  readonly usual: readonly string[];
+  /** A purse that holds less than the amount paid nothing. */
+  readonly canPay: (account: HesabBanki) => boolean;
+}
+
 /**
- * Where there is but one account, nobody needs to say which one it was; else it is likely the one from which this was paid
- * before, or the last one.
+ * Where but one account can have paid, nobody needs to say which one it was; else it is likely the one of this title, or
+ * the usual one.
  */
 export function withLikelyAccount(
   form: TransactionForm,
   accounts: readonly HesabBanki[],
-  { usualId, lastIds }: { usualId?: string | undefined; lastIds: readonly string[] },
+  { ofTitle, usual, canPay }: LikelyAccounts,
 ): TransactionForm {
   if (form.accountId) return form;
-  const accountOf = (id: string) => accounts.find((account) => account.id === id);
-  const likely =
-    accounts.length === 1
-      ? accounts[0]
-      : (accountOf(usualId ?? '') ??
-        lastIds.map(accountOf).find(
-          // Whoever types tomans must not have bought for dollars because they did so yesterday.
-          (account) => account && !ownCurrencyOf(account) && account.id !== form.destinationAccountId,
-        ));
+  const known = accounts.find(({ id }) => id === ofTitle);
+  // Whoever types tomans must not have bought for dollars because they did so yesterday.
+  const possible = accounts.filter((account) => !ownCurrencyOf(account) && account.id !== form.destinationAccountId);
+  const usualOnes = usual.flatMap((id) => possible.filter((account) => account.id === id));
+  const [payer, ...otherPayers] = possible.filter(canPay);
+  const only = accounts.length === 1 ? accounts[0] : otherPayers.length === 0 ? payer : undefined;
+  const likely = known ?? usualOnes.find(canPay) ?? only ?? usualOnes[0];
   return likely ? { ...form, accountId: likely.id } : form;
 }
 

@@ -40,7 +40,7 @@ const flagsOf = (history: readonly ReturnType<typeof past>[], more: Partial<Sani
     .map(({ kind }) => kind)
     .join(' ');
 
-const five = [100, 110, 120, 130, 1000].map((amount) => past('old', amount));
+const loaves = [100, 120, 130].map((amount) => past('old', amount));
 
 test.each([
   [1199, ''],
@@ -49,9 +49,12 @@ test.each([
   [2401, 'amount_outlier'],
   [13, ''],
   [12, 'amount_outlier'],
-])('with 120 as the usual amount, %d gives "%s"', (amount, expected) => {
-  expect(flagsOf(five, { amount })).toBe(expected);
-  expect(flagsOf(five.slice(1), { amount })).toBe('');
+])('with 120 as the usual amount of a title, %d gives "%s"', (amount, expected) => {
+  expect(flagsOf(loaves, { title: 'نان', amount })).toBe(expected);
+  expect(flagsOf(loaves.slice(1), { title: 'نان', amount })).toBe('');
+  // What else lies in the category may cost anything, and so may a title that did.
+  expect(flagsOf(loaves, { title: 'کیک تولد', amount })).toBe('');
+  expect(flagsOf([...loaves, past('feast', 1000)], { title: 'نان', amount })).toBe('');
 });
 
 test.each<[string, Partial<SanityInput>]>([
@@ -87,6 +90,10 @@ test('a category other than the usual one is pointed out with the usual one', ()
     checkTransactionSanity(engine, { ...input, title, amount: 900, categoryId }, []);
   expect(flags('toys')).toEqual([{ kind: 'mismatch', categoryId: 'food' }]);
   expect(flags('food')).toEqual([]);
+  // Who filed it there the last time, too, means it.
+  const toy = past('toy', 500, { categoryId: 'toys' });
+  const since = { ...engine, history: [toy, ...history], categories: [TransactionCategory.read({ id: 'toys' })] };
+  expect(checkTransactionSanity(since, { ...input, title: 'نان', amount: 900, categoryId: 'toys' }, [])).toEqual([]);
   expect(flags(null)).toEqual([]);
   // Nothing was ever filed there.
   expect(flags('toys', 'تاکسی')).toEqual([]);

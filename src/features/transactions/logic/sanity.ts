@@ -5,6 +5,7 @@ import type { Texts } from '#core/model/language.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import { speaksOfRefund } from './refund.ts';
 import { ageOf, type HistoryItem, type SuggestEngine } from './suggest/history.ts';
+import { lastCategoryFor, sameTitle } from './suggest/last-choices.ts';
 import { type SuggestionQuery, suggestCategory } from './suggest/suggest-category.ts';
 
 export interface SanityInput extends SuggestionQuery {
@@ -35,26 +36,20 @@ const incomeWords = new Set('حقوق یارانه سود عیدی پاداش د
 const expenseWords = new Set('خرید قبض قسط کرایه جریمه هزینه شارژ'.split(' '));
 const wordsOfOtherType: Readonly<Record<string, ReadonlySet<string>>> = { hazine: incomeWords, daramad: expenseWords };
 
-const fewestAmounts = 5;
+const fewestAmounts = 3;
 
-/** What such a transaction usually comes to; undefined where the past says too little. */
-export function typicalAmountOf(
-  kind: string,
-  categoryId: string | null,
-  history: readonly HistoryItem[],
-): number | undefined {
-  if (!categoryId) return;
-  const amounts = history
-    .filter(({ transaction, amount }) => {
-      return amount >= 1 && transaction.categoryId === categoryId && transaction.transactionType === kind;
-    })
+/** What this title usually costs; undefined where the past says too little, or that it may cost anything. */
+export function typicalAmountOf(engine: SuggestEngine, title: string, kind: string): number | undefined {
+  const amounts = sameTitle(engine, title, kind)
     .map(({ amount }) => amount)
+    .filter((amount) => amount >= 1)
     .sort((a, b) => a - b);
-  return amounts.length < fewestAmounts ? undefined : amounts[(amounts.length - 1) >> 1];
+  if (amounts.length < fewestAmounts || amounts.at(-1)! >= amounts[0]! * 10) return;
+  return amounts[(amounts.length - 1) >> 1];
 }
 
-function amountFlag({ amount, kind, categoryId }: SanityInput, history: readonly HistoryItem[]) {
-  const typical = typicalAmountOf(kind, categoryId, history);
+function amountFlag(engine: SuggestEngine, { amount, kind, title }: SanityInput) {
+  const typical = typicalAmountOf(engine, title, kind);
   if (!typical || amount <= 0) return;
   if (amount >= typical * 10 && amount <= typical * 20) return 'extra_zero';
   return amount > typical * 20 || typical >= amount * 10 ? 'amount_outlier' : undefined;
@@ -82,9 +77,11 @@ export function checkTransactionSanity(
   ownNames: readonly string[],
   ownId?: string,
 ): readonly SanityFlag[] {
-  const history = engine.history.filter(({ transaction }) => transaction.id !== ownId);
+  const past = ownId
+    ? { ...engine, history: engine.history.filter(({ transaction }) => transaction.id !== ownId) }
+    : engine;
   // Only what was done before is usual; what a category is called says nothing about that.
-  const { confidence, rankedCategoryIds } = suggestCategory({ ...engine, history, categories: [] }, input);
+  const { confidence, rankedCategoryIds } = suggestCategory({ ...past, categories: [] }, input);
   const usual = confidence === 'high' ? rankedCategoryIds[0] : undefined;
   const words = wordsOf([input.title, ...input.tags].join(' '));
   const tokens = tokensOf(input.title, input.tags);
@@ -93,12 +90,14 @@ export function checkTransactionSanity(
   const otherType = isRefund ? undefined : wordsOfOtherType[input.kind];
 
   const flags: SanityFlag[] = [];
-  if (usual && input.categoryId && usual !== input.categoryId) flags.push({ kind: 'mismatch', categoryId: usual });
-  const amount = amountFlag(input, history);
+  // Who filed it there the last time, too, means it.
+  const isMeant = [usual, lastCategoryFor(past, input.title, input.kind)].includes(input.categoryId ?? undefined);
+  if (usual && input.categoryId && !isMeant) flags.push({ kind: 'mismatch', categoryId: usual });
+  const amount = amountFlag(past, input);
   if (amount) flags.push({ kind: amount });
   if (otherType && words.some((word) => otherType.has(word))) flags.push({ kind: 'type_mismatch' });
   if (input.kind === 'hazine' && namesOwnAccount(words, ownNames)) flags.push({ kind: 'own_transfer' });
-  if (input.amount > 0 && history.some((item) => isDuplicateOf(item, ageOf(engine, item), input, tokens))) {
+  if (input.amount > 0 && past.history.some((item) => isDuplicateOf(item, ageOf(engine, item), input, tokens))) {
     flags.push({ kind: 'duplicate' });
   }
   if (input.daysAgo < 0) flags.push({ kind: 'date_future' });

@@ -6,6 +6,7 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { purchaseImpactEnabledProvider } from '#core/state/choices.ts';
 import { tr } from '#core/state/language.ts';
+import { whenNothingIsOpen } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { largestGoalDelay } from '../logic/goal-impact.ts';
 import { amountInRialsProvider } from './money.ts';
@@ -26,17 +27,21 @@ export async function tellGoalImpact(transaction: Transaction) {
   const answer = await post(largestGoalDelay, '/hadaf/impact', question);
   if (!answer.ok || !answer.value) return;
   const { title, text, days } = answer.value;
+  const note =
+    text ||
+    tr(
+      `این خرید هدفِ «${title}» رو حدودِ ${days} روز عقب انداخت.`,
+      `This purchase pushed «${title}» back by about ${days} days.`,
+      `هذا الشراء أخّر «${title}» نحو ${days} يومًا.`,
+    );
+  await whenNothingIsOpen();
+  if (appStore() !== store) return;
   showToast({
     kind: 'info',
     icon: 'flag',
     duration: 7000,
-    title:
-      text ||
-      tr(
-        `این خرید هدفِ «${title}» رو حدودِ ${days} روز عقب انداخت.`,
-        `This purchase pushed «${title}» back by about ${days} days.`,
-        `هذا الشراء أخّر «${title}» نحو ${days} يومًا.`,
-      ),
+    // What stands below speaks of the goal, and must not read as if the purchase had not been saved.
+    title: `${tr('ثبت شد.', 'Recorded.', 'تم التسجيل.')} ${note}`,
     subtitle: tr('فقط محضِ اطلاع؛ چیزی عوض نشد', 'Just so you know; nothing was changed', 'للعلم فقط؛ لم يتغير شيء'),
   });
 }

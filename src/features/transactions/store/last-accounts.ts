@@ -1,7 +1,8 @@
-// From which account this phone recorded last: two phones of one household pay with two cards.
+// From which account this phone records: two phones of one household pay with two cards.
 import { atom } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
+import { busiestAccounts } from '../logic/suggest/busiest-accounts.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 /** By the type of the transaction. */
@@ -11,21 +12,27 @@ const chosenProvider = prefAtom<Readonly<Record<string, string>>>(
   {},
 );
 
-/** The likeliest first; a phone that recorded nothing yet follows the others. */
-export const lastAccountsProvider = atom(
+/**
+ * The likeliest first: the one that was chosen last, then those that pay most. What was only proposed, since this title is
+ * always paid from there, is no choice for the next one.
+ */
+export const usualAccountsProvider = atom(
   (get) => {
     const chosen = get(chosenProvider);
     const { history } = get(suggestEngineProvider);
-    const lastOf = (type: string) => {
-      const newest = history.find(
-        ({ transaction }) => transaction.transactionType === type && transaction.hesabBankiId,
-      );
-      return [chosen[type], newest?.transaction.hesabBankiId].filter((id) => id != null);
+    const [spending, earning, moving] = ['hazine', 'daramad', 'enteghal'].map((type) => busiestAccounts(history, type));
+    const busiest: Readonly<Record<string, readonly string[] | undefined>> = {
+      hazine: spending,
+      daramad: earning,
+      // What pays for everything else also fills the other accounts, unless the money goes there.
+      enteghal: [chosen.hazine ?? [], spending!, moving!].flat(),
     };
-    // What goes to the account of the last transfer comes from the one that pays for everything else.
-    return (type: string): readonly string[] => (type === 'enteghal' ? [type, 'hazine'] : [type]).flatMap(lastOf);
+    return (type: string): readonly string[] => [chosen[type] ?? [], busiest[type] ?? []].flat();
   },
-  (get, set, { transactionType, hesabBankiId }: Transaction) => {
-    if (hesabBankiId) set(chosenProvider, { ...get(chosenProvider), [transactionType]: hesabBankiId });
+  (get, set, { transactionType: type, hesabBankiId }: Transaction, before?: Transaction) => {
+    const chosen = get(chosenProvider);
+    // Who corrects an old transaction says nothing about the next one, unless it had the account that is proposed.
+    if (!hesabBankiId || (before && before.hesabBankiId !== chosen[type])) return;
+    set(chosenProvider, { ...chosen, [type]: hesabBankiId });
   },
 );

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { emptyEngine, historyItemOf } from './history.ts';
-import { accountOfTitle, titleCompletionsFor } from './title-completions.ts';
+import { titleCompletionsFor } from './title-completions.ts';
 
 const today = 20_000;
 const item = (description: string, age: number, more: object = {}) =>
@@ -54,8 +54,11 @@ test('a title comes with its usual category and account and the range of its amo
   });
 });
 
-test('a title that stands there in full brings the account that it was paid from', () => {
-  const engine = { ...emptyEngine, today, history };
-  expect(accountOfTitle(engine, ' taxi', 'hazine')).toBe('card');
-  expect(accountOfTitle(engine, 'taxi r', 'hazine')).toBeUndefined();
+test.each([
+  ['tialor', ['tailor']],
+  ['tailr', ['tailor']],
+  ['txi', []],
+  ['taxy', []],
+])('the slip "%s" is put right to %j', (typed, titles) => {
+  expect(complete(typed).map(({ title }) => title)).toEqual(titles);
 });

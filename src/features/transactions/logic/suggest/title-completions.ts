@@ -2,6 +2,7 @@
 
 import { normalizedTitle } from '#core/model/filing/tokens.ts';
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
+import { isSlipOf } from './slip.ts';
 
 export interface TitleCompletion {
   readonly title: string;
@@ -28,14 +29,6 @@ function usual(values: readonly (string | null)[]): string | undefined {
   return best;
 }
 
-/** The account from which this title was mostly paid, once it stands there as it did before. */
-export function accountOfTitle({ history }: SuggestEngine, typed: string, kind: string): string | undefined {
-  const wanted = normalizedTitle(typed);
-  if (wanted.length < shortest) return;
-  const same = history.filter(({ title, transaction }) => title === wanted && transaction.transactionType === kind);
-  return usual(same.map(({ transaction }) => transaction.hesabBankiId));
-}
-
 /** @param amountOf the amount of an item in the form's currency; 0 when it cannot be told */
 export function titleCompletionsFor(
   engine: SuggestEngine,
@@ -46,14 +39,21 @@ export function titleCompletionsFor(
   const wanted = normalizedTitle(typed);
   if (wanted.length < shortest) return [];
   const groups = new Map<string, HistoryItem[]>();
-  for (const item of engine.history) {
-    if (item.transaction.transactionType !== kind) continue;
-    const { title } = item;
-    if (title === wanted || !` ${title}`.includes(` ${wanted}`)) continue;
-    const group = groups.get(title);
-    if (group) group.push(item);
-    else groups.set(title, [item]);
-  }
+  let isKnown = false;
+  const collect = (isMeant: (title: string) => boolean) => {
+    for (const item of engine.history) {
+      if (item.transaction.transactionType !== kind) continue;
+      const { title } = item;
+      if (title === wanted) isKnown = true;
+      else if (isMeant(title)) {
+        const group = groups.get(title);
+        if (group) group.push(item);
+        else groups.set(title, [item]);
+      }
+    }
+  };
+  collect((title) => ` ${title}`.includes(` ${wanted}`));
+  if (groups.size === 0 && !isKnown) collect((title) => isSlipOf(wanted, title));
 
   const scoreOf = ([title, items]: readonly [string, readonly HistoryItem[]]) =>
     items.reduce(

@@ -49,13 +49,20 @@ export interface SanityHintListProps {
   source: string;
   /** The transaction that is being edited. */
   ownId: string | undefined;
+  /** Whether an unusual amount is worth a question here. */
+  asksAmount: boolean;
   report: ReturnType<typeof useSanityReport>;
   onFixed: (form: TransactionForm) => void;
 }
 
-export function SanityHintList({ form, currencyId, source, ownId, report, onFixed }: SanityHintListProps) {
+const amountKinds: readonly SanityKind[] = ['extra_zero', 'amount_outlier'];
+
+export function SanityHintList(props: SanityHintListProps) {
+  const { form, currencyId, source, ownId, asksAmount, report, onFixed } = props;
   // The check goes through the whole past: it follows the typing, and never holds it up.
-  const flags = useSanityFlags({ form: useDeferredValue(form), currencyId, source, ownId });
+  const flags = useSanityFlags({ form: useDeferredValue(form), currencyId, source, ownId }).filter(
+    ({ kind }) => asksAmount || !amountKinds.includes(kind),
+  );
   const kinds = flags.map(({ kind }) => kind).join();
   useEffect(() => {
     if (kinds) report.noteShown(kinds.split(',') as SanityKind[]);

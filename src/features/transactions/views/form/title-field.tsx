@@ -1,6 +1,6 @@
 // The title of a transaction. While a new one is typed, earlier titles that begin so are offered with what went with them.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { readAmount } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
@@ -12,6 +12,7 @@ import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { HistoryItem } from '../../logic/suggest/history.ts';
 import { type TitleCompletion, titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
+import { layBelow } from './lay-below.ts';
 
 export interface TitleFieldProps {
   value: string;
@@ -21,11 +22,13 @@ export interface TitleFieldProps {
   completeFor?: string;
   /** The currency in which amounts are entered. */
   currencyId: string;
+  /** Stays in reach while titles are offered. */
+  nextField: RefObject<HTMLElement | null>;
   onCompleted: (completion: TitleCompletion) => void;
 }
 
 export function TitleField(props: TitleFieldProps) {
-  const { value, onChanged, autofocus, completeFor, currencyId, onCompleted } = props;
+  const { value, onChanged, autofocus, completeFor, currencyId, nextField, onCompleted } = props;
   const t = useTexts();
   const [focused, setFocused] = useState(false);
   return (
@@ -46,6 +49,7 @@ export function TitleField(props: TitleFieldProps) {
         <TitleCompletionList
           currencyId={currencyId}
           kind={completeFor}
+          nextField={nextField}
           onPick={(completion) => {
             setFocused(false);
             onCompleted(completion);
@@ -57,14 +61,13 @@ export function TitleField(props: TitleFieldProps) {
   );
 }
 
-interface TitleCompletionListProps {
+interface TitleCompletionListProps extends Pick<TitleFieldProps, 'currencyId' | 'nextField'> {
   typed: string;
   kind: string;
-  currencyId: string;
   onPick: (completion: TitleCompletion) => void;
 }
 
-function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletionListProps) {
+function TitleCompletionList({ typed, kind, currencyId, nextField, onPick }: TitleCompletionListProps) {
   const engine = useAtomValue(suggestEngineProvider);
   const rates = useAtomValue(currencyRatesProvider);
   const amountOf = ({ transaction }: HistoryItem) =>
@@ -72,8 +75,10 @@ function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletio
   const completions = titleCompletionsFor(engine, typed, kind, amountOf);
   if (completions.length === 0) return null;
   return (
-    // It lies over the next fields, which would else move with every letter.
-    <div className="absolute inset-x-0 top-full z-10 mt-6 overflow-hidden rounded-12 border border-border bg-surface shadow-raised">
+    <div
+      className="absolute inset-x-0 z-10 overflow-hidden rounded-12 border border-border bg-surface shadow-raised"
+      ref={(list) => (list && nextField.current ? layBelow(list, nextField.current) : undefined)}
+    >
       {completions.map((completion) => (
         <Button
           className="flex w-full items-center gap-8 px-12 py-9 text-start data-pressed:bg-surface-muted"

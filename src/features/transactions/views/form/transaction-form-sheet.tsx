@@ -1,14 +1,12 @@
 // The one place where a person records a transaction or changes one.
-import { useAtom, useAtomValue, useSetAtom } from 'jotai';
+import { useAtomValue, useSetAtom } from 'jotai';
 import { useRef, useState } from 'react';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
-import { readAmount } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
-import { currencyRatesProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { Slot } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -38,29 +36,29 @@ import {
   switchType,
   type TransactionForm,
   type TransactionPrefill,
-  withLikelyAccount,
 } from '../../logic/form.ts';
 import { newTransaction, recordOfForm } from '../../logic/record-of-form.ts';
-import { typicalAmountOf } from '../../logic/sanity.ts';
-import { accountOfTitle, type TitleCompletion } from '../../logic/suggest/title-completions.ts';
+import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
 import { tellGoalImpact } from '../../store/goal-impact.ts';
-import { lastAccountsProvider } from '../../store/last-accounts.ts';
 import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
-import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { AccountCurrencyOffer } from './account-currency-offer.tsx';
 import { AdvancedOptions } from './advanced-options.tsx';
+import { BookingLine } from './booking-line.tsx';
 import { CategoryBlock } from './category-block.tsx';
+import { DeleteTransaction } from './delete-transaction.tsx';
 import { ExchangedField } from './exchanged-field.tsx';
 import { QuickDateChips } from './quick-date-chips.tsx';
 import { RefundLinkChip } from './refund-link-chip.tsx';
 import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
 import { TitleField } from './title-field.tsx';
 import { TypeSwitch } from './type-switch.tsx';
+import { useLikelyAccount } from './use-likely-account.ts';
 import { useSuggestion } from './use-suggestion.ts';
 import { useTourSignals } from './use-tour-signals.ts';
+import { useTypicalAmount } from './use-typical-amount.ts';
 
 export interface TransactionFormOptions {
   /** The one to edit; without it the form makes a new one. */
@@ -91,7 +89,6 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const accounts = useAtomValue(bankAccountsProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const transactions = useAtomValue(transactionsProvider);
-  const engine = useAtomValue(suggestEngineProvider);
   const learn = useSetAtom(categoryCorrectionsProvider);
   const [base] = useState(() => transaction ?? newTransaction(newId(), prefill?.source));
   const present = transactions?.find(({ id }) => id === base.id);
@@ -110,12 +107,9 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const amountField = useRef<HTMLInputElement>(null);
   const oddities = useSanityReport();
   const isNew = !transaction;
-  // It follows the title until the person chooses one.
-  const usualAccountId = entered.type === 'enteghal' ? undefined : accountOfTitle(engine, entered.title, entered.type);
-  const [lastAccounts, rememberAccount] = useAtom(lastAccountsProvider);
-  const form = isNew
-    ? withLikelyAccount(entered, accounts, { usualId: usualAccountId, lastIds: lastAccounts(entered.type) })
-    : entered;
+  // It follows what is entered until the person chooses one.
+  const { withAccount, rememberAccount } = useLikelyAccount(entered);
+  const form = isNew ? withAccount() : entered;
   const isTransfer = form.type === 'enteghal';
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
@@ -129,19 +123,18 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   });
 
   const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
-  const typicalRials = isTransfer ? undefined : typicalAmountOf(form.type, form.categoryId, engine.history);
-  const unitRials = useAtomValue(currencyRatesProvider).inRials(1, currencyId);
-  const typicalAmount = typicalRials && unitRials ? typicalRials / unitRials : undefined;
-  const isBelowTypical = typicalAmount !== undefined && readAmount(form.amountText) < typicalAmount;
+  const pickCategory = (categoryId: string) => setForm((held) => chooseCategory(held, categoryId));
+  const changeDay = (day: Date) => change({ date: atTimeOf(form.date, day) });
+  const missing = missingParts(form, categories, accounts, transaction);
+  const typicalAmount = useTypicalAmount(form, currencyId, opened.amountText);
   useTourSignals(form);
 
-  const complete = ({ title, categoryId, accountId, smallestAmount, largestAmount }: TitleCompletion) => {
+  const complete = ({ title, categoryId, smallestAmount, largestAmount }: TitleCompletion) => {
     const fits = categories.some((category) => category.id === categoryId && category.type === form.type);
     const isFixed = smallestAmount === largestAmount && largestAmount > 0;
     setForm({
       ...(fits ? chooseCategory(entered, categoryId!) : entered),
       title,
-      accountId: entered.accountId ?? accountId ?? null,
       ...(!form.amountText && isFixed && { amountText: String(largestAmount), currencyId }),
     });
     const field = amountField.current!;
@@ -151,10 +144,11 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   };
 
   const save = async () => {
-    const entered = withExchange(recordOfForm(form, base, currencyId, categories), form.exchangedText, exchange);
-    const record = lateEdit(Transaction, entered, before, present);
+    const written = withExchange(recordOfForm(form, base, currencyId, categories), form.exchangedText, exchange);
+    const record = lateEdit(Transaction, written, before, present);
     await (isNew ? createTransaction(record, photos) : saveTransaction(record));
-    if (isNew) rememberAccount(record);
+    // What was only proposed is no choice.
+    if (!isNew || entered.accountId !== opened.accountId) rememberAccount(record, transaction);
     onSaved?.(record);
     return record;
   };
@@ -181,6 +175,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       hints={
         <>
           <SanityHintList
+            asksAmount={typicalAmount.isAskedAbove}
             currencyId={currencyId}
             form={form}
             onFixed={setForm}
@@ -196,12 +191,18 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
               ownId={base.id}
             />
           )}
+          {!missing.includes('amount') && (
+            <BookingLine
+              form={form}
+              onAccounts={change}
+              onCategory={pickCategory}
+              onDay={changeDay}
+              suggestion={suggestion}
+            />
+          )}
         </>
       }
-      missing={[
-        ...missingParts(form, categories, accounts, transaction).map((part) => partNames[part](t)),
-        groupId === null && splitGroupText(t),
-      ]}
+      missing={[...missing.map((part) => partNames[part](t)), groupId === null && splitGroupText(t)]}
       onSaved={follow}
       save={save}
       saveLabel={
@@ -224,6 +225,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           autofocus={isNew && !opened.title}
           completeFor={isNew && !isTransfer ? form.type : undefined}
           currencyId={currencyId}
+          nextField={amountField}
           onChanged={(title) => change({ title })}
           onCompleted={complete}
           value={form.title}
@@ -237,18 +239,12 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           onChanged={(amountText) => change({ amountText, currencyId })}
           ref={amountField}
           tone={amountTones[form.type]}
-          // One that is too large is asked about above the buttons.
-          typicalAmount={isBelowTypical ? typicalAmount : undefined}
+          typicalAmount={typicalAmount.forField}
           value={form.amountText}
         />
       </TourTarget>
       {!isTransfer && (
-        <CategoryBlock
-          form={form}
-          offersAlternatives={isNew}
-          onPick={(categoryId) => setForm((held) => chooseCategory(held, categoryId))}
-          suggestion={suggestion}
-        />
+        <CategoryBlock form={form} offersAlternatives={isNew} onPick={pickCategory} suggestion={suggestion} />
       )}
       <TourTarget stepKey="transaction.form.account">
         <AccountPickerField
@@ -265,6 +261,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       </TourTarget>
       {isTransfer && (
         <AccountPickerField
+          // One that was only proposed gives way.
+          except={entered.accountId}
           label={t('به حساب', 'To account', 'إلى حساب')}
           onChanged={(destinationAccountId) => change({ destinationAccountId })}
           value={form.destinationAccountId}
@@ -280,11 +278,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       )}
       <TourTarget stepKey="transaction.form.date">
         <div>
-          <DateField
-            label={t(...words.date)}
-            onChanged={(day) => change({ date: atTimeOf(form.date, day) })}
-            value={form.date}
-          />
+          <DateField label={t(...words.date)} onChanged={changeDay} value={form.date} />
           <QuickDateChips date={form.date} onDate={(date) => change({ date })} />
         </div>
       </TourTarget>
@@ -305,6 +299,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       >
         {mayBeSplit && <SplitSection onChanged={setGroupId} value={groupId} />}
       </AdvancedOptions>
+      {transaction && <DeleteTransaction id={transaction.id} />}
     </FormSheet>
   );
 }

@@ -58,15 +58,18 @@ test('a failed save says so and keeps what was entered', async () => {
   expect(stored()).toEqual([transaction]);
 });
 
-test('a known title needs only its amount, and a new one is paid from the account used last', async () => {
+test('a known title needs only its amount, and a new one is paid from where most is paid', async () => {
   await collections['hesab-banki'].create(HesabBanki.read({ id: 'purse', name: 'Purse' }));
+  const bread = { description: 'Bread', categoryId: 'food', hesabBankiId: 'card', mablagh: '5' };
   await collections.transaction.create(
-    Transaction.read({ id: 'x', description: 'Bread', mablagh: '5', categoryId: 'food', hesabBankiId: 'purse' }),
-    Transaction.read({ id: 'y', description: 'Bread', mablagh: '7', categoryId: 'food', hesabBankiId: 'purse' }),
+    Transaction.read({ ...bread, id: 'x' }),
+    Transaction.read({ ...bread, id: 'y', mablagh: '7' }),
+    Transaction.read({ ...bread, id: 'w', mablagh: '9' }),
+    Transaction.read({ ...bread, id: 'z', description: 'Gum', hesabBankiId: 'purse' }),
   );
   const known = openTransactionForm();
-  await userEvent.fill(page.getByLabelText('Title'), 'Br');
-  await page.getByRole('button', { name: /^Bread/ }).click();
+  await userEvent.fill(page.getByLabelText('Title'), 'Gu');
+  await page.getByRole('button', { name: /^Gum/ }).click();
   await userEvent.keyboard('12000');
   await save.click();
   expect(await known).toMatchObject({ mablagh: '12000', categoryId: 'food', hesabBankiId: 'purse' });
@@ -77,5 +80,30 @@ test('a known title needs only its amount, and a new one is paid from the accoun
   await tap('Category');
   await tap('Food');
   await save.click();
-  expect(await fresh).toMatchObject({ hesabBankiId: 'purse' });
+  expect(await fresh).toMatchObject({ hesabBankiId: 'card' });
+
+  // Written out, it is filled in as it was the last time, and the keyboard alone brings it home.
+  const again = openTransactionForm();
+  await userEvent.fill(page.getByRole('textbox', { name: 'Title' }), 'kebab');
+  await expect.element(page.getByText('✦ Varnu’s pick')).toBeVisible();
+  await userEvent.keyboard('{Enter}95000{Enter}{Enter}');
+  expect(await again).toMatchObject({ mablagh: '95000', categoryId: 'food', hesabBankiId: 'card' });
+});
+
+test('with the keyboard up one line says where it will be booked, and changes it', async () => {
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'purse', name: 'Purse' }));
+  const saved = openTransactionForm({ prefill: { title: 'Bread', accountId: 'card', categoryId: 'food' } });
+  await userEvent.fill(page.getByLabelText('Amount'), '12000');
+  const line = page.getByRole('group', { name: 'Will be booked under' });
+  await expect.element(line).not.toBeInTheDocument();
+  await page.viewport(412, 549);
+  try {
+    await expect.element(line).toHaveTextContent(/Food.*Card.*Today/);
+    await line.getByRole('button', { name: 'Card' }).click();
+    await tap('Purse');
+    await save.click();
+    expect(await saved).toMatchObject({ hesabBankiId: 'purse' });
+  } finally {
+    await page.viewport(412, 915);
+  }
 });

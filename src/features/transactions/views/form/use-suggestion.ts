@@ -8,12 +8,12 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
+import { suggestForTitle } from '../../logic/suggest/last-choices.ts';
 import {
   type CategorySuggestion,
   candidatesOf,
   noSuggestion,
   type SuggestionQuery,
-  suggestCategory,
 } from '../../logic/suggest/suggest-category.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
@@ -44,7 +44,7 @@ export function useSuggestion({ form, currencyId, isNew, onSuggested }: Suggesti
   const isEmpty = !form.title.trim() && suggestion === noSuggestion;
 
   const ask = useEffectEvent(() => {
-    const found = suggestCategory(engine, queryOf(form, currencyId, rates));
+    const found = suggestForTitle(engine, queryOf(form, currencyId, rates));
     setSuggestion(found);
     onSuggested(found);
     if (shown.current || !isNew || !['high', 'medium'].includes(found.confidence)) return;
