@@ -37,6 +37,9 @@ const actionWidth = 76;
 /** Past this the only action of a row happens by itself. */
 const firesAt = 0.6 * actionWidth;
 
+/** One row at a time shows its actions: who pushes the next one has done with it. */
+let closeOpenRow = () => {};
+
 export function SwipeActionRow({
   actions,
   onAction,
@@ -72,7 +75,12 @@ export function SwipeActionRow({
     onEnd(end) {
       hasTicked.current = false;
       const fires = end && only && revealed > firesAt;
-      setResting(!fires && revealed > fullReveal / 2 ? fullReveal : 0);
+      const staysOpen = !fires && revealed > fullReveal / 2;
+      if (staysOpen && resting === 0) {
+        closeOpenRow();
+        closeOpenRow = () => setResting(0);
+      }
+      setResting(staysOpen ? fullReveal : 0);
       setDragged(undefined);
       if (fires) onAction(only.key);
     },
