@@ -36,13 +36,31 @@ test('the only bank that nobody linked is proposed for the only account without 
   expect(await number.inputValue()).toBe('MELLAT');
 });
 
+test('the first page of the set-up has the phone ask, and a number that wrote nothing yet is not called linked', async () => {
+  const newcomer = await world.phoneOf(mobile);
+  const hands = handsOf(newcomer);
+  const linked = () => newcomer.page.getByText('پیامک وصله').count();
+  await hands.open('/app/sms-onboarding');
+  await hands.press('شروع');
+  await hands.press('اجازه دادن');
+  await hands.shows('کدام حساب‌ها را وصل کنیم؟');
+  await expect.poll(linked).toBe(3);
+  await hands.press('وصل کردن پیامک');
+  await newcomer.page.getByRole('textbox', { name: 'سرشماره' }).fill('BANKQ');
+  await hands.press('بررسی اتصال');
+  await hands.press('همین را ذخیره کن');
+  await hands.press('تمام');
+  await hands.button('تغییرِ شماره').waitFor();
+  expect(await linked()).toBe(3);
+});
+
 test('a linked account is heard, money that moves between two accounts is one transfer, and strangers are only asked about', async () => {
   const [savings, salary] = [accountCalled('پس‌انداز'), accountCalled('حقوق نرگس')];
   await open(`/app/sms-link?account=${savings.id}`);
   await page.getByRole('textbox', { name: 'سرشماره' }).fill('BANKX');
   await press('بررسی اتصال');
   await press('همین را ذخیره کن');
-  await page.getByRole('heading', { name: '«پس‌انداز» وصل شد' }).waitFor();
+  await page.getByRole('heading', { name: 'شماره‌ی «پس‌انداز» ذخیره شد' }).waitFor();
   await press('تمام');
 
   await phone.receive('BankX', 'انتقال 7,312,340 ریال از حساب شما\nمانده 2,000,000,000 ریال');
@@ -83,6 +101,9 @@ test('pasted messages become transactions on a phone that reads none', async () 
       ['hazine', id],
       ['daramad', id],
     ]);
+
+  // The account holds what the bank says.
+  await expect.poll(() => Number(accountCalled('خرج خانه').mojodi)).toBe(9_000_000 + 487_340);
 
   // Pasted once more, nothing is ticked.
   await open(`/app/sms-paste-import?account=${id}`);

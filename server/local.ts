@@ -6,6 +6,7 @@ import { type News, notify } from '#server/api/notifications.ts';
 import type { Routes } from '#server/api/server.ts';
 import { letTimePass } from '#server/clock/clock.ts';
 import { messagesOfHousehold } from '#server/demo/bank-messages.ts';
+import { messagesOfNewcomer } from '#server/demo/newcomer-messages.ts';
 import type { Fault } from '#server/http/faults.ts';
 import { notFound } from '#server/http/refusal.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
@@ -38,7 +39,8 @@ export const localRoutes: Routes = (app, server) => {
   /** What came to the number before its phone was switched on here: the demo household hears from its banks. */
   app.get('/inbox', ({ query }) => {
     const person = findPersonByMobile(db, textOf(docOf(query).mobile));
-    return { data: person && findSetting(db, person.id, 'demo') ? messagesOfHousehold(db, person.id) : [] };
+    if (person && findSetting(db, person.id, 'demo')) return { data: messagesOfHousehold(db, person.id) };
+    return { data: network.hasBanks ? messagesOfNewcomer() : [] };
   });
 
   /** Sends a message to a phone: { mobile, address, body }. */

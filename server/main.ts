@@ -27,6 +27,7 @@ surviveFullDisk();
 const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(
   giveUp(`The server’s data in ${dataDir} cannot be used`),
 );
+server.network.hasBanks = true;
 server.network.listen(({ mobile, body, isBulk }) => isBulk || console.log(`\nSMS to ${mobile}: ${body}\n`));
 
 let isDemo = false;

@@ -1,5 +1,6 @@
 // Stands in for the mobile network: messages reach the phones that are switched on in a browser, and the terminal.
 import type { Texts } from '#core/model/language.ts';
+import { ownSender } from '#core/model/own-sender.ts';
 
 export interface Sms {
   readonly mobile: string;
@@ -17,7 +18,6 @@ type Listener = (sms: Sms) => void;
 /** Keeps note of what the server itself sends. */
 type Note = (sms: Sms, kind: SmsKind, isTaken: boolean) => void;
 
-const ownAddress = 'Varnu';
 /** In ms: a phone that is switched on so much later still gets it. */
 const asNew = 10_000;
 
@@ -27,6 +27,8 @@ export class PhoneNetwork {
   readonly #last = new Map<string, Sms>();
   readonly #codes = new Map<string, string>();
   readonly #note: Note;
+  /** Somebody new has heard from a bank before they came. A test delivers what it needs itself. */
+  hasBanks = false;
 
   constructor(note: Note = () => {}) {
     this.#note = note;
@@ -61,13 +63,13 @@ export class PhoneNetwork {
 
   /** What the server itself has to say to one person. */
   send(mobile: string, body: string, kind: SmsKind = 'text') {
-    const sms = { mobile, address: ownAddress, body, date: new Date().toISOString() };
+    const sms = { mobile, address: ownSender, body, date: new Date().toISOString() };
     this.#note(sms, kind, this.#carry(sms));
   }
 
   /** One of many, of which a note is kept already. */
   sendOneOfMany = (mobile: string, body: string): boolean =>
-    this.#carry({ mobile, address: ownAddress, body, date: new Date().toISOString(), isBulk: true });
+    this.#carry({ mobile, address: ownSender, body, date: new Date().toISOString(), isBulk: true });
 
   sendCode(mobile: string, code: string, t: Texts) {
     this.#codes.set(mobile, code);

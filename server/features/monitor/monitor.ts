@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { docOf, textOf } from '#core/model/json.ts';
 import { type Texts, textsIn } from '#core/model/language.ts';
+import { ownSender } from '#core/model/own-sender.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Server, whoAsks } from '#server/api/server.ts';
 import type { Happening } from '#server/http/happenings.ts';
@@ -80,7 +81,7 @@ export class Monitor {
     happenings.listen('calledOut', (call) => this.#later(() => keepOutsideCall(db, call)));
     network.listen(({ address }) => {
       // What a bank writes is no message of the server.
-      if (address !== 'Varnu') return;
+      if (address !== ownSender) return;
       const call = { name: 'sms.local', kind: 'sms', at: new Date(), ms: 0, status: null, outcome: 'done' } as const;
       this.#later(() => keepOutsideCall(db, call));
     });

@@ -1,11 +1,15 @@
 // What lies on the phone from one sender or another, for a person who is about to link them.
+import { atom } from 'jotai';
+import { ownSender } from '#core/model/own-sender.ts';
 import { readInbox } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { accountMessages, type PhoneMessage, readingOf, receiptOfStranger } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
-import { areSameSender } from '../logic/senders.ts';
+import { activeSenders, areSameSender } from '../logic/senders.ts';
 import { looksLikeBank } from '../logic/unknown-senders.ts';
+import { inboxMessagesProvider } from './inbox.ts';
 import { accountReadingsProvider } from './readings.ts';
+import { smsSendersProvider } from './senders.ts';
 
 const allMessages = (): readonly PhoneMessage[] => readInbox().map((message) => ({ ...message, id: `${message.id}` }));
 
@@ -27,6 +31,17 @@ export function checkSenders(senders: readonly { readonly sender: string; readon
   return { messageCount: messages.length, messages: accountMessages(messages, links).toReversed() };
 }
 
+/** The linked accounts of which a message on this phone told already. Until then nobody knows whether the number is right. */
+export const heardAccountIdsProvider = atom((get): ReadonlySet<string> => {
+  // Looks again whenever one comes.
+  get(inboxMessagesProvider);
+  const messages = allMessages();
+  const heard = activeSenders(get(smsSendersProvider) ?? []).filter(({ sender }) =>
+    messages.findLast((message) => areSameSender(sender, message.address) && receiptOfStranger(message)),
+  );
+  return new Set(heard.map(({ hesabBankiId }) => hesabBankiId));
+});
+
 export interface RecentSender {
   readonly address: string;
   /** The latest message. */
@@ -42,7 +57,8 @@ const mostShown = 150;
 /** Who wrote last stands first, and banks before all others. */
 export function recentSenders(): readonly RecentSender[] {
   const bySender = Map.groupBy(
-    allMessages().filter(({ type }) => type !== 2),
+    // Codes and news of the app itself are nobody's bank.
+    allMessages().filter(({ type, address }) => type !== 2 && address !== ownSender),
     ({ address }) => address,
   );
   const senders = Array.from(bySender, ([address, messages]) => {

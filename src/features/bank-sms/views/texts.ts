@@ -6,6 +6,7 @@ export const bankMessagesText = (t: Texts) => t('پیامک‌های بانکی'
 export const pasteText = (t: Texts) => t('چسباندن پیامک بانکی', 'Paste bank SMS', 'لصق رسالة البنك');
 export const importAllText = (t: Texts) => t('وارد کردن کل سابقه', 'Import all history', 'استيراد كل السجل');
 export const linkText = (t: Texts) => t('وصل کردن پیامک', 'Connect SMS', 'ربط الرسائل');
+export const changeNumberText = (t: Texts) => t('تغییرِ شماره', 'Change number', 'تغيير الرقم');
 export const checkConnectionText = (t: Texts) => t('بررسی اتصال', 'Check connection', 'فحص الاتصال');
 export const senderText = (t: Texts) => t('سرشماره', 'Sender number', 'رقم المرسل');
 export const nextText = (t: Texts) => t(...words.next);

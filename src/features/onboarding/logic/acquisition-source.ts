@@ -12,7 +12,7 @@ export const acquisitionSources = (t: Texts): readonly SourceOption[] => [
   { key: 'google', icon: 'travel_explore', label: t('جست‌وجوی گوگل', 'Google search', 'بحث جوجل') },
   { key: 'instagram', icon: 'photo_camera', label: t('اینستاگرام', 'Instagram', 'إنستغرام') },
   { key: 'telegram', icon: 'send', label: t('تلگرام', 'Telegram', 'تيليغرام') },
-  { key: 'video', icon: 'play_circle', label: t('یوتیوب یا أبارات', 'YouTube or Aparat', 'يوتيوب أو أبارات') },
+  { key: 'video', icon: 'play_circle', label: t('یوتیوب یا آپارات', 'YouTube or Aparat', 'يوتيوب أو أبارات') },
   {
     key: 'friend',
     icon: 'group',

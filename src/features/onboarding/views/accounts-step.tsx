@@ -105,7 +105,7 @@ function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
             <li key={account.id}>
               <AccountLine account={account}>
                 {canRead && linked?.has(account.id) ? (
-                  <LinkedMark />
+                  <LinkedMark accountId={account.id} />
                 ) : (
                   <AppButton
                     icon="sms"

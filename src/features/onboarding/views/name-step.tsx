@@ -58,6 +58,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
     >
       <AppTextField
         autoComplete="given-name"
+        autofocus
         errorText={error}
         inputFormatters={atMost(80)}
         label={t('نام', 'First name', 'الاسم')}

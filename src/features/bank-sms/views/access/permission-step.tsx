@@ -11,11 +11,13 @@ import { usePermissionRequest } from './use-permission-request.ts';
 export interface PermissionStepProps {
   /** What it is good for in this flow. */
   body: string;
+  /** Where the flow begins with it: the page that says what the flow is about asks, too. */
+  opening?: { readonly title: string; readonly label: string };
   onGranted: () => void;
   onLater: () => void;
 }
 
-export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps) {
+export function PermissionStep({ body, opening, onGranted, onLater }: PermissionStepProps) {
   const t = useTexts();
   const { maker } = useAtomValue(smsAccessProvider);
   const { busy, wasRefused, request, label, icon } = usePermissionRequest(onGranted);
@@ -26,13 +28,24 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
         busy={busy}
         icon="sms"
         scene={{ name: 'smsInbox', floats: true }}
-        label={icon === 'settings' ? label : t('اجازه می‌دهم', 'Allow', 'أسمح')}
-        labelIcon={icon}
+        label={opening?.label ?? (icon === 'settings' ? label : t('اجازه می‌دهم', 'Allow', 'أسمح'))}
+        labelIcon={opening ? undefined : icon}
         onAnswer={request}
         onOther={onLater}
-        title={t('اول، اجازه‌ی خواندنِ پیامک', 'First, permission to read SMS', 'أولًا، إذن قراءة الرسائل')}
+        title={
+          opening?.title ?? t('اول، اجازه‌ی خواندنِ پیامک', 'First, permission to read SMS', 'أولًا، إذن قراءة الرسائل')
+        }
       >
         <PrivacyPoints />
+        {opening && (
+          <p className="text-center text-caption opacity-80">
+            {t(
+              `با «${opening.label}»، گوشی اجازه‌ی خواندنِ پیامک را از تو می‌پرسد.`,
+              `“${opening.label}” makes your phone ask whether Varnu may read messages.`,
+              `عند الضغط على «${opening.label}» يسألك هاتفك عن إذن قراءة الرسائل.`,
+            )}
+          </p>
+        )}
       </FlowQuestion>
     );
   }

@@ -33,14 +33,15 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
   const t = useTexts();
   const reading = useAtomValue(accountReadingsProvider)?.get(account.id) ?? readingOf(account);
   const [text, setText] = useState('');
+  const isReadable = readPasted(text, reading, 0).messages.length > 0;
   const add = (pasted: string) => {
     const { messages: read, unrecognized } = readPasted(pasted, reading, now());
     const added = read.filter(
       ({ key }, index) => ![...messages, ...read.slice(0, index)].some((held) => held.key === key),
     );
-    const count = added.length;
     setText('');
-    if (count === 0) {
+    if (unrecognized > 0 && added.length > 0) showToast({ kind: 'info', title: unrecognizedText(t, unrecognized) });
+    if (added.length === 0) {
       showToast({
         kind: 'info',
         title: t(
@@ -51,12 +52,8 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
       });
       return;
     }
+    // Nothing is recorded yet: the page says how many are ready for it.
     onAdded(withWritten(added));
-    showToast({
-      kind: 'success',
-      title: t(`${count} تراکنش اضافه شد`, `${count} transactions added`, `تمت إضافة ${count} معاملة`),
-      subtitle: unrecognized > 0 ? unrecognizedText(t, unrecognized) : undefined,
-    });
   };
   const pasteFromClipboard = async () => {
     const copied = await navigator.clipboard.readText().catch(() => '');
@@ -81,9 +78,12 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
       )}
       icon="content_paste"
       scene={{ name: 'smsInbox', share: 0.18 }}
-      isReady={messages.length > 0}
+      isReady={messages.length > 0 || isReadable}
       label={reviewText(t)}
-      onAnswer={onNext}
+      onAnswer={() => {
+        if (isReadable) add(text);
+        onNext();
+      }}
       onOther={onBack}
       otherLabel={hasBack ? t(...words.previous) : undefined}
       title={t('پیامک‌ها را بچسبان', 'Paste the messages', 'الصق الرسائل')}

@@ -61,8 +61,15 @@ export function ReviewTotals({ review }: { review: Review }) {
   );
 }
 
+interface ReviewSettingsProps {
+  review: Review;
+  /** Of some account, as the switches in here say. */
+  setsBalance: boolean;
+  children: ReactNode;
+}
+
 /** What most people leave as it is: it opens at a touch, and the payments stand before it. */
-export function ReviewSettings({ review, children }: { review: Review; children: ReactNode }) {
+export function ReviewSettings({ review, setsBalance, children }: ReviewSettingsProps) {
   const t = useTexts();
   const categories = useAtomValue(categoriesByIdProvider);
   const { selected, categoryOf, usualOf, setUsual } = review;
@@ -75,18 +82,19 @@ export function ReviewSettings({ review, children }: { review: Review; children:
     );
   };
   const miscCount = selected.filter((message) => isMisc(categoryOf(message))).length;
+  const notes = [
+    miscCount > 0 &&
+      t(
+        `${miscCount} تراکنش توی «متفرقه» می‌ره`,
+        miscCount === 1 ? '1 transaction will go to “Misc”' : `${miscCount} transactions will go to “Misc”`,
+        `${miscCount} معاملات ستذهب إلى «متفرقة»`,
+      ),
+    setsBalance && t('موجودی از آخرین پیامک', 'Balance from the latest SMS', 'الرصيد من آخر رسالة'),
+  ];
   return (
     <CollapsibleSection
       icon="tune"
-      subtitle={
-        miscCount > 0
-          ? t(
-              `${miscCount} تراکنش توی «متفرقه» می‌ره`,
-              miscCount === 1 ? '1 transaction will go to “Misc”' : `${miscCount} transactions will go to “Misc”`,
-              `${miscCount} معاملات ستذهب إلى «متفرقة»`,
-            )
-          : undefined
-      }
+      subtitle={notes.filter(Boolean).join(' • ') || undefined}
       title={t('دسته‌ها و موجودی', 'Categories and balances', 'الفئات والأرصدة')}
     >
       <div className="flex flex-col gap-12">

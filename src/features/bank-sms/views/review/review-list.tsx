@@ -34,7 +34,8 @@ export function ReviewList(props: ReviewListProps) {
   const { messages, onRecorded, fromInbox, offersBalance = false, header, onMove } = props;
   const t = useTexts();
   const review = useReview(messages, fromInbox);
-  const latest = useTicks();
+  // Whoever copies a message has it before their eyes, with the balance below it.
+  const latest = useTicks(!fromInbox && offersBalance);
   const opening = useTicks();
   const [busy, setBusy] = useState(false);
   const { shown, selected, counted } = review;
@@ -110,7 +111,7 @@ export function ReviewList(props: ReviewListProps) {
         items={rows}
       />
       {shown.length > 0 && (
-        <ReviewSettings review={review}>
+        <ReviewSettings review={review} setsBalance={offersBalance && balancesOf(latest, latestBalanceOf).size > 0}>
           {groups.map(([accountId, ofAccount]) => (
             <AccountBalances
               accountId={accountId}

@@ -10,13 +10,13 @@ import { repeatedKeys } from '../../logic/repeated.ts';
 import { findTransfers } from '../../logic/transfers.ts';
 import { categoryOfMessage } from '../../store/record.ts';
 
-/** Things that are ticked, by their keys. */
-export function useTicks() {
-  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
+/** Things that are ticked, by their keys; at first none, or all. */
+export function useTicks(areAllAtFirst = false) {
+  const [flipped, setFlipped] = useState<ReadonlySet<string>>(new Set());
   return {
-    has: (key: string) => ticked.has(key),
+    has: (key: string) => flipped.has(key) !== areAllAtFirst,
     flip: (keys: readonly string[]) =>
-      setTicked((held) => new Set([...held, ...keys].filter((key) => !(held.has(key) && keys.includes(key))))),
+      setFlipped((held) => new Set([...held, ...keys].filter((key) => !(held.has(key) && keys.includes(key))))),
   };
 }
 export type Ticks = ReturnType<typeof useTicks>;

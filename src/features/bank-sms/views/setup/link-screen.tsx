@@ -20,7 +20,7 @@ import { FlowScreen, leaveFlow } from './flow-screen.tsx';
 import { NumberStep } from './number-step.tsx';
 import { ResultStep } from './result-step.tsx';
 
-type LinkStep = 'permission' | 'sender' | 'result' | 'offer' | 'history' | 'balance' | 'done';
+type LinkStep = 'permission' | 'sender' | 'result' | 'offer' | 'history' | 'balance' | 'done' | 'saved';
 
 export function LinkScreen() {
   const isRead = useAtomValue(areAccountsKnownProvider);
@@ -48,7 +48,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
     ...(hasHistory ? (['offer'] as const) : []),
     ...(step === 'history' ? (['history'] as const) : []),
     ...(!check || balance ? (['balance'] as const) : []),
-    'done',
+    hasHistory ? 'done' : 'saved',
   ];
   const next = () => setStep(steps[steps.indexOf(step) + 1] ?? 'done');
   const historyTitle = t(
@@ -116,6 +116,18 @@ function LinkFlow({ account }: { account: HesabBanki }) {
         )}
         onClose={leaveFlow}
         title={t(`«${name}» وصل شد`, `“${name}” is linked`, `تم ربط «${name}»`)}
+      />
+    ),
+    saved: () => (
+      <FlowEnd
+        body={t(
+          'هنوز پیامکِ تراکنشی از این شماره نیامده است. اولین پیامک نشان می‌دهد که شماره درست است یا نه.',
+          'No transaction SMS has come from this number yet. The first one will show whether it’s the right one.',
+          'لم تصل رسالة معاملة من هذا الرقم بعد. الرسالة الأولى ستبيّن هل هو الرقم الصحيح.',
+        )}
+        onClose={leaveFlow}
+        scene={{ name: 'unknownSenders', share: 0.2 }}
+        title={t(`شماره‌ی «${name}» ذخیره شد`, `The number for “${name}” is saved`, `حُفظ رقم «${name}»`)}
       />
     ),
   };

@@ -5,7 +5,7 @@ import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import type { SenderCheck } from '../../store/sender-check.ts';
 import { MessageLine } from '../inbox/message-line.tsx';
-import { nextText } from '../texts.ts';
+import { changeNumberText, nextText } from '../texts.ts';
 import { useLink } from './use-link.ts';
 
 export interface ResultStepProps {
@@ -34,7 +34,7 @@ export function ResultStep({ accountId, number, check: { messages }, onChange, o
         busy={busy}
         icon="sms_failed"
         scene={{ name: 'mood', facts: { tone: 'warning' } }}
-        label={t('تغییرِ شماره', 'Change number', 'تغيير الرقم')}
+        label={changeNumberText(t)}
         labelIcon="edit"
         onAnswer={onChange}
         onOther={() => void save(link, onNext)}

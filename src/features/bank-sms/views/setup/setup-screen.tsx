@@ -12,27 +12,39 @@ import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { AccountLine, openAccountForm } from '#features/accounts/index.ts';
 import { smsAccessProvider } from '../../store/access.ts';
 import { accountsAtBanksProvider, areAccountsKnownProvider } from '../../store/accounts.ts';
+import { heardAccountIdsProvider } from '../../store/sender-check.ts';
 import { linkedAccountIdsProvider } from '../../store/senders.ts';
 import { PermissionStep } from '../access/permission-step.tsx';
 import { PrivacyPoints } from '../access/privacy-points.tsx';
 import { HistoryStep } from '../review/history-step.tsx';
-import { linkText, nextText } from '../texts.ts';
+import { changeNumberText, linkText, nextText } from '../texts.ts';
 import { FlowScreen, leaveFlow } from './flow-screen.tsx';
 import { LinkedMark } from './linked-mark.tsx';
 
-type SetupStep = 'intro' | 'permission' | 'accounts' | 'history' | 'paste' | 'done';
+type SetupStep = 'intro' | 'account' | 'permission' | 'accounts' | 'history' | 'paste' | 'done';
 
 const importTitle = (t: Texts) => t('سوابقت را وارد کن', 'Import your history', 'استورد سجلك');
 
 export function SetupScreen() {
   const t = useTexts();
-  const { isSupported, canRead } = useAtomValue(smsAccessProvider);
+  const { isSupported, canRead, canAsk, savesBattery } = useAtomValue(smsAccessProvider);
   const linked = useAtomValue(linkedAccountIdsProvider);
   const setOnboarded = useSetAtom(smsOnboardedProvider);
-  const [neededPermission] = useState(!canRead);
+  const hasNone = useAtomValue(accountsAtBanksProvider).length === 0;
+  const areKnown = useAtomValue(areAccountsKnownProvider);
+  // As it was when the page opened: what is done meanwhile leaves no gap in the steps.
+  const [lacksAccount] = useState(areKnown && hasNone);
+  const [lacksPermission] = useState(!canRead);
+  // The first page says all that the one with the permission would, so that it may let the phone ask itself.
+  const [asksAtOnce] = useState(!canRead && canAsk && !savesBattery && !lacksAccount);
   const [step, setStep] = useState<SetupStep>('intro');
   const steps: readonly SetupStep[] = isSupported
-    ? ['intro', ...(neededPermission ? (['permission'] as const) : []), 'accounts', 'history', 'done']
+    ? [
+        'intro',
+        ...(lacksAccount ? (['account'] as const) : []),
+        ...(lacksPermission && !asksAtOnce ? (['permission'] as const) : []),
+        ...(['accounts', 'history', 'done'] as const),
+      ]
     : ['intro', 'paste', 'done'];
   const next = () => setStep(steps[steps.indexOf(step) + 1] ?? step);
   const finish = () => {
@@ -40,7 +52,8 @@ export function SetupScreen() {
     leaveFlow();
   };
   const pages = {
-    intro: () => <Intro onNext={next} />,
+    intro: () => <Intro asks={asksAtOnce} onNext={next} />,
+    account: () => <FirstAccount onNext={next} />,
     permission: () => (
       <PermissionStep
         body={t(
@@ -74,28 +87,56 @@ export function SetupScreen() {
   );
 }
 
-function Intro({ onNext }: { onNext: () => void }) {
+function Intro({ asks, onNext }: { asks: boolean; onNext: () => void }) {
+  const t = useTexts();
+  const title = t(
+    'پیامک بانکی، خودکار تراکنش می‌شود',
+    'Bank SMS becomes a transaction, automatically',
+    'رسالة البنك تصبح معاملة تلقائيًا',
+  );
+  const body = t(
+    'هر پیامکِ خرید یا واریز از بانک، خودش به یک تراکنش تبدیل می‌شود؛ دیگر لازم نیست دستی وارد کنی.',
+    'Every purchase or deposit SMS from your bank turns into a transaction on its own; no manual entry.',
+    'كل رسالة شراء أو إيداع من البنك تتحول وحدها إلى معاملة؛ لا حاجة إلى الإدخال اليدوي.',
+  );
+  const label = t('شروع', 'Start', 'ابدأ');
+  if (asks) return <PermissionStep body={body} onGranted={onNext} onLater={leaveFlow} opening={{ title, label }} />;
+  return (
+    <FlowQuestion
+      body={body}
+      icon="sms"
+      scene={{ name: 'smsInbox', share: 0.28 }}
+      label={label}
+      onAnswer={onNext}
+      onOther={leaveFlow}
+      title={title}
+    >
+      <PrivacyPoints />
+    </FlowQuestion>
+  );
+}
+
+/** Messages belong to an account: who has none is asked for it before the phone is. */
+function FirstAccount({ onNext }: { onNext?: () => void }) {
   const t = useTexts();
   return (
     <FlowQuestion
       body={t(
-        'هر پیامکِ خرید یا واریز از بانک، خودش به یک تراکنش تبدیل می‌شود؛ دیگر لازم نیست دستی وارد کنی.',
-        'Every purchase or deposit SMS from your bank turns into a transaction on its own; no manual entry.',
-        'كل رسالة شراء أو إيداع من البنك تتحول وحدها إلى معاملة؛ لا حاجة إلى الإدخال اليدوي.',
+        'اول یک حساب بانکی بساز، بعد سرشماره‌ی پیامکش را اضافه کن.',
+        'First create a bank account, then add its SMS sender number.',
+        'أنشئ حسابًا بنكيًا أولًا، ثم أضف رقم مرسل رسائله.',
       )}
-      icon="sms"
-      scene={{ name: 'smsInbox', share: 0.28 }}
-      label={t('شروع', 'Start', 'ابدأ')}
-      onAnswer={onNext}
+      icon="account_balance"
+      scene={{ name: 'bankFees' }}
+      label={t('ساختِ حساب بانکی', 'Create bank account', 'إنشاء حساب بنكي')}
+      labelIcon="add"
+      onAnswer={async () => {
+        const account = await openAccountForm();
+        if (account && account.noe !== 'cash') onNext?.();
+      }}
       onOther={leaveFlow}
-      title={t(
-        'پیامک بانکی، خودکار تراکنش می‌شود',
-        'Bank SMS becomes a transaction, automatically',
-        'رسالة البنك تصبح معاملة تلقائيًا',
-      )}
-    >
-      <PrivacyPoints />
-    </FlowQuestion>
+      title={t('هنوز حساب بانکی نداری', 'You don’t have a bank account yet', 'ليس لديك حساب بنكي بعد')}
+    />
   );
 }
 
@@ -104,25 +145,9 @@ function Accounts({ onNext }: { onNext: () => void }) {
   const isRead = useAtomValue(areAccountsKnownProvider);
   const accounts = useAtomValue(accountsAtBanksProvider);
   const linked = useAtomValue(linkedAccountIdsProvider);
-  const count = accounts.filter(({ id }) => linked?.has(id)).length;
-  if (isRead && accounts.length === 0) {
-    return (
-      <FlowQuestion
-        body={t(
-          'اول یک حساب بانکی بساز، بعد سرشماره‌ی پیامکش را اضافه کن.',
-          'First create a bank account, then add its SMS sender number.',
-          'أنشئ حسابًا بنكيًا أولًا، ثم أضف رقم مرسل رسائله.',
-        )}
-        icon="account_balance"
-        scene={{ name: 'bankFees' }}
-        label={t('ساختِ حساب بانکی', 'Create bank account', 'إنشاء حساب بنكي')}
-        labelIcon="add"
-        onAnswer={() => void openAccountForm()}
-        onOther={leaveFlow}
-        title={t('هنوز حساب بانکی نداری', 'You don’t have a bank account yet', 'ليس لديك حساب بنكي بعد')}
-      />
-    );
-  }
+  const heard = useAtomValue(heardAccountIdsProvider);
+  const count = accounts.filter(({ id }) => heard.has(id)).length;
+  if (isRead && accounts.length === 0) return <FirstAccount />;
   return (
     <FlowQuestion
       body={
@@ -152,12 +177,12 @@ function Accounts({ onNext }: { onNext: () => void }) {
             {accounts.map((account) => (
               <li key={account.id}>
                 <AccountLine account={account}>
-                  {linked.has(account.id) ? (
-                    <LinkedMark />
+                  {heard.has(account.id) ? (
+                    <LinkedMark accountId={account.id} />
                   ) : (
                     <AppButton
-                      icon="sms"
-                      label={linkText(t)}
+                      icon={linked.has(account.id) ? 'edit' : 'sms'}
+                      label={linked.has(account.id) ? changeNumberText(t) : linkText(t)}
                       onPress={() => void pushRoute(`/app/sms-link?account=${account.id}`)}
                       size="sm"
                       variant="light"
