@@ -118,6 +118,15 @@ function isAdding({
 }
 
 const ownPerson = new Set(['من', 'خودم'].map(spelled));
+const [isOver, isBought] = [isOf(new Set(['byMonth', 'byDay'])), isOf(new Set(['list', 'bought', 'paid', 'where']))];
+const ofThen = new Set(['بودم', 'مگه', 'اون', 'آن'].map(spelled));
+/** "چی خریده بودیم مگه؟" is about the time of which one spoke. */
+const isOfThen = ({ heard, pieces, amounts, words }: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'words'>) =>
+  pieces.length + amounts.length === 0 &&
+  heard.length > 0 &&
+  heard.every(isBought) &&
+  words.some(({ word }) => ofThen.has(word));
+
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 /** Neither topic nor name, a bare name, or marked as going on. */
@@ -147,6 +156,7 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
       !wasNot(words, one),
   );
   if (isAdding({ heard, pieces, amounts, counts, words })) return true;
+  if (times.length === 0 && isOfThen({ heard, pieces, amounts, words })) return true;
   const isWhenDue =
     (heard.some(isWhenAsked) || placesAsked.some((both) => both.every((is) => heard.some(is)))) &&
     heard.every(isOf(whenDue));
@@ -237,10 +247,11 @@ const isComplete = ({ heard, times }: Reading) =>
 
 /** Both sentences as one text, what the second names in the place of what the first did. */
 export function together(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
+  const isOfTop = first.heard.some(isRank) && first.heard.some(isOver) && isOfThen(next);
   const [earlier] = first.times;
   const besideEarlier = (time: SpokenTime): SpokenTime =>
     time.beside && earlier ? { ...time, period: periodBeside(earlier.period, time.beside, now, language) } : time;
-  if (isComplete(next)) return { ...next, times: next.times.map(besideEarlier) };
+  if (isComplete(next) && !isOfTop) return { ...next, times: next.times.map(besideEarlier) };
   const second = inSameScale(first, next);
   const [shift, offset] = [first.words.length, first.text.length + 1];
   const later = <T extends Placed>(all: readonly T[]): readonly T[] =>
@@ -260,6 +271,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const kept = first.heard.filter(
     (heard) =>
       isRanked ||
+      isOfTop ||
       (!(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
         !(isBy(heard) && said.some(isSum)) &&
         !(isRate(heard) && said.some((one) => isRate(one) || isRest(one))) &&
@@ -319,7 +331,8 @@ export function together(first: Reading, next: Reading, now: number, language: A
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
     // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
-    times: isHeldAgainst ? [...first.times, ...later(times)] : instead(first.times, times),
+    ...(isOfTop && { isOfTop }),
+    times: isOfTop ? first.times : isHeldAgainst ? [...first.times, ...later(times)] : instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),
     counts: instead(first.counts, second.counts),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,

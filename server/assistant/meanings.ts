@@ -44,6 +44,7 @@ const table = `
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @told            | loans record do owing account
+  pay_installment      | loans/@plan paid @formal !sum !when !where !count !left !list !@asked | loans record do owing account
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
@@ -106,7 +107,7 @@ const table = `
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
   debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how
-  who_owes             | owing/owed/creditors/shared       | who when sum own list count left which most more collect not paid gave
+  who_owes             | owing/owed/creditors/shared !@person | who when sum own list count left which most more collect not paid gave
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where or
   with_person          | @person sum/paid                  | paid sum got owing owed
   with_person          | @person when/collect/lent/borrowed/ends | sum paid got collect may dues must gaveBack enough arrives owed owing
@@ -190,6 +191,7 @@ const table = `
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | why compare/more/less !@name !@amount !not | spending sum does list
   compare              | compare @time !@name !spending !income | sum more less
+  spent                | compare @time !@name !income      | sum more less list how do
   compare              | how @time                         | own spending
   money_in             | came @into !@amount                | sum list count account got last when which where
   earned               | @earning compare/more/share !spending !@amount | sum does which how
@@ -340,17 +342,19 @@ function signsOf(
   if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0)) signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'نو' || word === 'new')) signs.add('@fresh');
   if (words.some(({ word }) => owes.test(word))) signs.add('@owes');
+  // "پرداخت گردید." reports, and "پرداخت شد" may ask.
+  if (/گردید|نمودم|نمودیم|\.\s*$/.test(text)) signs.add('@formal');
   // "چک مدرسه پاس شد"
   const isCleared = words.some(
     ({ word }, at) => /^(?:پاس|وصول|نقد)$/.test(word) && /^(?:شد|کرد)/.test(words[at + 1]?.word ?? ''),
   );
   if (isCleared) signs.add('@cleared');
-  if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn').add('@settled');
+  if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn');
   if (words.some(({ word }) => /^(?:میخوا|قصد)/.test(word))) signs.add('@wish');
   // "پول آسانسورو دادم به آقای فتحی"
   const isGiven =
-    words.some(({ word }) => word === 'دادم') && words.some(({ word }) => word === 'پول' || word === 'سهم');
-  if (isGiven && !/[؟?]/.test(text)) signs.add('@gavePerson').add('@settled');
+    words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
+  if (isGiven && !/[؟?]/.test(text)) signs.add('@gavePerson');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
@@ -411,7 +415,11 @@ function signsOf(
   const isOngoing = heard.some(({ marks }) => marks.includes('ongoing'));
   if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !heard.some(asks)) signs.add('@told');
   // "با فتحی تسویه کردم" asks for nothing.
-  const isSettled = heard.some(({ marks }) => marks.some((mark) => between.has(mark)));
+  const isSettled =
+    signs.has('@gavePerson') ||
+    (signs.has('@formal') && signs.has('loans') && signs.has('paid')) ||
+    signs.has('@paidIn') ||
+    heard.some(({ marks }) => marks.some((mark) => between.has(mark)));
   // "۳ گرم طلا فروختم" needs no price.
   const isTraded = tells && signs.has('@asset') && counts.length > 0;
   if ((isSettled || isTraded) && !isAsked && !isPossible && !heard.some(asks)) signs.add('@settled');

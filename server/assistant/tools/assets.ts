@@ -80,6 +80,19 @@ function owned(question: Question): Answer | undefined {
       links,
     };
   }
+  // "سهام داریم؟": of all that the market has by that name nothing is held.
+  const vague = question.pieces.find(
+    ({ named, parts }) => named.length === 0 && parts.length > 1 && parts.every(({ kind }) => kind === 'asset'),
+  );
+  const ofVague = vague ? holdings.filter(({ typeId }) => vague.parts.some(({ id }) => id === typeId)) : [];
+  if (vague && ofVague.length === 0) {
+    const { said } = question.take(vague);
+    return { text: t(`«${said}» ثبت نکرده‌ای.`, `You have recorded no “${said}”.`, `لم تسجّل «${said}».`), links };
+  }
+  if (vague && ofVague.length === 1) {
+    question.take(vague);
+    return { text: aboutHolding(question, ofVague[0]!), links };
+  }
   const asked = question.named('asset') ?? question.named('belonging');
   if (asked) {
     const held = holdings.find(({ typeId }) => typeId === asked.id);

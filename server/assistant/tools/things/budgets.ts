@@ -33,7 +33,7 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
       () => t(`${spent} از ${title} خرج شده است.`, `${spent} of ${title} is spent.`, `صُرف ${spent} من ${title}.`),
     ],
     [
-      'sum/list/target !left !exceeded !can !may !own !more !less !how',
+      `sum/list/target${question.args.isSame ? '/left/exceeded ?left ?exceeded' : ' !left !exceeded'} !can !may !own !more !less !how`,
       () =>
         amount >= spentAmount
           ? t(

@@ -106,7 +106,7 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
       ? ([['account/balance/enough ?account ?balance ?enough ?own ?missing !which !when', covered]] as const)
       : []),
     [
-      'number ?sum',
+      'number ?sum ?list',
       () =>
         cheque.shomareChek
           ? t(
@@ -120,7 +120,7 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
       'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,
     ],
-    ['settled/collect/came/paid/bounced ?not ?late', settled],
+    ['settled/collect/came/paid/bounced ?not ?late ?why', settled],
     ['whose/reason/who/where/why ?paid ?issued', of],
     [
       'sum ?account ?must ?own ?may',

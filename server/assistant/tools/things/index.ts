@@ -9,6 +9,7 @@ import { findAllCheques } from './all-cheques.ts';
 import { askedBy, type Saying, sayingsOf } from './asked.ts';
 import { findBudget } from './budgets.ts';
 import { findCheque } from './cheques.ts';
+import { findCompared } from './compared.ts';
 import { findDebt } from './debts.ts';
 import { findEarlierPrice } from './earlier-prices.ts';
 import { findGoal } from './goals.ts';
@@ -22,6 +23,7 @@ import { findRule } from './rules.ts';
 import { type Finder, type Found, saidWith, type Thing } from './thing.ts';
 
 const finders: readonly Finder[] = [
+  findCompared,
   findAlert,
   findQuantity,
   findEarlierPrice,

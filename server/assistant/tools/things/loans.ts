@@ -145,7 +145,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
     ],
     ...(isAsked ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const) : []),
     [
-      'left ?sum ?own ?paid !when !ends !count !howMany',
+      'left/owing ?left ?owing ?sum ?own ?does ?paid !when !ends !count !howMany',
       ifOpen(() =>
         t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
       ),
@@ -235,7 +235,9 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   // "آخرین قسط" asks for the end, and "بدهی به بانک" is the loan.
   const called = saidWith(sayings, 'loans').filter(({ marks }) => !marks.has('ends'));
   const word = [...called, ...(called.length > 0 || plan.isSure ? saidWith(sayings, 'owing', 'bankDebt') : [])];
-  if (word.length === 0 && !plan.isSure) return;
+  // "How much do we owe on the car?"
+  const isOwed = plan.pieces.length > 0 && saidWith(sayings, 'owing').length > 0;
+  if (word.length === 0 && !plan.isSure && !isOwed) return;
   const all = basis.recordsOf('aghsat', Aghsat);
   const named = all.filter(({ id }) => plan.ids.has(id));
   const meant = named.length > 0 ? named : all.filter(({ contractId }) => person.ids.has(contractId ?? ''));
