@@ -31,6 +31,8 @@ function budget(question: Question): Answer | undefined {
   if (!said) return;
   // "یه کم ببر بالا، بکن ۴۵۰"
   for (const word of question.reading.unknown) if (upOrDown.has(word.word)) question.take(word);
+  // "از این ماه": from when else.
+  question.isNow('month');
   const isWeekly = question.has('aWeek');
   return sure(basis, {
     type: 'create_budget',

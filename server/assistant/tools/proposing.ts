@@ -2,6 +2,7 @@
 
 import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { startOfDay } from '#core/model/day-number.ts';
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
@@ -51,11 +52,26 @@ export function oneDayOf({ periods }: Question): Period | undefined {
   return from && { kind: 'day', name: day.name, from, to: startOfDay(from, 1) };
 }
 
+const festivals = [
+  { name: /^(?:شب )?یلدا /, month: 9, day: 30 },
+  { name: /^سیزده ?(?:به ?)?در /, month: 1, day: 13 },
+];
+
+/** "شب یلدا آجیل خریدم" was bought that night, "آجیل شب یلدا خریدم" today. */
+function festivalOf(words: Question['reading']['words'], now: number): Date | undefined {
+  const said = words.map(({ word }) => word).join(' ');
+  const festival = festivals.find(({ name }) => name.test(said));
+  if (!festival) return;
+  const { year } = toJalali(now);
+  const days = [year, year - 1].map((one) => new Date(+jalaliToDate(one, festival.month, festival.day) + halfDay));
+  return days.find((day) => +day <= now);
+}
+
 /** When it happened; undefined for what is no single day, or still ahead. */
 export function momentOf(question: Question): Date | undefined {
   const { basis, reading } = question;
   const now = new Date(basis.now);
-  if (reading.times.length === 0) return now;
+  if (reading.times.length === 0) return festivalOf(reading.words, basis.now) ?? now;
   const period = oneDayOf(question);
   // "I got this month's salary" is said on the day.
   if (period?.kind === 'month' && period.from <= now && period.to > now) return now;
@@ -128,6 +144,7 @@ export function saidAmount(
   const [first, second] = unclear.toSorted((a, b) => far(a) - far(b));
   const isPlain = second === undefined || (far(first!) <= farthest && far(second) > near * far(first!));
   if (isPlain) return first;
+  if (isLarge && distance(unclear[1]!) > near) return unclear[0];
   throw new Unclear({
     prompt: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
     options: unclear.map((rials) => ({ kind: 'amount', id: String(rials), label: money.ofRials(rials) })),

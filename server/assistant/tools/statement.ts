@@ -18,7 +18,7 @@ import { flowOf, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
-  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب)(?!\s*(?:شارژ|قبض))/u;
+  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 const isDear = (title: string) => dear.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
 /** What people pay and get at a time, where a household has written down nothing like it, in rials. */

@@ -24,7 +24,7 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
+  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ');

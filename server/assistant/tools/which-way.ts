@@ -29,6 +29,9 @@ export function cameIn({ reading }: Question): boolean | undefined {
   return deeds.at(-1) ?? cameInByDeed(reading);
 }
 
+const wage = /^(?:حقوق|دستمزد|مزد|پول)/;
+const helper = /^(?:شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
+
 export const whichWay = ({ t }: Basis) =>
   new Unclear({
     prompt: t('این پول را دادی یا گرفتی؟', 'Did you pay this, or did you get it?', 'هل دفعت هذا أم استلمته؟'),
@@ -47,6 +50,9 @@ export function flowOf(question: Question): Flow {
   const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
   const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
   const isBought = isOf('hazine', said) && !isOf('daramad', said);
+  // "حقوق شاگرد"
+  if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
+    return 'hazine';
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
   if (question.has('gaveBack')) return 'daramad';
   // "قبض آب رسید و پرداخت شد": what came is the bill.
