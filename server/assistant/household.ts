@@ -391,7 +391,8 @@ export class HouseholdNames {
       let to = at;
       // "Change the oil" is "تعویض روغن".
       for (; said.length < length && to < words.length && isFree(to); to++)
-        if (said.length === 0 || !owning.has(words[to]!)) said.push(this.#arabized.get(words[to]!) ?? sameWord(withoutArticle(sameWord(words[to]!))));
+        if (said.length === 0 || !owning.has(words[to]!))
+          said.push(this.#arabized.get(words[to]!) ?? sameWord(withoutArticle(sameWord(words[to]!))));
       // "اشتراک واژه‌نامه‌م"
       const own = [...said.slice(0, -1), said.at(-1)?.replace(/(?<=..)(?:م|ش|مون|شون)$/, '') ?? ''];
       const title =

@@ -526,7 +526,7 @@ const lastMonths = (now: Date, count: number) =>
   span(
     startOfDay(addJalaliMonths(now, -count), 1),
     startOfDay(now, 1),
-    count % 12 === 0 ? counted(count / 12, names.years) : counted(count, names.months),
+    count > 12 && count % 12 === 0 ? counted(count / 12, names.years) : counted(count, names.months),
   );
 const nextDays = (now: Date, days: number, count: number, name: TextTriple) =>
   span(startOfDay(now), startOfDay(now, days + 1), comingCount(count, name));
@@ -605,7 +605,7 @@ const anyUnit = 'روز|هفته|ماه|سال|day|week|month|يوم|أسبوع|
 const besides: readonly (readonly [steps: number, pattern: Pattern])[] = [
   [-1, patternOf(`the? ${anyUnit} الذي|التي|اللي? قبلش|قبلترش|قبله|قبلها|before that?`)],
   [1, patternOf(`the? ${anyUnit} الذي|التي|اللي? بعدش|بعدترش|بعده|بعدها|after that`)],
-  [0, patternOf(`همان|همون|that|نفس same? ${anyUnit}`)],
+  [0, patternOf(`همان|همون|اون|آن|that|نفس same? ${anyUnit}`)],
 ];
 
 /** The same stretch before another or behind it, or the one in which that lies. */
@@ -656,7 +656,7 @@ function besideAt(
   for (const [steps, pattern] of besides) {
     const length = matchAt(pattern, words, at, () => true)?.length;
     // "The day before yesterday" goes on with nothing.
-    if (!length || words[at + length]?.word === 'yesterday') continue;
+    if (!length || ['yesterday', 'که'].includes(words[at + length]?.word ?? '')) continue;
     const [unit] = words
       .slice(at, at + length)
       .flatMap(({ word }) => memberOf<Beside['unit']>(units, withoutArticle(word)) ?? []);

@@ -37,6 +37,8 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
     picks.filter(({ kind }) => kind === 'account'),
   ];
   const isSpent = flow === 'hazine';
+  const isAbout = least > 0 && most < Number.POSITIVE_INFINITY;
+  const about = isAbout ? money.ofRials(Math.round((least + most) / 2)) : '';
   return [
     what.length > 0 && t(` برای ${quoted(what)}`, ` on ${quoted(what)}`, ` على ${quoted(what)}`),
     where.length > 0 &&
@@ -44,8 +46,12 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
         ? t(` از ${quoted(where)}`, ` from ${quoted(where)}`, ` من ${quoted(where)}`)
         : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` إلى ${quoted(where)}`)),
     without.length > 0 && t(` بدون ${quoted(without)}`, ` without ${quoted(without)}`, ` بدون ${quoted(without)}`),
-    least > 0 && t(` بالای ${money.ofRials(least)}`, ` above ${money.ofRials(least)}`, ` فوق ${money.ofRials(least)}`),
-    most < Number.POSITIVE_INFINITY &&
+    isAbout && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
+    !isAbout &&
+      least > 0 &&
+      t(` بالای ${money.ofRials(least)}`, ` above ${money.ofRials(least)}`, ` فوق ${money.ofRials(least)}`),
+    !isAbout &&
+      most < Number.POSITIVE_INFINITY &&
       t(` زیر ${money.ofRials(most)}`, ` below ${money.ofRials(most)}`, ` تحت ${money.ofRials(most)}`),
   ]
     .filter(Boolean)

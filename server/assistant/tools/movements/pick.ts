@@ -86,6 +86,14 @@ export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
 
 /** What people call by one word, and what the household files under several. */
 const matters: Readonly<Record<string, readonly string[]>> = { خودرو: ['بنزین', 'سرویس و تعمیر خودرو'] };
+const insuranceOfCars = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/;
+export const isCar = ({ name }: Picked): boolean => meaningsOf(spelled(name)).includes('خودرو');
+/** "بیمه‌ی ماشین" is what was paid under its own name. */
+export const ofCars = (pick: Picked, name: string): Picked => ({
+  kind: 'title',
+  name,
+  fits: (one) => pick.fits(one) && insuranceOfCars.test(one.description ?? ''),
+});
 
 /** "خرج ماشین" is its fuel and its repairs; the loan for it is asked about as such. */
 export function matterOf({ categories }: Basis, pick: Picked, flow: string): Picked {
@@ -97,7 +105,12 @@ export function matterOf({ categories }: Basis, pick: Picked, flow: string): Pic
     names?.includes(recordedName('transaction-category', name)) ? [id] : [],
   );
   if (!names || ids.length < names.length) return pick;
-  return { kind: 'category', name: pick.name, ids, fits: ({ categoryId }) => ids.includes(categoryId ?? '') };
+  const isInsurance = ({ description }: Transaction) => isCar(pick) && insuranceOfCars.test(description ?? '');
+  return {
+    kind: 'category',
+    name: pick.name,
+    fits: (one) => ids.includes(one.categoryId ?? '') || isInsurance(one),
+  };
 }
 
 /** What was paid for loans: under their category, or as their installments. */

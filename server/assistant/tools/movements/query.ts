@@ -137,6 +137,7 @@ const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
   fits: (one) => pick.fits(one) && paid.fits(one),
 });
 
+const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);
 const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
 
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
@@ -202,6 +203,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "۳۴۰ تومن برای چی دادم" asks for that payment.
   const isExact =
     hasAmount &&
+    !reading.words.some(({ word }) => wishes.has(word)) &&
     !isAbove &&
     !isBelow &&
     reading.heard.some(asksWhich) &&
@@ -210,6 +212,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "بالای یک تومن" is no thousand: everything costs more.
   const limit = said && (reading.amounts[0]!.unclear.at(-1) ?? said);
   if ((isAbove || isBelow) && !limit) return;
+  // "خرج ماشین، بنزین و تعمیر و بیمه" names all that belongs to it.
+  if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
   const seen = new Set<string>();
   const latest = new Set<string>();

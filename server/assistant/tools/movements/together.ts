@@ -3,9 +3,12 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
+import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
+import { isLatin, soundsOf } from '../../words/consonants.ts';
+import { isGivenName } from '../../words/people.ts';
 import { spelled, wordsOf } from '../../words/spelling.ts';
-import { categoryOfBoth, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
+import { categoryOfBoth, isCar, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
 
 interface Named {
   readonly piece: Piece;
@@ -34,9 +37,19 @@ function common(one: Picked, other: Picked): Picked {
 const isNamedAs = ({ categories }: Basis, { id }: Picked, name: string) =>
   recordedName('transaction-category', categories.get(id ?? '')?.name ?? '') === name;
 
+/** Also as the name is written in other languages: "نرجس", "Narges". */
+function endsWithName(title: string, name: string): boolean {
+  const last = wordsOf(title).at(-1)?.word ?? '';
+  return (
+    spelled(title).endsWith(name) ||
+    sameWord(last) === sameWord(name) ||
+    (isLatin(name) && isGivenName(last) && soundsOf(name) === soundsOf(last))
+  );
+}
+
 /** "تولد هستی", "کلاس زبان هستی": who ends several titles, and can be bought nowhere. */
 function isSomebody({ said, named, titles }: Piece): boolean {
-  const own = titles.filter((title) => spelled(title).endsWith(spelled(said)) && spelled(title) !== spelled(said));
+  const own = titles.filter((title) => endsWithName(title, spelled(said)) && spelled(title) !== spelled(said));
   return named.length === 0 && own.length > 1 && everydayThings('hazine', [spelled(said)]).length === 0;
 }
 
@@ -54,7 +67,8 @@ export function sharing(
     const own = wordsOf(title).map(({ word }) => word);
     return head.every((word) => own.includes(word));
   });
-  return titles.length > 0 ? ofTitles([...head, piece.said].join(' '), titles) : undefined;
+  const name = titles.length === 1 ? titles[0]! : [...head, piece.said].join(' ');
+  return titles.length > 0 ? ofTitles(name, titles) : undefined;
 }
 
 /** @param exists whether anything was ever paid or earned for it */
@@ -73,6 +87,9 @@ export function together(
   // "ماشین … تعویض روغن": a whole title says enough by itself.
   const whole = [one.pick, other.pick].find(({ isWhole }) => isWhole);
   if (whole) return whole;
+  const insurance = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'بیمه'));
+  if (insurance && [one, other].some(({ pick }) => isCar(pick)))
+    return ofCars(insurance.pick, `${one.pick.name} ${other.pick.name}`);
   const category = categoryOfBoth(question, one.piece, other.piece, flow);
   if (category) return category;
   const owner = ownerOf(other.piece);
