@@ -8,6 +8,7 @@ import { booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
 import { goingOn } from './going-on.ts';
 import { questions } from './questions.ts';
+import { spending } from './spending.ts';
 import { statements } from './statements.ts';
 import { things } from './things.ts';
 
@@ -48,7 +49,7 @@ test('people get the figure, name and day that their records hold', () => {
   }
 
   const books = booksOf(db, person.id);
-  const wrong = [...questions(books), ...statements, ...goingOn(books), ...things(books)].flatMap(
+  const wrong = [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books)].flatMap(
     ([question, ...wanted]: Checked) => {
       const answer = answerTo(question);
       const missing = wanted.filter((one) => !says(answer, one));
