@@ -10,14 +10,23 @@ const spelledWords = (text: string): readonly string[] => wordsOf(text).map(({ w
 /** A short word such as "مه" means too much else. */
 const shortestName = 3;
 
-/** Whoever asks about a sister has not always recorded her: what anybody here is called is taken for a name. */
-function namesOfPeople(db: Database, { id, mobile }: Person): ReadonlySet<string> {
+/**
+ * Whoever asks about a sister has not always recorded her: what several people here are called is taken for a name. One
+ * alone may call themselves "bank".
+ */
+function namesOfPeople(db: Database, { id, mobile, firstName, lastName }: Person): ReadonlySet<string> {
   const recorded = db.sql.all`
-    SELECT firstName AS name FROM person UNION SELECT lastName FROM person
+    SELECT firstName AS name FROM person GROUP BY 1 HAVING count(*) > 1
+    UNION SELECT lastName FROM person GROUP BY 1 HAVING count(*) > 1
     UNION SELECT doc ->> 'firstName' FROM record WHERE owner = ${id} AND kind = 'contract'
     UNION SELECT doc ->> 'lastName' FROM record WHERE owner = ${id} AND kind = 'contract'`;
   const inGroups = groupIdsOf(db, mobile).flatMap((group) => membersOf(db, group));
-  const names = [...recorded.map(({ name }) => String(name ?? '')), ...inGroups.map(({ displayName }) => displayName)];
+  const names = [
+    firstName,
+    lastName ?? '',
+    ...recorded.map(({ name }) => String(name ?? '')),
+    ...inGroups.map(({ displayName }) => displayName),
+  ];
   return new Set(names.flatMap((name) => spelledWords(name)).filter((word) => word.length >= shortestName));
 }
 

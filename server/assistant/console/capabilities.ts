@@ -51,7 +51,7 @@ export const featuresIn = (t: Texts) =>
       aliases: topic.words.split(/\s+/).filter(Boolean),
       summary: t(...topic.summary),
       howTo: stepsOf(topic, t),
-      notes: notesOf(topic, t),
+      notes: notesOf(topic, t).map((note) => note.replaceAll('**', '')),
       tools: Object.keys(toolsOfTopic[key] ?? {}),
     }));
 

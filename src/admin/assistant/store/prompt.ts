@@ -27,6 +27,8 @@ export interface PromptDetail {
 }
 
 const table = 'assistant-prompt';
+/** Where the server names no other. */
+const usualLength = 4000;
 
 export const promptProvider = serverSnapshot({
   load: () =>
@@ -34,7 +36,7 @@ export const promptProvider = serverSnapshot({
       const { base, maxRunes, sections, history } = docOf(told);
       return {
         base: textOf(base),
-        maxRunes: wholeOrZero(maxRunes),
+        maxRunes: wholeOrZero(maxRunes) || usualLength,
         sections: listOf(sections, Section.read),
         history: listOf(history, Version.read),
       };

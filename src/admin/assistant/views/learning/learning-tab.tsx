@@ -116,7 +116,7 @@ function Search({ onFound }: { onFound: () => void }) {
     onFound();
   };
   return (
-    <div className="flex flex-wrap items-start gap-10">
+    <div className="flex flex-wrap items-center gap-10">
       <div className="w-120">
         <NumberField label={t('حداقل کاربر', 'Min users', 'أقل عدد')} onChanged={setMinUsers} value={minUsers} />
       </div>
