@@ -118,7 +118,11 @@ function isAdding({
 }
 
 const ownPerson = new Set(['من', 'خودم'].map(spelled));
-const [isOver, isBought] = [isOf(new Set(['byMonth', 'byDay'])), isOf(new Set(['list', 'bought', 'paid', 'where']))];
+const [isOver, isBought] = [
+  isOf(new Set(['byMonth', 'byDay'])),
+  isOf(new Set(['list', 'bought', 'paid', 'where', 'count', 'sum', 'when', 'why'])),
+];
+const ofOther = new Set(['مال', 'برای', 'واسه'].map(spelled));
 const ofThen = new Set(['بودم', 'مگه', 'اون', 'آن'].map(spelled));
 /** "چی خریده بودیم مگه؟" is about the time of which one spoke. */
 const isOfThen = ({ heard, pieces, amounts, words }: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'words'>) =>
@@ -129,13 +133,24 @@ const isOfThen = ({ heard, pieces, amounts, words }: Pick<Reading, 'heard' | 'pi
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
+const regrets = new Set('نه اشتباه ببخشید پوزش منظورم نخیر ویرایش no sorry oops لا عفوا'.split(' ').map(spelled));
+/** "نون ۳۰" and then "میوه ۴۰۰": whatever has a name and a figure of its own was bought, too. */
+export function isFurtherThing(reading: Reading) {
+  const { heard, pieces, amounts, counts, words } = reading;
+  const isFigured = amounts.length > 0 || counts.some(({ unit }) => unit === '');
+  const isCorrecting =
+    regrets.has(words[0]?.word ?? '') || heard.some((one) => isLimit(one) || isNo(one) || wasNot(words, one));
+  return isFigured && !isCorrecting && pieces.some((piece) => !isAccount(reading, piece));
+}
+
 /** Neither topic nor name, a bare name, or marked as going on. */
-export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }: Reading): boolean {
+export function goesOn(reading: Reading): boolean {
+  const { heard, pieces, times, amounts, words, counts, unknown } = reading;
   // "ساعت ۱۰" goes on with a reminder.
   const hour = hourIn(words);
   const isHour = typeof hour === 'object' && words.every((_, at) => hour.said.has(at));
   if (isHour) return true;
-  if (words.length === 0 || unknown.length > 0) return false;
+  if (words.length === 0 || unknown.length > 0 || isFurtherThing(reading)) return false;
   if (times.some(({ beside }) => beside)) return true;
   // "من چی؟" after what somebody spent: nobody knows which account is whose.
   if (words.length < 4 && words.some(({ word }) => ownPerson.has(word)) && pieces.length + times.length === 0)
@@ -156,6 +171,9 @@ export function goesOn({ heard, pieces, times, amounts, words, counts, unknown }
       !wasNot(words, one),
   );
   if (isAdding({ heard, pieces, amounts, counts, words })) return true;
+  // "برای کافه چقدر؟"
+  const isOfOther = ofOther.has(words[0]!.word) && pieces.length === 1 && times.length + amounts.length === 0;
+  if (isOfOther && heard.every((one) => isSum(one) || isWhatAbout(one))) return true;
   if (times.length === 0 && isOfThen({ heard, pieces, amounts, words })) return true;
   const isWhenDue =
     (heard.some(isWhenAsked) || placesAsked.some((both) => both.every((is) => heard.some(is)))) &&
@@ -265,6 +283,9 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isAside = (heard: Heard) =>
     ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard) || wasNot(second.words, heard);
   const isMore = isAdding(second) && first.pieces.length > 0;
+  // "مال هستی چی؟" after "کادوی تولد امیر" is about her present.
+  const isAnotherOne =
+    ofOther.has(second.words[0]?.word ?? '') && first.pieces.length === 1 && second.pieces.length === 1;
   const said = isOnlyAbout || isDated(second) || isMore ? [] : second.heard.filter((heard) => !isAside(heard));
   // "بعدیش؟" after where most went asks for the second one.
   const isRanked = said.some(isNextOne) && first.heard.some(isRank);
@@ -306,7 +327,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isWithout = isOf(new Set(['without']));
   const isPart = second.heard.some(isWithout) && !first.heard.some(isWithout);
   const keptPieces =
-    isPart || isMore
+    isPart || isMore || isAnotherOne
       ? first.pieces
       : isOnlyPlace
         ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
@@ -314,11 +335,19 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isCompared = isOf(new Set(['compare']));
   const isHeldAgainst =
     first.times.length === 1 && times.length === 1 && second.heard.some(isCompared) && !first.heard.some(isCompared);
+  // "هفته پیش شهربازی رفتیم ۱ تومن" and then "سه‌شنبه": the day of that week.
+  const isDayOfWeek =
+    first.amounts.length + first.counts.length > 0 &&
+    first.times.length === 1 &&
+    first.times[0]!.period.kind === 'week' &&
+    times.length === 1 &&
+    times[0]!.period.kind === 'day' &&
+    /شنبه|جمعه/.test(second.text);
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [
     ...(second.pieces.length > 0 ? first.pieces.filter((piece) => !keptPieces.includes(piece)) : []),
-    ...(second.times.length > 0 && !isHeldAgainst ? first.times : []),
+    ...(second.times.length > 0 && !isHeldAgainst && !isDayOfWeek ? first.times : []),
     ...(second.amounts.length > 0 ? first.amounts : []),
     ...(second.counts.length > 0 ? first.counts : []),
   ];
@@ -328,11 +357,16 @@ export function together(first: Reading, next: Reading, now: number, language: A
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...words],
     heard: [...kept, ...later(said)],
+    ...(isAnotherOne && { insteadAt: shift }),
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
     // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
     ...(isOfTop && { isOfTop }),
-    times: isOfTop ? first.times : isHeldAgainst ? [...first.times, ...later(times)] : instead(first.times, times),
+    times: isOfTop
+      ? first.times
+      : isHeldAgainst || isDayOfWeek
+        ? [...first.times, ...later(times)]
+        : instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),
     counts: instead(first.counts, second.counts),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,

@@ -50,7 +50,8 @@ interface Entry extends Named {
 const everydayNames: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای آب شده', 'طلای آبشده'],
   coin_emami: ['سکه', 'سکه تمام', 'سکه امامی'],
-  coin_half: ['نیم سکه'],
+  coin_half: ['نیم سکه', 'سکه نیم'],
+  coin_quarter: ['ربع سکه', 'سکه ربع'],
   usd_market: ['دلار'],
   eur_market: ['یورو'],
   btc_nobitex: ['بیت‌کوین'],
@@ -66,6 +67,8 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
   اجاره: ['کرایه خانه', 'کرایه مغازه', 'اجاره مغازه'],
   دارو: ['داروخانه'],
+  تعمیرات: ['تعمیر خانه'],
+  'کار آزاد': ['freelance', 'freelancing', 'کار ترجمه'],
   'شارژ ساختمان': ['شارژ خانه'],
   فرزند: ['بچه', 'بچه‌ها'],
   'آرایش و بهداشت': ['beauty', 'تجميل'],

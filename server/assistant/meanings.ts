@@ -19,13 +19,14 @@ const table = `
   afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
   reminder             | remind !how !not                  | *
+  reminder             | remind @callsBack @time !how !not  | *
   reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
   reminders            | reminders                         | list sum own count which when next
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
-  budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more
+  budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
   create_goal          | goal saved @amount @fresh !@asked  | may own do record set
@@ -42,7 +43,7 @@ const table = `
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account
-  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !aMonth !list !@asked | loans record do owing account
+  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
   pay_installment      | loans/@plan paid @told            | loans record do owing account
   pay_installment      | loans/@plan paid @formal !sum !when !where !count !left !list !@asked | loans record do owing account
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
@@ -54,12 +55,12 @@ const table = `
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
-  transfer             | transfers @amount !sum !when !count| do paid record account
-  transfer             | atm @amount !sum !when !count !@asked | got paid took bought do record withdrawn account
-  transfer             | withdrawn @amount !sum !when !count !@asked | got paid do record account
-  transfer             | @movedTo @amount !sum !when !count !came !@asked | paid bought saved savings do record account set
-  transfer             | @accounts came @amount !sum !when !count| do paid record issued bought saved savings account withdrawn got
-  transfer             | @accounts @amount !sum !when !count| do paid record issued bought saved came savings account withdrawn
+  transfer             | transfers @amount !sum !when !count| spending do paid record account
+  transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
+  transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
+  transfer             | @movedTo @amount !sum !when !count !came !@asked | spending paid bought saved savings do record account set
+  transfer             | @accounts came @amount !sum !when !count| spending do paid record issued bought saved savings account withdrawn got
+  transfer             | @accounts @amount !sum !when !count| spending do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record account savings
   buy_asset            | @asset bought/got @told           | paid record account savings
@@ -79,6 +80,7 @@ const table = `
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
+  spent                | late @expense !loans !cheques !owing !owed | list which own sum when count left paid
   late                 | late !goal                        | list sum count loans cheques dues own which when owing
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next paid may must
   dues_covered         | loans balance next/may !sum !count !income | own can left
@@ -124,7 +126,7 @@ const table = `
   budgets              | exceeded !budget                  | sum list which own can where
   budgets              | budget exceeded which/byCategory    | sum list own can category
   budget_runs_out      | budget ends                       | which next when own list
-  budgets              | budget !may                       | sum left own list which exceeded how count spending can enough next bought paid
+  budgets              | budget !may                       | sum total aMonth byCategory category saved left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved @coming sum !@goal !spending  | when own
@@ -164,7 +166,7 @@ const table = `
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
-  runs_short           | balance @ahead                    | sum own left can enough outlook account
+  runs_short           | balance @ahead                    | sum own left can enough outlook account spending
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
@@ -174,7 +176,7 @@ const table = `
   balances             | allMoney                          | sum own list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
-  balances             | account sum/left/own              | sum own left list
+  balances             | account sum/left/own/all              | sum own left list
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
   health               | health                            | how list sum
   unusual              | unusual                           | spending own list paid transaction bought count or
@@ -227,7 +229,8 @@ const table = `
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
-  spent                | where most                        | list sum
+  spent                | where most/more                   | list sum
+  spent                | sum @gone !@name !@amount !@count !@asked |
   spent                | byDay/byMonth most/least          | list sum
   earned               | @title !@expense !@amount !own !@asset     |
   spent                | since not @spendable              | when paid bought count
@@ -309,6 +312,11 @@ const infinitives = new Set('خرید گرفت رفت داد زد برد گذا�
 
 /** "به سوپری ۳۵۰ بدهکارم" */
 const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکارم|طلبکاریم)$/;
+const owesInEnglish = /\b(?:i|we) (?:still )?owe\b|\bowes (?:me|us)\b/i;
+
+const callsBack = /^(?!.*(?:[؟?]|چقد|چند|کدوم|کدام|چی|چه ))(?:.*(?:بهم (?:بگو|بگید|خبر بده)|خبرم کن|حواسم باشه))/u;
+const toDo = /^ب.{1,5}م$/;
+const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)/u;
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -341,7 +349,7 @@ function signsOf(
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
   if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0)) signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'نو' || word === 'new')) signs.add('@fresh');
-  if (words.some(({ word }) => owes.test(word))) signs.add('@owes');
+  if (words.some(({ word }) => owes.test(word)) || owesInEnglish.test(text)) signs.add('@owes');
   // "پرداخت گردید." reports, and "پرداخت شد" may ask.
   if (/گردید|نمودم|نمودیم|\.\s*$/.test(text)) signs.add('@formal');
   // "چک مدرسه پاس شد"
@@ -351,6 +359,10 @@ function signsOf(
   if (isCleared) signs.add('@cleared');
   if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn');
   if (words.some(({ word }) => /^(?:میخوا|قصد)/.test(word))) signs.add('@wish');
+  // "سر ماه بهم بگو اجاره رو بدم"
+  if (callsBack.test(text) && words.some(({ word }) => toDo.test(word))) signs.add('remind').add('@callsBack');
+  // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
+  if (staysBelow.test(text) && !/[؟?]/.test(text)) signs.add('budget');
   // "پول آسانسورو دادم به آقای فتحی"
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));

@@ -39,6 +39,8 @@ export interface Reading {
   readonly corrected?: readonly { readonly from: number; readonly to: number }[];
   /** From this word on a later sentence adds names to those said before. */
   readonly addedAt?: number;
+  /** From this word on a name takes the place of another within the same thing. */
+  readonly insteadAt?: number;
   /** Of the month or day in which it was most: what made it so. */
   readonly isOfTop?: boolean;
   /** How often "the next one" was asked for after a next one. */

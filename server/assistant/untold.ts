@@ -26,9 +26,11 @@ export function isWithoutAmount(
     (words.slice(verb.from, verb.to).some(({ word }) => firstPerson.test(word) || isOurDeed(word)) ||
       ['i', 'we'].includes(words[0]?.word ?? ''));
   const isMoney = words.some(({ word }) => word === 'پول');
+  // "قبض برق رو دادم", "شهریه‌شو دادم"
+  const isDefinite = /^(?:رو|را|.{3,}و)$/.test(words[(verb?.from ?? 0) - 1]?.word ?? '') && verb?.to === words.length;
   // "دفعت للحلاقة", "Paid the plumber" ask for nothing.
   const first = words[verb?.from ?? 0]?.word ?? '';
   const isMine = /^[a-z]+[dt]$/.test(first) || (isOurDeed(first) && /ت(?:ه|ها|له|لها)?$/.test(first));
   const isSure = verb?.from === 0 && isMine;
-  return isTold && (isDay || (times.length === 0 && (!verb.marks.includes('paid') || isMoney || isSure)));
+  return isTold && (isDay || (times.length === 0 && (!verb.marks.includes('paid') || isMoney || isSure || isDefinite)));
 }

@@ -10,11 +10,14 @@ const [other, without, will, goes, still, left, what, not, or, either, only] = [
 /** "كم نطلبه بعد", "بعد في قسط": nothing follows that comes later. */
 const behindStill = new Set(['في', 'على', 'عليه', 'عليها', 'عليهم', 'علينا', 'يعني', 'شي', 'منه', 'منها'].map(spelled));
 
-const pay = spelled('دفع');
+const pay = /^(?:دفع|سدد)/;
 const loans = new Set('قرض قرضا سلف سلفة دين دينا'.split(' ').map(spelled));
 const lending = spelled('إقراض');
 const [credit, charge] = ['رصيد', 'شارژ'].map(spelled) as [string, string];
 const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
+const gold = spelled('طلامون');
+const ourGold = /^ذهب(?:نا|ی)$/;
+const measures = new Set('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا'.split(' ').map(spelled));
 /** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
 const billed = new Set('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال'.split(' ').map(spelled));
 
@@ -34,10 +37,12 @@ function meantAt(words: readonly string[], at: number): string {
   if (word === or && at > 0 && !isDone(next)) return either;
   if (word === credit && billed.has(withoutArticle(next))) return charge;
   // "أخذت بارسا للدكتور ودفعت" took him there.
-  if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => one.startsWith(pay))) return only;
+  if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => pay.test(one))) return only;
+  // "قيمة ذهبنا" is about gold, "ذهبنا إلى" about a way.
+  if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
   if (word === list && billed.has(withoutArticle(next))) return bill;
   // "أعطيت مينا قرض مليون" lends it, "دفعت القرض" pays back.
-  const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !one.startsWith(pay));
+  const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !pay.test(one));
   if (loans.has(word!) && isGiven) return lending;
   return word!;
 }

@@ -44,6 +44,9 @@ const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 /** What something is done with, wherever that is filed. */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
 
+const craftsmen = /^(?:تعمیرکار|تعمیراتی|نصاب|برقکار|سرویسکار|لولهکش)/;
+const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
+
 /** Where the household files such a thing; what it never bought goes where everybody would look for it. */
 export function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
   const { basis, reading } = question;
@@ -76,6 +79,10 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const matchesOf = (words: readonly string[], formsOf = readingsOf) =>
     matchNames(all, { kind: flow, title }, words, formsOf);
   const isSure = ({ score }: NameMatch) => score > 2;
+  // "ماشین لباسشویی خراب شد، تعمیرکار ۱ و ۴۰۰ گرفت"
+  const craft = things.filter((word) => craftsmen.test(word));
+  const repaired = craft.length > 0 && matchesOf(car.test(title) ? ['تعمیر', 'خودرو'] : craft).find(isSure);
+  if (repaired) return repaired.id;
   const known =
     matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
   if (known && known.score > 3) return known.id;

@@ -13,6 +13,7 @@ import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
+import { regularOf } from './regular.ts';
 import { titleOf } from './title.ts';
 import { flowOf, personOf, whichWay } from './which-way.ts';
 
@@ -67,10 +68,24 @@ function missing(question: Question): Answer | undefined {
     );
 }
 
+const perUnit = /^(?:کیلویی|گرمی|متری|دونه.?ای|دانه.?ای|عددی|نفری|شبی|بسته.?ای|ساعتی|جلسه.?ای)$/u;
+
+/** "موز کیلویی ۹۰، دو کیلو خریدم": how many times its price; undefined where that is not said, 1 for the price of it all. */
+function timesPrice({ reading }: Question): number | undefined {
+  const { words, amounts, counts } = reading;
+  const figure = amounts[0] ?? counts.find(({ unit }) => unit === '');
+  if (!figure || !perUnit.test(words[figure.from - 1]?.word ?? '')) return 1;
+  const [many, ...others] = counts.filter(({ unit }) => unit !== '');
+  return others.length > 0 ? undefined : many?.value;
+}
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
-  const asked = missing(question);
+  const isShort = isWithoutAmount(reading, basis.now);
+  const regular = isShort ? regularOf(question) : undefined;
+  if (regular === null) return;
+  const asked = regular ? undefined : missing(question);
   if (asked) return asked;
   const at = momentOf(question);
   if (!at) return;
@@ -87,13 +102,22 @@ export function statement(question: Question): Answer | undefined {
   const isUnnamed = !named && ownCard.test(reading.text);
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const title = titleOf(question, isOfAccount);
-  const filed = categoryFor(question, flow, title);
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
+  // "به امیر ۲ تومن دادم" is no present for his birthday.
+  const filed = isOnlyPerson && title && flow === 'hazine' ? undefined : categoryFor(question, flow, title);
   // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
-  if (!question.has(...verbs) && said.length > 0 && isOnlyPerson) throw whichWay(basis);
+  const isChosen = question.chosen?.kind === 'flow';
+  if (!isChosen && !question.has(...verbs) && said.length > 0 && isOnlyPerson) throw whichWay(basis);
+  const isNamed = (word = '') => isTitle(word) || isSomebody(word) || isRelative(word) || isGivenName(word);
+  // "به خانم احمدی ۵۰۰ دادم بابت نظافت"
+  const isReasoned = reading.words.some(
+    ({ word }, at) =>
+      /^(?:بابت|برای|واسه)$/.test(word) && reading.words[at + 1] && !isNamed(reading.words[at + 1]!.word),
+  );
   // "۳ میلیون رفت", "به خانم احمدی ۵۰۰ دادم"
-  const isForNothing = title === '' ? !question.has('bought') : isTitle(said[0]!) || said.some(isSomebody);
+  const isForNothing =
+    title === '' ? !question.has('bought') : !isReasoned && (isTitle(said[0]!) || said.some(isSomebody));
   if (flow === 'hazine' && isForNothing && (!filed || said.some(isSomebody))) {
     question.takeAll();
     return { text: t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), isAsking: true };
@@ -103,9 +127,15 @@ export function statement(question: Question): Answer | undefined {
   const paid = paidFor(basis, flow, categoryId);
   const before = paid.map(({ rials }) => rials);
   const distance = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
-  const amount = saidAmount(question, distance);
-  if (amount === null) return inForeignMoney(basis);
-  if (!amount) return;
+  const price = regular ?? saidAmount(question, distance);
+  if (price === null) return inForeignMoney(basis);
+  if (!price) return;
+  const many = timesPrice(question);
+  if (!many) {
+    question.takeAll();
+    return { text: t('روی هم چقدر شد؟', 'How much was it altogether?', 'كم كان المجموع؟'), isAsking: true };
+  }
+  const amount = price * many;
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
   const account = named ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
   // "حقوقم" is the salary.

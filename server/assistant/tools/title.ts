@@ -24,14 +24,16 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
+  بعدشم آخرش خراب کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
-const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ');
+const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ lunch dinner');
 const qualities = listed('جدید نو تازه کهنه new');
 /** "گوشت چرخ کرده", "طلای آب شده": no deed. */
 const done = listed('کرده شده');
 const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته دوخته');
+/** "فروختم" is a verb by its ending. */
+const sold = listed('sold بعت بعنا');
 const one = new Set(['یه', 'یک']);
 const family = new Set(['فرزند', 'خانه', 'خودرو'].map(sameWord));
 const occasions = listed('عیادت تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
@@ -82,6 +84,7 @@ export function titleOf(
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
   const isSaid = (at: number) =>
     marker.has(wordAt(at)) ||
+    sold.has(wordAt(at)) ||
     taken.some(isIn(at)) ||
     isLeftOut(at) ||
     isVerb(at) ||
@@ -96,6 +99,8 @@ export function titleOf(
   const isArabic = languageOf(text, 'fa') === 'ar';
   const helps = (at: number) => {
     const word = wordAt(at);
+    // "پول پیش خونه"
+    if (word === 'پول' && wordAt(at + 1) === 'پیش') return false;
     if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
     return isFiller(word) || manners.has(word) || (isArabic && helpsInArabic(word));
   };

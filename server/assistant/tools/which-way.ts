@@ -24,7 +24,9 @@ export function cameIn({ reading }: Question): boolean | undefined {
     const isNoun = /^(?:پرداخت|واریز|ریخته|داده)$/.test(saidAt(at));
     const said = isNoun ? saidAt(at + 1).replace(/^کرد|^نمود/, 'داد') : saidAt(at);
     const isBorrowing = said.startsWith('کرد') && words[at - 1]?.word === 'قرض';
-    return taking.test(said) || isBorrowing ? [said.endsWith('م')] : giving.test(said) ? [!said.endsWith('م')] : [];
+    if (taking.test(said) || isBorrowing) return [said.endsWith('م')];
+    // "داداشم" is a brother.
+    return giving.test(said) && !isRelative(said) ? [!said.endsWith('م')] : [];
   });
   return deeds.at(-1) ?? cameInByDeed(reading);
 }

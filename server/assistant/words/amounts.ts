@@ -91,8 +91,9 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const scale = (number?.isDigits ? behindDigits.get(wordAt(next)) : undefined) ?? scales.get(wordAt(next));
     if (!scale) {
       if (!number && !(isHalf && currencies.has(wordAt(next)))) break;
-      // "۱ میلیون و ۲۰۰" leaves out the thousand.
-      if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)))
+      // "۱ میلیون و ۲۰۰" leaves out the thousand; "گرمی ۱۱ میلیون ۲ گرم" goes on with how much it was.
+      const isCount = isCounted(words[next]?.word ?? '');
+      if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)) && !isCount)
         [sum, at] = [sum + (value * last) / 1000, next];
       else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number?.isDigits ?? false];
       break;

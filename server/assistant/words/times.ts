@@ -85,7 +85,7 @@ const comingCount = (count: number, [fa, en, ar]: TextTriple): TextTriple => [
 const first = 'اول|ابتدا|آغاز|شروع|اولا|نخست';
 const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
 const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
-const lately = 'اخیر|گذشته|اخیره|ماضیه|ماضی';
+const lately = 'آخر|اخیر|گذشته|اخیره|ماضیه|ماضی';
 const dayWords = 'روز|روزه|day|days|يوم|أيام';
 const weekWords = 'هفته|week|weeks|أسبوع|أسابيع';
 const monthWords = 'ماه|ماهه|برج|month|months|شهر|أشهر|شهور';
@@ -213,6 +213,7 @@ const rows: readonly Row[] = [
   ['امروز|امشب|today|tonight|اليوم صبح|ظهر|عصر?', day(0, ['امروز', 'Today', 'اليوم'])],
   ['emrooz|emruz', day(0, ['امروز', 'Today', 'اليوم'])],
   ['dirooz|diruz|dishab', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
+  ['this morning|afternoon|evening', day(0, ['امروز', 'Today', 'اليوم'])],
   ['امروز|امشب|today|tonight', day(0, ['امروز', 'Today', 'اليوم'])],
   ['فردا|tomorrow|غدا|غد|بكرة صبح|ظهر|عصر|شب?', day(1, ['فردا', 'Tomorrow', 'غدًا'])],
 
@@ -298,6 +299,9 @@ const rows: readonly Row[] = [
   [`next # ${weekWords}`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
   [`# ${dayWords} دیگه|دیگر|بعد`, (now, [count]) => day(count!)(now)],
   [`in|بعد # ${dayWords}`, (now, [count]) => day(count!)(now)],
+  ['بعد يوم', day(1)],
+  ['in|بعد a? week|أسبوع', day(7)],
+  ['in|بعد a? month|شهر', (now) => dayAt(startOfDay(addJalaliMonths(now, 1)))],
   [`# ${weekWords} دیگه|دیگر|بعد`, (now, [count]) => day(7 * count!)(now)],
   [`in|بعد # ${weekWords}`, (now, [count]) => day(7 * count!)(now)],
   [`# ${monthWords} دیگه|دیگر|بعد`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
@@ -379,6 +383,7 @@ const rows: readonly Row[] = [
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
+  ['# بالشهر|بهالشهر', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
   [
     'این|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
@@ -390,6 +395,9 @@ const rows: readonly Row[] = [
   ['emsal', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['parsal', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   // Terms begin in Mehr and in Bahman, school in Mehr.
+  ['پارسال همین ماه', (now) => monthAt(now, -12)],
+  ['همین ماه پارسال', (now) => monthAt(now, -12)],
+  ['از وقتی|زمانی که? مدرسه|مدارس شروع|باز شد|شده', (now) => sinceMonth(now, [7])],
   ['روز یلدا', (now) => monthNamed(now, 9, dayOf(9, 30))],
   ['این ترم', (now) => sinceMonth(now, [7, 11])],
   [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],
@@ -422,10 +430,10 @@ const rows: readonly Row[] = [
   ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['عید|نوروز امسال', nowruz(0)],
-  ['امسال عید|نوروز', nowruz(0)],
+  ['امسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(0)],
   ['عید|نوروز پارسال', nowruz(-1)],
   [`عید|نوروز ${before}`, nowruz(0)],
-  ['پارسال عید|نوروز', nowruz(-1)],
+  ['پارسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
   ['تا عید|نوروز', (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز'])],
@@ -718,7 +726,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isNoMoney = (index: number) =>
       index < words.length &&
       !ofSeason.has(words[index]!.word) &&
-      words[index - 1]?.word !== 'a' &&
+      // "20k a month" is no month, "in a month" is one.
+      (words[index - 1]?.word !== 'a' || words[index - 2]?.word === 'in') &&
       // "Winter tyres" tell no time, "in winter" does.
       !(seasonWords.has(words[index]!.word) && !beforeSeason.has(words[index - 1]?.word ?? '')) &&
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
@@ -805,7 +814,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
   const isEver = ({ period }: SpokenTime) => +period.from === 0;
   if (made.length === 2 && isEver(first!) !== isEver(second!)) {
     const [own, other] = isEver(first!) ? [second!, first!] : [first!, second!];
-    if (+own.period.to > now) return [{ ...own, from: Math.min(own.from, other.from), to: Math.max(own.to, other.to) }];
+    if (+own.period.to > now) return [own, { ...other, period: own.period }];
   }
   return alikeIn(made, now, language);
 }

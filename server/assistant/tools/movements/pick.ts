@@ -12,7 +12,7 @@ import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
-import { spelled, type Word } from '../../words/spelling.ts';
+import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
 
 export interface Picked {
   readonly kind: 'category' | 'account' | 'title';
@@ -30,6 +30,8 @@ export interface Picked {
   /** The words are all of a title. */
   readonly isWhole?: boolean;
   readonly fits: (transaction: Transaction) => boolean;
+  /** What it is made of. */
+  readonly parts?: readonly Picked[];
   /** The category that has the word in its name and holds more than that. */
   readonly wider?: Picked;
 }
@@ -96,7 +98,8 @@ export const ofCars = (pick: Picked, name: string): Picked => ({
 });
 
 /** "خرج ماشین" is its fuel and its repairs; the loan for it is asked about as such. */
-export function matterOf({ categories }: Basis, pick: Picked, flow: string): Picked {
+export function matterOf(basis: Basis, pick: Picked, flow: string): Picked {
+  const { categories, t } = basis;
   const names =
     flow === 'hazine' && pick.kind === 'title'
       ? matters[meaningsOf(spelled(pick.name)).find((word) => word in matters) ?? '']
@@ -105,11 +108,20 @@ export function matterOf({ categories }: Basis, pick: Picked, flow: string): Pic
     names?.includes(recordedName('transaction-category', name)) ? [id] : [],
   );
   if (!names || ids.length < names.length) return pick;
-  const isInsurance = ({ description }: Transaction) => isCar(pick) && insuranceOfCars.test(description ?? '');
+  const insurance = (name: string): Picked => ({
+    kind: 'title',
+    name,
+    fits: ({ description }) => insuranceOfCars.test(description ?? ''),
+  });
+  const parts = [
+    ...ids.map((id) => ofCategory(basis, categories.get(id)!)),
+    insurance(t('بیمه', 'Insurance', 'التأمين')),
+  ];
   return {
     kind: 'category',
     name: pick.name,
-    fits: (one) => ids.includes(one.categoryId ?? '') || isInsurance(one),
+    parts,
+    fits: (one) => parts.some((part) => part.fits(one)),
   };
 }
 
@@ -150,7 +162,12 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const of = (kind: Named['kind'], among: readonly Named[]) => among.filter((one) => one.kind === kind);
   const [category, ...others] = of('category', piece.named).filter(isOfType);
   if (category && others.length === 0) return ofCategory(basis, category);
-  const recorded = titlesOf(basis, piece.titles, type);
+  const paidUnder = titlesOf(basis, piece.titles, type);
+  // "عیدی" is what was given at the feast, and not the nuts for it.
+  const exact = piece.said.endsWith('ی')
+    ? paidUnder.filter((title) => wordsOf(title).some(({ word }) => word === spelled(piece.said)))
+    : [];
+  const recorded = exact.length > 0 ? exact : paidUnder;
   // "روغن عوض کردم" was a "تعویض روغن", and no cooking oil.
   const changed = question.reading.words.some(({ word }) => word === 'عوض')
     ? recorded.filter((title) => title.includes('تعویض'))

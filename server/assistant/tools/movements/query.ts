@@ -1,20 +1,18 @@
 // One query for all questions about what came and went: its kind, its names, its limits and its time.
 import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
-import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
-import { entriesBetween, sortNewestFirst } from '#core/model/newest-first.ts';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { booksFor, movementsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';
@@ -36,8 +34,6 @@ export interface Query {
   readonly most: number;
 }
 
-type Stretch = Pick<Period, 'from' | 'to'>;
-
 const spent: ReadonlySet<Movement['meaning']> = new Set(['consumption', 'spike', 'dueStream']);
 const earned: ReadonlySet<Movement['meaning']> = new Set(['regular', 'earned']);
 
@@ -49,49 +45,11 @@ function titled({ db, owner }: Basis, titles: readonly string[], { from, to }: S
   return sortNewestFirst(rows.map(fromRow).map(({ id, doc }) => Transaction.read({ ...doc, id })));
 }
 
-const byTransaction = (movements: readonly Movement[]) => Map.groupBy(movements, ({ transactionId }) => transactionId);
-
-interface Recorded {
-  readonly all: readonly Transaction[];
-  readonly movements: ReturnType<typeof byTransaction>;
-}
-
-/** A sentence is tried in several ways, most of which ask for the same time. */
-const known = new WeakMap<Basis, Map<string, Recorded>>();
-
-function once(basis: Basis, key: string, read: () => Recorded): Recorded {
-  const held = known.get(basis) ?? new Map<string, Recorded>();
-  known.set(basis, held);
-  const found = held.get(key) ?? read();
-  held.set(key, found);
-  return found;
-}
-
-/** The last months are at hand; whatever is older has to be read. */
-function recorded(basis: Basis, { from, to }: Stretch): Recorded {
-  const { db, owner, now } = basis;
-  const books = booksFor(basis, now);
-  if (+from >= +booksBegin(now)) {
-    const { all, movements } = once(basis, 'lately', () => ({
-      all: books.transactions,
-      movements: byTransaction(movementsFor(basis, now)),
-    }));
-    return { all: entriesBetween(all, from, to), movements };
-  }
-  return once(basis, `${+from} ${+to}`, () => {
-    const all = transactionsBetween(db, owner, from, to);
-    return { all, movements: byTransaction(movementsOf(books, all, now)) };
-  });
-}
-
 /** The newest first. Without names it is what counts as spent or earned; what is asked for by name, all of it. */
 export function entriesOf({ basis, flow, picks, without, least, most }: Query, period: Stretch): readonly Entry[] {
   const titles =
     picks.length > 0 && picks.every((pick) => pick.titles) ? picks.flatMap((pick) => pick.titles!) : undefined;
-  const ofTitles = titles && titled(basis, titles, period);
-  const { all, movements } = ofTitles
-    ? { all: ofTitles, movements: byTransaction(movementsOf(booksFor(basis, basis.now), ofTitles, basis.now)) }
-    : recorded(basis, period);
+  const { all, movements } = titles ? meantBy(basis, titled(basis, titles, period)) : recorded(basis, period);
   const counted = flow === 'hazine' ? spent : earned;
   const [byPlace, byMatter] = [
     picks.filter(({ kind }) => kind === 'account'),
@@ -140,6 +98,9 @@ const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
 const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);
 const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
 
+const usualRials = 10_000_000;
+const fromUsual = (rials: number) => Math.abs(Math.log(rials / usualRials));
+
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
   const { basis, reading } = question;
@@ -149,7 +110,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     Number.POSITIVE_INFINITY;
   const isExcept = (from: number) => from > exceptAt && from < nextAt;
   const [picks, without]: [Picked[], Picked[]] = [[], []];
-  const { addedAt = 0 } = reading;
+  const { addedAt = 0, insteadAt = Number.POSITIVE_INFINITY } = reading;
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
   const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const isEver = (pick: Picked) => latestOf({ ...everything, picks: [pick] }).length > 0;
@@ -162,6 +123,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     const isOne =
       last?.all === all &&
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
+      piece.from < insteadAt &&
       !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word)) &&
       !isParted(reading, last.piece, piece);
     const shared =
@@ -170,10 +132,13 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
         : undefined;
     // "حقوق من و نرگس" are all wages.
     if (shared && all.at(-1)!.kind === 'category') continue;
-    const before = isOne ? all.pop() : undefined;
-    const meant = before
-      ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, isEver)
-      : (shared ?? pick);
+    const isInstead = piece.from >= insteadAt;
+    const before = isOne || isInstead ? all.pop() : undefined;
+    const meant = isInstead
+      ? (shared ?? pick)
+      : before
+        ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, isEver)
+        : (shared ?? pick);
     if (!meant) return;
     all.push(meant);
     last = { piece, all };
@@ -209,8 +174,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     reading.heard.some(asksWhich) &&
     question.has('paid', 'bought', 'spending', 'transaction');
   const [said] = isAbove || isBelow || isExact ? question.amounts : [];
-  // "بالای یک تومن" is no thousand: everything costs more.
-  const limit = said && (reading.amounts[0]!.unclear.at(-1) ?? said);
+  // "بالای یک تومن" is a million, "زیر صد تومن" a hundred thousand.
+  const [limit] = said ? [said, ...reading.amounts[0]!.unclear].sort((a, b) => fromUsual(a) - fromUsual(b)) : [];
   if ((isAbove || isBelow) && !limit) return;
   // "خرج ماشین، بنزین و تعمیر و بیمه" names all that belongs to it.
   if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
@@ -256,7 +221,7 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   return { ...query, picks: [{ ...own, fits: (one) => pick.fits(one) || wider.fits(one) }] };
 }
 
-const joins = new Set(['و', 'یا', 'and', 'or', 'او', 'ام']);
+const joins = new Set(['و', 'یا', 'and', 'or', 'vs', 'versus', 'compared', 'او', 'ام', 'مقابل', 'مقارنه']);
 /** "آب، برق و گاز" */
 const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
   /[،,]/.test(text.slice(words[to - 1]!.to, words[from]!.from));

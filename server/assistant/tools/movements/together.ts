@@ -3,7 +3,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
-import { sameWord } from '../../lexicon/same-words.ts';
+import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import { isLatin, soundsOf } from '../../words/consonants.ts';
 import { isGivenName } from '../../words/people.ts';
@@ -62,13 +62,17 @@ export function sharing(
 ): Picked | undefined {
   if (piece.named.length > 0) return;
   const last = before.piece.to - (before.piece.to - before.piece.from > 1 ? 1 : 0);
-  const head = words.slice(before.piece.from, last).map(({ word }) => word);
-  const titles = titlesOf(basis, piece.titles, flow).filter((title) => {
-    const own = wordsOf(title).map(({ word }) => word);
-    return head.every((word) => own.includes(word));
-  });
-  const name = titles.length === 1 ? titles[0]! : [...head, piece.said].join(' ');
-  return titles.length > 0 ? ofTitles(name, titles) : undefined;
+  const whole = words.slice(before.piece.from, last).map(({ word }) => word);
+  const own = titlesOf(basis, piece.titles, flow);
+  // "کادوی تولد امیر", and then "مال هستی", whose birthday is recorded without a present.
+  for (const [skipped] of whole.entries()) {
+    const head = whole.slice(skipped);
+    const titles = own.filter((title) => {
+      const said = wordsOf(title).flatMap(({ word }) => meaningsOf(word));
+      return head.every((word) => meaningsOf(word).some((meaning) => said.includes(meaning)));
+    });
+    if (titles.length > 0) return ofTitles(titles.length === 1 ? titles[0]! : [...head, piece.said].join(' '), titles);
+  }
 }
 
 /** @param exists whether anything was ever paid or earned for it */
@@ -106,6 +110,9 @@ export function together(
   ];
   const found = readings.find((pick) => pick && exists(pick));
   if (found) return found;
+  // "Restaurant bills" are no electricity.
+  const bills = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'قبض‌ها'));
+  if (bills) return bills === one ? other.pick : one.pick;
   // "دکتر پارسا": nobody wrote down for whom it was, and that is said.
   const someone = [one, other].find(({ piece, pick }) => isSomebody(piece) || isNamedAs(basis, pick, 'فرزند'));
   const matter = someone === one ? other : one;

@@ -20,13 +20,22 @@ const rows = `
   age      | سال_ساخت سال_ساختش ساخت_چه_سال ساخت_چه_سالی ساخت_کی چند_ساله چند_سال_ساخته year_built built عمر
   contract | قرارداد قراردادش قرارداد_اجاره قرارداد_رهن اجاره_نامچه قراردادشون اجارنامه اجاره_نامه مستاجر مستاجرش مستاجرمون قولنامه contract lease tenant عقد عقد_إيجار عقد_الإيجار المستأجر
   planned  | موعد موعدش قرار قراره قرار_بود قرار_شد موعدش موعد supposed
-  aside    | کنار کنارش aside جانبا
+  aside    | کنار کنارش آماده آمادش جور_کنم aside جانبا
   alert    | هشدار هشدارم هشدارش خبرم_میکنه خبرم_میکنی خبرم_میکنید خبر_میدی خبرم_کن خبر_میده اخطار alert alerts تنبيه
   group    | گروه گروهمون گروهی group مجموعة
   target   | کلش کل_مبلغ کل_هدف مبلغ_هدف هدفش هدفمون target in_all
   amount   | گرم چند_گرم چند_گرمش چندگرم grams
   reason   | مال_چی مال_چیه بابت_چی بابت_چیه بابت_چه برای_چی برای_چیه واسه_چی واسه_چیه برا_چی برا_چیه بابتش what_for لماذا
   whose    | مال_کی مال_کیه مال_کی_بود برای_کی برای_کیه واسه_کی واسه_کیه برا_کی به_کی به_کی_دادم به_کی_دادیم به_چه_کسی به_اسم_کی به_نام_کی در_وجه_کی در_وجه_چه_کسی در_وجه طرف_کیه طرفش_کیه for_whom to_whom لمن
+  soonest  | زودتر زودترین زودتره نزدیکتر نزدیکترین نزدیکتره نزدیکتریم نزدیک_تر نزدیک_ترین نزدیک_تره نزدیک_تریم soonest sooner earliest closest nearest أقرب أسرع
+  latest   | عقبه عقب_مونده دیرتر دیرترین دیرتره عقبتر عقب_تر عقب_تره عقبتره دورتر دور_تر دورتره دور_تره slowest furthest أبطأ
+  ends     | راحت_میشم راحت_میشیم خلاص_میشم خلاص_میشیم خلاص_شیم از_شر اعتبار اعتبار_داره اعتبارش اعتبارشون valid expires
+  compare  | تکون_خورد تکون_خورده نسبت_به جابجا_شده
+  profit   | چند_برابر چندبرابر چند_برابر_شده
+  price    | قیمت_گذاشتم قیمت_گذاشتیم قیمتش_گذاشتیم
+  own      | خوابوندم خوابوندیم خوابیده خوابونده
+  most     | بزرگ_ترین بزرگتره بزرگ_تره گرون_ترین گران_ترین گرونتره گرون_تره گرون_تر گران_تر با_ارزش_ترین باارزشترین باارزش_ترین ارزشمندترین سنگین_ترین از_همه_بزرگتره از_همه_گرونتره
+  least    | کم_ارزش_ترین ارزون_ترین ارزان_ترین ارزون_تره ارزونتره کوچک_ترین کوچیک_ترین کوچیکترین کوچیکتره کوچیک_تره
   lender   | از_کدوم_بانک مال_کدوم_بانک کدوم_بانک کدام_بانک چه_بانکی از_چه_بانکی which_bank what_bank أي_بنك
 `;
 
@@ -56,6 +65,8 @@ export interface Saying {
   readonly said: readonly object[];
 }
 
+const isCompared = /تر(?:ین)?$/;
+
 /** Of a word that names something only the name counts. */
 export function sayingsOf({
   words,
@@ -69,7 +80,11 @@ export function sayingsOf({
   const names = pieces.filter(({ named }) => named.length > 0);
   const isNamed = (at: number) =>
     [...names, ...times, ...amounts, ...corrected].some(({ from, to }) => at >= from && at < to);
-  const formsAt = (at: number) => (words[at] ? formsOf(words[at].word) : []);
+  // "کمتر" is no form of "کم", which asks for what is missing.
+  const formsAt = (at: number) => {
+    const word = words[at]?.word ?? '';
+    return isCompared.test(word) ? [word] : formsOf(word);
+  };
   const own: Saying[] = [];
   for (let at = 0; at < words.length; at++) {
     if (isNamed(at)) continue;

@@ -114,7 +114,18 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
               `The number of ${title} is ${cheque.shomareChek}.`,
               `رقم ${title} هو ${cheque.shomareChek}.`,
             )
-          : undefined,
+          : t(`شماره‌ی ${title} ثبت نشده است.`, `No number is recorded for ${title}.`, `لم يُسجَّل رقم ${title}.`),
+    ],
+    [
+      'owing/owed/left ?owing ?owed ?left ?sum ?may ?must ?own ?list !when',
+      () =>
+        isChequeSettled(cheque)
+          ? settled()
+          : t(
+              `${title}: ${sum}، ${day}.`,
+              `${title[0]!.toUpperCase()}${title.slice(1)}: ${sum}, ${day}.`,
+              `${title}: ${sum}، ${day}.`,
+            ),
     ],
     [
       'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
@@ -137,7 +148,12 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const { basis, reading } = question;
   const word = saidWith(sayings, 'cheques');
   const { ids, pieces, isClear } = namedHere(question, 'cheque');
-  if (word.length === 0) return;
+  // "از مبل فروشی چقدر مونده بدیم": nothing else is open with them.
+  const isOwed =
+    pieces.length > 0 &&
+    pieces.every(({ named }) => named.length > 0 && named.every(({ kind }) => kind === 'cheque')) &&
+    saidWith(sayings, 'owing', 'owed', 'left').length > 0;
+  if (word.length === 0 && !isOwed) return;
   // "۲۹ بهمنه یا اسفند" asks for the day.
   const [time, ...others] = reading.times;
   const { amounts } = reading;
@@ -145,13 +161,13 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const isThen = ({ tarikhSarRasid }: Chek, { from, to }: { readonly from: Date; readonly to: Date }) =>
     dayNumber(from) <= dayNumber(tarikhSarRasid) && dayNumber(tarikhSarRasid) < dayNumber(to);
   const next = saidWith(sayings, 'next');
-  const meant = basis
-    .recordsOf('chek', Chek)
-    .filter((cheque) => pieces.length === 0 || ids.has(cheque.id))
-    .filter(
-      ({ mablagh, currencyId }) =>
-        amounts.length === 0 || amounts.some(({ rials }) => rials === inRials(readAmount(mablagh), currencyId ?? '')),
-    )
+  const called = basis.recordsOf('chek', Chek).filter((cheque) => pieces.length === 0 || ids.has(cheque.id));
+  const isOfSum = ({ mablagh, currencyId }: Chek) =>
+    amounts.some(({ rials }) => rials === inRials(readAmount(mablagh), currencyId ?? ''));
+  // "چک رضا ۹ میلیون بود؟" is his, though the amount is another.
+  const bySum = amounts.length > 0 && (pieces.length === 0 || called.some(isOfSum));
+  const meant = called
+    .filter((cheque) => !bySum || isOfSum(cheque))
     .filter(
       (cheque) =>
         !time || others.length > 0 || isThen(cheque, time.period) || isThen(cheque, time.period.ahead ?? time.period),
@@ -167,6 +183,6 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   return {
     things: all.map((cheque) => thingOf(basis, cheque, question.args.isSame === true)),
     source: 'list_cheques',
-    said: [...[...word, ...next].flatMap(({ said }) => said), ...pieces, ...amounts, ...reading.times],
+    said: [...[...word, ...next].flatMap(({ said }) => said), ...pieces, ...(bySum ? amounts : []), ...reading.times],
   };
 }

@@ -123,7 +123,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       },
     ],
     [
-      'profit/share ?sum',
+      'profit/share ?sum ?does ?paid ?last ?total ?own',
       () =>
         interest > 0
           ? t(
@@ -236,7 +236,7 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   const called = saidWith(sayings, 'loans').filter(({ marks }) => !marks.has('ends'));
   const word = [...called, ...(called.length > 0 || plan.isSure ? saidWith(sayings, 'owing', 'bankDebt') : [])];
   // "How much do we owe on the car?"
-  const isOwed = plan.pieces.length > 0 && saidWith(sayings, 'owing').length > 0;
+  const isOwed = plan.pieces.length > 0 && person.pieces.length === 0 && saidWith(sayings, 'owing').length > 0;
   if (word.length === 0 && !plan.isSure && !isOwed) return;
   const all = basis.recordsOf('aghsat', Aghsat);
   const named = all.filter(({ id }) => plan.ids.has(id));
