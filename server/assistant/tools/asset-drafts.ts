@@ -9,12 +9,13 @@ import { sameWord } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import type { SpokenCount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { isLatin } from '../words/consonants.ts';
 import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';
 
 const gram = /^(?:گرم|گرمی|g|grams?|غرام|غراما|غرامات)$/iu;
 const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|pieces?|shares?|قطعه|قطع|)$/iu;
 
-const one = new Set(['یه', 'یک', 'a', 'one']);
+const one = new Set(['یه', 'یک', 'یکی', 'a', 'one']);
 const each = new Set(['گرمی', 'دونهای', 'دانهای', 'هرگرم', 'عددی', 'each', 'per']);
 
 /** "۱۰۰ دلار خریدم": money that is bought itself. */
@@ -40,6 +41,18 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
   const at = momentOf(question);
   const prices = reading.amounts.map(question.take).filter(({ rials }) => !foreign || rials !== null);
   if (!found || !at || prices.length > 1) return;
+  // "یه انگشتر طلا" is no gold by weight.
+  const asset = reading.pieces.find(({ named }) => named.some(({ kind }) => kind === 'asset'));
+  const beside = asset && [reading.words[asset.from - 1], isLatin(asset.said) ? reading.words[asset.to] : undefined];
+  if (
+    beside?.some((word) => word && reading.unknown.includes(word)) &&
+    prices.length > 0 &&
+    question.counts.length === 0
+  )
+    return;
+  // "Narges sold 3 grams": who of the household did it.
+  for (const one of question.pieces)
+    if (one !== asset && one.named.length === 0 && one.parts.some(({ kind }) => kind === 'account')) question.take(one);
   // "از بازار" tells nothing of it.
   for (const word of reading.unknown) question.take(word);
   if (prices[0]?.rials === null) return inForeignMoney(basis);

@@ -37,6 +37,7 @@ export function openDebts(basis: Basis): readonly OpenDebt[] {
 
 const credit = spelled('نسیه');
 const owed = new Set(['طلب', 'طلبکارم', 'بدهکاره', 'بدهکار'].map(spelled));
+const isOwedToUs = /\bowes? (?:me|us)\b/i;
 const link = (route: string, order: Readonly<Record<string, string | number | undefined>>) => {
   const query = new URLSearchParams(
     Object.entries(order).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
@@ -61,7 +62,7 @@ function newDebt(question: Question): Answer | undefined {
   const { words } = question.reading;
   // "رضا به من بدهکاره" tells of no deed, "از سوپری نسیه گرفتم" of no money.
   const deed = words.some(({ word }) => word === credit) ? undefined : cameIn(question);
-  const isOwn = deed ?? !words.some(({ word }) => owed.has(word));
+  const isOwn = deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text));
   question.takeAll();
   const sum = money.ofRials(amount);
   const until = day ? formatJalaliDateLong(day, language) : '';
