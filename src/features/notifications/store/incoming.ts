@@ -20,8 +20,9 @@ import { type AppEffect, hasOpener } from '#core/navigation/index.ts';
 import { currentPageProvider } from '#core/navigation/navigator.ts';
 import { ask, realtimeClientProvider } from '#core/network/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
-import type { AppStore } from '#core/state/app-store.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
+import { whenNothingIsOpen } from '#core/ui/messages/sheets.ts';
 import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { answersToDue, dueRefOf } from '../logic/due-answers.ts';
 import { placesOf } from '../logic/places.ts';
@@ -68,12 +69,16 @@ function receive(store: AppStore, told: Doc) {
   if (document.visibilityState !== 'visible' && showNotification(onPhone(notice, title, body))) return;
   if (placesOf(event, payload).some((place) => isOnePage(place) && place === store.get(currentPageProvider)?.path))
     return;
-  showToastInTurn({
-    kind: toneOf(notice.type),
-    icon: notificationKindIcon(event),
-    title,
-    subtitle: body,
-    onPress: () => openNotification(notice),
+  void whenNothingIsOpen().then(() => {
+    // Meanwhile somebody else may have signed in.
+    if (appStore() !== store) return;
+    showToastInTurn({
+      kind: toneOf(notice.type),
+      icon: notificationKindIcon(event),
+      title,
+      subtitle: body,
+      onPress: () => openNotification(notice),
+    });
   });
 }
 
