@@ -28,7 +28,7 @@ test('a purchase puts off what is saved for by the days it takes to save as much
   const items = [{ hadafId: 'trip', onvan: 'Trip', delayDays: 10, text: '' }];
   expect(await ask('fun')).toEqual({ large: true, discretionary: true, items });
   expect(await ask('bread')).toMatchObject({ discretionary: false });
-  expect(await ask('fun', 1_000_000)).toMatchObject({ large: false });
+  expect(await ask('fun', 6_000_000)).toMatchObject({ large: false, items: [{ delayDays: 2 }] });
 });
 
 test('a goal that changes its unit begins anew, with what was saved', async () => {

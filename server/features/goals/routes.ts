@@ -9,6 +9,8 @@ import { refresh } from '#server/store/changes.ts';
 import { findRecord, listRecords } from '#server/store/records.ts';
 
 const daysInMonth = 30;
+/** In days: a tenth of what a month saves. Nobody is blamed for a day that the next week makes good. */
+const worthTelling = 3;
 
 export const goalRoutes: Routes = (app, { db }) => {
   /** Looks at today's prices again. */
@@ -31,7 +33,7 @@ export const goalRoutes: Routes = (app, { db }) => {
     const delayDays = savedDaily > 0 ? Math.round((numberOrNull(amountRial) ?? 0) / savedDaily) : 0;
     return {
       data: {
-        large: delayDays > 0,
+        large: delayDays >= worthTelling,
         // Nobody is told so about a category that they never judged.
         discretionary: Boolean(category?.doc.isNeedSetAt) && category?.doc.isNeed !== true,
         items: goals.map(({ id, onvan }) => ({ hadafId: id, onvan, delayDays, text: '' })),
