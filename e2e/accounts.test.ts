@@ -37,9 +37,9 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await context.setOffline(false);
   await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
-  // The account that was used last stands first, in sight.
-  const wallet = async () => (await button('کیف پول نقدی').first().boundingBox())?.x;
-  await expect.poll(wallet).toBe(412 - 16 - 224);
+  // The newest account stands first, in sight, and the expense of another one moves none until tomorrow.
+  const newest = async () => (await button('قلک').first().boundingBox())?.x;
+  await expect.poll(newest).toBe(412 - 16 - 224);
 
   await press('خرج خانه');
   // The card on the page before says so, too.

@@ -4,6 +4,7 @@ import {
   accountsInOrder,
   arrangedIds,
   arrangementOf,
+  asThisMorning,
   chosenAccountIds,
   reorderAccounts,
   toggleAccount,
@@ -18,6 +19,8 @@ test('accounts with waiting messages come first, then the last changed one, thos
     accountsInOrder(changed, new Map(waiting.map((id) => [id, 1]))).map(({ id }) => id);
   expect(ids()).toEqual(['c', 'b', 'a']);
   expect(ids('a', 'b')).toEqual(['b', 'a', 'c']);
+  // A new one comes first, until tomorrow the others stay.
+  expect(asThisMorning(changed, ['b', 'a']).map(({ id }) => id)).toEqual(['c', 'b', 'a']);
 });
 
 test('a choice keeps its order and forgets deleted accounts', () => {

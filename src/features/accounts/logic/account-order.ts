@@ -12,6 +12,10 @@ export const accountsInOrder = (
 ): readonly HesabBanki[] =>
   accounts.toSorted((a, b) => Number(waiting.has(b.id)) - Number(waiting.has(a.id)) || changedAt(b) - changedAt(a));
 
+/** @param ids those of this morning; what is new since then comes first */
+export const asThisMorning = (accounts: readonly HesabBanki[], ids: readonly string[]): readonly HesabBanki[] =>
+  accounts.toSorted((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+
 /** The accounts that the settings of a home card name; older settings name a single one. */
 export function chosenAccountIds({ accountIds, accountId }: Doc): readonly string[] {
   const chosen = textListOf(accountIds);

@@ -1,6 +1,8 @@
 // The Iranian banks: the colour of their cards, and the digits with which their cards begin.
+import { typeOfAccount } from '#core/model/account-type.ts';
 import { type BankCode, bankNames } from '#core/model/bank-names.ts';
 import type { Texts } from '#core/model/language.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 
 type Bank = readonly [color: string, ...cardPrefixes: string[]];
 
@@ -63,5 +65,9 @@ export const bankLabel = (t: Texts, bank: BankType | undefined): string => {
   const name = bankName(t, bank);
   return t(`بانک ${name}`, `${name} Bank`, `بنك ${name}`);
 };
+
+/** Cash lies at no bank. */
+export const keeperLabel = (t: Texts, account: HesabBanki): string =>
+  typeOfAccount(account) === 'cash' ? t('نقد', 'Cash', 'نقد') : bankLabel(t, detectBank(account.bank));
 
 export const bankBrandColor = (bank: BankType | undefined): string => (bank ? banks[bank][0] : '#607d8b');

@@ -7,7 +7,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { gradientCss, heroGradient, useColors } from '#core/ui/theme/accent-tone.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { accountColor } from '../logic/account-color.ts';
-import { bankLabel, detectBank } from '../logic/banks.ts';
+import { detectBank, keeperLabel } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
 import { AccountMarks } from './account-marks.tsx';
 import { BankLogo } from './bank-logo.tsx';
@@ -49,7 +49,7 @@ export function AccountCard({ account }: { account: HesabBanki }) {
           <KeyFigure of="card" text={text} />
         </div>
         <p className="flex flex-wrap justify-between gap-x-8 pt-6 text-label-small">
-          <span>{bankLabel(t, bank)}</span>
+          <span>{keeperLabel(t, account)}</span>
           {tail && (
             <bdi className="text-label-medium tracking-[0.09rem]" dir="ltr">
               {tail}

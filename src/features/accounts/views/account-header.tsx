@@ -17,7 +17,7 @@ import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { shareOf } from '../logic/balance.ts';
-import { bankLabel, detectBank } from '../logic/banks.ts';
+import { detectBank, keeperLabel } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
 import { accountBalancesProvider, totalBalanceProvider } from '../store/balances.ts';
 import { askToDeleteAccount } from './account-actions.tsx';
@@ -63,7 +63,7 @@ function Holdings({ account }: { account: HesabBanki }) {
       <div className="min-w-0 grow basis-160">
         <p className="flex items-center gap-8 text-label">
           <BankLogo bank={bank} size={28} />
-          <span className="min-w-0 truncate">{bankLabel(t, bank)}</span>
+          <span className="min-w-0 truncate">{keeperLabel(t, account)}</span>
         </p>
         <p className="pt-12 text-label-medium opacity-85">{t('موجودی', 'Balance', 'الرصيد')}</p>
         <KeyFigure text={useHeldText(account.id)} />

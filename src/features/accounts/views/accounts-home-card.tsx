@@ -11,7 +11,7 @@ import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { accountsWithIds, chosenAccountIds } from '../logic/account-order.ts';
-import { accountsLoadingProvider, sortedBankAccountsProvider } from '../store/home-card.ts';
+import { accountsLoadingProvider, useSortedAccounts } from '../store/home-card.ts';
 import { AccountCard } from './account-card.tsx';
 import { openAccountForm } from './open-account-form.tsx';
 
@@ -23,7 +23,7 @@ function startNewAccount() {
 /** Its settings may name accounts; without a choice all are shown. */
 export function AccountsHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
-  const accounts = useAtomValue(sortedBankAccountsProvider);
+  const accounts = useSortedAccounts();
   const loading = useAtomValue(accountsLoadingProvider);
   const areAllHere = useAtomValue(firstFetchProvider) === 'done';
   const mayCreate = useAtomValue(permissionSetProvider).allows('hesab_banki_create');
