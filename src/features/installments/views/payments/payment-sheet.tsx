@@ -27,7 +27,8 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     amount: amountText(amountDueNow(plan, now())),
     paidAt: new Date(now()),
     note: '',
-    withTransaction: plan.syncTransaction,
+    // As in every sheet that says "it was paid": what left an account is missing there otherwise.
+    withTransaction: true,
     accountId: plan.hesabBankiId ?? onlyAccountId,
     categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
   }));
@@ -62,6 +63,15 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
           : t('ثبت پرداخت قسط', 'Record installment payment', 'تسجيل دفعة القسط')
       }
     >
+      {!isReceived && (
+        <p className="text-caption text-text-muted">
+          {t(
+            'پولی جابه‌جا نمی‌شود؛ پرداختی را که انجام داده‌ای ثبت می‌کنی.',
+            'No money is moved here: you record a payment that you have made.',
+            'لا يُحوَّل أي مال هنا؛ أنت تسجّل دفعة أجريتها.',
+          )}
+        </p>
+      )}
       <PaidFields
         account={
           withTransaction && {
@@ -101,6 +111,23 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
         }}
         recording={{
           onChanged: (withTransaction) => change({ withTransaction }),
+          subtitle: withTransaction
+            ? isReceived
+              ? t(
+                  'به موجودی حساب اضافه می‌شود و در درآمدها می‌آید.',
+                  'It raises the account’s balance and counts as income.',
+                  'يزيد رصيد الحساب ويُحسب ضمن الدخل.',
+                )
+              : t(
+                  'از موجودی حساب کم می‌شود و در هزینه‌ها می‌آید.',
+                  'It lowers the account’s balance and counts as an expense.',
+                  'ينقص رصيد الحساب ويُحسب ضمن المصروفات.',
+                )
+            : t(
+                'فقط این وام به‌روز می‌شود؛ موجودی و گزارش‌ها همان می‌مانند.',
+                'Only this loan is updated; balance and reports stay as they are.',
+                'يُحدَّث هذا القرض فقط؛ ويبقى الرصيد والتقارير كما هي.',
+              ),
           title: t(
             'تراکنش این قسط هم ثبت بشه؟',
             'Also record a transaction for this installment?',
