@@ -8,6 +8,7 @@ import { useOwnAmount } from './rials.ts';
 export function RialField({ note, value, ...field }: Omit<AmountFieldProps, 'unit'>) {
   const t = useTexts();
   const ownAmount = useOwnAmount(readAmount(value));
-  const household = ownAmount && <strong className="text-body text-text">{ownAmount}</strong>;
+  // As large as what is typed: who means tomans sees at once that a zero is missing.
+  const household = ownAmount && <strong className="text-title text-text">{ownAmount}</strong>;
   return <AmountField {...field} note={note ?? household} unit={t('ریال', 'Rial', 'ريال')} value={value} />;
 }
