@@ -22,7 +22,7 @@ import { type Answer, listed, tool } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 
-function accountsOf(basis: Basis) {
+export function accountsOf(basis: Basis) {
   const { t, money } = basis;
   const { accounts, balances: worth } = booksFor(basis, basis.now);
   return accounts

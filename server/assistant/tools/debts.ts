@@ -26,13 +26,16 @@ const paymentsOfDebts = ({ recordsOf }: Basis) =>
   Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
 
 interface Owed {
+  /** Of the loan or of the person. */
+  readonly id: string;
+  readonly kind: 'loan' | 'person' | 'shared';
   readonly name: string;
   readonly rials: number;
   /** What it costs to wait, in percent a year. */
   readonly interest: number;
 }
 
-function debtsOf(basis: Basis): readonly Owed[] {
+export function debtsOf(basis: Basis): readonly Owed[] {
   const { recordsOf, t, now } = basis;
   const inRials = inRialsOf(basis);
   const paid = paymentsOfDebts(basis);
@@ -41,6 +44,8 @@ function debtsOf(basis: Basis): readonly Owed[] {
     ...plansOf(basis)
       .filter((plan) => !isSettled(plan))
       .map((plan) => ({
+        id: plan.id,
+        kind: 'loan' as const,
         name: plan.title,
         rials: inRials(planRemaining(plan), plan.currencyId) ?? 0,
         interest: readAmount(plan.aghsatBanki?.soodDarsad),
@@ -48,11 +53,19 @@ function debtsOf(basis: Basis): readonly Owed[] {
     ...recordsOf('talab', Talab)
       .filter(isDebtOwed)
       .map((debt) => ({
+        id: debt.mokhatab?.id ?? '',
+        kind: 'person' as const,
         name: debt.mokhatab ? contactName(debt.mokhatab) : t('بدهی', 'Debt', 'دين'),
         rials: inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0,
         interest: 0,
       })),
-    { name: t('سهم دنگ', 'Shared bills', 'حصتي من الفواتير'), rials: owes, interest: 0 },
+    {
+      id: '',
+      kind: 'shared' as const,
+      name: t('سهم دنگ', 'Shared bills', 'حصتي من الفواتير'),
+      rials: owes,
+      interest: 0,
+    },
   ].filter(({ rials }) => rials > 0);
 }
 

@@ -1,18 +1,52 @@
 // Of a budget: its cap, what is spent of it and what is left.
+
+import type { Budget } from '#core/model/budgets/budget.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import { listed } from '../../tool.ts';
 import { categoryName } from '../movements/naming.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
+
+/** "برای چه دسته‌هایی بودجه داریم", "بودجه‌ی ماه روی هم چقدر است": all of them. */
+function allOf(basis: Basis, all: readonly Budget[], word: readonly Saying[]): Found | undefined {
+  const { t, money, rates } = basis;
+  if (all.length === 0) return;
+  const sumOf = (rialsOf: (budget: Budget) => number) =>
+    money.ofRials(all.reduce((sum, budget) => sum + (rates.inRials(rialsOf(budget), budget.currencyId) ?? 0), 0));
+  const [cap, spent] = [sumOf(({ amount }) => amount), sumOf(({ spentAmount }) => spentAmount)];
+  const lines = all.map(
+    ({ categoryId, amount, currencyId }) => `${categoryName(basis, categoryId)}: ${money.own(amount, currencyId)}`,
+  );
+  const head = t(
+    `بودجه‌هایت روی هم ${cap} است؛ ${spent} از آن خرج شده.`,
+    `Your budgets come to ${cap}; ${spent} of that is spent.`,
+    `ميزانياتك ${cap} إجمالًا؛ صُرف منها ${spent}.`,
+  );
+  const facts: readonly Fact[] = [
+    [
+      'total/byCategory/all/list/aMonth/where ?byCategory ?all ?list ?where ?aMonth ?sum ?own ?total ?set ?saved ?which ?does !left !exceeded !can !may !spending !paid',
+      () => [head, listed(lines)].join('\n\n'),
+    ],
+  ];
+  return {
+    things: [{ title: t('بودجه', 'Budget', 'الميزانية'), route: '/app/budgets', facts }],
+    source: 'list_budgets',
+    said: word.flatMap(({ said }) => said),
+  };
+}
 
 export function findBudget(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
   const { t, money, db, owner, now, categories } = basis;
   const word = saidWith(sayings, 'budget');
   const { ids, pieces } = namedHere(question, 'category');
-  if (word.length === 0 || ids.size === 0) return;
+  if (word.length === 0) return;
   const all = budgetsInMonth(db, owner, yearMonthOf(now)).filter(({ isActive }) => isActive);
+  if (ids.size === 0) return question.reading.pieces.length === 0 ? allOf(basis, all, word) : undefined;
   // What has no budget of its own is held by that of its parent.
   const parents = new Set([...ids].map((id) => categories.get(id)?.parentId));
   const own = all.filter(({ categoryId }) => categoryId !== null && ids.has(categoryId));
@@ -27,7 +61,21 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
   const [cap, spent, rest] = [amount, spentAmount, Math.abs(amount - spentAmount)].map((sum) =>
     money.own(sum, currencyId),
   );
+  // "تا آخر ماه"
+  const [time, ...times] = question.reading.times;
+  const isThisMonth = time && times.length === 0 && +time.period.from <= now + dayMs && +time.period.to > now;
   const facts: readonly Fact[] = [
+    [
+      `enough${isThisMonth ? '/left/sum/arrives' : ''} ?can ?may ?left ?sum ?own ?arrives ?ends !spending !paid`,
+      () =>
+        amount >= spentAmount
+          ? t(`${rest} از ${title} مانده است.`, `${rest} of ${title} is left.`, `بقي ${rest} من ${title}.`)
+          : t(
+              `نه، ${rest} از ${title} رد شده است.`,
+              `No, ${title} is exceeded by ${rest}.`,
+              `لا، تجاوزت ${title} بمقدار ${rest}.`,
+            ),
+    ],
     [
       'spending/paid ?sum !left !exceeded',
       () => t(`${spent} از ${title} خرج شده است.`, `${spent} of ${title} is spent.`, `صُرف ${spent} من ${title}.`),
@@ -51,6 +99,6 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
   return {
     things: [{ title, route: '/app/budgets', facts }],
     source: 'list_budgets',
-    said: [...word.flatMap(({ said }) => said), ...pieces],
+    said: [...word.flatMap(({ said }) => said), ...pieces, ...(isThisMonth ? [time] : [])],
   };
 }

@@ -82,7 +82,11 @@ export function findGroups(question: Question, sayings: readonly Saying[]): Foun
         );
   };
   const facts: readonly Fact[] = [
-    ['owed/collect/arrives/got/toMe ?who ?sum ?list ?own ?may ?must', side(false)],
+    ['owed/collect/arrives/got/toMe/not ?when ?not ?who ?sum ?list ?own ?may ?must', side(false)],
+    [
+      'settled/gaveBack/paid/gave/came/left ?share ?who ?sum ?left ?not ?list ?gave ?or !when',
+      () => [side(true)(), side(false)()].join('\n\n'),
+    ],
     ['owing/must/dues/may ?who ?sum ?list ?own ?may ?must ?when ?dues', side(true)],
     [
       'who/sum/list/own/how/account/left ?who ?sum ?list ?own ?account ?left ?which',

@@ -7,6 +7,7 @@ import { findAccount } from './accounts.ts';
 import { findAlert } from './alerts.ts';
 import { findAllCheques } from './all-cheques.ts';
 import { askedBy, type Saying, sayingsOf } from './asked.ts';
+import { findAwaited } from './awaited.ts';
 import { findBudget } from './budgets.ts';
 import { findCheque } from './cheques.ts';
 import { findCompared } from './compared.ts';
@@ -20,9 +21,12 @@ import { heldOn, isAffordable, isEnough } from './purse.ts';
 import { findQuantity } from './quantities.ts';
 import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
-import { type Finder, type Found, saidWith, type Thing } from './thing.ts';
+import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
+import { findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
+  findWithout,
+  findAwaited,
   findCompared,
   findAlert,
   findQuantity,
@@ -115,6 +119,31 @@ function told({ basis: { t, money } }: Question, { things }: Found, sayings: rea
   };
 }
 
+const near = 0.01;
+
+/** "چک رضا ۸ میلیون بود؟": what was said is held against the figure in the books. */
+function confirmed(
+  { basis: { t }, reading }: Question,
+  { things }: Found,
+  sayings: readonly Saying[],
+): Told | undefined {
+  const [amount, ...others] = reading.amounts;
+  const [thing, ...more] = things;
+  const figures = thing?.facts.filter(([, , rials]) => rials !== undefined) ?? [];
+  if (!amount || !thing || others.length + more.length > 0 || !confirming.test(reading.text)) return;
+  const meant = amount.unclear.length > 0 ? amount.unclear : [amount.rials ?? 0];
+  const isMeant = ([, , rials = 0]: Fact) => meant.some((one) => Math.abs(one - rials) <= rials * near);
+  const said = (askedBy('?own ?left ?sum ?paid ?list ?came ?issued ?got ?owing', sayings) ?? []).flatMap(
+    (one) => one.said,
+  );
+  const fact = figures.find(isMeant) ?? figures.find(([asked]) => askedBy(asked, sayings)) ?? figures.at(-1);
+  const text = fact?.[1]();
+  if (!fact || !text) return;
+  const head = isMeant(fact) ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
+  return { texts: [head, text], said: [amount, ...said] };
+}
+const confirming = /[؟?]|دیگه|درسته/;
+
 function aboutThing(question: Question): Answer | undefined {
   const { reading } = question;
   const sayings = sayingsOf(reading);
@@ -125,9 +154,11 @@ function aboutThing(question: Question): Answer | undefined {
       saying.said.some((one) => found.said.includes(one)) || isOfName(question, saying, found.things);
     const [naming, others] = [sayings.filter(isNaming), sayings.filter((saying) => !isNaming(saying))];
     const named = [...found.said, ...naming.flatMap(({ said }) => said), ...reading.times.filter(isPresent(question))];
-    for (const { texts, said } of [covered(question, found, others), told(question, found, others)].filter(
-      (one) => one !== undefined,
-    )) {
+    for (const { texts, said } of [
+      covered(question, found, others),
+      told(question, found, others),
+      confirmed(question, found, others),
+    ].filter((one) => one !== undefined)) {
       const used = [...named, ...said];
       if (texts.length === 0 || question.leftBut(used).length > 0) continue;
       for (const one of used) question.take(one);

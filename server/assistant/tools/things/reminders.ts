@@ -13,7 +13,7 @@ export function findReminder(question: Question, _: readonly Saying[]): Found | 
   const day = formatJalaliDateShort(one.at, now, language);
   const facts: readonly Fact[] = [
     [
-      'when/ends/whenIs ?when ?ends ?must ?may !paid !bought !last !sum',
+      'when/ends/whenIs/whose/list/how ?when ?ends ?must ?may ?remind ?reminders !paid !bought !last !sum',
       () => t(`«${one.title}» ${day} است.`, `“${one.title}” is on ${day}.`, `«${one.title}» في ${day}.`),
     ],
   ];

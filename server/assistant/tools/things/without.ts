@@ -1,0 +1,119 @@
+// "All we have without the land", "our debts apart from the loans": a total, and what is left of it.
+import { worthOf } from '#core/model/property-worth.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { Property } from '#core/model/records/property.ts';
+import { tradedName } from '#core/model/traded-names.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named, Piece } from '../../household.ts';
+import type { Question } from '../../question.ts';
+import { listed } from '../../tool.ts';
+import { accountsIn, accountsOf } from '../accounts.ts';
+import { debtsOf } from '../debts.ts';
+import type { Saying } from './asked.ts';
+import { type Found, saidWith } from './thing.ts';
+
+interface Part {
+  readonly name: string;
+  readonly rials: number;
+  readonly ids: readonly string[];
+  /** By which words it can be left out, beside its name. */
+  readonly marks: readonly string[];
+}
+
+const owing = (basis: Basis): readonly Part[] =>
+  debtsOf(basis).map(({ id, kind, name, rials }) => ({
+    name,
+    rials,
+    ids: [id],
+    marks: { loan: ['loans'], person: [], shared: ['shared'] }[kind],
+  }));
+
+const onAccounts = (basis: Basis, assetIds: readonly string[]): readonly Part[] => {
+  const foreign = assetIds.flatMap((asset) => accountsIn(basis, asset).map(({ id }) => ({ id, asset })));
+  return accountsOf(basis).map(({ id, name, noe, rials }) => ({
+    name,
+    rials,
+    ids: [id, ...foreign.filter((one) => one.id === id).map(({ asset }) => asset)],
+    marks: noe === 'deposit' ? ['savings', 'account'] : ['account'],
+  }));
+};
+
+function owned(basis: Basis): readonly Part[] {
+  const { db, owner, now, language, recordsOf, rates } = basis;
+  const { holdings } = belongings(db, owner, now).portfolioAt(now);
+  return [
+    ...holdings
+      .filter(({ quantity }) => quantity > 0)
+      .map(({ typeId, value }) => {
+        const type = findType(db, owner, typeId);
+        const { name } = AssetType.read(type ? sentType(type) : {});
+        return { name: tradedName(name ?? '', language), rials: value, ids: [typeId], marks: [] };
+      }),
+    ...recordsOf('property', Property).map((one) => ({
+      name: one.title ?? '',
+      rials: rates.inRials(worthOf(one), one.currencyId) ?? 0,
+      ids: [one.id],
+      marks: [],
+    })),
+  ];
+}
+
+const most = 6;
+const isAsset = ({ kind }: Named) => kind === 'asset';
+
+export function findWithout(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
+  const { t, money } = basis;
+  const [without] = saidWith(sayings, 'without');
+  // "کل بدهی منهای طلب" weighs the two.
+  if (!without || reading.amounts.length > 0 || saidWith(sayings, 'owed').length > 0) return;
+  const has = (...marks: readonly string[]) => saidWith(sayings, ...marks).length > 0;
+  const assetIds = reading.pieces.flatMap(({ named: all }) => all.filter(isAsset)).map(({ id }) => id);
+  if (!has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
+  // Who speaks of debts leaves out loans, and who speaks of accounts the dollars that lie there.
+  const [of, parts] = has('owing')
+    ? ['owing', owing(basis)]
+    : has('assets', 'worth')
+      ? ['assets', [...onAccounts(basis, assetIds), ...owned(basis)]]
+      : ['account', onAccounts(basis, assetIds)];
+  const known = new Set(parts.flatMap(({ ids }) => ids));
+  // "ماشین" is a category first, and the car among what is owned.
+  const outOf = ({ named, parts: others }: Piece) => {
+    const full = named.filter(({ id }) => known.has(id));
+    return full.length > 0 ? full : others.filter(({ id }) => known.has(id));
+  };
+  const named = new Set(reading.pieces.flatMap(outOf).map(({ id }) => id));
+  // No gold lies on accounts, but another name would be passed over in silence.
+  const isOther = (piece: Piece) => outOf(piece).length === 0 && !piece.named.some(isAsset);
+  if (reading.pieces.some(isOther)) return;
+  const isOut = ({ ids, marks }: Part) =>
+    ids.some((id) => named.has(id)) || marks.some((mark) => mark !== of && has(mark));
+  const left = parts.filter((part) => !isOut(part) && part.rials !== 0).toSorted((a, b) => b.rials - a.rials);
+  const total = money.ofRials(left.reduce((sum, { rials }) => sum + rials, 0));
+  const out = parts.filter(isOut).map(({ name }) => `«${name}»`);
+  const but =
+    out.length > 0 ? t(` (بدون ${out.join('، ')})`, ` (without ${out.join(', ')})`, ` (دون ${out.join('، ')})`) : '';
+  const tell = () =>
+    [
+      t(`روی هم ${total}${but}.`, `${total} altogether${but}.`, `${total} إجمالًا${but}.`),
+      listed(left.slice(0, most).map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n');
+  return {
+    things: [
+      {
+        title: of === 'owing' ? t('بدهی و طلب', 'Debts', 'الديون') : t('دارایی‌ها', 'Assets', 'الأصول'),
+        route: of === 'owing' ? '/app/talab' : '/app/daraei',
+        facts: [
+          [
+            `?owing ?account ?balance ?assets ?worth ?own ?allMoney ?sum ?total ?list ?all ?loans ?shared ?savings ?bankDebt`,
+            tell,
+          ],
+        ],
+      },
+    ],
+    source: of === 'owing' ? 'list_dong_balances' : 'list_assets',
+    said: [...without.said, ...reading.pieces],
+  };
+}
