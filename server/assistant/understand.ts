@@ -2,6 +2,7 @@
 // nothing, and shows which words said what and which nobody could use.
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { type Basis, basisOf } from '#server/features/plan/basis.ts';
 import type { Person } from '#server/people/people.ts';
@@ -43,6 +44,8 @@ export interface Listener {
   readonly subject: Circumstances['subject'];
   readonly story: FactBundle | null;
   readonly lastAbout: readonly string[];
+  /** The first name of who speaks, where an account bears it. */
+  readonly speaker: string;
 }
 
 export const nowhere = { scope: '', entityId: '', label: '' };
@@ -55,6 +58,7 @@ export function listenTo(
 ): Listener {
   const basis = basisOf(db, person);
   const { language, now } = basis;
+  const isNamed = basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name.includes(person.firstName));
   const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
   return {
     basis,
@@ -62,6 +66,7 @@ export function listenTo(
     subject,
     story,
     lastAbout,
+    speaker: isNamed ? person.firstName : '',
   };
 }
 
@@ -117,8 +122,14 @@ function attempt(
 /** Without the name of the thing whose page it is asked on: that is known. */
 const withoutSubject = (text: string, { label }: Listener['subject']) => (label ? text.replace(label, ' ') : text);
 
+/** "با کارت خودم", and "من چی؟" after what somebody else spent. */
+const myself =
+  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=^(?:و |پس )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?\s*[؟?]?$)/u;
+
 export function readFor(listener: Listener, text: string): Reading {
-  return readSentence(withoutSubject(text, listener.subject), listener.hearing);
+  const { subject, speaker, hearing } = listener;
+  const said = speaker ? text.replace(myself, speaker) : text;
+  return readSentence(withoutSubject(said, subject), hearing);
 }
 
 /** @param chosen what was meant, when that had to be asked */

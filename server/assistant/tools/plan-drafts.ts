@@ -21,7 +21,7 @@ const days = { week: 7, month: 30 };
 /** A week's budget is held by the month; as much as four weeks and some days cost, in full ten thousands of tomans. */
 const monthly = (weekly: number) => Math.round((weekly * days.month) / days.week / 100_000) * 100_000;
 
-const upOrDown = new Set(['کم', 'یکم', 'بالا', 'بالاتر', 'پایین', 'پایینتر']);
+const upOrDown = new Set(['کم', 'یکم', 'بالا', 'بالاتر', 'پایین', 'پایینتر', 'کافیه', 'بسه', 'بعد', 'نکنم', 'دیگه']);
 
 function budget(question: Question): Answer | undefined {
   const { basis } = question;
