@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { asideIn } from './asides.ts';
-import { goesOn, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
+import { goesOn, isFurtherThing, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -231,6 +231,22 @@ function besideChatter(talk: Talk, text: string): Outcome | undefined {
   }
 }
 
+const longestReply = 7;
+/** "یکی ۱۴۰ میلیون" */
+const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا|جمعا|همش|همه‌اش|سرجمع)/u;
+
+/** "بابت چه بود؟" was asked, and "کلاس خیاطی" says it, which means nothing by itself. */
+function replied(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const { now, language } = listener.basis;
+  if (reading.words.length > longestReply || /[؟?]/.test(reading.text) || isFurtherThing(reading)) return;
+  const last = lastMeaning(talk);
+  if (!last || last.turn.choose || !understand(db, listener, last.reading).answer?.isAsking) return;
+  if (!ofThatOne.test(reading.text) && understand(db, listener, reading).answer?.action) return;
+  const outcome = outcomeOf(talk, understand(db, listener, together(last.reading, reading, now, language)));
+  return outcome.answer?.action ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+}
+
 function route(talk: Talk, text: string): Outcome {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
@@ -243,6 +259,8 @@ function route(talk: Talk, text: string): Outcome {
   const reading = readFor(listener, asked);
   const more = moreOfThing(talk, reading);
   if (more) return more;
+  const reply = replied(talk, reading);
+  if (reply) return reply;
   const isAdjusting = !goesOn(reading);
   const last = !isAdjusting || mayAdjust(reading) ? lastMeaning(talk) : undefined;
   if (last) {

@@ -5,6 +5,7 @@ import { isMoneyWord } from '../words/amounts.ts';
 import { withoutOwner } from '../words/endings.ts';
 import { parted } from '../words/joined.ts';
 import { numberAt } from '../words/numbers.ts';
+import { isRelative } from '../words/people.ts';
 import { spoken, type Word, wordsOf } from '../words/spelling.ts';
 import { isOfTime } from '../words/times.ts';
 import { isInPhrase, wordSays } from './read.ts';
@@ -30,15 +31,18 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
   const isKnown = (word: string) =>
     !endings.has(word) &&
     (word.length > 2 || shortWords.has(word)) &&
-    (says(word) || isInPhrase(word) || isObject(word) || isName(word));
+    (says(word) || isInPhrase(word) || isObject(word) || isName(word) || isRelative(word));
   const isWhole = (word: string) =>
     everydayThings('hazine', [word]).length > 0 ||
+    isRelative(word) ||
     numberAt([{ word, from: 0, to: 0 }], 0) !== undefined ||
     [word, word.slice(0, -1), withoutOwner(word), word.replace(plurals, '')].some(
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
-  return parted(wordsOf(text), isWhole, isKnown, (word) => says(word) || isName(word)).map((one) => ({
-    ...one,
-    word: spoken(one.word),
-  }));
+  return parted(wordsOf(text), isWhole, isKnown, (word) => says(word) || isName(word) || isRelative(word)).map(
+    (one) => ({
+      ...one,
+      word: spoken(one.word),
+    }),
+  );
 }
