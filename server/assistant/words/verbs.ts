@@ -126,11 +126,8 @@ function conjugate(past: readonly string[], present: readonly string[], helps: b
           ),
         );
       const told = then((stem) => behind(no, stem));
-      add(mood('told'), told);
-      add(
-        mood('told'),
-        then((stem) => `${no}می${stem}`),
-      );
+      // "میدادیم" was paid, too.
+      add(mood('told'), [...told, ...then((stem) => `${no}می${stem}`)]);
       // What he has done stands for itself: "شده", "مونده".
       if (who === he) add(mood('told'), done(['', ...perfect[he]!]));
       else if (!things.has(past[0]!)) add(mood('told'), [told[0]!, ...done(perfect[who] ?? [])]);

@@ -8,7 +8,7 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
 import { compared, explained } from './comparisons.ts';
-import { itemized, latest, ranked } from './lists.ts';
+import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
@@ -50,6 +50,10 @@ const isPlural = ({ reading: { heard, words } }: Question) =>
     ({ marks, from }) =>
       marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
   );
+const isMonthly =
+  ({ reading: { words } }: Question) =>
+  ({ marks, from }: Heard) =>
+    marks.includes('byMonth') && ['ماه', 'به', 'month', 'by', 'حسب'].includes(words[from]!.word);
 const isEach =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
@@ -92,6 +96,18 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
   question.has('does');
+  if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
+    question.has('list', 'which', 'own', 'sum', 'count');
+    return unpaid({
+      question,
+      basis,
+      query,
+      period: thisMonth(basis.now, basis.language),
+      entries: [],
+      on,
+      isSpent: true,
+    });
+  }
   if (isLimited) question.has('where');
   // "قبض گاز چقدر آمد" was paid; "به حساب‌ها واریز شد" is what came in.
   if (flow === 'hazine' ? query.picks.length > 0 : question.reading.heard.some(isCame))
@@ -115,6 +131,14 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const isGrouped = isByCategory || isOfDays;
   const dearer = isMore ? priceChange(question, query) : undefined;
   if (dearer) return dearer;
+  // "ماه به ماه خرج سوپر رو بده"
+  const isEachMonth = !isMost && !isLeast && question.reading.heard.some(isMonthly(question));
+  if (isEachMonth && question.has('byMonth') && question.reading.times.length < 2) {
+    const period = question.period ?? halfYear(basis);
+    question.has('list', 'sum', 'trend');
+    const entries = entriesOf(query, period);
+    return monthByMonth({ question, basis, query, period, entries, on, isSpent: flow === 'hazine' });
+  }
   const { periods } = question;
   // "Why so much at the supermarket?": beside the time before, and by the largest payments.
   if (question.has('why')) return explained(question, query, on);
@@ -144,7 +168,8 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
   const isWhether =
     asksWhether(question) &&
-    (question.has('paid', 'got', 'came', 'bought') || (query.picks.length > 0 && question.has('spending', 'income')));
+    (question.has('paid', 'got', 'took', 'came', 'bought') ||
+      (query.picks.length > 0 && question.has('spending', 'income')));
   // "Did we pay the charge?" asks for the last time.
   const isDone =
     query.picks.length > 0 &&

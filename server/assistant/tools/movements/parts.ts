@@ -2,11 +2,13 @@
 
 import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { dayByDay } from '#core/model/day-by-day.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
+import { itemized } from './lists.ts';
 import { type Asked, categoryName, linkTo } from './naming.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
 
@@ -93,6 +95,17 @@ export function grouped(
   const sorted = (isLeast ? groups.toReversed() : groups).slice(place);
   const [top] = sorted;
   if (!top) return;
+  if (question.reading.isOfTop) {
+    question.has('bought', 'paid', 'list', 'where');
+    const own = entries.filter((entry) => keyOf(entry) === top.key);
+    const [from, to] = [own.at(-1)!, own[0]!].map(({ transaction }) => startOfDay(transaction.tarikh!));
+    return itemized({
+      ...{ question, basis, query, isSpent },
+      on: '',
+      period: { kind: 'span', from: from!, to: startOfDay(to!, 1), name: top.key },
+      entries: own.toSorted((a, b) => b.rials - a.rials),
+    });
+  }
   const total = sumOf(entries);
   const sum = money.ofRials(top!.rials);
   const share = formatPercent((top!.rials / total) * 100, language);
