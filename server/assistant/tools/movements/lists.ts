@@ -1,10 +1,11 @@
 // Single payments: the last, the largest, or all of them.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer } from '../../tool.ts';
+import { thisMonth } from '../../words/times.ts';
 import { type Asked, linkTo, titleOf } from './naming.ts';
-import { type Entry, latestOf, sumOf } from './query.ts';
+import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 
 /** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
 function laterIn({ basis, query, entries }: Asked): string | undefined {
@@ -78,6 +79,36 @@ export function itemized({ basis, query, period, entries, on }: Asked): Answer {
     about: shown.map(({ transaction }) => transaction.id),
     links: [linkTo(query, period, entries)],
     followups: [t('همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة')],
+  };
+}
+
+const season = 130;
+/** Of what is paid again and again, that which was not yet paid this month, each with its last payment. */
+export function unpaid({ basis, query, on }: Asked): Answer {
+  const { t, now, language } = basis;
+  const begun = thisMonth(now, language).from;
+  const recent = entriesOf(query, { from: startOfDay(now, -season), to: startOfDay(now, 1) });
+  const open = [...Map.groupBy(recent, (entry) => titleOf(basis, entry)).values()].flatMap(([last, ...before]) =>
+    before.length > 0 && +new Date(last!.transaction.tarikh!) < +begun ? [last!] : [],
+  );
+  if (open.length === 0)
+    return {
+      text: t(
+        `این ماه پرداختی${on} باز نمانده است.`,
+        `Nothing${on} is left to pay this month.`,
+        `لم يبقَ ما يُدفع${on} هذا الشهر.`,
+      ),
+    };
+  return {
+    text: [
+      t(
+        `این ماه هنوز ثبت نشده، با آخرین پرداخت هر کدام:`,
+        `Not yet recorded this month, each with its last payment:`,
+        `لم يُسجَّل هذا الشهر بعد، مع آخر دفعة لكل منها:`,
+      ),
+      ...open.map((entry) => `- ${lineOf(basis, entry)}`),
+    ].join('\n'),
+    about: open.map(({ transaction }) => transaction.id),
   };
 }
 

@@ -1,5 +1,6 @@
 // How much it was, how often, or that there was none.
 import { dayNumber } from '#core/model/day-number.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -65,13 +66,13 @@ export function summed(asked: Asked): Answer {
   const isTimeless = question.reading.times.length === 0 && query.picks.every(({ kind }) => kind === 'title');
   const recent = isTimeless && query.picks.length === 1 && entries.length > 1 ? latest(asked).text : '';
   const isOutside = entries.some((entry) => entry.isOutside);
-  const sums = query.picks.map((pick) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction))));
+  const shown = query.picks.length === 1 ? (query.picks[0]!.parts ?? query.picks) : query.picks;
+  const own = (pick: Picked) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction)));
+  const sums = shown.map(own);
   // What belongs to both names is told once.
   const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
-  const each = query.picks.length > 1 && isApart ? query.picks : [];
-  const parts = each.map(
-    (pick) => `${pick.name}: ${money.ofRials(sumOf(entries.filter(({ transaction }) => pick.fits(transaction))))}`,
-  );
+  const each = shown.length > 1 && isApart ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0) : [];
+  const parts = each.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
   const ring =
     query.picks.length === 0 || query.picks.some(({ kind }) => kind === 'account')
       ? ringOf(question, entries, period, query.flow)
@@ -82,6 +83,7 @@ export function summed(asked: Asked): Answer {
       head,
       each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
+      everythingBeside(asked),
       isOutside &&
         t(
           'این در گزارش‌های خرج حساب نمی‌شود.',
@@ -108,15 +110,27 @@ function wider({ basis, query, period, entries }: Asked, pick: Picked): string |
   return t(`کل دسته‌ی «${name}»: ${sum}.`, `The whole category “${name}”: ${sum}.`, `فئة «${name}» كلها: ${sum}.`);
 }
 
+/** "خرج خونه" may be all that the household spends, and not only what its category holds. */
+function everythingBeside({ question, basis, query, period, isSpent }: Asked): string | undefined {
+  const { pieces, heard } = question.reading;
+  const [pick, ...others] = query.picks;
+  const name = recordedName('transaction-category', basis.categories.get(pick?.id ?? '')?.name ?? '');
+  const isSaidSo = heard.some(({ marks, to }) => marks.includes('spending') && to === pieces[0]?.from);
+  if (!isSpent || name !== 'خانه' || others.length + query.without.length > 0 || !isSaidSo) return;
+  const all = basis.money.ofRials(sumOf(entriesOf({ ...query, picks: [] }, period)));
+  return basis.t(`همه‌ی خرج‌ها روی هم: ${all}.`, `All spending: ${all}.`, `كل المصاريف: ${all}.`);
+}
+
 export function counted({ basis, query, period, entries, on }: Asked): Answer {
-  const { t } = basis;
+  const { t, money } = basis;
+  const sum = money.ofRials(sumOf(entries));
   const { length } = entries;
   const days = new Set(entries.map(({ transaction }) => dayNumber(transaction.tarikh!))).size;
   return {
     text: t(
-      `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}.`,
-      `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}.`,
-      `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}.`,
+      `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}؛ روی هم ${sum}.`,
+      `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}; ${sum} in all.`,
+      `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}؛ المجموع ${sum}.`,
     ),
     links: [linkTo(query, period, entries)],
     about: entries.slice(0, 10).map(({ transaction }) => transaction.id),
