@@ -26,6 +26,8 @@ export const piecesName = 'pieces-3';
 /** What comes nearer is shown in a test; an answer needs more. */
 const worthShowing = 0.3;
 const mostHits = 10;
+/** Whatever was exported can be imported again. */
+const largestImport = 8 * 1024 ** 2;
 
 const docOfItem = (item: Knowledge): Doc => {
   const { id: _, ...doc } = Knowledge.toJson(item);
@@ -142,7 +144,7 @@ export const knowledgeRoutes: Routes = (app, { db }) => {
     return reply.send(writeCsv(list(db, languageOf(request))));
   });
 
-  app.post(`${path}/knowledge/import`, async (request) => {
+  app.post(`${path}/knowledge/import`, { bodyLimit: largestImport }, async (request) => {
     mayWrite(request);
     const { format, content, tags, dryRun } = docOf(request.body);
     const t = textsFor(request);
