@@ -29,10 +29,11 @@ export const usualAccountsProvider = atom(
     };
     return (type: string): readonly string[] => [chosen[type] ?? [], busiest[type] ?? []].flat();
   },
-  (get, set, { transactionType: type, hesabBankiId }: Transaction, before?: Transaction) => {
-    const chosen = get(chosenProvider);
-    // Who corrects an old transaction says nothing about the next one, unless it had the account that is proposed.
-    if (!hesabBankiId || (before && before.hesabBankiId !== chosen[type])) return;
-    set(chosenProvider, { ...chosen, [type]: hesabBankiId });
+  (get, set, { id, transactionType: type, hesabBankiId }: Transaction, isCorrection: boolean) => {
+    const { history } = get(suggestEngineProvider);
+    const isNewest = history.find(({ transaction }) => transaction.transactionType === type)?.transaction.id === id;
+    // Who corrects an old transaction says nothing about the next one.
+    if (hesabBankiId && (!isCorrection || isNewest))
+      set(chosenProvider, { ...get(chosenProvider), [type]: hesabBankiId });
   },
 );

@@ -3,7 +3,8 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { busiestAccounts } from './busiest-accounts.ts';
 import { emptyEngine, historyItemOf } from './history.ts';
-import { lastAccountFor, suggestForTitle } from './last-choices.ts';
+import { lastAccountFor } from './last-choices.ts';
+import { suggestForTitle } from './suggest-for-title.ts';
 
 const item = (description: string, categoryId: string | null, hesabBankiId: string, more: object = {}) =>
   historyItemOf(Transaction.read({ id: 'x', description, categoryId, hesabBankiId, mablagh: '5', ...more }));

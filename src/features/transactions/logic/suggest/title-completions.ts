@@ -3,6 +3,7 @@
 import { normalizedTitle } from '#core/model/filing/tokens.ts';
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
 import { isSlipOf } from './slip.ts';
+import { titlesOf } from './titles.ts';
 
 export interface TitleCompletion {
   readonly title: string;
@@ -38,29 +39,18 @@ export function titleCompletionsFor(
 ): readonly TitleCompletion[] {
   const wanted = normalizedTitle(typed);
   if (wanted.length < shortest) return [];
-  const groups = new Map<string, HistoryItem[]>();
-  let isKnown = false;
-  const collect = (isMeant: (title: string) => boolean) => {
-    for (const item of engine.history) {
-      if (item.transaction.transactionType !== kind) continue;
-      const { title } = item;
-      if (title === wanted) isKnown = true;
-      else if (isMeant(title)) {
-        const group = groups.get(title);
-        if (group) group.push(item);
-        else groups.set(title, [item]);
-      }
-    }
-  };
-  collect((title) => ` ${title}`.includes(` ${wanted}`));
-  if (groups.size === 0 && !isKnown) collect((title) => isSlipOf(wanted, title));
+  const titles = titlesOf(engine.history, kind);
+  const others = (isMeant: (title: string) => boolean) =>
+    [...titles].filter(([title]) => title !== wanted && isMeant(title));
+  const longer = others((title) => ` ${title}`.includes(` ${wanted}`));
+  const groups = longer.length > 0 || titles.has(wanted) ? longer : others((title) => isSlipOf(wanted, title));
 
   const scoreOf = ([title, items]: readonly [string, readonly HistoryItem[]]) =>
     items.reduce(
       (score, item) => score + 1 / (Math.max(ageOf(engine, item), 0) / 30 + 1),
       title.startsWith(wanted) ? 1000 : 0,
     );
-  return [...groups]
+  return groups
     .map((group) => ({ items: group[1], score: scoreOf(group) }))
     .sort((a, b) => b.score - a.score)
     .slice(0, mostCompletions)

@@ -148,7 +148,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const record = lateEdit(Transaction, written, before, present);
     await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     // What was only proposed is no choice.
-    if (!isNew || entered.accountId !== opened.accountId) rememberAccount(record, transaction);
+    if (entered.accountId !== opened.accountId) rememberAccount(record, !isNew);
     onSaved?.(record);
     return record;
   };

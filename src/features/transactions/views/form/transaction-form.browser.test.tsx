@@ -69,6 +69,10 @@ test('a known title needs only its amount, and a new one is paid from where most
   );
   const known = openTransactionForm();
   await userEvent.fill(page.getByLabelText('Title'), 'Gu');
+  // What is offered lies on no field that comes next.
+  await expect.element(page.getByRole('button', { name: /^Gum/ })).toBeVisible();
+  await page.getByLabelText('Amount').click();
+  await page.getByLabelText('Title').click();
   await page.getByRole('button', { name: /^Gum/ }).click();
   await userEvent.keyboard('12000');
   await save.click();
@@ -87,7 +91,17 @@ test('a known title needs only its amount, and a new one is paid from where most
   await userEvent.fill(page.getByRole('textbox', { name: 'Title' }), 'kebab');
   await expect.element(page.getByText('✦ Varnu’s pick')).toBeVisible();
   await userEvent.keyboard('{Enter}95000{Enter}{Enter}');
-  expect(await again).toMatchObject({ mablagh: '95000', categoryId: 'food', hesabBankiId: 'card' });
+  const transaction = await again;
+  expect(transaction).toMatchObject({ mablagh: '95000', categoryId: 'food', hesabBankiId: 'card' });
+
+  // Who corrects the last account means the next one, too.
+  const corrected = openTransactionForm({ transaction: transaction! });
+  await tap('Bank account');
+  await tap('Purse');
+  await save.click();
+  await corrected;
+  void openTransactionForm({ prefill: { title: 'Lamp' } });
+  await expect.element(page.getByRole('button', { name: 'Bank account' })).toHaveTextContent('Purse');
 });
 
 test('with the keyboard up one line says where it will be booked, and changes it', async () => {

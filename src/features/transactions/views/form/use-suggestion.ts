@@ -8,13 +8,13 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
-import { suggestForTitle } from '../../logic/suggest/last-choices.ts';
 import {
   type CategorySuggestion,
   candidatesOf,
   noSuggestion,
   type SuggestionQuery,
 } from '../../logic/suggest/suggest-category.ts';
+import { suggestForTitle } from '../../logic/suggest/suggest-for-title.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
 const restMs = 250;
