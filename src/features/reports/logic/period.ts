@@ -127,4 +127,5 @@ export function choiceOfLink(query: URLSearchParams, today: When): PeriodChoice 
   return { kind: 'month', offset: Math.min((year - now.year) * 12 + (month - now.month), 0) };
 }
 
-export const usualPeriod: PeriodChoice = { kind: 'yearToDate', offset: 0 };
+/** What people ask about first; the year is one tap away. */
+export const usualPeriod: PeriodChoice = { kind: 'month', offset: 0 };

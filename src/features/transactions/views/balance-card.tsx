@@ -40,9 +40,11 @@ export function BalanceHomeCard({ card, openOptions }: HomeCardProps) {
         >
           <Side isAway={isTurned} onTurn={turn}>
             <Front openOptions={openOptions} />
+            <Places current={0} />
           </Side>
           <Side className="rotate-y-180" isAway={!isTurned} onTurn={turn}>
             <Back />
+            <Places current={1} />
           </Side>
         </div>
       </div>
@@ -92,6 +94,15 @@ function Side({ isAway = false, className = '', onTurn, children }: SideProps) {
     </section>
   );
 }
+
+/** Tells that there is another side. */
+const Places = ({ current }: { current: 0 | 1 }) => (
+  <span aria-hidden="true" className="absolute inset-x-0 -bottom-14 flex justify-center gap-6">
+    {[0, 1].map((place) => (
+      <span className={`size-6 rounded-full bg-current ${place === current ? '' : 'opacity-35'}`} key={place} />
+    ))}
+  </span>
+);
 
 function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
   const t = useTexts();
