@@ -25,7 +25,8 @@ export function RankedPicture({ radius, ground, children }: RankedPictureProps) 
       medal={(badge) => (
         <Button
           aria-label={t(`درجه‌ی وارنو: ${name}`, `Varnu rank: ${name}`, `درجة وارنو: ${name}`)}
-          className="relative block rounded-full after:absolute after:-inset-10 data-pressed:opacity-80"
+          // Its target grows away from the picture, which leads elsewhere.
+          className="relative block rounded-full after:absolute after:-top-14 after:-right-2 after:-bottom-2 after:-left-14 data-pressed:opacity-80"
           onPress={() => void pushRoute('/app/eshterak/karnameh/rank')}
         >
           {badge}

@@ -20,7 +20,7 @@ import { words } from '#core/model/words.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
@@ -91,7 +91,20 @@ function ServicesSheet() {
             <hr className="my-8 border-divider" />
             <SectionLabel>{t('همهٔ خدمات', 'All services', 'كل الخدمات')}</SectionLabel>
             <ServiceGrid onOpen={openSection} sections={sections} />
-            {permissions.isRoot && <AdminRow onPress={() => open('/app/admin')} />}
+            <div className="pt-12">
+              <LinkRow
+                icon="settings"
+                label={t('پروفایل و تنظیمات', 'Profile and settings', 'الملف الشخصي والإعدادات')}
+                onPress={() => open('/app/profile')}
+              />
+              {permissions.isRoot && (
+                <LinkRow
+                  icon="admin_panel_settings"
+                  label={t('مدیریت', 'Admin', 'الإدارة')}
+                  onPress={() => open('/app/admin')}
+                />
+              )}
+            </div>
           </>
         )}
         <div className="h-24" />
@@ -163,15 +176,15 @@ function Header({ canEdit, isEditing, onEdit, onDone }: HeaderProps) {
   );
 }
 
-function AdminRow({ onPress }: { onPress: () => void }) {
-  const t = useTexts();
+/** What is no section of the app. */
+function LinkRow({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
   return (
     <Button
-      className="mt-12 flex w-full items-center gap-12 rounded-12 px-4 py-12 text-body font-bold data-pressed:bg-surface-muted"
+      className="flex w-full items-center gap-12 rounded-12 px-4 py-12 text-body font-bold data-pressed:bg-surface-muted"
       onPress={onPress}
     >
-      <Icon className="text-icon" name="admin_panel_settings" size={22} />
-      <span className="grow text-start">{t('مدیریت', 'Admin', 'الإدارة')}</span>
+      <Icon className="text-icon" name={icon} size={22} />
+      <span className="grow text-start">{label}</span>
       <Icon className="text-icon-muted" name="chevron_right" size={20} />
     </Button>
   );
