@@ -15,6 +15,7 @@ import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#co
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { noteAskedOnTheWayIn } from '#core/ui/messages/prompt-queue.ts';
 
 export interface AuthFlowState {
   readonly step: AuthStep;
@@ -121,6 +122,7 @@ export const backToMobile = () => change({ step: 'mobile', error: undefined });
 async function offerQuickSignIn(session: AuthSession) {
   if (!(await biometricLogin.shouldOfferEnrollment())) return;
   const { askForQuickSignIn } = await import('./quick-sign-in-sheet.tsx');
+  noteAskedOnTheWayIn();
   if (!(await askForQuickSignIn())) return biometricLogin.dismissEnrollPrompt();
   // Signing in does not depend on it: the offer comes again next time.
   await biometricLogin.enroll(session).catch((error) => console.warn('no quick sign-in:', error));

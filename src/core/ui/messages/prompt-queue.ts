@@ -11,6 +11,20 @@ export const waitingPromptsProvider = atom((get) => get(count));
 /** A person's prompts go with them, however far they were. */
 const lastProvider = atom<{ turn: Promise<unknown> }>({ turn: Promise.resolve() });
 
+let wasAskedOnTheWayIn = false;
+
+/** Who was asked something while signing in sees home first, and not the next sheet. */
+export const noteAskedOnTheWayIn = () => {
+  wasAskedOnTheWayIn = true;
+};
+
+/** True once after that. */
+export function isToBeLeftInPeace(): boolean {
+  const is = wasAskedOnTheWayIn;
+  wasAskedOnTheWayIn = false;
+  return is;
+}
+
 /** Shows it when those before it and every other sheet are closed; never to another person than the one it was meant for. */
 export function promptInTurn<R>(show: () => Promise<R>): Promise<R | undefined> {
   const store = appStore();

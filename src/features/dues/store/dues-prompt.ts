@@ -7,7 +7,7 @@ import type { AppEffect } from '#core/navigation/index.ts';
 import { currentPageProvider } from '#core/navigation/navigator.ts';
 import { plainText, prefAtom } from '#core/state/preferences.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
+import { isToBeLeftInPeace, promptInTurn } from '#core/ui/messages/prompt-queue.ts';
 import { duesWithin } from '../logic/coming-dues.ts';
 import { dayText } from '../logic/day-text.ts';
 
@@ -35,7 +35,8 @@ export const tellDues: AppEffect = (store) => {
   // One that nobody closed since yesterday tells of today by itself.
   let isOpen = false;
   const tell = () => {
-    if (!store.get(isToTellProvider)) return;
+    // Otherwise it comes with the next visit to home.
+    if (!store.get(isToTellProvider) || isToBeLeftInPeace()) return;
     store.set(shownOnProvider, dayText(store.get(todayProvider)));
     if (isOpen) return;
     isOpen = true;
