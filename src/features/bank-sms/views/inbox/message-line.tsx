@@ -3,8 +3,9 @@ import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { Amount, useMoney, usePlainMoney, useServerText } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
 import { useLanguage } from '#core/state/language.ts';
-import { useAgo } from '#core/state/today.ts';
+import { useAgo, useDayText } from '#core/state/today.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
@@ -21,7 +22,9 @@ export interface MessageLineProps {
 
 export function MessageLine({ message, isQuiet = false, isPlain = false, id, trailing }: MessageLineProps) {
   const { amount, foreign, direction, senderLabel, accountId, receivedAt } = message;
-  const ago = useAgo();
+  const [ago, dayText] = [useAgo(), useDayText()];
+  // What was pasted may state a later hour of today.
+  const when = receivedAt > now() ? dayText(receivedAt) : ago(receivedAt);
   const [money, plainMoney] = [useMoney(), usePlainMoney()];
   const { own, ofRials } = isPlain ? plainMoney : money;
   const amountText = foreign ? own(foreign.amount, foreign.currencyId) : ofRials(amount);
@@ -36,7 +39,7 @@ export function MessageLine({ message, isQuiet = false, isPlain = false, id, tra
       <div className="whole-words basis-[6rem]" id={id}>
         <Amount className={`text-body-large font-bold ${ink}`} text={amountText} wraps />
         <p className="line-clamp-2 text-caption text-text-muted">
-          {[senderLabel, accountName, ago(receivedAt)].filter(Boolean).map((part, index) => (
+          {[senderLabel, accountName, when].filter(Boolean).map((part, index) => (
             <span key={part}>
               {index > 0 && ' • '}
               <bdi>{part}</bdi>
