@@ -65,14 +65,14 @@ async function pay({ payload, newId, answeredAt }: Proposal) {
     ({ id, transactions }) => id === newId || transactions.some((part) => part.id === newId),
   );
   if (isThere) return 'done';
+  const accountId = proposedText(payload.accountId) ?? plan.hesabBankiId;
   await recordPayment(plan.id, {
     id: newId,
     amount: Number(amount),
     paidAt: new Date(proposedDate(payload.dateIso) ?? answeredAt),
     note: proposedText(payload.description),
-    transaction: plan.syncTransaction
-      ? { accountId: proposedText(payload.accountId) ?? plan.hesabBankiId, categoryId: null }
-      : null,
+    // As in the sheet, wherever it is known from which account it went.
+    transaction: accountId ? { accountId, categoryId: null } : null,
   });
   return 'done';
 }
