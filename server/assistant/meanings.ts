@@ -3,6 +3,7 @@
 // What an answerer reads by itself, such as names and times, need not stand here.
 import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
@@ -15,6 +16,7 @@ const table = `
   afford               | if/may savings/worthIt @amount @name !set !record !edit | *
   afford               | if savings @amount !set !record !edit | *
   afford               | own may @amount @asked !set !record !@asset | *
+  afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
   afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
@@ -34,16 +36,19 @@ const table = `
   create_goal          | goal set @amount !@goal !paid !how !sum | may own do record saved
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
+  clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
   create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
-  edit_goal            | goal/@goal @amount do/set/edit !saved !paid | goal do set edit
+  goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
+  edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
   pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
+  pay_installment      | loans/@plan paid @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @told            | loans record do owing account
   pay_installment      | loans/@plan paid @formal !sum !when !where !count !left !list !@asked | loans record do owing account
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
@@ -59,12 +64,13 @@ const table = `
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
   transfer             | @movedTo @amount !sum !when !count !came !@asked | spending paid bought saved savings do record account set
-  transfer             | @accounts came @amount !sum !when !count| spending do paid record issued bought saved savings account withdrawn got
-  transfer             | @accounts @amount !sum !when !count| spending do paid record issued bought saved came savings account withdrawn
+  transfer             | @accounts came @amount !sum !when !count| set spending do paid record issued bought saved savings account withdrawn got
+  transfer             | @accounts @amount !sum !when !count| set spending do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record account savings
   buy_asset            | @asset bought/got @told           | paid record account savings
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
+  buy_asset            | @foreign @exchange bought/got !@name !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
@@ -89,13 +95,15 @@ const table = `
   cheques              | cheques                           | owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count
-  installments_of_month| loans aMonth                      | sum does own paid
+  installments_of_month| loans aMonth                      | count which list sum does own paid
   installments_of_month| loans @time !paid !left !ends     | sum count list own when next dues
   installments_of_month| loans saved                       | sum may aMonth can
   next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may owing
   next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
   next_installment     | loans/@plan paid @asked           | loans
+  next_installment     | loans sum last !paid !when !saved   | total left own
+  dues_share           | can/enough @income loans/dues       | may sum own
   dues_share           | share @income loans              | paid does
   dues_share           | share income loans/dues !@name    | paid does
   spent                | share income @spendable/spending  | paid does loans spending sum
@@ -146,7 +154,7 @@ const table = `
   belonging_worth      | @belonging @mine priced !spending !bought !paid !loans !@amount | sum own
   belonging_worth      | @possession sum !spending !bought !paid !sold !@amount | own list
   belonging_worth      | @belonging worthIt/price !bought !sold !@amount | sum own list how
-  holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account
+  holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account if arrives got
   holding              | @asset profit !why !which !most   | sum own bought assets
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
@@ -218,7 +226,8 @@ const table = `
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
-  spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction took
+  spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction took price perTime
+  spent_on             | @spendable price sum perTime !@asset | bought ongoing paid
   dues                 | news @coming                       |
   find                 | news @time !@coming                |
   spent_on             | @spendable @time !@amount !@asset  |
@@ -299,7 +308,8 @@ const describing: ReadonlySet<Mark> = new Set([
 ]);
 /** "بودجه کافه ۱۲۰۰", "سهم شام ۴۵۰", "خرید هفتگی ۹۰۰": these ask for nothing where a figure is told. */
 const noted: ReadonlySet<Mark> = new Set(['budget', 'set', 'edit', 'transaction', 'share', 'aWeek', 'aMonth', 'aYear']);
-const isYear = (value: number) => value > 1380 && value < 1420;
+/** "گوشت ۱۴۰۰" is a price: nobody asks for years that are so long ago. */
+const isYear = (value: number, now: number) => value > toJalali(now).year - 4 && value < 1420;
 const isVerb = /(?:[^ا]م|^(?:bought|paid|got))$/;
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
@@ -316,6 +326,8 @@ const owesInEnglish = /\b(?:i|we) (?:still )?owe\b|\bowes (?:me|us)\b/i;
 
 const callsBack = /^(?!.*(?:[؟?]|چقد|چند|کدوم|کدام|چی|چه ))(?:.*(?:بهم (?:بگو|بگید|خبر بده)|خبرم کن|حواسم باشه))/u;
 const toDo = /^ب.{1,5}م$/;
+const ontoGoal =
+  /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)/u;
 
 /** What the sentence has, beside its marks. */
@@ -357,6 +369,14 @@ function signsOf(
     ({ word }, at) => /^(?:پاس|وصول|نقد)$/.test(word) && /^(?:شد|کرد)/.test(words[at + 1]?.word ?? ''),
   );
   if (isCleared) signs.add('@cleared');
+  // "چک رضا وصول شد" tells it, and may ask as well.
+  const isCollected =
+    isCleared &&
+    pieces.length > 0 &&
+    times.length === 0 &&
+    /(?:شد|کرد|کردم|کردن)\s*\.?$/u.test(text) &&
+    !/(?:^|\s)یا\s/u.test(text);
+  if (isCollected) signs.add('@collected');
   if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn');
   if (words.some(({ word }) => /^(?:میخوا|قصد)/.test(word))) signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
@@ -367,13 +387,16 @@ function signsOf(
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
   if (isGiven && !/[؟?]/.test(text)) signs.add('@gavePerson');
+  if (words.some(({ word }) => /^(?:صرافی|فردوسی)$/.test(word))) signs.add('@exchange');
+  // "۵ تومن بذار رو هدف لپ‌تاپ" adds to it, "هدف رو بذار ۷۰ میلیون" changes it.
+  if (ontoGoal.test(text)) signs.add('@onto');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
   const before = ({ from }: Piece) => [1, 2].map((back) => words[from - back]?.word ?? '');
   if (pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به'))) signs.add('@into');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
-  else if (times.length > 0) signs.add('@gone');
+  else if (times.length > 0 && !times.some(({ beside }) => beside)) signs.add('@gone');
   // "تا عید" and "فردا", but not "امسال".
   if (times.some(({ period }) => +period.from >= +startOfDay(now) && +period.to > +startOfDay(now, 1)))
     signs.add('@coming');
@@ -385,7 +408,10 @@ function signsOf(
   const bare = counts.filter(({ unit }) => unit === '');
   const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark)));
   const isNoted =
-    pieces.length + unknown.length > 0 && bare.length === 1 && bare[0]!.value >= leastNoted && !isYear(bare[0]!.value);
+    pieces.length + unknown.length > 0 &&
+    bare.length === 1 &&
+    bare[0]!.value >= leastNoted &&
+    !isYear(bare[0]!.value, now);
   const isShort =
     (bare.length > 0 && isDone) ||
     (isNoted && !isAsked && heard.every(({ marks }) => marks.some((mark) => noted.has(mark) || !asking.has(mark))));
@@ -394,6 +420,10 @@ function signsOf(
   if (isAsked) signs.add('@asked');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
   const [time] = times;
+  // "قسط این ماه یخچال رو دادم"
+  const isOfMonth = times.length === 1 && time!.period.kind === 'month' && +time!.period.to > now;
+  if (isOfMonth && isVerb.test(words.at(-1)?.word ?? '') && words.some(({ word }) => /^(?:رو|را)$/.test(word)))
+    signs.add('@ofMonth');
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
@@ -425,12 +455,17 @@ function signsOf(
   if (isPossible && amounts.length + counts.length > 0) signs.add('can');
   // "بندفع" tells what one does, and nothing to write down.
   const isOngoing = heard.some(({ marks }) => marks.includes('ongoing'));
-  if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !heard.some(asks)) signs.add('@told');
+  // "چک رضا ۸ میلیون بود؟" asks whether that is right.
+  const isConfirming =
+    isAsked && !isDone && words.some(({ word }) => /^(?:بود|دیگه|درسته|مونده|مانده|میلیونه|تومنه)$/.test(word));
+  if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !isConfirming && !heard.some(asks))
+    signs.add('@told');
   // "با فتحی تسویه کردم" asks for nothing.
   const isSettled =
     signs.has('@gavePerson') ||
     (signs.has('@formal') && signs.has('loans') && signs.has('paid')) ||
     signs.has('@paidIn') ||
+    signs.has('@collected') ||
     heard.some(({ marks }) => marks.some((mark) => between.has(mark)));
   // "۳ گرم طلا فروختم" needs no price.
   const isTraded = tells && signs.has('@asset') && counts.length > 0;

@@ -261,7 +261,7 @@ const rows: readonly Row[] = [
         : monthNamed(now, month! + 1, wholeMonth(month! + 1), yearFrom(number!)),
   ],
 
-  [`# ${dayWords} پیش|قبل|قبلتر|ago`, (now, [count]) => day(-count!)(now)],
+  [`# ${dayWords}|شب پیش|قبل|قبلتر|ago`, (now, [count]) => day(-count!)(now)],
   [`قبل|منذ # ${dayWords}`, (now, [count]) => day(-count!)(now)],
   [`# ${weekWords} پیش|قبل|ago`, (now, [count]) => weekAt(now, -count!)],
   [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => monthAt(now, -count!)],
@@ -383,7 +383,7 @@ const rows: readonly Row[] = [
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
   ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
-  ['# بالشهر|بهالشهر', (now, [number]) => dayOfMonth(now, number!)],
+  ['# بالشهر', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
   [
     'این|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
@@ -436,6 +436,10 @@ const rows: readonly Row[] = [
   ['پارسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
+  [
+    'until|till|by|حتى nowruz|نوروز|عيد',
+    (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز']),
+  ],
   ['تا عید|نوروز', (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز'])],
   [`از ${first}? بهار`, sinceSeason(1)],
   [`از ${first}? تابستان|تابستون`, sinceSeason(4)],

@@ -155,7 +155,8 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
     const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
-  if (question.has('perTime')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
+  // "قیمت نون" is what it costs each time.
+  if (question.has('perTime', 'price')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   const per = perOf(question);
   const isMean = question.has('mean');
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
@@ -236,7 +237,10 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
     const by = isOfWeekdays ? 'weekday' : isByMonth || isWhenMost ? 'month' : 'day';
     return grouped(asked, by, isLeast);
   }
-  if (isByCategory || ((isMost || isLeast) && question.has('which'))) return grouped(asked, 'category', isLeast);
+  // "Show the restaurants. Which was the dearest?" asks for one payment.
+  const isOfOne = query.picks.length === 1 && new Set(entries.map((one) => one.transaction.categoryId)).size === 1;
+  if (isByCategory || ((isMost || isLeast) && question.has('which') && !isOfOne))
+    return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
   const [wanted] = isLast ? counts : [];
   if (wanted) return itemized({ ...asked, entries: entries.slice(0, question.counts[0]!.value) });
