@@ -28,7 +28,7 @@ const paymentsOfDebts = ({ recordsOf }: Basis) =>
 interface Owed {
   /** Of the loan or of the person. */
   readonly id: string;
-  readonly kind: 'loan' | 'person' | 'shared';
+  readonly kind: 'bank' | 'loan' | 'person' | 'shared';
   readonly name: string;
   readonly rials: number;
   /** What it costs to wait, in percent a year. */
@@ -45,7 +45,7 @@ export function debtsOf(basis: Basis): readonly Owed[] {
       .filter((plan) => !isSettled(plan))
       .map((plan) => ({
         id: plan.id,
-        kind: 'loan' as const,
+        kind: plan.aghsatBanki ? ('bank' as const) : ('loan' as const),
         name: plan.title,
         rials: inRials(planRemaining(plan), plan.currencyId) ?? 0,
         interest: readAmount(plan.aghsatBanki?.soodDarsad),

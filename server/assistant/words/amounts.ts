@@ -9,7 +9,10 @@ const table = <T>(...rows: readonly (readonly [value: T, words: string])[]): Rea
 
 const scales = table(
   [1e3, 'هزار هزارتا هزاری هزارش thousand k ألف ألفا آلاف هزارتومن هزارتومان هزارتومنی'],
-  [1e6, 'میلیون ملیون میلیونی ملیونی میلیونم میلیونش مليونا million millions m مليون ملايين میلیونتومن میلیونتومان'],
+  [
+    1e6,
+    'میلیون ملیون میلیونه ملیونه میلیونی ملیونی میلیونم میلیونش مليونا million millions m مليون ملايين میلیونتومن میلیونتومان',
+  ],
   [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
 );
 /** As the street says it; elsewhere these are other words. */

@@ -20,7 +20,7 @@ const rows = `
   age      | سال_ساخت سال_ساختش ساخت_چه_سال ساخت_چه_سالی ساخت_کی چند_ساله چند_سال_ساخته year_built built عمر
   contract | قرارداد قراردادش قرارداد_اجاره قرارداد_رهن اجاره_نامچه قراردادشون اجارنامه اجاره_نامه مستاجر مستاجرش مستاجرمون قولنامه contract lease tenant عقد عقد_إيجار عقد_الإيجار المستأجر
   planned  | موعد موعدش قرار قراره قرار_بود قرار_شد موعدش موعد supposed
-  aside    | کنار کنارش آماده آمادش جور_کنم aside جانبا
+  aside    | کنار کنارش آماده آمادش aside جانبا
   alert    | هشدار هشدارم هشدارش خبرم_میکنه خبرم_میکنی خبرم_میکنید خبر_میدی خبرم_کن خبر_میده اخطار alert alerts تنبيه
   group    | گروه گروهمون گروهی group مجموعة
   target   | کلش کل_مبلغ کل_هدف مبلغ_هدف هدفش هدفمون target in_all
@@ -111,9 +111,16 @@ export function sayingsOf({
     at = to - 1;
   }
   const taken = new Set(own.flatMap(({ said }) => said));
+  // "What was that cheque for?"
+  const isForWhat = words[0]?.word === 'what' && words.at(-1)?.word === 'for';
   const others = heard
     .filter((one) => !taken.has(one))
-    .map((one) => ({ marks: new Set(one.marks), from: one.from, to: one.to, said: [one] }));
+    .map((one) => ({
+      marks: new Set<Mark>(isForWhat && one.from === 0 ? ['reason'] : one.marks),
+      from: one.from,
+      to: one.to,
+      said: [one],
+    }));
   return [...own, ...others].sort((a, b) => a.from - b.from);
 }
 

@@ -75,6 +75,7 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
               `No, ${title} is exceeded by ${rest}.`,
               `لا، تجاوزت ${title} بمقدار ${rest}.`,
             ),
+      Math.max(basis.rates.inRials(amount - spentAmount, currencyId) ?? 0, 0),
     ],
     [
       'spending/paid ?sum !left !exceeded',

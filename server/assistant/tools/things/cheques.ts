@@ -173,7 +173,9 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
         !time || others.length > 0 || isThen(cheque, time.period) || isThen(cheque, time.period.ahead ?? time.period),
     )
     .sort((a, b) => Date.parse(a.tarikhSarRasid) - Date.parse(b.tarikhSarRasid));
-  const open = meant.filter((cheque) => !isChequeSettled(cheque));
+  // "حساب ملی برای چک دی کافیه؟" is about what one has to pay.
+  const isOut = saidWith(sayings, 'enough').length > 0 && meant.some((cheque) => !isChequeReceived(cheque));
+  const open = meant.filter((cheque) => !isChequeSettled(cheque) && !(isOut && isChequeReceived(cheque)));
   const ahead = open.filter(
     (cheque) => !isChequeReceived(cheque) && dayNumber(cheque.tarikhSarRasid) >= dayNumber(basis.now),
   );

@@ -24,7 +24,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
-import { inRialsOf } from '../due-query.ts';
+import { dayOfDue, inRialsOf } from '../due-query.ts';
 import { categoryName } from '../movements/naming.ts';
 import { askedBy, type Saying } from './asked.ts';
 import { type Fact, type Found, saidWith } from './thing.ts';
@@ -195,6 +195,31 @@ function owned(basis: Basis, ids: ReadonlySet<string>): Kind {
   };
 }
 
+/** What is owed to people, by when it has to be paid back. */
+function debts(basis: Basis): Kind {
+  const { now, money } = basis;
+  const due = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)).filter(
+    ({ kind, flow }) => flow === 'out' && (kind === 'talab' || kind === 'aghsat'),
+  );
+  const first = [...new Map(due.toReversed().map((one) => [one.id, one])).values()];
+  return {
+    title: ['بدهی و طلب', 'Debts', 'الديون'],
+    route: '/app/talab',
+    source: 'list_dong_balances',
+    measures: [
+      [
+        'soonest/latest ?must ?may ?who ?when',
+        () =>
+          first.map((one) => ({
+            name: one.title ?? '',
+            value: dayNumber(one.date),
+            text: `${money.own(one.amount, one.currencyId)}، ${dayOfDue(basis, one.date)}`,
+          })),
+      ],
+    ],
+  };
+}
+
 /** What is paid again and again. */
 function rules(basis: Basis): Kind {
   const { recordsOf, now, money } = basis;
@@ -242,6 +267,7 @@ export function findCompared(question: Question, sayings: readonly Saying[]): Fo
     [['loans'], () => loans(basis, isInstallment)],
     [['goal'], () => goals(basis)],
     [['budget'], () => budgets(basis)],
+    [['owing'], () => debts(basis)],
     [['recurring'], () => rules(basis)],
     [['assets', 'profit', 'own'], () => owned(basis, new Set())],
   ];

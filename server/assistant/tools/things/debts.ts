@@ -64,9 +64,9 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
       () =>
         debt.tozihat
           ? t(
-              `${title} بابت «${debt.tozihat}» است.`,
-              `The reason for ${title}: “${debt.tozihat}”.`,
-              `سبب ${title}: «${debt.tozihat}».`,
+              `${title} (${left}) بابت «${debt.tozihat}» است.`,
+              `The reason for ${title} (${left}): “${debt.tozihat}”.`,
+              `سبب ${title} (${left}): «${debt.tozihat}».`,
             )
           : undefined,
     ],

@@ -21,16 +21,19 @@ import { heldOn, isAffordable, isEnough } from './purse.ts';
 import { findQuantity } from './quantities.ts';
 import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
+import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
-import { findWithout } from './without.ts';
+import { findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
   findWithout,
+  findBankDebt,
   findAwaited,
   findCompared,
   findAlert,
   findQuantity,
   findEarlierPrice,
+  findShare,
   findGroups,
   findCheque,
   findAllCheques,

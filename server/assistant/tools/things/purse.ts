@@ -45,8 +45,10 @@ export function heldOn(question: Question, sayings: readonly Saying[]): Held | u
   const { basis, reading } = question;
   const { accounts, balances } = booksFor(basis, basis.now);
   const { ids, pieces } = namedHere(question, 'account');
+  // "یخچال نقد بخریم" is the opposite of by installments, and no purse.
   const isMeant = pieces.some(
-    (piece) => isAccount(reading, piece) || piece.named.some(({ kind }) => kind === 'account'),
+    (piece) =>
+      piece.said !== 'نقد' && (isAccount(reading, piece) || piece.named.some(({ kind }) => kind === 'account')),
   );
   const savings = saidWith(sayings, 'savings');
   const sale = isMeant || savings.length > 0 ? undefined : soldFor(question, sayings);

@@ -3,18 +3,51 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
 import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
-import { type Fact, type Found, namedHere } from './thing.ts';
+import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 
 const farAhead = 370;
 
-export function findRule(question: Question, _: readonly Saying[]): Found | undefined {
+/** "گاز رو کی باید بدیم": where no day is recorded, the last time tells more or less. */
+function findBill(question: Question): Found | undefined {
+  const { basis } = question;
+  const { t, now, language, money, db, owner, categories } = basis;
+  const { ids, pieces, isSure } = namedHere(question, 'category');
+  const [id, ...others] = ids;
+  const category = id && others.length === 0 && isSure ? categories.get(id) : undefined;
+  const hasRule = basis
+    .recordsOf('recurring-transaction', RecurringTransaction)
+    .some(({ categoryId }) => categoryId === id);
+  if (!category || category.type === 'daramad' || hasRule) return;
+  const { name } = category;
+  const tell = () => {
+    const last = transactionsBetween(db, owner, startOfDay(now, -farAhead), new Date(now)).find(
+      ({ categoryId }) => categoryId === id,
+    );
+    if (!last?.tarikh) return;
+    const [day, sum] = [formatJalaliDateShort(last.tarikh, now, language), money.own(last.mablagh, last.currencyId)];
+    return t(
+      `برای «${name}» سررسیدی ثبت نشده است. آخرین بار ${day} پرداخت شد: ${sum}.`,
+      `No day is recorded for “${name}”. It was last paid on ${day}: ${sum}.`,
+      `لا موعد مسجل لـ«${name}». آخر دفعة كانت في ${day}: ${sum}.`,
+    );
+  };
+  return {
+    things: [{ title: name, route: '/app/recurring', facts: [['when must/dues ?must ?dues ?may ?sum !last', tell]] }],
+    source: 'find_transactions',
+    said: pieces,
+  };
+}
+
+export function findRule(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
   const { t, now, language, money } = basis;
   const { ids, pieces, isSure } = namedHere(question, 'rule');
-  if (ids.size !== 1 || !isSure) return;
+  if (ids.size !== 1 || !isSure) return findBill(question);
   const next = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)).find(
     ({ kind, id, flow }) => kind === 'recurring' && ids.has(id) && flow === 'out',
   );
@@ -33,7 +66,7 @@ export function findRule(question: Question, _: readonly Saying[]): Found | unde
         ),
     ],
     [
-      `ends${question.args.isSame ? '/when' : ''} ?when ?ends ?must ?next !paid !last !bought !came !got !does`,
+      `ends${question.args.isSame || saidWith(sayings, 'sum').length > 0 ? '/when' : ''} ?when ?ends ?must ?next ?sum !paid !last !bought !came !got !does`,
       () =>
         t(
           `«${title}» بعدی ${day} است: ${sum}.`,

@@ -27,7 +27,7 @@ const owing = (basis: Basis): readonly Part[] =>
     name,
     rials,
     ids: [id],
-    marks: { loan: ['loans'], person: [], shared: ['shared'] }[kind],
+    marks: { bank: ['loans', 'bankDebt'], loan: ['loans'], person: [], shared: ['shared'] }[kind],
   }));
 
 const onAccounts = (basis: Basis, assetIds: readonly string[]): readonly Part[] => {
@@ -58,6 +58,31 @@ function owned(basis: Basis): readonly Part[] {
       marks: [],
     })),
   ];
+}
+
+/** "چقدر به بانک بدهکاریم": its loans, and not what is paid off to a shop. */
+export function findBankDebt({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
+  const { t, money } = basis;
+  const word = saidWith(sayings, 'bankDebt');
+  if (word.length === 0 || reading.pieces.length > 0 || saidWith(sayings, 'without').length > 0) return;
+  const loans = owing(basis).filter(({ marks }) => marks.includes('bankDebt'));
+  const total = money.ofRials(loans.reduce((sum, { rials }) => sum + rials, 0));
+  const tell = () =>
+    [
+      t(`${total} به بانک بدهکاری.`, `You owe banks ${total}.`, `عليك للبنوك ${total}.`),
+      listed(loans.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n');
+  return {
+    things: [
+      {
+        title: t('اقساط', 'Installments', 'الأقساط'),
+        route: '/app/aghsat',
+        facts: [['?sum ?total ?left ?own ?owing ?list ?bank', tell]],
+      },
+    ],
+    source: 'list_installments',
+    said: word.flatMap(({ said }) => said),
+  };
 }
 
 const most = 6;
