@@ -123,13 +123,9 @@ const [isOver, isBought] = [
   isOf(new Set(['list', 'bought', 'paid', 'where', 'count', 'sum', 'when', 'why'])),
 ];
 const ofOther = new Set(['مال', 'برای', 'واسه'].map(spelled));
-const ofThen = new Set(['بودم', 'مگه', 'اون', 'آن'].map(spelled));
-/** "چی خریده بودیم مگه؟" is about the time of which one spoke. */
-const isOfThen = ({ heard, pieces, amounts, words }: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'words'>) =>
-  pieces.length + amounts.length === 0 &&
-  heard.length > 0 &&
-  heard.every(isBought) &&
-  words.some(({ word }) => ofThen.has(word));
+/** "چی خریده بودیم؟" is about the time of which one spoke. */
+const isOfThen = ({ heard, pieces, amounts }: Pick<Reading, 'heard' | 'pieces' | 'amounts'>) =>
+  pieces.length + amounts.length === 0 && heard.length > 0 && heard.every(isBought);
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
@@ -174,7 +170,7 @@ export function goesOn(reading: Reading): boolean {
   // "برای کافه چقدر؟"
   const isOfOther = ofOther.has(words[0]!.word) && pieces.length === 1 && times.length + amounts.length === 0;
   if (isOfOther && heard.every((one) => isSum(one) || isWhatAbout(one))) return true;
-  if (times.length === 0 && isOfThen({ heard, pieces, amounts, words })) return true;
+  if (times.length === 0 && isOfThen({ heard, pieces, amounts })) return true;
   const isWhenDue =
     (heard.some(isWhenAsked) || placesAsked.some((both) => both.every((is) => heard.some(is)))) &&
     heard.every(isOf(whenDue));
@@ -295,7 +291,12 @@ export function together(first: Reading, next: Reading, now: number, language: A
       isOfTop ||
       (!(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
         !(isBy(heard) && said.some(isSum)) &&
-        !(isRate(heard) && said.some((one) => isRate(one) || isRest(one))) &&
+        // "قیمت دلار چنده؟", "دلارهامون چقدر می‌ارزه؟"
+        !(
+          heard.marks.includes('price') &&
+          second.pieces.some(({ to }) => /..(?:مون|مان)$/.test(second.words[to - 1]!.word))
+        ) &&
+        !(isRate(heard) && said.some((one) => isRate(one) || isRest(one) || isRank(one))) &&
         !((isFlow(heard) || isMove(heard)) && said.some(isFlow))),
   );
   // "دیروز بود نه امروز" says what it was not, too.

@@ -101,12 +101,13 @@ const table = `
   next_installment     | loans !paid !saved                | next when sum left own list can enough count which dues how may owing
   next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
-  next_installment     | loans/@plan paid @asked           | loans
+  next_installment     | loans/@plan paid/not @asked       | loans own paid
   next_installment     | loans sum last !paid !when !saved   | total left own
   dues_share           | can/enough @income loans/dues       | may sum own
   dues_share           | share @income loans              | paid does
   dues_share           | share income loans/dues !@name    | paid does
   spent                | share income @spendable/spending  | paid does loans spending sum
+  dues                 | @category list own !spending !bought !paid !budget !@amount !@income | which
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
   dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives

@@ -149,6 +149,8 @@ export function languageOf(text: string, language: AppLanguage): AppLanguage {
   return arabic.test(text) || hasArabicLetters || language === 'ar' ? 'ar' : 'fa';
 }
 
+const paying: ReadonlySet<Mark> = new Set(['gave', 'do', 'bought']);
+
 export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
   const language = languageOf(text, spoken);
   const words =
@@ -164,7 +166,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
   // "دادم از پس‌انداز": from there it was paid.
   const isPaidFrom =
-    said.some((word) => wordSays(word, language)?.some((mark) => mark === 'gave' || mark === 'do')) &&
+    said.some((word) => wordSays(word, language)?.some((mark) => paying.has(mark))) &&
     said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   // "از حقوق نرگس چقدر مونده".

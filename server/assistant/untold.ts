@@ -9,7 +9,7 @@ const firstPerson = /(?:[^ا]م|^(?:اشتریت|دفعت|اکلت|صرفت)|^(?
 
 const isOurDeed = (word: string): boolean => {
   const verb = arabicVerb(word);
-  return verb !== undefined && verb.isPast && verb.isOurs;
+  return verb?.isPast === true && verb.isOurs;
 };
 
 /** "نون خریدم": something was bought, and for how much is not said. What is paid may be a question without its mark. */

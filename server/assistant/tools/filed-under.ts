@@ -51,7 +51,8 @@ const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
 export function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
   const { basis, reading } = question;
   const buyer = buyerOf(reading);
-  const pieces = question.pieces.filter((piece) => piece !== buyer && !isManner(reading.words[piece.from]!.word));
+  const isHow = ({ from, to }: Piece) => to - from === 1 && isManner(reading.words[from]!.word);
+  const pieces = question.pieces.filter((piece) => piece !== buyer && !isHow(piece));
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
@@ -85,6 +86,10 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (repaired) return repaired.id;
   const known =
     matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
+  // "دستمزد ترجمه" is filed with translations.
+  const work = pieces.filter(({ from: at }) => !/^(?:دست)?مزد/.test(reading.words[at]!.word));
+  const ofWork = flow === 'daramad' && work.length < pieces.length ? usualFor(question, flow, work) : undefined;
+  if (ofWork) return ofWork;
   if (known && known.score > 3) return known.id;
   // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
   const isNew = reading.unknown.some(({ word }) => !spans.has(word));
@@ -92,9 +97,12 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const isOther = reading.unknown.some(
     (word) => !spans.has(word.word) && !isForWhom(reading.words, reading.words.indexOf(word)),
   );
-  const usual = isOther ? undefined : usualFor(question, flow);
+  const isContext = (word: string) => [word, ...readingsOf(word)].some((form) => context.has(sameWord(form)));
+  const isAbout = ({ from }: Piece) => isContext(reading.words[from]!.word) || isForSomebody(from);
   // "ماشینو بردم کارواش" was paid for washing it.
-  const isAbout = ({ from }: Piece) => context.has(sameWord(reading.words[from]!.word)) || isForSomebody(from);
+  const isTaken = reading.words.some(({ word }) => /^(?:برد|میبر)/.test(word));
+  const telling = isTaken ? pieces.filter((piece) => !isAbout(piece)) : pieces;
+  const usual = isOther ? undefined : usualFor(question, flow, telling);
   if (known && pieces.length > 0 && pieces.every(isAbout)) return known.id;
   const [guess] = matchesOf(tokensOf(said.map(sameWord).join(' ')));
   return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);
@@ -108,7 +116,7 @@ const isThing = ({ named, parts }: Piece): boolean =>
   named.some(({ kind }) => kind === 'category') || ![...named, ...parts].some(({ kind }) => kind === 'account');
 
 /** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
-function usualFor({ basis, pieces, reading }: Question, flow: Flow): string | undefined {
+function usualFor({ basis, reading }: Question, flow: Flow, pieces: readonly Piece[]): string | undefined {
   const isForSomebody = ({ from }: Piece) => isForWhom(reading.words, from);
   const things = pieces.filter((piece) => !isForSomebody(piece) && !isAccount(reading, piece));
   const [first, ...others] = things.length > 0 ? things : pieces.filter((piece) => !isAccount(reading, piece));

@@ -1,7 +1,10 @@
 // "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { isHomeCurrency } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
@@ -26,6 +29,11 @@ const dearRials = [30_000_000, 2_000_000_000];
 const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000_000] };
 
 const ownCard = /(?:کارت|حساب|جیب)\s*‌?(?:خودم|خودمون|خودمان|من(?=\s|$)|م(?=\s|$))|\bmy (?:own )?(?:card|account)\b/u;
+
+/** "از کیف پول دادم" */
+const ofPurse = /(?:^|\s)(?:از|با)\s+کیف\s?\u200c?پول/u;
+const accountsOf = ({ recordsOf }: Basis) =>
+  recordsOf('hesab-banki', HesabBanki).filter(({ currencyId }) => !currencyId || isHomeCurrency(currencyId));
 
 const verbs = [
   'bought',
@@ -137,7 +145,9 @@ export function statement(question: Question): Answer | undefined {
   }
   const amount = price * many;
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
-  const account = named ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
+  const purses = ofPurse.test(reading.text) ? accountsOf(basis).filter(({ noe }) => noe === 'cash') : [];
+  const purse = purses.length === 1 ? purses[0] : undefined;
+  const account = named ?? purse ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
   // "حقوقم" is the salary.
   const salary = ofType.find(({ name }) =>
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),

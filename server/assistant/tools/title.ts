@@ -24,7 +24,8 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش خراب کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total`);
+  بعدشم آخرش خراب شب پیش پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
+  لا بل قصدي أقصد عفوا no sorry actually meant`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ lunch dinner');
@@ -36,7 +37,9 @@ const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته
 const sold = listed('sold بعت بعنا');
 const one = new Set(['یه', 'یک']);
 const family = new Set(['فرزند', 'خانه', 'خودرو'].map(sameWord));
-const occasions = listed('عیادت تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
+const ofPurse = /^(?:پیش|تو?جیبی)$/;
+const nights = /^(?:یلدا|چله|عید|عروسی|تولد|سال|قدر)/;
+const occasions = listed('سفر مسافرت عیادت تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
 const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'took']);
 
 interface Run {
@@ -52,7 +55,10 @@ const isIn = (at: number) => (said: { readonly from: number; readonly to: number
 export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
   const [first, ...others] = pieces;
   const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
-  const isBought = words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? ''));
+  const isBought =
+    words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? '')) ||
+    // "Amir paid", "أمير دفع"
+    heard.some(({ marks, from }) => from === first?.to && marks.some((mark) => bought.has(mark)));
   const isAlone = heard.every(({ marks }) => !marks.includes('benefit') && !marks.includes('income'));
   return isMember && isBought && isAlone && others.length > 0 && !links.has(words[first.from - 1]?.word ?? '')
     ? first
@@ -80,6 +86,11 @@ export function titleOf(
     !links.has(wordAt(at - 1)) &&
     wordAt(at - 1) !== 'من' &&
     pieces.some((piece) => piece.from === at + 1 && !isAccount({ heard: [] }, piece));
+  // "به نرگس دادم برای خرج خانه"
+  const isHousekeeping = (at: number) =>
+    /^(?:برای|واسه|برا|بابت)$/.test(wordAt(at - 1)) &&
+    /^خرجی?$/.test(wordAt(at)) &&
+    /^(?:خانه|خونه)$/.test(wordAt(at + 1));
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
   const isSaid = (at: number) =>
@@ -89,6 +100,7 @@ export function titleOf(
     isLeftOut(at) ||
     isVerb(at) ||
     (!isThing(at) &&
+      !isHousekeeping(at) &&
       heard.some(
         (one) =>
           isIn(at)(one) &&
@@ -99,8 +111,10 @@ export function titleOf(
   const isArabic = languageOf(text, 'fa') === 'ar';
   const helps = (at: number) => {
     const word = wordAt(at);
-    // "پول پیش خونه"
-    if (word === 'پول' && wordAt(at + 1) === 'پیش') return false;
+    // "پول پیش خونه", "پول توجیبی هستی"
+    if (ofPurse.test(wordAt(at + 1)) ? word === 'پول' : word === 'پیش' && wordAt(at - 1) === 'پول') return false;
+    // "آجیل شب یلدا"
+    if (word === 'شب' && nights.test(wordAt(at + 1))) return false;
     if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
     return isFiller(word) || manners.has(word) || (isArabic && helpsInArabic(word));
   };
@@ -175,14 +189,16 @@ function thingFirst({ reading }: Question, run: Run): readonly Run[] {
   const things = everydayThings('hazine', own, readingsOf);
   // "از داروخانه قرص": the shop is a thing that one pays for, too.
   const isBought = heard.some(({ marks }) => marks.includes('bought') || marks.includes('got'));
-  const known = isFrom || isBought ? (things.find(({ at }) => at > 0) ?? things[0]) : things[0];
+  const isOccasion = ({ at }: { readonly at: number }) => occasions.has(own[at]!);
+  const later = things.find((thing) => thing.at > 0 && !isOccasion(thing));
+  const known = isFrom || isBought || things.some(isOccasion) ? (later ?? things[0]) : things[0];
   const piece = pieces.filter(({ from }) => from > run.first && from <= run.last).at(isFrom ? 0 : -1);
   // "برای عروسی یه لباس خریدم"
   const single = own.findIndex((word, at) => at > 0 && at < own.length - 1 && one.has(word));
   const thing = single > 0 ? run.first + single + 1 : known ? run.first + known.at : (piece?.from ?? run.first);
   if (thing <= run.first) return [run];
   const before = own.slice(0, thing - run.first);
-  const whom = before.findLastIndex((word) => !isFiller(word));
+  const whom = before.findLastIndex((word) => !isFiller(word) || isRelative(word));
   // "برای تزریق آمپول" names nobody.
   const isKnown = (word: string) =>
     isGivenName(word) || isRelative(word) || isTitle(word) || occasions.has(word) || family.has(sameWord(word));
@@ -199,11 +215,14 @@ const isThingItself = (word: string) => everydayThings('hazine', [word]).length 
 /** "یخچالو" and "هدفونمو" are what was done something with. */
 function plain(typed: string, word: string): string {
   if (isThingItself(word)) return typed;
-  const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
-  if (owned) return owned;
   const [, stem] = /^(.{2,})و$/u.exec(typed) ?? [];
-  const isKnown = stem !== undefined && (isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
-  return isKnown ? stem : typed;
+  // "ساختمونو" is no "ساخت" of ours.
+  const isKnown =
+    stem !== undefined &&
+    (stem.endsWith('ساختمون') || isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
+  if (isKnown) return stem;
+  const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
+  return owned ?? typed;
 }
 
 const joining = listed('را رو و');

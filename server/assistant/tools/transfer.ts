@@ -35,6 +35,9 @@ function isSource({ reading: { pieces, words } }: Question, { id }: Account): bo
   return side !== undefined && source.has(side);
 }
 
+/** "از حساب نرگس بردار بذار پس‌انداز" */
+const orders = /^(?:بردار|ببر|بریز|بزن|منتقل|جابجا|جابهجا)/;
+
 const year = 365;
 const fewest = 3;
 
@@ -81,6 +84,7 @@ export function transfer(question: Question): Answer | undefined {
   };
   const [from, to] = ends();
   if (!from || !to || from.id === to.id) return;
+  for (const word of question.reading.unknown) if (orders.test(word.word)) question.take(word);
   return sure(basis, {
     type: 'create_transfer',
     summary: `${from.name} ← ${to.name}`,

@@ -95,7 +95,7 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     if (!scale) {
       if (!number && !(isHalf && currencies.has(wordAt(next)))) break;
       // "۱ میلیون و ۲۰۰" leaves out the thousand; "گرمی ۱۱ میلیون ۲ گرم" goes on with how much it was.
-      const isCount = isCounted(words[next]?.word ?? '');
+      const isCount = value < 100 && isCounted(words[next]?.word ?? '');
       if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)) && !isCount)
         [sum, at] = [sum + (value * last) / 1000, next];
       else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number?.isDigits ?? false];

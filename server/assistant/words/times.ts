@@ -340,6 +340,8 @@ const rows: readonly Row[] = [
   ['شهر القادم|الجاي|المقبل', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['منذ|من بداية|أول هذا? الشهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   [`از ${first} این? ماه|برج`, (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  [`نصف|نیمه ${first} سال`, (now) => span(yearAt(now, 0).from, jalaliToDate(toJalali(now).year, 7))],
+  ['نصف|نیمه دوم سال', (now) => span(jalaliToDate(toJalali(now).year, 7), yearAt(now, 0).to)],
   ['نصف|نیمه اول این? ماه', (now) => partOf(toJalali(now).month, 1, 15)(toJalali(now).year)],
   [
     'تا آخر|پایان|سر این? ماه|برج',

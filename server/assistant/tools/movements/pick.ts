@@ -154,6 +154,7 @@ export function categoryOfBoth({ basis }: Question, one: Piece, other: Piece, ty
   return found && others.length === 0 ? ofCategory(basis, found) : undefined;
 }
 
+const forWhom = new Set(['برای', 'برا', 'واسه', 'بابت', 'for'].map(spelled));
 const hisDeed = ({ word }: Word) => /^(?:کرده?|میکنه|خریده|داده|میده)$/.test(word);
 
 export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
@@ -174,8 +175,10 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
     : [];
   // "امیر چقدر خرج کرده" asks for what went out of his account.
   const { words, pieces, isOfAccounts } = question.reading;
+  const isForHim = forWhom.has(words[piece.from - 1]?.word ?? '');
+  const isHis = words.some(hisDeed) || question.reading.heard.some(({ marks }) => marks.includes('spending'));
   const isSpender =
-    type === 'hazine' && pieces.length === 1 && of('account', piece.parts).length === 1 && words.some(hisDeed);
+    type === 'hazine' && pieces.length === 1 && of('account', piece.parts).length === 1 && isHis && !isForHim;
   const titles = changed.length > 0 ? changed : isSpender ? [] : recorded;
   // "کارت امیر" is his account, whatever else bears his name.
   const isOwn =
@@ -184,7 +187,7 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const accounts = [...new Map(all.map((one) => [one.id, one])).values()];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
   const isEarner = type === 'daramad' && pieces.length > 1;
-  const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner);
+  const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner || pieces.length > 1);
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
   if (account) return ofAccount(account);
   if (accounts.length > 0)
@@ -197,7 +200,9 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
     const [wider] = parts.length === 1 ? parts : [];
     return { ...ofTitles(piece.said, titles), ...(wider && { wider: ofCategory(basis, wider) }) };
   }
-  if (parts.length === 1) return ofCategory(basis, parts[0]!);
+  // "تفریح" is the whole branch, and none of its twigs.
+  const root = parts.find((one) => parts.every(({ id }) => branchOf(basis, one.id).has(id)));
+  if (root) return ofCategory(basis, root);
   if (parts.length > 1) {
     const chosenOne = parts.find(({ id }) => id === chosen?.id);
     if (chosenOne) return ofCategory(basis, chosenOne);

@@ -163,7 +163,11 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const next = saidWith(sayings, 'next');
   const called = basis.recordsOf('chek', Chek).filter((cheque) => pieces.length === 0 || ids.has(cheque.id));
   const isOfSum = ({ mablagh, currencyId }: Chek) =>
-    amounts.some(({ rials }) => rials === inRials(readAmount(mablagh), currencyId ?? ''));
+    // "چک ۲۴ تومنی" is one of millions.
+    amounts.some(({ rials }) => {
+      const own = inRials(readAmount(mablagh), currencyId ?? '');
+      return rials !== null && (rials === own || rials * 1000 === own);
+    });
   // "چک رضا ۹ میلیون بود؟" is his, though the amount is another.
   const bySum = amounts.length > 0 && (pieces.length === 0 || called.some(isOfSum));
   const meant = called

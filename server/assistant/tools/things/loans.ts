@@ -106,6 +106,19 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       ),
     ],
     [
+      'since ?paid ?does ?own ?may',
+      () => {
+        const first = plan.aghsatBanki?.tarikhAvalinSarresid ?? plan.items.at(-1)?.tarikhPardakht;
+        return first
+          ? t(
+              `اولین قسط «${title}» ${dayOf(first)} بود.`,
+              `The first installment of “${title}” was on ${dayOf(first)}.`,
+              `كان أول قسط من «${title}» في ${dayOf(first)}.`,
+            )
+          : undefined;
+      },
+    ],
+    [
       'account/where ?account ?which ?where ?paid ?does ?missing !sum !own',
       () =>
         account &&
@@ -145,7 +158,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
     ],
     ...(isAsked ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const) : []),
     [
-      'left/owing ?left ?owing ?sum ?own ?does ?paid !when !ends !count !howMany',
+      'left/owing/wholly ?left ?owing ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
       ifOpen(() =>
         t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
       ),
