@@ -1,13 +1,13 @@
 // What lies on the phone from one sender or another, for a person who is about to link them.
 import { atom } from 'jotai';
 import { ownSender } from '#core/model/own-sender.ts';
-import { readInbox } from '#core/platform/sms-inbox.ts';
+import { readInbox, watchInbox } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { accountMessages, type PhoneMessage, readingOf, receiptOfStranger } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { activeSenders, areSameSender } from '../logic/senders.ts';
 import { looksLikeBank } from '../logic/unknown-senders.ts';
-import { inboxMessagesProvider } from './inbox.ts';
+import { earlierMessages } from './access.ts';
 import { accountReadingsProvider } from './readings.ts';
 import { smsSendersProvider } from './senders.ts';
 
@@ -31,10 +31,20 @@ export function checkSenders(senders: readonly { readonly sender: string; readon
   return { messageCount: messages.length, messages: accountMessages(messages, links).toReversed() };
 }
 
-/** The linked accounts of which a message on this phone told already. Until then nobody knows whether the number is right. */
-export const heardAccountIdsProvider = atom((get): ReadonlySet<string> => {
-  // Looks again whenever one comes.
-  get(inboxMessagesProvider);
+/** 0 until all that lies on the phone is here; then one more with each message. */
+const looks = atom(0);
+looks.onMount = (set) => {
+  const look = () => set((count) => count + 1);
+  void earlierMessages().then(look);
+  return watchInbox(look);
+};
+
+/**
+ * The linked accounts of which a message on this phone told already: until then nobody knows whether the number is right.
+ * Undefined until the phone was looked at.
+ */
+export const heardAccountIdsProvider = atom((get): ReadonlySet<string> | undefined => {
+  if (get(looks) === 0) return;
   const messages = allMessages();
   const heard = activeSenders(get(smsSendersProvider) ?? []).filter(({ sender }) =>
     messages.findLast((message) => areSameSender(sender, message.address) && receiptOfStranger(message)),

@@ -6,7 +6,8 @@ import { heardAccountIdsProvider } from '../../store/sender-check.ts';
 
 export function LinkedMark({ accountId }: { accountId: string }) {
   const t = useTexts();
-  const isHeard = useAtomValue(heardAccountIdsProvider).has(accountId);
+  const isHeard = useAtomValue(heardAccountIdsProvider)?.has(accountId);
+  if (isHeard === undefined) return null;
   return (
     <span
       className={`flex items-center gap-4 text-label font-bold ${isHeard ? 'shrink-0 text-success' : 'text-text-muted'}`}

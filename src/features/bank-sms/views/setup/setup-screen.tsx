@@ -146,7 +146,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
   const accounts = useAtomValue(accountsAtBanksProvider);
   const linked = useAtomValue(linkedAccountIdsProvider);
   const heard = useAtomValue(heardAccountIdsProvider);
-  const count = accounts.filter(({ id }) => heard.has(id)).length;
+  const count = accounts.filter(({ id }) => heard?.has(id)).length;
   if (isRead && accounts.length === 0) return <FirstAccount />;
   return (
     <FlowQuestion
@@ -171,7 +171,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
       onOther={count > 0 ? undefined : leaveFlow}
       title={t('کدام حساب‌ها را وصل کنیم؟', 'Which accounts should we link?', 'أي الحسابات نربط؟')}
     >
-      {isRead && linked ? (
+      {isRead && linked && heard ? (
         <ShadowPanel>
           <ul className="flex flex-col gap-12">
             {accounts.map((account) => (
