@@ -128,9 +128,11 @@ function payInstallment(question: Question): Answer | undefined {
   const amount = saidAmount(question, usually([due])) ?? due;
   const at = momentOf(question);
   if (!amount || !at) return;
-  const account = question.reading.pieces.some((piece) => isAccount(question.reading, piece))
+  // Only where the money is recorded, too, does it matter from which account it went.
+  const said = question.reading.pieces.some((piece) => isAccount(question.reading, piece))
     ? question.named('account')
     : undefined;
+  const account = plan.syncTransaction ? said : undefined;
   return sure(basis, {
     type: 'create_installment_payment',
     summary: plan.title,

@@ -71,8 +71,8 @@ async function pay({ payload, newId, answeredAt }: Proposal) {
     amount: Number(amount),
     paidAt: new Date(proposedDate(payload.dateIso) ?? answeredAt),
     note: proposedText(payload.description),
-    // As in the sheet, wherever it is known from which account it went.
-    transaction: accountId ? { accountId, categoryId: null } : null,
+    // As in the sheet, the loan says whether its payments are booked.
+    transaction: plan.syncTransaction ? { accountId, categoryId: null } : null,
   });
   return 'done';
 }

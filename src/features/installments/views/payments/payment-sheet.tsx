@@ -27,8 +27,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     amount: amountText(amountDueNow(plan, now())),
     paidAt: new Date(now()),
     note: '',
-    // As in every sheet that says "it was paid": what left an account is missing there otherwise.
-    withTransaction: true,
+    withTransaction: plan.syncTransaction,
     accountId: plan.hesabBankiId ?? onlyAccountId,
     categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
   }));
