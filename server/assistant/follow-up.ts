@@ -320,10 +320,12 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const sideOf = ({ words }: Reading, { from }: Reading['pieces'][number]) =>
     [1, 2].map((back) => words[from - back]?.word ?? '').find((word) => sides.has(word));
   const ends = first.pieces.filter((piece) => isAccount(first, piece));
-  const otherEnds =
-    ends.length > 1 && places.length === 1
-      ? ends.filter((piece) => sideOf(first, piece) !== sideOf(second, places[0]!))
-      : [];
+  const isOtherEnd = (piece: Reading['pieces'][number]) => {
+    const [side, other] = [sideOf(first, piece), sideOf(second, places[0]!)];
+    // "به حساب امیر" and then "از ملی"
+    return side !== other && (ends.length > 1 || (side !== undefined && other !== undefined));
+  };
+  const otherEnds = places.length === 1 ? ends.filter(isOtherEnd) : [];
   // "بدون اجاره" leaves out a part of what was asked about.
   const isWithout = isOf(new Set(['without']));
   const isPart = second.heard.some(isWithout) && !first.heard.some(isWithout);

@@ -46,6 +46,9 @@ interface Entry extends Named {
   readonly isAlias?: true;
 }
 
+/** "سهم فولاد" is one of "سهام فولاد". */
+const sharesOf = (name: string) => (name.startsWith('سهام ') ? [name.replace('سهام', 'سهم')] : []);
+
 /** What people call things of the market. */
 const everydayNames: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای آب شده', 'طلای آبشده'],
@@ -76,8 +79,9 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
 
 /** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
 const everydayAccounts: readonly (readonly [inName: RegExp, aliases: readonly string[]])[] = [
-  [/پس\s?انداز/, ['savings', 'توفير', 'ادخار']],
-  [/خانه|خونه/, ['household', 'housekeeping', 'مصاريف بيت', 'مصروف بيت']],
+  [/پس\s?انداز/, ['savings', 'توفير', 'ادخار', 'مدخرات']],
+  [/کیف\s?پول/, ['کیف پول', 'کیف پولم', 'کیف پولمون']],
+  [/خانه|خونه/, ['household', 'housekeeping', 'مصاريف بيت', 'مصروف بيت', 'حساب خانه', 'حساب بيت']],
 ];
 
 /** "خونه‌مون" is the flat that they own. */
@@ -147,7 +151,8 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
     add('belonging', id, title || propertyType, ...kinds, ...placed);
   }
   for (const { id, name } of recordsOf('daraei-type', AssetType)) if (name) add('belonging', id, name);
-  for (const { id, code, name } of assets.slice(0, 60)) add('asset', id, name, ...(everydayNames[code] ?? []));
+  for (const { id, code, name } of assets.slice(0, 60))
+    add('asset', id, name, ...(everydayNames[code] ?? []), ...sharesOf(name));
   return entries;
 }
 
@@ -183,7 +188,7 @@ const proper: ReadonlySet<NamedKind> = new Set(['person', 'account', 'plan', 'go
 
 const mostInTitle = 5;
 const fromOrTo = new Set('از به تو توی from to into من إلى ل على ب'.split(' ').map(spelled));
-const accountWords = new Set('حساب کارت بطاقة كرت'.split(' ').map(spelled));
+const accountWords = new Set('حساب کارت بطاقة كرت account card'.split(' ').map(spelled));
 /** "From the savings", "from our savings". */
 const owning = new Set(['the', 'my', 'our']);
 
@@ -234,6 +239,10 @@ export class HouseholdNames {
     }
     for (const word of this.#byWord.keys()) {
       this.#byHearing.set(heardAs(word), word);
+    }
+    for (const bank of banks) {
+      const own = this.#soundingAs(bank);
+      if (own) for (const written of arabized(bank)) this.#arabized.set(written, own);
     }
     for (const word of [...this.#byWord.keys(), ...this.#titlesByWord.keys()])
       for (const written of arabized(word)) if (!this.isWritten(written)) this.#arabized.set(written, word);
@@ -307,10 +316,13 @@ export class HouseholdNames {
       if (!fromOrTo.has(word)) return [];
       const next = at + (owning.has(words[at + 1] ?? '') ? 2 : 1);
       const isSaid = accountWords.has(words[next] ?? '');
+      // "From Amir's account"
+      const isBehind = accountWords.has(words[next + 1] ?? '') && isLatin(words[next + 1]!);
       // "از حساب امیر" needs no more than that.
-      const all = isSaid
-        ? this.#meantBy(words[next + 1] ?? '').flatMap((one) => this.#byWord.get(one) ?? [])
-        : this.#fullAt(words, next);
+      const all =
+        isSaid || isBehind
+          ? this.#meantBy(words[isSaid ? next + 1 : next] ?? '').flatMap((one) => this.#byWord.get(one) ?? [])
+          : this.#fullAt(words, next);
       return all.find(({ kind }) => kind === 'account')?.id ?? [];
     });
     return new Set(ends).size > 1;

@@ -12,15 +12,16 @@ import { formsOf } from './words/endings.ts';
 import { spelled } from './words/spelling.ts';
 
 const table = `
-  thing                | !@told !@settled !remind !note !delete !set !record | ^
+  thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   afford               | if/may savings/worthIt @amount @name !set !record !edit | *
+  afford               | left sum @account @amount !set !record !edit !budget !came !loans !@time | *
   afford               | if savings @amount !set !record !edit | *
   afford               | own may @amount @asked !set !record !@asset | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
   afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
-  reminder             | remind !how !not                  | *
+  reminder             | remind !how !not !delete          | *
   reminder             | remind @callsBack @time !how !not  | *
   reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
   reminders            | reminders                         | list sum own count which when next
@@ -29,6 +30,7 @@ const table = `
   delete               | delete !how !why                  | transaction bought paid spending last that all do own more
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
+  budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
   create_goal          | goal saved @amount @fresh !@asked  | may own do record set
@@ -38,6 +40,9 @@ const table = `
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
   clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
+  create_cheque        | cheques @bare paid/got/issued/toMe !own | paid got issued toMe gave
+  transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
+  goal_deposit         | goal/@goal @bare paid/saved     | goal paid saved gave
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
   create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
@@ -60,7 +65,7 @@ const table = `
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
-  transfer             | transfers @amount !sum !when !count| spending do paid record account
+  transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
   transfer             | @movedTo @amount !sum !when !count !came !@asked | spending paid bought saved savings do record account set
@@ -117,7 +122,7 @@ const table = `
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing !@person !who !when         | sum left own list count most which
-  debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how
+  debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how or
   who_owes             | owing/owed/creditors/shared !@person | who when sum own list count left which most more collect not paid gave
   with_person          | @person owing/owed/left/own/dues  | sum when paid account list may owing owed own left where or
   with_person          | @person sum/paid                  | paid sum got owing owed
@@ -177,6 +182,7 @@ const table = `
   runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
   runs_short           | balance @ahead                    | sum own left can enough outlook account spending
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
+  belonging_worth      | @possession list !spending !sold !paid !bought !@amount | own sum
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
   balances             | account most/least which !does !spending !paid | sum list
@@ -185,7 +191,7 @@ const table = `
   balances             | allMoney                          | sum own list
   balances             | balance                           | sum own left list account count which paid how can most
   balances             | @account sum/own/left/account     | sum own left account list
-  balances             | account sum/left/own/all              | sum own left list
+  balances             | account sum/left/own/all              | count which sum own left list
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
   health               | health                            | how list sum
   unusual              | unusual                           | spending own list paid transaction bought count or
@@ -329,6 +335,8 @@ const callsBack = /^(?!.*(?:[؟?]|چقد|چند|کدوم|کدام|چی|چه ))(?
 const toDo = /^ب.{1,5}م$/;
 const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
+const bareDeed =
+  /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
 const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)/u;
 
 /** What the sentence has, beside its marks. */
@@ -419,6 +427,8 @@ function signsOf(
   if (isShort) signs.add('@short');
   if (isShort && bare.length === 1) signs.add('@amount');
   if (isAsked) signs.add('@asked');
+  // "یادآوری بیمه کیه" asks for its day.
+  if (signs.has('remind') && !signs.has('whenIs')) signs.add('@reminding');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
   const [time] = times;
   // "قسط این ماه یخچال رو دادم"
@@ -461,6 +471,10 @@ function signsOf(
     isAsked && !isDone && words.some(({ word }) => /^(?:بود|دیگه|درسته|مونده|مانده|میلیونه|تومنه)$/.test(word));
   if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !isConfirming && !heard.some(asks))
     signs.add('@told');
+  // "یه چک دادم", "از عابربانک پول گرفتم": how much is still to be said.
+  const isBare =
+    !isAsked && amounts.length + counts.length + times.length === 0 && !heard.some(asks) && bareDeed.test(text.trim());
+  if (isBare) signs.add('@bare');
   // "با فتحی تسویه کردم" asks for nothing.
   const isSettled =
     signs.has('@gavePerson') ||
@@ -478,11 +492,19 @@ function signsOf(
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {
   const signs = signsOf(reading, now, isIncome);
   const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
+  // Whatever is said after "یادم بنداز" is only what to remember.
+  const orderOf = ({ key }: MeaningRow) => Number(signs.has('remind') && key === 'reminder');
   const weightOf = ({ needs, explained }: MeaningRow) =>
     [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
   return rows
     .filter(({ needs }) => needs.every(({ any, isMissing }) => any.some((sign) => signs.has(sign)) !== isMissing))
     .map((row, index) => ({ row, weight: weightOf(row), index }))
-    .sort((a, b) => Number(b.row.isFirst) - Number(a.row.isFirst) || b.weight - a.weight || a.index - b.index)
+    .sort(
+      (a, b) =>
+        orderOf(b.row) - orderOf(a.row) ||
+        Number(b.row.isFirst) - Number(a.row.isFirst) ||
+        b.weight - a.weight ||
+        a.index - b.index,
+    )
     .map(({ row }) => row);
 }

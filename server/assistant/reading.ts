@@ -6,6 +6,7 @@ import { arabicWords } from './lexicon/arabic-words.ts';
 import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
+import { isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { spelled, type Word, wordsOf } from './words/spelling.ts';
@@ -94,9 +95,9 @@ const dateWords = new Set(['تاریخش', 'سررسیدش', 'موعدش', 'تا
 const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
 
-const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
+const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
 const moves = new Set(
-  'اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
+  'انداختم اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
     .map(spelled),
 );
@@ -144,7 +145,8 @@ export function languageOf(text: string, language: AppLanguage): AppLanguage {
   if (language === 'ar' && !/[یکپژ]/.test(text) && !persianWords.test(text)) return 'ar';
   // An Arabic sentence may hold a Persian name.
   if (language === 'ar' && arabic.test(text)) return 'ar';
-  if (persian.test(text)) return 'fa';
+  // "ما بیشتر بدهکاریم": an Arabic keyboard has neither of these letters.
+  if (persian.test(text) || (language === 'fa' && /[یک]/.test(text) && !/[ةيك]/.test(text))) return 'fa';
   const hasArabicLetters = /[يك]/.test(text) && !/[یک]/.test(text);
   return arabic.test(text) || hasArabicLetters || language === 'ar' ? 'ar' : 'fa';
 }
@@ -253,6 +255,14 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const phrase = phraseAt(words, at, language, isFree);
+    const talked = talkAt(words, at, language, isFree);
+    if (talked && talked.length > (phrase?.length ?? 0)) {
+      // "دیشب خوابم نمیبرد": what was asked has a time of its own, or none.
+      const before = times.findIndex(({ to }) => to === at);
+      if (talked.isPast && before >= 0 && (times.length > 1 || amounts.length === 0)) times.splice(before, 1);
+      at += talked.length;
+      continue;
+    }
     if (phrase) {
       if (phrase.marks.length > 0) heard.push({ marks: phrase.marks, from: at, to: at + phrase.length });
       at += phrase.length;
@@ -268,7 +278,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     }
     const isSomebody =
       (addressed.has(word) && forWords.has(said[at - 1] ?? '')) ||
-      (relatives.has(word) && toOrFrom.has(said[at - 1] ?? '') && !names.knows(said[at + 1] ?? ''));
+      (relatives.has(word) &&
+        toOrFrom.has(said[at - 1] ?? '') &&
+        (!names.knows(said[at + 1] ?? '') || wordSays(said[at + 1]!, language) !== undefined));
     // "آقای کریمی" is no slip of "کرایه".
     const isSurname =
       titled.has(said[at - 1] ?? '') && !names.isWritten(word) && wordSays(word, language) === undefined;
@@ -277,7 +289,12 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at++;
       continue;
     }
-    const marks = wordSays(word, language) ?? (names.isWritten(word) ? undefined : heardSays(word, language));
+    const own = wordSays(word, language);
+    if (own === undefined && !names.isWritten(word) && isTalk(word, language)) {
+      at++;
+      continue;
+    }
+    const marks = own ?? (names.isWritten(word) ? undefined : heardSays(word, language));
     // What the household files under "فروش" or "عیدی" is looked for there.
     const isOwnName =
       marks !== undefined &&

@@ -15,6 +15,10 @@ const loans = new Set('قرض قرضا سلف سلفة دين دينا'.split(' 
 const lending = spelled('إقراض');
 const [credit, charge] = ['رصيد', 'شارژ'].map(spelled) as [string, string];
 const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
+const [books, which] = ['كتب', 'أي'].map(spelled) as [string, string];
+const asked = new Set('شهر يوم حساب أسبوع محل سنة'.split(' ').map(spelled));
+const payment = spelled('دفع');
+const beforePayment = new Set('موعد وقت تاريخ يوم موعدي'.split(' ').map(spelled));
 const gold = spelled('طلامون');
 const ourGold = /^ذهب(?:نا|ی)$/;
 const measures = new Set('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا'.split(' ').map(spelled));
@@ -40,6 +44,12 @@ function meantAt(words: readonly string[], at: number): string {
   if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => pay.test(one))) return only;
   // "قيمة ذهبنا" is about gold, "ذهبنا إلى" about a way.
   if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
+  // "مليون على كتب المدرسة" writes nothing.
+  if (word === books && at > 0 && !next.startsWith('شیک')) return 'کتاب';
+  // In Iraq "يا شهر" is "which month".
+  if (word === 'یا' && asked.has(next)) return which;
+  // "موعد دفع الإيجار" tells of no payment yet.
+  if (word === payment && beforePayment.has(words[at - 1] ?? '')) return only;
   if (word === list && billed.has(withoutArticle(next))) return bill;
   // "أعطيت مينا قرض مليون" lends it, "دفعت القرض" pays back.
   const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !pay.test(one));

@@ -7,6 +7,7 @@ import { type Word, wordsOfArabic } from '../words/spelling.ts';
 import { isOfTime } from '../words/times.ts';
 import { inContext } from './arabic-small-words.ts';
 import { isSaidInArabic, phraseAt } from './read.ts';
+import { isPartOfTalk } from './talk/index.ts';
 
 interface Names {
   readonly isWritten: (word: string) => boolean;
@@ -17,6 +18,7 @@ const nobody: Names = { isWritten: () => false, knows: () => false };
 export function arabicWords(text: string, names: Names = nobody): readonly Word[] {
   const says = (word: string) =>
     isSaidInArabic(word) ||
+    isPartOfTalk(word, 'ar') ||
     isOfTime(word) ||
     isMoneyWord(word) ||
     names.isWritten(word) ||

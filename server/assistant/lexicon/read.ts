@@ -148,16 +148,23 @@ const marksOf = (word: string, language: AppLanguage): readonly Mark[] => [
   ...new Set((phrases[language].get(word) ?? []).flatMap(({ words, mark }) => (words.length === 1 ? [mark] : []))),
 ];
 
+/** A form for which the lexicon has no row says what it says of me: "میخرین" is "میخرم". */
+function verbSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
+  const verb = verbOf(word);
+  if (!verb) return;
+  if (verb.mood) return verb.mood === 'told' ? [] : [verb.mood];
+  if (verb.isNot) return ['not'];
+  const ofMe = marksOf(verb.ofMe, language);
+  return ofMe.length > 0 ? ofMe : undefined;
+}
+
 /** Just as it is written; in Arabic also with its article, and a verb in all its forms. */
 export function wordSays(word: string, language: AppLanguage): readonly Mark[] | undefined {
   const marks = marksOf(word, language);
   if (marks.length > 0) return marks;
   if (helping[language].words.has(word)) return [];
   if (/^[\da-z]/.test(word)) return;
-  if (language !== 'ar') {
-    const mood = verbOf(word)?.mood;
-    return mood && (mood === 'told' ? [] : [mood]);
-  }
+  if (language !== 'ar') return verbSays(word, language);
   const bare = word.startsWith('ال') && word.length > 4 ? word.slice(2) : '';
   if (helping[language].words.has(bare)) return [];
   const named = marksOf(bare, language);

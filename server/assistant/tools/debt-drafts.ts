@@ -9,8 +9,9 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
-import { spelled } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { inRialsOf } from './due-query.ts';
+import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
 import { cameIn } from './which-way.ts';
@@ -22,6 +23,8 @@ export interface OpenDebt {
   /** The household owes it. */
   readonly isOwn: boolean;
   readonly rials: number;
+  /** What it is for. */
+  readonly note: string;
 }
 
 export function openDebts(basis: Basis): readonly OpenDebt[] {
@@ -31,7 +34,9 @@ export function openDebts(basis: Basis): readonly OpenDebt[] {
     const rials = inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0;
     if (rials <= 0 || !debt.mokhatab) return [];
     const { mokhatab: person, id } = debt;
-    return [{ id, personId: person.id, who: contactName(person), isOwn: isDebtOwed(debt), rials }];
+    return [
+      { id, personId: person.id, who: contactName(person), isOwn: isDebtOwed(debt), rials, note: debt.tozihat ?? '' },
+    ];
   });
 }
 
@@ -137,11 +142,26 @@ const whoIsMeant = (question: Question): string | undefined =>
   question.basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === question.named('plan')?.id)?.contractId ??
   undefined;
 
+/** "بدهی آسانسور رو دادم": what it was for tells whose it is. */
+function debtFor({ basis, reading }: Question): OpenDebt | undefined {
+  const said = new Set([
+    ...reading.unknown.map(({ word }) => word),
+    ...reading.pieces.flatMap((piece) => wordsOf(piece.said).map(({ word }) => word)),
+  ]);
+  const [found, ...others] = openDebts(basis).filter(({ note }) =>
+    wordsOf(note).some(({ word }) => word.length > 3 && said.has(word)),
+  );
+  return others.length === 0 ? found : undefined;
+}
+
+const half = /^نصف/;
+
 /** To the person, or from them: their one open debt tells which. */
 function paidBack(question: Question): Answer | undefined {
   const personId = whoIsMeant(question);
-  const held = personId && debtPaid(question, personId, undefined);
+  const held = personId ? debtPaid(question, personId, undefined) : debtFor(question);
   if (!held) return;
+  if (question.reading.words.some(({ word }) => half.test(word))) return repayment(question, held, held.rials / 2);
   const amount = saidAmount(question, usually([held.rials / 100, held.rials]));
   if (amount === null) return inForeignMoney(question.basis);
   return amount && amount > held.rials ? undefined : repayment(question, held, amount);
@@ -165,7 +185,10 @@ export function loan(question: Question): Answer | undefined {
   const isReturn = question.has('gaveBack');
   // "به مینا بدهکارم" tells of no payment.
   const isPaid = isReturn || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
-  const answer = (isPaid ? paidBack(question) : undefined) ?? (isReturn ? undefined : newDebt(question));
+  const answer =
+    (isPaid ? paidBack(question) : undefined) ??
+    (isReturn && whoIsMeant(question) ? payInstallment(question) : undefined) ??
+    (isReturn ? undefined : newDebt(question));
   if (answer) return answer;
   // "فروشگاه ۴۵۰ بهم برگردوند" pays for what was returned.
   const isOfPerson = question.pieces.some(({ named }) =>

@@ -64,6 +64,10 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     .filter(({ from }) => !isForSomebody(from))
     .flatMap((piece) => piece.named)
     .filter(isFiled);
+  // "آب و برق و گاز" are bills.
+  const parents = new Set(named.map(({ id }) => basis.categories.get(id)?.parentId));
+  const [parent] = parents;
+  if (parent && parents.size === 1 && new Set(named.map(({ id }) => id)).size > 2) return parent;
   // "جوراب بچه‌ها" are clothes.
   const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.
@@ -102,7 +106,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   // "ماشینو بردم کارواش" was paid for washing it.
   const isTaken = reading.words.some(({ word }) => /^(?:برد|میبر)/.test(word));
   const telling = isTaken ? pieces.filter((piece) => !isAbout(piece)) : pieces;
-  const usual = isOther ? undefined : usualFor(question, flow, telling);
+  // "خرج ماشین" is not what is paid for its loan.
+  const isOnlyCar = telling.every(({ from }) => car.test(reading.words[from]!.word));
+  const usual = isOther || isOnlyCar ? undefined : usualFor(question, flow, telling);
   if (known && pieces.length > 0 && pieces.every(isAbout)) return known.id;
   const [guess] = matchesOf(tokensOf(said.map(sameWord).join(' ')));
   return (isNew ? known?.id : undefined) ?? thing?.id ?? usual ?? known?.id ?? guess?.id ?? namedOf(pieces, isFiled);

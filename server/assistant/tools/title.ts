@@ -3,6 +3,7 @@ import { everydayThings, type FormsOf } from '#core/model/filing/everyday-things
 import type { Piece } from '../household.ts';
 import { helpsInArabic, isFiller, type Mark } from '../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
+import { isTalk } from '../lexicon/talk/index.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import { formsOf } from '../words/endings.ts';
@@ -25,7 +26,7 @@ const sources = listed('از from');
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
   بعدشم آخرش خراب شب پیش پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
-  لا بل قصدي أقصد عفوا no sorry actually meant`);
+  لا بل قصدي أقصد عفوا no sorry actually meant wrote written dated يوم`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ lunch dinner');
@@ -58,7 +59,9 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
   const isBought =
     words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? '')) ||
     // "Amir paid", "أمير دفع"
-    heard.some(({ marks, from }) => from === first?.to && marks.some((mark) => bought.has(mark)));
+    heard.some(
+      ({ marks, from, to }) => (from === first?.to || to === first?.from) && marks.some((mark) => bought.has(mark)),
+    );
   const isAlone = heard.every(({ marks }) => !marks.includes('benefit') && !marks.includes('income'));
   return isMember && isBought && isAlone && others.length > 0 && !links.has(words[first.from - 1]?.word ?? '')
     ? first
@@ -69,7 +72,7 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
 export function titleOf(
   question: Question,
   isLeftOut: (from: number) => boolean,
-  names: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit', 'shared', 'checkin', 'deed'],
+  names: readonly Mark[] = ['benefit', 'sold', 'profit', 'edit', 'shared', 'checkin', 'deed', 'loans'],
 ): string {
   const { reading } = question;
   const { words, text, heard, pieces, times, amounts, counts } = reading;
@@ -108,7 +111,8 @@ export function titleOf(
           !(telling.has(wordAt(at)) && one.marks.some((mark) => bought.has(mark))),
       ));
   // In Arabic "على" only helps; in Persian it is somebody.
-  const isArabic = languageOf(text, 'fa') === 'ar';
+  const own = languageOf(text, 'fa');
+  const isArabic = own === 'ar';
   const helps = (at: number) => {
     const word = wordAt(at);
     // "پول پیش خونه", "پول توجیبی هستی"
@@ -116,7 +120,12 @@ export function titleOf(
     // "آجیل شب یلدا"
     if (word === 'شب' && nights.test(wordAt(at + 1))) return false;
     if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
-    return isFiller(word) || manners.has(word) || (isArabic && helpsInArabic(word));
+    return (
+      isFiller(word) ||
+      isTalk(word, own) ||
+      manners.has(word) ||
+      (isArabic && (helpsInArabic(word) || word === 'بیرون'))
+    );
   };
   const linkBefore = (first: number): number | undefined => {
     let at = first - 1;

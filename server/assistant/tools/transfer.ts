@@ -8,7 +8,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
-import { field, momentOf, saidAmount, sure, usually } from './proposing.ts';
+import { field, howMuch, momentOf, saidAmount, sure, usually } from './proposing.ts';
 
 type Account = Pick<HesabBanki, 'id' | 'name'>;
 
@@ -16,7 +16,7 @@ const listed = (words: string) => new Set(words.split(' ').map(spelled));
 const target = listed('به تو توی داخل to into إلى الی ل على');
 const source = listed('از from من');
 /** Behind these verbs comes where it went: "ریختم پاسارگاد". */
-const moved = listed('ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
+const moved = listed('انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
 
 /** "به پس‌انداز" is where the money goes, wherever that stands in the sentence. */
 function isTarget({ reading: { pieces, words } }: Question, { id }: Account): boolean {
@@ -71,7 +71,8 @@ export function transfer(question: Question): Answer | undefined {
   const isCash = question.has('atm', 'withdrawn') && !second;
   const amount = saidAmount(question, usually(lately(basis).map((one) => rialsOf(one, rates) ?? 0)));
   const at = momentOf(question);
-  if (!amount || !at) return;
+  if (!amount) return howMuch(question);
+  if (!at) return;
   const wallets = accounts.filter(({ noe }) => noe === 'cash');
   const ends = (): readonly [Account | undefined, Account | undefined] => {
     if (first && second)

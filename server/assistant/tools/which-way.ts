@@ -80,7 +80,11 @@ export function flowOf(question: Question): Flow {
   const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
   if (question.has('came') && (isToMe || isTenant || isLet || isOfPerson || question.has('benefit'))) return 'daramad';
   // "اجاره رو گرفتم"
-  if (question.has('got') && words.some(({ word }) => /^(?:اجاره|کرایه)/.test(word)) && !question.has('paid', 'bought'))
+  if (
+    question.has('got') &&
+    words.some(({ word }) => /^(?:اجاره|کرایه|(?:ال)?ایجار|rent$)/.test(word)) &&
+    !question.has('paid', 'bought')
+  )
     return 'daramad';
   if (question.has('came') && after(/^از$/, /^(?:کارتش|حسابش|جیبش)$/)) return 'hazine';
   // The rent came: from a tenant, or to the landlord.

@@ -25,5 +25,7 @@ export function cameInByDeed({ words, heard, pieces, unknown }: Reading): boolea
     verb?.isOurs === false;
   const isOurs = before.some(({ word }) => ours.has(word)) || !isNamed;
   const isToUs = verb?.isToUs === true || words.slice(deed.from).some(({ word }) => toUs.has(word));
-  return deed.marks.some((mark) => taking.has(mark)) ? isOurs : isToUs || !isOurs;
+  // "استلمت" is to get, "وصل" to come.
+  const isTaken = deed.marks.some((mark) => taking.has(mark)) || (deed.marks.includes('came') && verb?.isOurs === true);
+  return isTaken ? isOurs : isToUs || !isOurs;
 }

@@ -86,7 +86,8 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     if (number?.isOrdinal) break;
     const isHalf = !number && !isScaled && halves.includes(wordAt(start));
     let value = number?.value ?? (isHalf ? 0.5 : 1);
-    let next = start + (number?.length ?? (isHalf ? 1 : 0));
+    // "Half a million"
+    let next = start + (number?.length ?? (isHalf ? (wordAt(start + 1) === 'a' ? 2 : 1) : 0));
     // "Two and a half million".
     const half = number ? halfAt(wordAt, next) : 0;
     if (half > 0 && isMoneyWord(wordAt(next + half))) [value, next] = [value + 0.5, next + half];

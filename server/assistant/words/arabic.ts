@@ -20,6 +20,7 @@ const starts: readonly Start[] = [
   { letters: 'ب', says: 'ب', own: 1 },
   { letters: 'ل', says: 'ل', own: 1 },
   { letters: 'ف', says: 'ف', own: 1 },
+  { letters: 'ع', says: 'علی', own: 1 },
 ];
 /** With an article behind it a small word is one, whatever follows. */
 const surely = 4;
@@ -69,6 +70,15 @@ const others: ReadonlyMap<string, string> = new Map(
     ['هذي', 'هذه'],
     ['هاذي', 'هذه'],
     ['هسه', 'الآن'],
+    ['إشي', 'شي'],
+    ['شغلة', 'شي'],
+    ['بكرا', 'بكرة'],
+    ['باچر', 'بكرة'],
+    ['باجر', 'بكرة'],
+    ['باكر', 'بكرة'],
+    ['دوا', 'دواء'],
+    ['لبس', 'ملابس'],
+    ['ذهبية', 'ذهب'],
     ['هسة', 'الآن'],
     ['هلق', 'الآن'],
     ['هلأ', 'الآن'],
@@ -119,8 +129,11 @@ function* partsOf(one: Word, isKnown: Check, mayBeKnown: Check): Iterable<Word> 
     yield other ? { ...one, word: article + other } : one;
     return;
   }
+  // "للابتوب" is "ل" before a name that begins with it, too.
+  const isName = word.startsWith('لل') && isKnown(word.slice(1)) && !isKnown(word.slice(2));
   const start = starts.find(({ letters: said, own }) => {
     const rest = word.slice(own);
+    if (isName && said === 'لل') return false;
     if (!word.startsWith(said) || rest.length < shortest) return false;
     const isSure = said.length > 1 && word.length - said.length >= surely && !whole.test(word);
     return (

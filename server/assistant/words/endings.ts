@@ -5,6 +5,8 @@ const persian =
     ' ',
   );
 const english = ['ing', 'es', 'ed', 's'];
+/** No "and the children". */
+const steel = 'فولاد';
 const arabicStarts = ['وال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
 const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
 
@@ -39,7 +41,7 @@ export function formsOf(word: string): readonly string[] {
     if (owned) forms.add(`${owned}ه`);
     // "قهوات" are several of "قهوة".
     if (word.length > 5 && word.endsWith('ات')) forms.add(`${word.slice(0, -2)}ه`);
-    for (const start of arabicStarts) {
+    for (const start of steel === word ? [] : arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
       if (rest.length < (start === 'ال' ? 2 : 3)) continue;
       forms.add(rest);

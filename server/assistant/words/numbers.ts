@@ -13,15 +13,15 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [8, 'هشت eight ثمانية ثماني ثمان', 'eighth الثامن'],
   [9, 'نه nine تسعة تسع', 'ninth التاسع'],
   [10, 'ده ten عشرة عشر', 'tenth العاشر'],
-  [11, 'یازده eleven', 'eleventh'],
-  [12, 'دوازده twelve', 'twelfth'],
-  [13, 'سیزده thirteen'],
-  [14, 'چهارده fourteen'],
-  [15, 'پانزده پونزده fifteen'],
-  [16, 'شانزده شونزده sixteen'],
-  [17, 'هفده هیفده seventeen'],
-  [18, 'هجده هیجده eighteen'],
-  [19, 'نوزده nineteen'],
+  [11, 'یازده eleven حداعش احدعش دعش حداشر', 'eleventh'],
+  [12, 'دوازده twelve اطنعش اثنعش طنعش اتناعش', 'twelfth'],
+  [13, 'سیزده thirteen ثلطعش تلتطعش ثلاثطعش تلاتاعش'],
+  [14, 'چهارده fourteen اربعطعش أربعتاعش'],
+  [15, 'پانزده پونزده fifteen خمسطعش خمستعش خمستاعش'],
+  [16, 'شانزده شونزده sixteen سطعش ستطعش ستاعش'],
+  [17, 'هفده هیفده seventeen سبعطعش سبعتاعش'],
+  [18, 'هجده هیجده eighteen ثمنطعش تمنطعش تمنتاعش'],
+  [19, 'نوزده nineteen تسعطعش تسعتاعش'],
   [20, 'بیست twenty عشرون عشرين', 'twentieth'],
   [30, 'سی thirty ثلاثون ثلاثين', 'سیام'],
   [40, 'چهل forty أربعون أربعين'],
@@ -73,6 +73,9 @@ const digits = /^\d+(?:\.\d+)?$/;
 const stroke = /^\d{1,3}\/\d$/;
 const behindOrdinal = new Set(['th', 'st', 'nd', 'rd', 'م', 'ام', 'مین', 'امین']);
 
+const eleven = /^[وب]?احدی?$/;
+/** Behind a number they multiply it: "ست مية". */
+const hundreds = new Set(['hundred', ...listed('مئة مائة مية')]);
 /** Hundreds stand before tens, and those before ones. */
 const rankOf = (value: number) => (value >= 100 ? 3 : value >= 20 ? 2 : 1);
 
@@ -88,6 +91,9 @@ export function numberAt(
     const isOrdinal = behindOrdinal.has(wordAt(start + 1));
     return { value: Number(first.replace('/', '.')), length: isOrdinal ? 2 : 1, isOrdinal, isDigits: true };
   }
+  // "أحد" alone is somebody.
+  if (eleven.test(first) && wordAt(start + 1) === 'عشر')
+    return { value: 11, length: 2, isOrdinal: false, isDigits: false };
   let [sum, rank, at] = [0, 4, start];
   for (;;) {
     const next = sum > 0 && isAnd(wordAt(at)) ? at + 1 : at;
@@ -95,9 +101,9 @@ export function numberAt(
     const place = places.get(word);
     const value = place ?? worthOf(word);
     if (value === undefined) break;
-    if (word === 'hundred' && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
+    if (hundreds.has(word) && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
-    else if (word === 'عشر' && sum % 100 > 0 && sum % 100 < 10) sum += value;
+    else if ((word === 'عشر' || word === 'عشره') && sum % 100 > 0 && sum % 100 < 10) sum += value;
     // Arabic says "five and ninety".
     else if (rank === 1 && sum % 100 < 10 && rankOf(value) === 2 && isAnd(word[0]) && word.length > 2) sum += value;
     else break;

@@ -69,7 +69,7 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   // "سيارة أجرة" is a taxi.
   ...['سیاره', 'سیارات'].map((car) => [car, /^(?:ال)?اجره$/] as const),
 ]);
-const ofHow = /^(?:قد|طور|جور)/;
+const ofHow = /^(?:قد|طور|جور|کار$)/;
 /** "سه شنبه" is one day. */
 const beforeSaturday = new Set(['یک', 'دو', 'سه', 'چهار', 'چار', 'پنج']);
 /** "سیصدوپنجاه", "میلیون‌ونیم". */
@@ -91,11 +91,14 @@ function numberOf(typed: string): string {
   return digits;
 }
 
+/** "خیلییی", "sooo". */
+const drawnOut = /(\p{L})\1{2,}/gu;
+
 /** Half-spaces part words, but for endings and the "می" of verbs. */
 function* partsOf(typed: string, from: number): Iterable<Word> {
   let start = from;
   for (const part of typed.split('\u200c')) {
-    const word = spelled(part.replace(/['’]/g, ''));
+    const word = spelled(part.replace(/['’]/g, '').replace(drawnOut, '$1'));
     if (word) yield { word, from: start, to: start + part.length };
     start += part.length + 1;
   }

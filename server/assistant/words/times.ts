@@ -232,6 +232,18 @@ const rows: readonly Row[] = [
   ['اوایل @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 10))],
   ['اواسط|وسطا @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 11, 20))],
   ['اواخر @month ماه?', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 21, 31))],
+  [
+    'هفته #. @month',
+    (now, [week, month]) =>
+      week! > 0 && week! < 5
+        ? monthNamed(now, month! + 1, partOf(month! + 1, 7 * week! - 6, week === 4 ? 31 : 7 * week!))
+        : undefined,
+  ],
+  ['از? @month به بعد', (now, [month]) => sinceMonth(now, [month! + 1])],
+  [
+    'از|since|منذ # تا? حالا|الان|امروز|کنون|اینجا',
+    (now, [year]) => wholeYear(yearFrom(year!)) && span(wholeYear(yearFrom(year!))!.from, startOfDay(now, 1)),
+  ],
   ['هفته اول @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 7))],
   [`${first}|یکم @month ماه?`, (now, [month]) => monthNamed(now, month! + 1, dayOf(month! + 1, 1))],
   [
@@ -326,7 +338,7 @@ const rows: readonly Row[] = [
   [`هفته ${after}`, (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
-  ['این|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
+  ['این|همین|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   [`از ${first} این? هفته`, (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['هفته جاری', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],
   ['سال جاری', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
@@ -366,6 +378,14 @@ const rows: readonly Row[] = [
     (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
   ],
   [
+    'until|till|by|before the? end? of? the? this? week|weekend',
+    (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
+  ],
+  [
+    'حتى|قبل|ل نهاية|آخر هذا? الأسبوع',
+    (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
+  ],
+  [
     'تا آخر|پایان سال|امسال',
     (now) => rest(now, yearAt(now, 0).to, ['تا آخر سال', 'Until the end of the year', 'حتى نهاية السنة']),
   ],
@@ -388,7 +408,7 @@ const rows: readonly Row[] = [
   ['# بالشهر', (now, [number]) => dayOfMonth(now, number!)],
   ['on|by? the #.', (now, [number]) => dayOfMonth(now, number!)],
   [
-    'این|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
+    'این|همین|تو|توی|this|هذا|وهذا ماه|برج|month|months|شهر',
     (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر']),
   ],
   ['in mah', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
@@ -431,6 +451,9 @@ const rows: readonly Row[] = [
   ['این|this|هذا|هذه سال|year|عام|سنة', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['شب عید', nowruz(0)],
+  ['بعد از? عید|نوروز|تعطیلات', (now) => span(jalaliToDate(toJalali(now).year, 1, 14), startOfDay(now, 1))],
+  ['قبل از? عید|نوروز', (now) => wholeMonth(12)(toJalali(now).year - 1)],
   ['عید|نوروز امسال', nowruz(0)],
   ['امسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(0)],
   ['عید|نوروز پارسال', nowruz(-1)],
@@ -502,6 +525,10 @@ const rows: readonly Row[] = [
   ['شهر اللي فات|راح|ماضي', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['أسبوع اللي فات|راح|ماضي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   ['سنة اللي فات|فاتت|راحت|ماضي', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['over|during the spring', season(1)],
+  ['over|during the summer', season(4)],
+  ['over|during the autumn|fall', season(7)],
+  ['over|during the winter', season(10)],
   ['بهار|spring|ربيع', season(1)],
   ['تابستان|تابستون|summer|صيف', season(4)],
   ['پاییز|autumn|fall|خريف', season(7)],

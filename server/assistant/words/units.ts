@@ -21,6 +21,13 @@ export const isCounted = (word: string): boolean => units.has(word) || ofTime.in
 
 const halves = new Set(listed('نیم half نصف'));
 
+/** "غرامين" are two of them. */
+const pairs = new Map(
+  ['غرامين غرام', 'كيلوين كيلو', 'قطعتين قطعة', 'سهمين سهم', 'لترين لتر'].map(
+    (pair) => listed(pair) as [string, string],
+  ),
+);
+
 export interface Measured {
   readonly value: number;
   /** Empty for a bare number. */
@@ -38,6 +45,8 @@ export function measuredAt(
   const isHalf = (index: number) => halves.has(wordAt(index));
   const andHalf = (index: number) => (isAnd(wordAt(index)) && isHalf(index + 1) ? 2 : 0);
   if (isHalf(at)) return units.has(wordAt(at + 1)) ? { value: 0.5, unit: wordAt(at + 1), length: 2 } : undefined;
+  const pair = pairs.get(wordAt(at));
+  if (pair) return { value: 2, unit: pair, length: 1 };
   const number = numberAt(words, at, isFree);
   if (!number) return;
   const { value, length } = number;

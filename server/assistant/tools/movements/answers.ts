@@ -6,6 +6,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
+import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
 import { compared, explained } from './comparisons.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
@@ -50,6 +51,7 @@ const isPlural = ({ reading: { heard, words } }: Question) =>
     ({ marks, from }) =>
       marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
   );
+const isFirst = ({ word }: Word) => /^(?:اولین|first|اول)$/.test(word);
 const isMonthly =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
@@ -242,6 +244,12 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   if (isByCategory || ((isMost || isLeast) && question.has('which') && !isOfOne))
     return grouped(asked, 'category', isLeast);
   if (isMost || isLeast) return ranked(asked, isLeast);
+  // "اولین خرج این ماه"
+  if (question.reading.words.some(isFirst) && question.has('next')) {
+    question.has('list', 'sum', 'when');
+    const first = entriesOf(query, question.period ?? ever(basis)).slice(-1);
+    return itemized({ ...asked, entries: first });
+  }
   const [wanted] = isLast ? counts : [];
   if (wanted) return itemized({ ...asked, entries: entries.slice(0, question.counts[0]!.value) });
   // "آخرین قبض برق چقدر بود" and "ویلا چند شد" ask for one amount.

@@ -184,6 +184,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
       const own = { ...query, picks: [pick], without: [...query.without, ...apart] };
       return { name: pick.name, rials: sumOf(entriesOf(own, period)) };
     });
+    if (one!.rials + other!.rials === 0) return;
     const answer = beside(basis, one!, other!, '');
     return { ...answer, text: `${period.name}: ${answer.text}` };
   }

@@ -4,6 +4,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -12,6 +13,7 @@ import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
+import { isGivenName } from '../../words/people.ts';
 import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
 
 export interface Picked {
@@ -51,6 +53,15 @@ const ofAccount = ({ id, name }: Named): Picked => ({
   name,
   fits: ({ hesabBankiId }) => hesabBankiId === id,
 });
+
+/** "از کیف پولم چقدر رفت" */
+export function walletOf({ reading: { heard, words }, basis }: Question): Picked | undefined {
+  const isSaid = heard.some(({ marks, from }) => marks.includes('account') && words[from]!.word === 'کیف');
+  const wallet = isSaid
+    ? basis.recordsOf('hesab-banki', HesabBanki).find(({ noe, name }) => noe === 'cash' && name.includes('کیف'))
+    : undefined;
+  return wallet && ofAccount({ kind: 'account', id: wallet.id, name: wallet.name });
+}
 
 export function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
@@ -187,7 +198,9 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const accounts = [...new Map(all.map((one) => [one.id, one])).values()];
   // Nobody records who spent: whether somebody's account is meant has to be asked.
   const isEarner = type === 'daramad' && pieces.length > 1;
-  const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner || pieces.length > 1);
+  // "آرایشگاه نرگس" is what she paid there.
+  const isHisToo = pieces.length > 1 && isGivenName(spelled(piece.said));
+  const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner || isHisToo);
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
   if (account) return ofAccount(account);
   if (accounts.length > 0)

@@ -11,7 +11,7 @@ import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf } from './pick.ts';
+import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf, walletOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -143,6 +143,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     all.push(meant);
     last = { piece, all };
   }
+  const wallet = picks.some(({ kind }) => kind === 'account') ? undefined : walletOf(question);
+  if (wallet) picks.push(wallet);
   const [number] = reading.counts.filter(({ value, unit }) => unit === '' && value >= 1000);
   const ofNumber = number && numbered(basis, number.value);
   if (ofNumber) {
@@ -221,7 +223,22 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   return { ...query, picks: [{ ...own, fits: (one) => pick.fits(one) || wider.fits(one) }] };
 }
 
-const joins = new Set(['و', 'یا', 'and', 'or', 'vs', 'versus', 'compared', 'او', 'ام', 'مقابل', 'مقارنه']);
+const joins = new Set([
+  'و',
+  'یا',
+  'and',
+  'or',
+  'vs',
+  'versus',
+  'compared',
+  'than',
+  'او',
+  'ام',
+  'مقابل',
+  'مقارنه',
+  'اکثر',
+  'اقل',
+]);
 /** "آب، برق و گاز" */
 const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
   /[،,]/.test(text.slice(words[to - 1]!.to, words[from]!.from));

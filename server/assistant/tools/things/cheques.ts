@@ -131,7 +131,7 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
       'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,
     ],
-    ['settled/collect/came/paid/bounced ?not ?late ?why', settled],
+    ['settled/fate/collect/came/paid/bounced ?not ?late ?why', settled],
     ['whose/reason/who/where/why ?paid ?issued', of],
     [
       'sum ?account ?must ?own ?may',

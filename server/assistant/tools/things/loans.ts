@@ -119,6 +119,17 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       },
     ],
     [
+      'lender ?got ?loanTaken ?took ?own',
+      () =>
+        account
+          ? t(
+              `بانک «${title}» ثبت نشده است؛ قسطش از «${account.name}» می‌رود.`,
+              `The bank of “${title}” is not recorded; it is paid from “${account.name}”.`,
+              `بنك «${title}» غير مسجل؛ يُدفع من «${account.name}».`,
+            )
+          : undefined,
+    ],
+    [
       'account/where ?account ?which ?where ?paid ?does ?missing !sum !own',
       () =>
         account &&
@@ -158,7 +169,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
     ],
     ...(isAsked ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const) : []),
     [
-      'left/owing/wholly ?left ?owing ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
+      'left/owing/wholly/fate ?fate ?left ?owing ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
       ifOpen(() =>
         t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
       ),
@@ -208,7 +219,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       ),
     ],
     [
-      'bought/total sum ?total ?bought !when',
+      'bought/total/target ?sum ?total ?target ?bought ?got !when',
       () => t(`«${title}» روی هم ${total} است.`, `“${title}” comes to ${total} in all.`, `«${title}» ${total} إجمالًا.`),
     ],
     [
