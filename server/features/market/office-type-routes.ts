@@ -1,7 +1,7 @@
 // The types of assets, for the office: what each is, where its price comes from, and what it was worth.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPrice } from '#core/model/format.ts';
-import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
+import { docOf, numberOrNull, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -19,9 +19,11 @@ import {
   fetchPrice,
   followOffice,
   followSource,
+  hasSameSource,
   isSilent,
   officeTypes,
   statePrice,
+  toldBySource,
   typesWithPrices,
 } from './office-types.ts';
 import { sourcesIn } from './price-sources.ts';
@@ -32,13 +34,15 @@ import { ownTypeKind } from './types.ts';
 const path = '/admin/daraei-type';
 const finest = 8;
 
+const typeOf = (id: string, doc: Doc) => OfficeAssetType.read({ ...doc, id });
+
 export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
   /** By the name under which phones wait for it. */
   const tellPhones = () => realtime.tellAll('notification.table', { tableName: 'daraei_type' });
   const find = (id: string) => {
     const found = findRecord(db, everybody, ownTypeKind, id);
     if (!found) throw notFound;
-    return OfficeAssetType.read({ ...found.doc, id });
+    return typeOf(id, found.doc);
   };
 
   addResource(app, db, {
@@ -55,12 +59,17 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
       return pageIn(placed, { ...asked, sort: textOf(asked.sort).replace('lastFetchedAt', 'fetched') });
     },
     problem: (id, after) => missing('name', 'code', 'unit')(id, after) ?? problemOf(db, id, after),
+    question(id, before, after) {
+      const [known, coming] = [typeOf(id, before), typeOf(id, after)];
+      const told = hasSameSource(known, coming) ? undefined : toldBySource(coming);
+      return told === undefined ? undefined : farFromKnown(known, told);
+    },
     check(_person, id, _before, after) {
       if (!after && (find(id).isSystem || isHeld(db, id))) throw stillOwned;
     },
     changed(id) {
       const found = findRecord(db, everybody, ownTypeKind, id);
-      db.transaction(() => (found ? followSource(db, OfficeAssetType.read({ ...found.doc, id })) : followOffice(db)));
+      db.transaction(() => (found ? followSource(db, typeOf(id, found.doc)) : followOffice(db)));
       tellPhones();
     },
   });
@@ -121,11 +130,14 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
 };
 
 function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined {
-  const { code, meghdarPrecision, fetchIntervalMinutes } = OfficeAssetType.read({ ...after, id });
+  const { code, meghdarPrecision, fetchIntervalMinutes, fetcherConfig, currentPriceCurrencyId } = typeOf(id, after);
   const before = officeTypes(db).find((type) => type.id === id);
   if (before?.isSystem && before.code !== code) return codeStays;
   if (officeTypes(db).some((type) => type.id !== id && type.code === code)) return codeInUse;
   if (fetchIntervalMinutes < 0) return noInterval;
+  if (textOf(fetcherConfig.factor) && !((numberOrNull(fetcherConfig.factor) ?? 0) > 0)) return noFactor;
+  const isPriceable = ratesAt(db, Date.now()).convert(1, rialCurrencyId, currentPriceCurrencyId) !== null;
+  if (!isPriceable && before?.currentPriceCurrencyId !== currentPriceCurrencyId) return noRate;
   return meghdarPrecision >= 0 && meghdarPrecision <= finest ? undefined : tooFine;
 }
 
@@ -140,9 +152,9 @@ function farFromKnown({ code }: OfficeAssetType, rials: number): TextTriple | un
   if (!isFarFrom(known, rials)) return;
   const [there, here] = [known, rials].map((price) => formatPrice(price, { language: 'en' }));
   return [
-    `قیمتی که می‌شناسیم ${there} ریال است و تو ${here} ریال نوشته‌ای. دارایی همه‌ی خانواده‌ها با این قیمت حساب می‌شود.`,
-    `The price we know is ${there} rials, and you wrote ${here}. What all households own is valued by it.`,
-    `السعر الذي نعرفه هو ${there} ريالًا، وكتبت ${here}. تُحسب به أصول كل الأسر.`,
+    `قیمتی که می‌شناسیم ${there} ریال است و حالا ${here} ریال می‌شود. دارایی همه‌ی خانواده‌ها با این قیمت حساب می‌شود.`,
+    `The price we know is ${there} rials, and it would become ${here}. What all households own is valued by it.`,
+    `السعر الذي نعرفه هو ${there} ريالًا، وسيصبح ${here}. تُحسب به أصول كل الأسر.`,
   ];
 }
 
@@ -169,6 +181,16 @@ const noInterval: TextTriple = [
   'فاصله‌ی دریافت قیمت کمتر از صفر نمی‌شود.',
   'The time between two prices can’t be less than 0.',
   'لا يمكن أن تكون المدة بين سعرين أقل من 0.',
+];
+const noFactor: TextTriple = [
+  'ضریب باید عددی بیشتر از صفر باشد.',
+  'The factor has to be a number above 0.',
+  'يجب أن يكون المعامل رقمًا أكبر من 0.',
+];
+const noRate: TextTriple = [
+  'نرخ این ارز را نمی‌دانیم؛ ارز دیگری را برای قیمت انتخاب کن.',
+  'We know no rate for this currency; choose another one for the price.',
+  'لا نعرف سعر صرف هذه العملة؛ اختر عملة أخرى للسعر.',
 ];
 const tooFine: TextTriple = [
   'مقدار از ۰ تا ۸ رقم اعشار دارد.',

@@ -60,6 +60,19 @@ test('a letter or a decimal is corrected without touching where the price comes 
   await office.send(`${path}/edit/${gold}`, { currentPriceCurrencyId: rialCurrencyId });
 });
 
+test('a source that would change the price for everybody is asked about first', async () => {
+  const price = (await seenAtHome(gold)).currentPrice;
+  const edit = (fetcherConfig: object, headers = {}) => office.send(`${path}/edit/${gold}`, { fetcherConfig }, headers);
+  for (const factor of ['-2', '0', 'much']) expect((await edit({ slug: 'gold_18k', factor })).status, factor).toBe(422);
+  expect((await edit({ slug: 'coin_emami' })).status).toBe(428);
+  expect((await edit({ slug: 'gold_18k', factor: '10' })).status).toBe(428);
+  expect((await office.send(`${path}/edit/${gold}`, { currentPriceCurrencyId: 'shells' })).status).toBe(422);
+  expect((await seenAtHome(gold)).currentPrice).toBeCloseTo(price, -6);
+  expect((await edit({ slug: 'coin_emami' }, sure)).status).toBe(200);
+  expect((await seenAtHome(gold)).currentPrice).toBeGreaterThan(price * 3);
+  await edit({ slug: 'gold_18k' }, sure);
+});
+
 test('a new type follows its source, and one whose source says nothing keeps its price and asks for a look', async () => {
   const ounce = { name: 'Mesghal', code: 'mesghal', unit: 'piece', category: 'tala', meghdarPrecision: 1 };
   const source = { fetcherProvider: 'tgju', fetcherConfig: { slug: 'gold_18k', factor: '4.33' } };

@@ -9,7 +9,7 @@ import { noteEdit } from '#server/store/edits.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord, writeRecord } from '#server/store/records.ts';
 import { type Asset, relist, shippedAssets } from './assets.ts';
 import { riskOf } from './facts.ts';
-import type { PriceRule } from './price-rules.ts';
+import { type PriceRule, ruledPrice } from './price-rules.ts';
 import { sourceOf, usualSource } from './price-sources.ts';
 import { courseAt, keepRules, priceAt } from './prices.ts';
 import { ratesAt } from './rates.ts';
@@ -71,14 +71,16 @@ function addRule(db: Database, id: string, rule: PriceRule) {
 
 /** A type that was made or edited: its price goes on from where it stands. */
 export function followSource(db: Database, type: OfficeAssetType) {
-  const last = (rulesOf(db, type.id) ?? firstRules(type.id)).at(-1);
+  const rules = rulesOf(db, type.id) ?? firstRules(type.id);
+  const last = rules.at(-1);
   const source = sourceOf(type);
   const now = Date.now();
   if (!last) {
     // The source of a new type knows its past, too.
     addRule(db, type.id, { at: source ? 0 : now, source, price: null, until: 0 });
   } else if (!equal(last.source, source)) {
-    addRule(db, type.id, { at: now, source, price: priceAt(type.code, now) ?? null, until: now });
+    // By its id: the code may have changed with it.
+    addRule(db, type.id, { at: now, source, price: ruledPrice(rules, now, courseAt) ?? null, until: now });
   }
   followOffice(db);
 }
@@ -95,23 +97,29 @@ export function statePrice(db: Database, type: OfficeAssetType, price: number) {
   noteEdit(db, { owner: everybody, kind: ownTypeKind, before, after: { code: type.code, price } });
 }
 
-/** What its source says at this moment; undefined when it says nothing. */
-export function fetchPrice(db: Database, type: OfficeAssetType): number | undefined {
+/** What its source says that one of it is worth; undefined when it says nothing. */
+export function toldBySource(type: OfficeAssetType, now = Date.now()): number | undefined {
   const source = sourceOf(type);
-  const now = Date.now();
   const told = source ? courseAt(source.code, now) : undefined;
-  if (told === undefined) return;
+  return told === undefined ? undefined : told * source!.factor;
+}
+
+export const hasSameSource = (one: OfficeAssetType, other: OfficeAssetType) => equal(sourceOf(one), sourceOf(other));
+
+/** Undefined when its source says nothing. */
+export function fetchPrice(db: Database, type: OfficeAssetType): number | undefined {
+  const now = Date.now();
+  const price = toldBySource(type, now);
+  if (price === undefined) return;
   // A price that somebody wrote down ends here.
-  if (rulesOf(db, type.id)) addRule(db, type.id, { at: now, source, price: told * source!.factor, until: now });
+  if (rulesOf(db, type.id)) addRule(db, type.id, { at: now, source: sourceOf(type), price, until: now });
   followOffice(db);
-  return told;
+  return price;
 }
 
 /** Its source gives no price any more; the last one holds. */
-export function isSilent(type: OfficeAssetType, now = Date.now()): boolean {
-  const source = sourceOf(type);
-  return source !== null && courseAt(source.code, now) === undefined;
-}
+export const isSilent = (type: OfficeAssetType, now = Date.now()): boolean =>
+  sourceOf(type) !== null && toldBySource(type, now) === undefined;
 
 /** All types with what is known of their prices at the moment, as the office's list shows them. */
 export function typesWithPrices(db: Database, noPrice: string): readonly Doc[] {
