@@ -93,12 +93,13 @@ export function approveClaim(server: Teller, id: string) {
   const { db } = server;
   const claim = openClaim(db, id);
   const { owner, rewardId, rials, title, period } = claim;
-  db.transaction(() => {
+  const isNew = db.transaction(() => {
     decide(db, claim, 'taeed');
-    payReward(db, owner, { id: rewardId, rials }, period);
+    return payReward(db, owner, { id: rewardId, rials }, period);
   });
   tellOffice(server);
-  tellOfReward(server, owner, { title: inLanguages(title), rials });
+  // It may have been counted and paid since.
+  if (isNew) tellOfReward(server, owner, { title: inLanguages(title), rials });
 }
 
 export function refuseClaim(server: Teller, id: string, why: string) {

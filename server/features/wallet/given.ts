@@ -84,6 +84,9 @@ export function provideRules(db: Database) {
   }
 }
 
+/** Whether it came with the app. */
+export const isGiven = (rewardId: string): boolean => Object.hasOwn(rewards, rewardId);
+
 const ownWords = new Map(
   Object.values(rewards).flatMap(({ title, description }) =>
     [title, description].map((text) => [text[0], text] as const),

@@ -1,7 +1,7 @@
 // The office's side of the wallet: what earns coins, who says to have earned some, and the rules of inviting friends.
 import { withRials } from '#core/model/coins.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
-import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { ReferralCondition, ReferralSettings, ReferralTier } from '#core/model/records/referral-rules.ts';
@@ -12,6 +12,7 @@ import { edited } from '#server/http/edits.ts';
 import { harmless } from '#server/http/files.ts';
 import { notFound, unreadable } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
+import { amountOrNull } from '#server/store/amounts.ts';
 import { attachmentsOf, bytesOfAttachment } from '#server/store/attachments.ts';
 import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
@@ -58,7 +59,7 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     permission: rules,
     owner: everybody,
     editsByPost: true,
-    problem: (_id, { emkanKey }) => (isAbility(textOf(emkanKey)) ? undefined : nothingCounted),
+    problem: (_id, after) => conditionProblem(ReferralCondition.read(after)),
     changed,
   });
 
@@ -73,10 +74,12 @@ export const walletOfficeRoutes: Routes = (app, server) => {
   app.post('/admin/moaref/tanzimat', ({ person, body }) => {
     requirePermission(person, rules.write);
     const sent = docOf(body);
-    // A cap that nobody could read would be none.
-    const numbers = Object.entries(referralSettings(db)).filter(([, value]) => typeof value === 'number');
-    const isNumber = (value: unknown) => (numberOrNull(value) ?? -1) >= 0;
-    if (numbers.some(([name]) => sent[name] !== undefined && !isNumber(sent[name]))) throw unreadable(422);
+    // A cap that nobody could read would be none, and a programme neither on nor off would stop.
+    const isMisread = ([name, value]: readonly [string, unknown]) =>
+      (typeof value === 'number' && !isWhole(sent[name])) ||
+      (typeof value === 'boolean' && typeof sent[name] !== 'boolean');
+    const settled = Object.entries(referralSettings(db)).filter(([name]) => sent[name] !== undefined);
+    if (settled.some(isMisread)) throw unreadable(422);
     writeSetting(db, everybody, programmeSetting, edited(ReferralSettings, referralSettings(db), sent));
     changed();
     return settings();
@@ -112,14 +115,26 @@ export const walletOfficeRoutes: Routes = (app, server) => {
   });
 };
 
-function rewardProblem({ mablagh, noe, shartKey }: RewardDefinition): TextTriple | undefined {
-  if (mablagh <= 0) return nothingPaid;
-  return noe === 'khodkar' && !isAbility(shartKey) ? nothingCounted : undefined;
+const isWhole = (value: unknown) => {
+  const number = amountOrNull(value);
+  return number !== null && number >= 0 && Number.isInteger(number);
+};
+const isPaid = (coins: number) => coins > 0 && isWhole(coins);
+
+function rewardProblem({ mablagh, noe, shartKey, shartMeghdar }: RewardDefinition): TextTriple | undefined {
+  if (!isPaid(mablagh)) return nothingPaid;
+  return noe === 'khodkar' ? conditionProblem({ emkanKey: shartKey, meghdar: shartMeghdar }) : undefined;
+}
+
+/** What is done less than once has been done by everybody. */
+function conditionProblem({ emkanKey, meghdar }: { emkanKey: string | null; meghdar: number }): TextTriple | undefined {
+  if (!isAbility(emkanKey)) return nothingCounted;
+  return meghdar < 1 ? neverDone : undefined;
 }
 
 function tierProblem(db: Database, { id, tedad, padash }: ReferralTier): TextTriple | undefined {
   if (tedad < 1) return nobodyInvited;
-  if (padash <= 0) return nothingPaid;
+  if (!isPaid(padash)) return nothingPaid;
   const others: readonly Doc[] = listRecords(db, everybody, tierKind)
     .filter((other) => other.id !== id)
     .map(({ doc }) => doc);
@@ -127,11 +142,16 @@ function tierProblem(db: Database, { id, tedad, padash }: ReferralTier): TextTri
 }
 
 const nothingPaid: TextTriple = [
-  'مبلغ باید بیشتر از صفر باشد.',
-  'The amount has to be more than 0.',
-  'يجب أن يكون المبلغ أكبر من 0.',
+  'مبلغ باید عددی کامل و بیشتر از صفر باشد.',
+  'The amount has to be a whole number, more than 0.',
+  'يجب أن يكون المبلغ عددًا صحيحًا أكبر من 0.',
 ];
 const nothingCounted: TextTriple = ['بگو چه کاری شمرده شود.', 'Say what is to be counted.', 'قل ما الذي يُعدّ.'];
+const neverDone: TextTriple = [
+  'دست‌کم یک بار لازم است.',
+  'It has to be done at least once.',
+  'يلزم مرة واحدة على الأقل.',
+];
 const nobodyInvited: TextTriple = [
   'تعداد دعوت‌ها دست‌کم ۱ است.',
   'It takes at least 1 invite.',

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { newId } from '#core/model/ids.ts';
+import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { startServer } from '#server/testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -14,18 +15,21 @@ afterEach(() => world.app.close());
 
 const tariffs = '/admin/padash/tarif';
 const balance = async (device = home) => (await device.send('/kifpool')).data.mandeRial;
-const record = (device: Awaited<ReturnType<typeof world.device>>) =>
+const record = (device: Awaited<ReturnType<typeof world.device>>, at = new Date()) =>
   device.push('create', 'transaction', newId(), {
     mablagh: '1000',
     transactionType: 'hazine',
-    tarikh: new Date().toISOString(),
+    tarikh: at.toISOString(),
   });
 
 test('a claim is paid what it was promised, whatever became of the reward since', async () => {
   const refused: [body: object, sentence: string][] = [
     [{ onvan: ' ', mablagh: 5 }, 'still missing'],
     [{ onvan: 'A', noe: 'dasti', mablagh: 'much' }, 'more than 0'],
+    [{ onvan: 'A', noe: 'dasti', mablagh: 0.5 }, 'whole number'],
     [{ onvan: 'A', noe: 'khodkar', mablagh: 5 }, 'what is to be counted'],
+    // Everybody has done it less than once.
+    [{ onvan: 'A', noe: 'khodkar', mablagh: 5, shartKey: 'hadaf', shartMeghdar: -1 }, 'at least once'],
   ];
   for (const [body, sentence] of refused) expect((await office.send(tariffs, body)).message).toContain(sentence);
 
@@ -52,9 +56,23 @@ test('a claim is paid what it was promised, whatever became of the reward since'
   expect((await office.send('/admin/padash/daryaft?vaziat=darkhast')).data.total).toBe(0);
 });
 
+test('a new monthly reward is not paid for the month before it', async () => {
+  const lastMonth = jalaliMonthStart(addMonths(yearMonthOf(Date.now()), -1));
+  await record(home, lastMonth);
+  await record(home);
+  const monthly = { noe: 'khodkar', tekrar: 'mahane', mablagh: 5, shartKey: 'transaction', shartMeghdar: 1 };
+  const { id } = (await office.send(tariffs, { ...monthly, onvan: 'Once a month' })).data;
+  expect(await balance()).toBe(50);
+  // In the month after the one in which it was made, that one can still be paid.
+  world.server.db.sql.run`UPDATE record SET madeAt = ${lastMonth.toISOString()} WHERE id = ${id}`;
+  expect(await balance()).toBe(100);
+});
+
 test('invitations are paid by the rules of the office, within its limits, and by nobody without a condition', async () => {
   const save = (body: object) => office.send('/admin/moaref/tanzimat', body);
-  expect((await save({ sagfPadash: 'a lot' })).status).toBe(422);
+  for (const wrong of [{ sagfPadash: 'a lot' }, { sagfKol: 1.5 }, { faal: 'perhaps' }]) {
+    expect((await save(wrong)).status).toBe(422);
+  }
   expect((await save({ padashHarDaavat: 2500, sagfPadash: 4000, sagfRozane: 2 })).data).toMatchObject({
     faal: true,
     padashHarDaavatRial: 25_000,
@@ -64,6 +82,8 @@ test('invitations are paid by the rules of the office, within its limits, and by
   expect((await office.send('/admin/moaref/pelekan', tier)).message).toContain('There is a tier');
 
   const [condition] = (await office.send('/admin/moaref/shart')).data.data;
+  const never = { id: condition.id, meghdar: -3 };
+  expect((await office.send('/admin/moaref/shart', never)).message).toContain('at least once');
   await office.send('/admin/moaref/shart', { id: condition.id, faal: false });
   const { code } = (await home.send('/moaref/vaziat')).data;
   const friends = [];

@@ -2,14 +2,14 @@
 import type { FastifyRequest } from 'fastify';
 import { formatCoins } from '#core/model/coins.ts';
 import type { PadashNamad, PadashTekrar } from '#core/model/enums.ts';
-import { addMonths, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { textOf, wholeOrZero } from '#core/model/json.ts';
 import { type TextTriple, textsIn } from '#core/model/language.ts';
 import { RewardDefinition } from '#core/model/records/reward-definition.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
 import { type Condition, countOf, isAbility } from './abilities.ts';
-import { inLanguages, rewardKind } from './given.ts';
+import { inLanguages, isGiven, rewardKind } from './given.ts';
 import { book, findEntry, type Teller, tellOwner } from './ledger.ts';
 
 export interface Reward {
@@ -24,6 +24,8 @@ export interface Reward {
   /** Without one the person says that it is done, and the office looks. */
   readonly condition: Condition | undefined;
   readonly isActive: boolean;
+  /** In epoch milliseconds; 0 for what could be earned all along. */
+  readonly madeAt: number;
 }
 
 function rewardOf(stored: StoredRecord): Reward {
@@ -40,6 +42,7 @@ function rewardOf(stored: StoredRecord): Reward {
     link,
     condition: noe === 'khodkar' && isAbility(shartKey) ? { ability: shartKey, count: shartMeghdar } : undefined,
     isActive: faal && (noe === 'dasti' || isAbility(shartKey)),
+    madeAt: isGiven(id) ? 0 : Date.parse(textOf(stored.madeAt)) || 0,
   };
 }
 
@@ -67,13 +70,19 @@ const periodText = (month?: YearMonth) => (month ? `${month.year}-${String(month
 /** "1405-10"; empty for what is earned once. */
 export const periodOf = (reward: Reward) => periodText(monthOf(reward));
 
+/** The months for which it can still be paid: the running one, and the last one where it was promised by then. */
+function openMonths(reward: Reward): readonly (YearMonth | undefined)[] {
+  const present = monthOf(reward);
+  if (!present || reward.madeAt >= +jalaliMonthStart(present)) return [present];
+  return [addMonths(present, -1), present];
+}
+
 /** Books what the person has earned by now, also in the month that just ended, and gives what was new. */
 export function payEarned(db: Database, owner: string): readonly Reward[] {
   return rewardsIn(db).flatMap((reward) => {
     const { condition, id } = reward;
     if (!condition) return [];
-    const present = monthOf(reward);
-    const earned = (present ? [addMonths(present, -1), present] : [undefined]).filter((month) => {
+    const earned = openMonths(reward).filter((month) => {
       const period = periodText(month);
       // Nothing is counted any more once it is paid.
       if (findEntry(db, { owner, kind: 'padash', about: id, period })) return false;
