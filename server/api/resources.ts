@@ -3,7 +3,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import type { Doc } from '#core/model/record.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
 import { rightTo, type StaffRights } from '#core/model/staff-rights.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
@@ -71,11 +71,15 @@ export const missing =
   (_id: string, after: Doc) =>
     names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
 
-/** Whether something was sent as a number that is none, or larger than sums can be: it would be kept as 0, and nobody would know. */
-const isMisread = (sent: Doc, doc: Doc): boolean =>
-  Object.entries(doc).some(
-    ([name, value]) => typeof value === 'number' && sent[name] && amountOrNull(sent[name]) === null,
-  );
+/**
+ * Whether something was sent as a number that is none, or larger than sums can be, also deep within: it would be kept as 0,
+ * and nobody would know.
+ */
+function isMisread(sent: unknown, kept: unknown): boolean {
+  if (typeof kept === 'number') return Boolean(sent) && amountOrNull(sent) === null;
+  if (Array.isArray(kept)) return Array.isArray(sent) && kept.some((one, place) => isMisread(sent[place], one));
+  return isDoc(kept) && isDoc(sent) && Object.entries(kept).some(([name, value]) => isMisread(sent[name], value));
+}
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
   const { changed, check, isNeeded, kind, path, permission, problem, question, record } = resource;

@@ -155,6 +155,28 @@ test('nobody hears of two campaigns within a week, and after three without an an
   expect(perStep.map(({ sent }: { sent: number }) => sent)).toEqual([1, 0, 1, 1, 0, 0]);
 });
 
+test('a one-off campaign that is activated late writes all the same, and its promise outlives it', async () => {
+  settle(3);
+  await office.send(`${path}/settings`, { enabled: true, rewardsEnabled: true });
+  const yesterday = new Date(Date.now() - dayMs).toISOString();
+  const late = { ...draft, kind: 'manual', startAt: yesterday, holdoutPct: 0, rewardVarnucoin: 500 };
+  const { id, results } = await begin(late);
+  expect((await results()).perStep[0]).toMatchObject({ sent: 2, skipped: 1 });
+  await office.send(`${path}/${id}/status`, { status: 'paused' });
+  const edit = async (...days: readonly number[]) =>
+    (await office.send(`${path}/edit/${id}`, { steps: days.map((offsetDays) => ({ ...step, offsetDays })) })).status;
+  // Whoever has had the first step would never get another one in its place.
+  expect([await edit(3), await edit(0, 3)]).toEqual([409, 200]);
+  await office.send(`${path}/${id}/status`, { status: 'done' });
+  const reader = await world.device(mobileOf(1));
+  await reader.push('create', 'transaction-category', newId(), { type: 'hazine', name: 'Bread' });
+  for (const _ of [1, 2]) await runCampaigns(world.server);
+  expect((await reader.send('/kifpool')).data.mandeRial).toBe(5000);
+
+  const over = (await office.send(path, { ...draft, endAt: yesterday })).data.id;
+  expect((await office.send(`${path}/${over}/status`, { status: 'active' })).message).toContain('has passed');
+});
+
 test('a text message goes only to those whom no notification reaches, when it may cost something', async () => {
   settle(3, false);
   const { db, network } = world.server;
@@ -181,6 +203,8 @@ test('what cannot work is refused with a sentence', async () => {
     [{ kind: 'manual' }, 'start date'],
     [{ startAt: '2026-05-02T00:00:00Z', endAt: '2026-05-02T10:00:00Z' }, 'after the start'],
     [{ rewardVarnucoin: 1_000_001 }, 'complete'],
+    [{ steps: [{ ...step, offsetDays: 'three' }] }, 'could not read'],
+    [{ goal: { event: 'owns_data', withinDays: 'a week' } }, 'could not read'],
   ];
   for (const [changes, sentence] of cases) {
     const { status, message } = await office.send(path, { ...draft, ...changes });

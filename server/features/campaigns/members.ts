@@ -22,7 +22,7 @@ export function controlsOf({ id, holdoutPct }: Pick<Campaign, 'id' | 'holdoutPct
 
 /** Takes those who are in the group by now, a one-off campaign all of them at once. Gives whether there was anybody. */
 export function join(db: Database, campaign: Campaign, users: readonly User[], now: number): boolean {
-  const { id, kind, segment, goal, startAt } = campaign;
+  const { id, kind, segment, goal } = campaign;
   const rows = db.sql.all`SELECT personId FROM campaignMember WHERE campaignId = ${id}`;
   const known = new Set(rows.map(({ personId }) => String(personId)));
   if (kind === 'manual' && known.size > 0) return false;
@@ -34,7 +34,8 @@ export function join(db: Database, campaign: Campaign, users: readonly User[], n
     campaign,
     coming.map((user) => user.id),
   );
-  const day = dayOf(kind === 'manual' && startAt ? hourOf(startAt) : present);
+  // Also a one-off campaign that was activated after its start: its first message would have been due before it could go out.
+  const day = dayOf(present);
   db.transaction(() => {
     for (const user of coming) {
       // What somebody did earlier in this hour was not for the campaign's sake.

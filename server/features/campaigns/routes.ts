@@ -5,13 +5,14 @@ import { Campaign } from '#core/model/records/campaign.ts';
 import { addResource } from '#server/api/resources.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
-import { Refusal } from '#server/http/refusal.ts';
+import { Refusal, unreadable } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
 import { everybody } from '#server/store/records.ts';
 import {
   campaignKind,
   changeSettings,
   findCampaign,
+  lastStepOut,
   membersOf,
   setStatus,
   settingsOf,
@@ -20,7 +21,7 @@ import {
 import { noteOpenings } from './guards.ts';
 import { previewOf } from './preview.ts';
 import { resultsOf } from './results.ts';
-import { runCampaigns } from './running.ts';
+import { isOver, runCampaigns } from './running.ts';
 
 const path = '/admin/campaign';
 
@@ -36,8 +37,9 @@ export const campaignRoutes: Routes = (app, server) => {
   app.post(`${path}/settings`, ({ person, body }) => {
     requirePermission(person, 'campaign_update');
     const { enabled, smsEnabled, rewardsEnabled } = docOf(body);
-    const wanted = Object.entries({ enabled, smsEnabled, rewardsEnabled });
-    changeSettings(db, Object.fromEntries(wanted.filter(([, value]) => typeof value === 'boolean')));
+    const wanted = Object.entries({ enabled, smsEnabled, rewardsEnabled }).filter(([, value]) => value !== undefined);
+    if (wanted.some(([, value]) => typeof value !== 'boolean')) throw unreadable(422);
+    changeSettings(db, Object.fromEntries(wanted));
     tellOffice(server);
     void runCampaigns(server);
     return { data: settingsOf(db) };
@@ -59,13 +61,17 @@ export const campaignRoutes: Routes = (app, server) => {
     shown: (entity) => withMembers(Campaign.read(entity)),
     problem: (_id, after) => campaignProblem(Campaign.read(after)),
     check(_person, id, before, after) {
-      const { status, kind, segment } = Campaign.read(before);
+      const { status, kind, segment, steps } = Campaign.read(before);
       const isMade = before.createdAt !== undefined;
       if (!after && status !== 'draft') throw hasRun;
       if (isMade && after && !isEditable({ status })) throw isRunning;
       // Who joined belongs to the group and the way in which it was taken.
       const isOther = after && (after.kind !== kind || after.segment !== segment);
       if (isMade && isOther && membersOf(db).has(id)) throw hasMembers;
+      // A step is known by its place: another one there would go to nobody who has had this one.
+      const kept = steps.slice(0, lastStepOut(db, id)).map(({ offsetDays }) => offsetDays);
+      const coming = Campaign.read(after ?? before).steps;
+      if (kept.some((offsetDays, place) => coming[place]?.offsetDays !== offsetDays)) throw isOut;
     },
   });
   app.get<ById>(`${path}/:id`, ({ person, params }) => {
@@ -80,6 +86,7 @@ export const campaignRoutes: Routes = (app, server) => {
     const next = nextStatuses[campaign.status].find((known) => known === status);
     // Sent again after a lost answer, it is so already.
     if (!next && status !== campaign.status) throw notPossible;
+    if (next === 'active' && isOver(campaign, Date.now())) throw hasEnded;
     if (next) setStatus(db, campaign, next);
     void runCampaigns(server);
     return { data: withMembers(findCampaign(db, params.id)) };
@@ -113,6 +120,20 @@ const hasMembers = new Refusal(409, (t) =>
     'این کمپین عضو دارد؛ نوع و گروهش دیگر تغییر نمی‌کند.',
     'This campaign has members; its kind and group can’t change any more.',
     'لهذه الحملة أعضاء؛ لا يمكن تغيير نوعها ومجموعتها بعد الآن.',
+  ),
+);
+const hasEnded = new Refusal(409, (t) =>
+  t(
+    'تاریخ پایان این کمپین گذشته است؛ اول آن را عوض کن.',
+    'The end date of this campaign has passed; change it first.',
+    'انقضى تاريخ انتهاء هذه الحملة؛ غيّره أولًا.',
+  ),
+);
+const isOut = new Refusal(409, (t) =>
+  t(
+    'مرحله‌هایی که پیامشان رفته سر جای خود و روز خود می‌مانند. مرحله‌ی تازه را بعد از آن‌ها بگذار.',
+    'Steps whose messages went out keep their place and their day. Add new ones after them.',
+    'تبقى الخطوات التي أُرسلت رسائلها في مكانها ويومها. أضف الجديدة بعدها.',
   ),
 );
 const notPossible = new Refusal(409, (t) =>

@@ -6,21 +6,22 @@ import type { Server } from '#server/api/server.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
 import { runJob } from '#server/http/happenings.ts';
 import type { Database } from '#server/store/database.ts';
-import { campaignsOf, findCampaign, isOn, setStatus, settingsOf, tellOffice } from './campaigns.ts';
+import { campaignsOf, findCampaign, isOn, setStatus, tellOffice } from './campaigns.ts';
 import { noteOpenings } from './guards.ts';
 import { join } from './members.ts';
-import { payRewards } from './rewards.ts';
+import { isPromising, payRewards } from './rewards.ts';
 import { type Sender, sendDue } from './sending.ts';
 
 /** The last day belongs to it. */
-const isOver = ({ endAt }: Campaign, now: number) =>
+export const isOver = ({ endAt }: Campaign, now: number) =>
   endAt !== null && dayNumber(new Date(now)) > dayNumber(new Date(endAt));
 const hasBegun = ({ startAt }: Campaign, now: number) => startAt === null || Date.parse(startAt) <= now;
 
 async function run(server: Sender, now: number) {
   const { db } = server;
-  const active = campaignsOf(db).filter((campaign) => isOn(db, campaign));
-  if (active.length === 0) return;
+  const all = campaignsOf(db);
+  const active = all.filter((campaign) => isOn(db, campaign));
+  if (active.length === 0 && !all.some((campaign) => isPromising(db, campaign, now))) return;
   const users = new Map((await usersOf(db)).map((user) => [user.id, user]));
   noteOpenings(db);
   for (const { id } of active) {
@@ -33,10 +34,10 @@ async function run(server: Sender, now: number) {
     } else if (hasBegun(campaign, now)) {
       const hasNew = join(db, campaign, [...users.values()], now);
       const hasSent = await sendDue(server, campaign, users, now);
-      payRewards(server, campaign, settingsOf(db), users);
       if (hasNew || hasSent) tellOffice(server);
     }
   }
+  for (const campaign of campaignsOf(db)) if (isPromising(db, campaign, now)) payRewards(server, campaign, users);
 }
 
 /** One after the other: nobody is written to twice because two of them meet. */
