@@ -291,9 +291,9 @@ function standings(question: Question): Answer | undefined {
   const isShared = question.has('shared') && person === undefined;
   // "طلبکارام" are those who want money.
   // "با مینا چند چندیم" asks for both sides.
-  const isEven = /چند\s?چندی?م/.test(question.text);
+  const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
   const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
-  const isOthers = question.has('owed') && !isOwn;
+  const isOthers = question.has('owed') && !isOwn && !isEven;
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.
   const period = question.reading.times.length > 0 ? question.coming : undefined;

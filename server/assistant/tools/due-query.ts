@@ -109,9 +109,12 @@ export function findDues(
   const { ofPage } = question;
   const isOfPage = (due: OpenDue) =>
     !ofPage || namedBy.some(([kind, idOf]) => kind === ofPage.kind && idOf(due) === ofPage.id);
-  const meant = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
+  const fitting = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
     (due) => kinds.includes(due.kind) && pieces.every(({ fits }) => fits(due)) && isOfPage(due),
   );
+  // The rent has no end: without a time, only the next one is meant.
+  const isFirst = (due: OpenDue) => fitting.find(({ id }) => id === due.id) === due;
+  const meant = fitting.filter((due) => period || due.kind !== 'recurring' || isFirst(due));
   // Whose cheque it is tells which way its money goes.
   const flow = asked ?? (isNamed && meant.length > 0 && meant.every((due) => due.flow === 'in') ? 'in' : 'out');
   const all = meant.filter((due) => due.flow === flow);

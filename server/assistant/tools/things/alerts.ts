@@ -18,7 +18,12 @@ export function findAlert(question: Question, sayings: readonly Saying[]): Found
   const none: Thing = {
     title: t('هشدارها', 'Alerts', 'التنبيهات'),
     route,
-    facts: [['alert', () => t('هشداری برای آن نداری.', 'You have no alert for it.', 'لا تنبيه لديك لذلك.')]],
+    facts: [
+      [
+        'alert ?spending ?budget ?own ?list',
+        () => t('هشداری برای آن نداری.', 'You have no alert for it.', 'لا تنبيه لديك لذلك.'),
+      ],
+    ],
   };
   const things = meant.map((alert): Thing => {
     const name = watchedAt(db, owner, alert.manba, alert.marjaId, now)?.name ?? '';
@@ -28,7 +33,7 @@ export function findAlert(question: Question, sayings: readonly Saying[]): Found
       route,
       facts: [
         [
-          'alert ?alert ?sum ?when ?if ?own ?list ?does',
+          'alert ?alert ?sum ?when ?if ?own ?list ?does ?spending ?budget ?price ?saved',
           () => t(`وقتی ${awaited}، خبرت می‌کنم.`, `You are told when ${awaited}.`, `أُخبرك عندما ${awaited}.`),
         ],
       ],

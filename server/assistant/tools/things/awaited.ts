@@ -112,6 +112,10 @@ export function findAwaited(question: Question, sayings: readonly Saying[]): Fou
     );
   if (period && isSaid('aside', 'saved') && isSaid('must')) return found(toPay, () => told(basis, days, 'out'));
 
+  // "تو بهمن چقدر خرج قطعی داریم"
+  if (period && +period.from > now && isSaid('recurring'))
+    return found('recurring ?sum ?list ?own ?spending ?which ?all ?total', () => told(basis, days, 'out'));
+
   const isOurs = has(toUs) || isSaid('future', 'planned', 'toMe');
   if (has(money) && has(comes) && isOurs)
     return found(

@@ -3,6 +3,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -60,7 +61,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
         ] as const)
       : []),
     [
-      'reason/why/where ?owing ?owed ?sum ?list',
+      'reason/why/where/whose ?must ?may ?dues ?owing ?owed ?sum ?list',
       () =>
         debt.tozihat
           ? t(
@@ -133,11 +134,21 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   if (saidWith(sayings, 'loans', 'cheques').length > 0) return;
   const all = basis.recordsOf('talab', Talab);
   // "کادوی تولد امیر چند شد" asks for no debt.
-  const isOfDebt = person.ids.size > 0 || saidWith(sayings, 'owing', 'owed', 'shared', 'gaveBack').length > 0;
+  const isOfDebt =
+    person.ids.size > 0 || saidWith(sayings, 'owing', 'owed', 'shared', 'gaveBack', 'must', 'dues').length > 0;
   const noted = notedIn(question, isOfDebt ? all : []);
+  // "بدهی ۳ میلیونی به کیه"
+  const [amount, ...amounts] = question.reading.amounts;
+  const inRials = inRialsOf(basis);
+  const ofSum = all.filter(({ mablagh, currencyId, mokhatab }) => {
+    const own = inRials(readAmount(mablagh), currencyId ?? '');
+    const isOfPerson = person.ids.size === 0 || person.ids.has(mokhatab?.id ?? '');
+    return isOfPerson && amounts.length === 0 && amount?.rials && (amount.rials === own || amount.rials * 1000 === own);
+  });
+  const bySum = new Set(isOfDebt && ofSum.length === 1 ? ofSum.map(({ mokhatab }) => mokhatab?.id ?? '') : []);
   // "بدهی آسانسور" is that to Mr Fathi.
-  const ids = person.ids.size > 0 ? person.ids : noted.ids;
-  const pieces = [...person.pieces, ...noted.said];
+  const ids = [person.ids, noted.ids, bySum].find(({ size }) => size > 0) ?? person.ids;
+  const pieces = [...person.pieces, ...noted.said, ...(bySum.size > 0 ? question.reading.amounts : [])];
   if (ids.size !== 1) return;
   // "حساب مینا با ما" is all that is open with her.
   if (saidWith(sayings, 'account').length > 0 && namedHere(question, 'account').ids.size === 0) return;

@@ -76,7 +76,7 @@ function thingOf(
     monthlyMonths > 0
       ? [
           [
-            'when/goal/count ?when ?goal ?count ?howMany ?if ?aMonth ?saved ?may ?enough ?aside',
+            'when/goal/count/if ?when ?goal ?count ?howMany ?list ?if ?aMonth ?saved ?may ?enough ?aside',
             () =>
               t(
                 `با ماهی ${money.ofRials(given)}، ${monthlyMonths} ماه دیگر به «${title}» می‌رسی.`,
@@ -130,12 +130,27 @@ function thingOf(
         ),
     ],
     [
-      'left/may/must ?sum ?may ?must ?saved ?amount ?count !when !ends !aMonth !can !enough',
+      'left/may/must/lacks ?lacks ?sum ?may ?must ?saved ?amount ?count !when !ends !aMonth !can !enough',
       () =>
         isReached(value)
           ? t(`به «${title}» رسیده‌ای.`, `You reached “${title}”.`, `لقد حققت «${title}».`)
           : t(`${rest} تا «${title}» مانده است.`, `${rest} is missing for “${title}”.`, `بقي ${rest} لـ«${title}».`),
     ],
+    ...(isReached(value)
+      ? ([
+          [
+            'spending/paid/bought sum ?sum !when',
+            () => {
+              const sum = inUnit(value.current);
+              return t(
+                `برای «${title}» ${sum} جمع کردی.`,
+                `You saved ${sum} for “${title}”.`,
+                `جمعت ${sum} لـ«${title}».`,
+              );
+            },
+          ],
+        ] as const)
+      : []),
     [
       'target ?sum ?count ?amount',
       () => {
@@ -144,7 +159,7 @@ function thingOf(
       },
     ],
     [
-      'saved/savings/amount/count/sum/aside ?sum ?amount ?saved ?savings ?aside ?count ?own ?howMany !when',
+      'saved/savings/amount/count/sum/aside/fate ?fate ?sum ?amount ?saved ?savings ?aside ?count ?own ?howMany !when',
       () =>
         t(
           `برای «${title}» ${saved} جمع شده و ${rest} مانده است.`,

@@ -84,7 +84,7 @@ export function findGroups(question: Question, sayings: readonly Saying[]): Foun
   const facts: readonly Fact[] = [
     ['owed/collect/arrives/got/toMe/not ?when ?not ?who ?sum ?list ?own ?may ?must', side(false)],
     [
-      'settled/gaveBack/paid/gave/came/left ?share ?who ?sum ?left ?not ?list ?gave ?or !when',
+      'settled/fate/gaveBack/paid/gave/came/left ?share ?who ?sum ?left ?not ?list ?gave ?or !when',
       () => [side(true)(), side(false)()].join('\n\n'),
     ],
     ['owing/must/dues/may ?who ?sum ?list ?own ?may ?must ?when ?dues', side(true)],

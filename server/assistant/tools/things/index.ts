@@ -1,6 +1,9 @@
 // One answer for whatever is asked of one thing: the thing is found by its name, and what is asked by its words.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
+import { formsOf } from '../../words/endings.ts';
+import { isGivenName, isRelative, isSomebody } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { findAccount } from './accounts.ts';
@@ -17,8 +20,9 @@ import { findGoal } from './goals.ts';
 import { findGroups } from './groups.ts';
 import { findLoan } from './loans.ts';
 import { findOwned } from './owned.ts';
+import { findMissing, findPart } from './part.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
-import { findQuantity } from './quantities.ts';
+import { findAtPrice, findQuantity } from './quantities.ts';
 import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
@@ -28,9 +32,11 @@ import { findBankDebt, findWithout } from './without.ts';
 const finders: readonly Finder[] = [
   findWithout,
   findBankDebt,
+  findPart,
   findAwaited,
   findCompared,
   findAlert,
+  findAtPrice,
   findQuantity,
   findEarlierPrice,
   findShare,
@@ -45,6 +51,7 @@ const finders: readonly Finder[] = [
   findOwned,
   findReminder,
   findRule,
+  findMissing,
 ];
 
 /** Each word asks for one fact. */
@@ -84,17 +91,19 @@ interface Told {
 }
 
 const asksForMoney =
-  'enough/missing/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?if ?ends ?account ?owing ?must !when !left !last !which';
+  'enough/missing/lacks/gap/balance/can/wholly/outlook/own ?can ?may ?sum ?own ?gaveBack ?paid ?bought ?wholly ?if ?ends ?account ?owing ?must !when !left !last !which';
 
-const toCover = 'enough/missing/can/wholly/outlook';
+const toCover = 'enough/missing/lacks/can/wholly/outlook';
 
 /** "موجودی ملی برای چک مدرسه کافیه؟", "با پس‌انداز می‌شود وام را یکجا تسویه کرد؟" */
 function covered(question: Question, { things }: Found, sayings: readonly Saying[]): Told | undefined {
   const [thing, ...more] = things;
   const held = heldOn(question, sayings);
+  // "اگه یکجا بدیم چقدر میشه" asks for the sum.
+  const isOfSum = saidWith(sayings, 'sum').length > 0 && saidWith(sayings, 'can', 'enough').length === 0;
   const isWhole =
     saidWith(sayings, 'wholly', 'ends').length > 0 &&
-    (held !== undefined || saidWith(sayings, 'can', 'may').length > 0);
+    (held !== undefined || (!isOfSum && saidWith(sayings, 'can', 'may').length > 0));
   if (!thing?.price || more.length > 0 || !(held || isWhole)) return;
   const asked = askedBy(asksForMoney, sayings) ?? [];
   // "برای سفر چقدر پس‌انداز شده" asks for no account.
@@ -147,9 +156,28 @@ function confirmed(
 }
 const confirming = /[؟?]|دیگه|درسته/;
 
+/**
+ * One word that nobody knows, and that names and describes nothing: "فاصله‌ی قسط یخچال تا قسط بعدی". What stands behind a
+ * name describes it, as in "یخچال قبلی".
+ */
+function asideWord(
+  { reading: { words, unknown, pieces, amounts } }: Question,
+  left: readonly string[],
+  sayings: readonly Saying[],
+): string | undefined {
+  const [word, ...others] = unknown;
+  if (!word || others.length > 0 || left.length !== 1 || amounts.length > 0) return;
+  if (sayings.some(({ said }) => said.includes(word))) return;
+  const at = words.indexOf(word);
+  const isOfName = pieces.some(({ to }) => to === at);
+  const says = [isGivenName, isRelative, isSomebody].some((is) => is(word.word));
+  return isOfName || says || everydayThings('hazine', [word.word], formsOf).length > 0 ? undefined : left[0];
+}
+
 function aboutThing(question: Question): Answer | undefined {
-  const { reading } = question;
+  const { reading, basis } = question;
   const sayings = sayingsOf(reading);
+  let nearly: (() => Answer) | undefined;
   for (const find of finders) {
     const found = find(question, sayings);
     if (!found) continue;
@@ -163,15 +191,25 @@ function aboutThing(question: Question): Answer | undefined {
       confirmed(question, found, others),
     ].filter((one) => one !== undefined)) {
       const used = [...named, ...said];
-      if (texts.length === 0 || question.leftBut(used).length > 0) continue;
-      for (const one of used) question.take(one);
-      return {
-        text: texts.join(' '),
-        links: found.things.map(({ title, route }) => ({ title, route })),
-        sources: [found.source],
+      if (texts.length === 0) continue;
+      const left = question.leftBut(used);
+      const word = said.length > 0 ? asideWord(question, left, sayings) : undefined;
+      if (left.length > 0 && !word) continue;
+      const answer = (): Answer => {
+        for (const one of [...used, ...(word ? reading.unknown : [])]) question.take(one);
+        const but =
+          word && basis.t(`(«${word}» را نفهمیدم.)`, `(I did not understand “${word}”.)`, `(لم أفهم «${word}».)`);
+        return {
+          text: [...texts, but].filter(Boolean).join(' '),
+          links: found.things.map(({ title, route }) => ({ title, route })),
+          sources: [found.source],
+        };
       };
+      if (left.length === 0) return answer();
+      nearly ??= answer;
     }
   }
+  return nearly?.();
 }
 
 export const thingTools = {

@@ -13,7 +13,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
-import { type Fact, type Found, namedHere, type Thing } from './thing.ts';
+import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
 /** Sums as people read them; null where nobody wrote the figure down. */
 interface Owned {
@@ -33,12 +33,29 @@ interface Owned {
   readonly isTraded: boolean;
   /** Nobody asks for the price of one unit: "چنده" is what the household has. */
   readonly isFund?: boolean;
+  /** Of what was spoken of before, the price of one unit is asked. */
+  readonly isMore?: boolean;
   /** What one more of it costs. */
   readonly price?: Thing['price'];
 }
 
 function thingOf({ t }: Basis, owned: Owned): Thing {
-  const { title, route, cost, worth, profit, gain, unit, unitCost, unitWorth, others, isTraded, isFund, price } = owned;
+  const {
+    title,
+    route,
+    cost,
+    worth,
+    profit,
+    gain,
+    unit,
+    unitCost,
+    unitWorth,
+    others,
+    isTraded,
+    isFund,
+    isMore,
+    price,
+  } = owned;
   const unpriced = t(
     `قیمت خرید «${title}» ثبت نشده است.`,
     `Nobody recorded what “${title}” cost.`,
@@ -59,13 +76,13 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'bought/got/paid/spending sum/price/count !when',
+      'bought/got/paid/spending/saved sum/price/count ?own !when',
       told(cost, (sum) =>
         t(`«${title}» را ${sum} خریدی.`, `You paid ${sum} for “${title}”.`, `اشتريت «${title}» بـ${sum}.`),
       ),
     ],
     [
-      'profit/compare/more ?or ?more ?most ?which ?compare ?sum ?bought ?got ?own ?worthIt ?price',
+      'profit/compare/more ?or ?worth ?less ?more ?most ?which ?compare ?sum ?bought ?got ?own ?worthIt ?price',
       () =>
         profit === null
           ? unpriced
@@ -81,6 +98,19 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
     worth === null
       ? undefined
       : t(`«${title}» تو ${worth} می‌ارزد.`, `Your “${title}” is worth ${worth}.`, `يساوي «${title}» لديك ${worth}.`);
+  const ofUnit: readonly Fact[] = [
+    [
+      'perUnit ?sum ?price ?worthIt ?own !bought !got !paid',
+      () =>
+        unitWorth === null
+          ? undefined
+          : t(
+              `«${title}» الان هر ${unit} ${unitWorth} است.`,
+              `“${title}” costs ${unitWorth} a ${unit} now.`,
+              `«${title}» الآن ${unitWorth} لكل ${unit}.`,
+            ),
+    ],
+  ];
   const ofFund: readonly Fact[] = isFund ? [['sum/worthIt !own !price !howMany !when', value]] : [];
   const now: readonly Fact[] = [
     [
@@ -113,7 +143,7 @@ function thingOf({ t }: Basis, owned: Owned): Thing {
   return {
     title,
     route,
-    facts: isTraded ? [...facts, ...ofFund] : [...facts, ...now],
+    facts: isTraded ? [...facts, ...(isMore ? ofUnit : []), ...ofFund] : [...facts, ...now],
     ...(price && { price }),
   };
 }
@@ -141,6 +171,15 @@ function ofProperty(basis: Basis, one: Property): Thing {
         () =>
           t(`«${title}» ${area} متر است.`, `“${title}” has ${area} square metres.`, `مساحة «${title}» ${area} مترًا.`),
       ],
+      [
+        'bought/got when !sum',
+        () =>
+          t(
+            `تاریخ خرید «${title}» ثبت نشده است.`,
+            `Nobody recorded when “${title}” was bought.`,
+            `لم يُسجَّل تاريخ شراء «${title}».`,
+          ),
+      ],
       ['contract ?when ?ends ?list ?sum ?account', () => one.description ?? undefined],
       [
         'age',
@@ -155,7 +194,7 @@ function ofProperty(basis: Basis, one: Property): Thing {
   });
 }
 
-function ofHolding(basis: Basis, holding: Holding): Thing {
+function ofHolding(basis: Basis, holding: Holding, isNow: boolean, isMore: boolean): Thing {
   const { t, money, language, db, owner } = basis;
   const found = findType(db, owner, holding.typeId);
   const type = AssetType.read(found ? sentType(found) : {});
@@ -179,7 +218,7 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
     money.ofRials(holding.value / quantity),
   ];
   const priced: Fact = [
-    'own/howMany price ?howMany ?own ?sum !bought !when',
+    `own/howMany${isMore ? '/count/total ?count ?total' : ' price'} ?price ?howMany ?own ?sum !bought !when`,
     () =>
       t(
         `${held} «${title}» داری، هر ${unit} ${each}؛ روی هم ${money.ofRials(holding.value)}.`,
@@ -233,6 +272,7 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
     unitWorth: money.ofRials(holding.value / quantity),
     isTraded: !isOwn,
     isFund,
+    isMore: isNow,
     ...(!isOwn && { price: { next: holding.value / quantity, whole: holding.value / quantity } }),
     others: [...(isOwn ? [] : [priced]), ...ofLast],
   });
@@ -241,17 +281,26 @@ function ofHolding(basis: Basis, holding: Holding): Thing {
 const funds = new Set<string>(['sandogh', 'daramad_sabet']);
 
 /** A land, a flat, the car, gold or dollars. */
-export function findOwned(question: Question, _: readonly Saying[]): Found | undefined {
+export function findOwned(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
   const { db, owner, now, recordsOf } = basis;
   const [belonging, asset] = [namedHere(question, 'belonging'), namedHere(question, 'asset')];
   const ids = new Set([...belonging.ids, ...asset.ids]);
-  if (ids.size === 0) return;
-  const properties = recordsOf('property', Property).filter(({ id }) => ids.has(id));
+  // "قرارداد مستاجر کی تمومه": there is one that is let.
+  const isOfTenant = ids.size === 0 && saidWith(sayings, 'contract').length > 0;
+  if (ids.size === 0 && !isOfTenant) return;
+  const properties = recordsOf('property', Property).filter(({ id, description }) =>
+    isOfTenant ? description : ids.has(id),
+  );
   const holdings = belongings(db, owner, now)
     .portfolioAt(now)
     .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
-  const things = [...properties.map((one) => ofProperty(basis, one)), ...holdings.map((one) => ofHolding(basis, one))];
+  // "الان دونه‌ای چنده" after "چند تا داریم"
+  const isNow = question.args.isSame === true && /الان|الآن|now/i.test(question.reading.text);
+  const things = [
+    ...properties.map((one) => ofProperty(basis, one)),
+    ...holdings.map((one) => ofHolding(basis, one, isNow, question.args.isSame === true)),
+  ];
   // "طلا بیشتر سود داده یا دلار"
   const names = belonging.pieces.length + asset.pieces.length;
   if (things.length === 0 || (things.length > 1 && things.length !== names)) return;

@@ -66,7 +66,7 @@ export function findRule(question: Question, sayings: readonly Saying[]): Found 
         ),
     ],
     [
-      `ends${question.args.isSame || saidWith(sayings, 'sum').length > 0 ? '/when' : ''} ?when ?ends ?must ?next ?sum !paid !last !bought !came !got !does`,
+      `ends/planned${question.args.isSame || saidWith(sayings, 'sum').length > 0 ? '/when' : ''} ?when ?ends ?planned ?must ?next ?sum ?aMonth !paid !last !bought !came !got !does`,
       () =>
         t(
           `«${title}» بعدی ${day} است: ${sum}.`,
