@@ -27,6 +27,7 @@ import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
 import { toldIn } from './told.ts';
 import type { Answer, Choose, Option } from './tool.ts';
+import { thenSend } from './tools/proposing.ts';
 import { sayingsOf } from './tools/things/asked.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
@@ -194,7 +195,6 @@ function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
 /** "نون ۳۰، میوه ۴۰۰": the first thing is prepared, and the rest said next. Each of them has to tell something by itself. */
 function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
-  const { t } = listener.basis;
   const parts = apart(reading);
   if (!parts) return;
   const tells = (text: string): Understood | undefined => {
@@ -209,11 +209,7 @@ function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   const rest = [parts.rest, `${thing} ${parts.rest}`].find(tellsMore);
   if (!rest) return;
   const { answer, ...found } = outcomeOf(talk, outcome);
-  const text = t(
-    `بعد از آن این را بفرست: «${rest}»`,
-    `Then send me the rest: “${rest}”`,
-    `ثم أرسل لي الباقي: «${rest}»`,
-  );
+  const text = thenSend(listener.basis, rest);
   return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [rest] } };
 }
 
@@ -239,12 +235,19 @@ const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا
 function replied(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
-  if (reading.words.length > longestReply || /[؟?]/.test(reading.text) || isFurtherThing(reading)) return;
+  if (reading.words.length > longestReply || /[؟?]/.test(reading.text)) return;
   const last = lastMeaning(talk);
-  if (!last || last.turn.choose || !understand(db, listener, last.reading).answer?.isAsking) return;
-  if (!ofThatOne.test(reading.text) && understand(db, listener, reading).answer?.action) return;
+  if (!last) return;
+  // "بودجه بذار" lacks both what for and how much.
+  const { amounts, counts, pieces, unknown } = last.reading;
+  const isOpen = amounts.length + counts.length + pieces.length + unknown.length === 0;
+  if (!isOpen && isFurtherThing(reading)) return;
+  if (!last.turn.choose && !understand(db, listener, last.reading).answer?.isAsking) return;
+  if (!isOpen && !ofThatOne.test(reading.text) && understand(db, listener, reading).answer?.action) return;
   const outcome = outcomeOf(talk, understand(db, listener, together(last.reading, reading, now, language)));
-  return outcome.answer?.action ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+  // Debts have a form of their own, to which the answer leads.
+  const isForm = outcome.answer?.links?.some(({ route }) => route.includes('?')) && !outcome.answer.isAsking;
+  return outcome.answer?.action || isForm ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
 }
 
 function route(talk: Talk, text: string): Outcome {

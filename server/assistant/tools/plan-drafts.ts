@@ -3,17 +3,18 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { monthOf } from './filed-under.ts';
-import { field, momentOf, preparing, saidAmount, sure, usually } from './proposing.ts';
+import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
 import { reminder, reminders } from './reminder.ts';
 import { cameIn } from './which-way.ts';
 
@@ -23,12 +24,45 @@ const monthly = (weekly: number) => Math.round((weekly * days.month) / days.week
 
 const upOrDown = new Set(['کم', 'یکم', 'بالا', 'بالاتر', 'پایین', 'پایینتر', 'کافیه', 'بسه', 'بعد', 'نکنم', 'دیگه']);
 
+const steps: readonly (readonly [RegExp, number])[] = [
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:زیاد|اضافه|بیشتر) کن$/u, 1],
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:کم|کمتر) کن$/u, -1],
+];
+
+/** What may be spent on it now, in rials. */
+const capOf = ({ db, owner, now, rates }: Basis, id: string): number | undefined => {
+  const held = budgetsInMonth(db, owner, yearMonthOf(now)).find(
+    ({ isActive, categoryId }) => isActive && categoryId === id,
+  );
+  return held && (rates.inRials(held.amount, held.currencyId) ?? undefined);
+};
+
+function forWhat(question: Question): Answer {
+  const { t } = question.basis;
+  question.takeAll();
+  return {
+    text: t(
+      'برای چه دسته‌ای و چقدر در ماه؟ مثلاً «برای رستوران ۲ میلیون».',
+      'For which category, and how much a month? Such as “2 million for restaurants”.',
+      'لأي فئة وكم في الشهر؟ مثل «مليونان للمطاعم».',
+    ),
+    isAsking: true,
+  };
+}
+
 function budget(question: Question): Answer | undefined {
   const { basis } = question;
   const { t } = basis;
   const category = question.named('category');
-  const said = category && saidAmount(question, usually([monthOf(basis, category.id)]));
-  if (!said) return;
+  if (!category) return question.reading.pieces.length > 0 ? undefined : forWhat(question);
+  const told = saidAmount(question, usually([monthOf(basis, category.id)]));
+  if (!told) return howMuch(question);
+  // "بودجه رستوران رو ۵۰۰ زیاد کن"
+  const step = steps.find(([order]) => order.test(question.reading.text))?.[1];
+  const held = step && capOf(basis, category.id);
+  if (step && !held) return;
+  const said = held ? held + step * told : told;
+  if (said <= 0) return;
   // "یه کم ببر بالا، بکن ۴۵۰"
   for (const word of question.reading.unknown) if (upOrDown.has(word.word)) question.take(word);
   // "از این ماه": from when else.
@@ -62,7 +96,8 @@ function goal(question: Question): Answer | undefined {
   // Nobody puts aside a thousandth of it, or many times as much.
   const whole = held && Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
   const amount = saidAmount(question, usually(whole ? [whole / 100, whole] : []));
-  if (!held || !amount) return;
+  if (!held) return;
+  if (!amount) return howMuch(question);
   if (!isMoneyUnit(held)) {
     return {
       text: t(
@@ -95,10 +130,12 @@ function goal(question: Question): Answer | undefined {
   });
 }
 
-function payInstallment(question: Question): Answer | undefined {
+export function payInstallment(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, now, rates, recordsOf, language } = basis;
-  const named = question.named('plan');
+  const [named, also, ...others] =
+    question.reading.pieces.length > 0 ? question.allNamed('plan') : [question.named('plan')];
+  if (others.length > 0) return;
   const person = named ? undefined : question.named('person');
   // "مینا قسطشو داد" came in, "قسطمو دادم" went out.
   const isIn = cameIn(question) ?? (question.has('gave') ? false : undefined);
@@ -125,7 +162,14 @@ function payInstallment(question: Question): Answer | undefined {
   // Between people there is no plan: the last payment was as much as one pays.
   const paid = plan.items.filter(({ status }) => status === 'paid').at(-1)?.mablagh;
   const due = next?.rials ?? planRials(plan, monthlyAmount(plan) || readAmount(paid), inRials);
-  const amount = saidAmount(question, usually([due])) ?? due;
+  // "قسط ۳۵ ماشین" is the 35th.
+  const { words: all, counts } = question.reading;
+  const ordinal = counts.find(
+    ({ from, unit, value }) =>
+      unit === '' && value < plan.items.length + 1 && /^قسط|^شماره/.test(all[from - 1]?.word ?? ''),
+  );
+  if (ordinal) question.take(ordinal);
+  const amount = (ordinal ? undefined : saidAmount(question, usually([due]))) ?? due;
   const at = momentOf(question);
   if (!amount || !at) return;
   // Only where the money is recorded, too, does it matter from which account it went.
@@ -133,7 +177,9 @@ function payInstallment(question: Question): Answer | undefined {
     ? question.named('account')
     : undefined;
   const account = plan.syncTransaction ? said : undefined;
-  return sure(basis, {
+  // "قسط ماشین و یخچال رو دادم": one after the other.
+  const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
+  const answer = sure(basis, {
     type: 'create_installment_payment',
     summary: plan.title,
     payload: { aghsatId: plan.id, amount, dateIso: at.toISOString(), ...(account && { accountId: account.id }) },
@@ -143,6 +189,7 @@ function payInstallment(question: Question): Answer | undefined {
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });
+  return rest ? { ...answer, text: `${answer.text}\n\n${thenSend(basis, rest)}`, followups: [rest] } : answer;
 }
 
 const drafts = true;

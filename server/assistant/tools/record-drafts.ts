@@ -8,7 +8,17 @@ import { Chek } from '#core/model/records/chek.ts';
 import { type Question, Unclear } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
-import { dayAhead, field, halfDay, inForeignMoney, preparing, saidAmount, sure, usually } from './proposing.ts';
+import {
+  dayAhead,
+  field,
+  halfDay,
+  howMuch,
+  inForeignMoney,
+  preparing,
+  saidAmount,
+  sure,
+  usually,
+} from './proposing.ts';
 import { titleOf } from './title.ts';
 import { cameIn } from './which-way.ts';
 
@@ -48,7 +58,7 @@ function newCheque(question: Question): Answer | undefined {
   );
   const amount = saidAmount(question, usually(before));
   if (amount === null) return inForeignMoney(basis);
-  if (!amount) return;
+  if (!amount) return howMuch(question);
   const day = dayAhead(question);
   const { words, text } = question.reading;
   const title = titleOf(question, () => false, []);
@@ -87,28 +97,42 @@ function clearedCheque(question: Question): Answer | undefined {
   const named = question.pieces
     .flatMap(({ named: own, parts }) => [...own, ...parts])
     .filter(({ kind }) => kind === 'cheque');
-  const open = recordsOf('chek', Chek)
-    .filter((cheque) => !isChequeSettled(cheque) && (named.length === 0 || named.some(({ id }) => id === cheque.id)))
+  const meant = recordsOf('chek', Chek).filter(
+    (cheque) => named.length === 0 || named.some(({ id }) => id === cheque.id),
+  );
+  const open = meant
+    .filter((cheque) => !isChequeSettled(cheque))
     .map((cheque) => ({ cheque, rials: rates.inRials(Number(cheque.mablagh), cheque.currencyId) ?? 0 }));
   const amount = saidAmount(question, usually(open.map(({ rials }) => rials)));
   const [found, ...others] = open.filter(({ rials }) => !amount || rials === amount);
+  if (named.length > 0 && open.length === 0 && meant.length > 0) {
+    question.takeAll();
+    return { text: t('وصول آن ثبت شده است.', 'It is recorded as cleared.', 'تحصيله مسجل.') };
+  }
   if (!found || others.length > 0) return;
   question.takeAll();
   const { cheque, rials } = found;
   const sum = money.ofRials(rials);
   const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
+  const isSure = amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
   return {
-    text: isChequeReceived(cheque)
+    text: !isSure
       ? t(
-          `چک ${sum} از ${who} وصول شده است. ثبتش کن تا در حسابت بنشیند.`,
-          `The cheque of ${sum} from ${who} was cleared. Record it, so that your account shows the money.`,
-          `حُصّل شيك ${sum} من ${who}. سجّله ليظهر المال في حسابك.`,
+          `چک ${sum} ${who} هنوز وصول‌نشده ثبت است. اگر وصول شده، ثبتش کن.`,
+          `The cheque of ${sum} ${who} is still recorded as open. If it was cleared, record that.`,
+          `شيك ${sum} ${who} ما زال مسجلًا كغير محصَّل. إن حُصّل فسجّله.`,
         )
-      : t(
-          `چک ${sum} به ${who} پاس شده است. ثبتش کن تا از حسابت کم شود.`,
-          `Your cheque of ${sum} to ${who} was cleared. Record it, so that it leaves your account.`,
-          `صُرف شيكك ${sum} إلى ${who}. سجّله ليُخصم من حسابك.`,
-        ),
+      : isChequeReceived(cheque)
+        ? t(
+            `چک ${sum} از ${who} وصول شده است. ثبتش کن تا در حسابت بنشیند.`,
+            `The cheque of ${sum} from ${who} was cleared. Record it, so that your account shows the money.`,
+            `حُصّل شيك ${sum} من ${who}. سجّله ليظهر المال في حسابك.`,
+          )
+        : t(
+            `چک ${sum} به ${who} پاس شده است. ثبتش کن تا از حسابت کم شود.`,
+            `Your cheque of ${sum} to ${who} was cleared. Record it, so that it leaves your account.`,
+            `صُرف شيكك ${sum} إلى ${who}. سجّله ليُخصم من حسابك.`,
+          ),
     links: [
       {
         title: t('ثبت وصول چک', 'Record it as cleared', 'سجّل تحصيله'),

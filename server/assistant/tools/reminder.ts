@@ -104,7 +104,13 @@ export function reminder(question: Question): Answer | undefined {
   };
   if (isUnread) return whenIsIt;
   const what = whatOf(question, hour?.said ?? new Set());
-  if (!what) return;
+  if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
+    question.takeAll();
+    return {
+      text: t('چه چیزی را و چه وقت یادت بیندازم؟', 'What should I remind you of, and when?', 'بماذا أذكّرك ومتى؟'),
+      isAsking: true,
+    };
+  }
   question.takeAll();
   const onDay = (day: Date) => new Date(+startOfDay(day) + (hour?.ofDay ?? usualHour) * minute);
   const day = relative ?? time?.from ?? startOfDay(now);
