@@ -22,6 +22,22 @@ export const sure = ({ t }: Basis, draft: SentDraft): Answer => ({
   action: draft,
 });
 
+/** "یه چک دادم": all but the amount was told. */
+export function howMuch(question: Question): Answer | undefined {
+  const { amounts, counts } = question.reading;
+  if (amounts.length + counts.length > 0) return;
+  const { t } = question.basis;
+  question.takeAll();
+  return {
+    text: t('چقدر؟ مبلغش را هم بگو.', 'How much? Say the amount, too.', 'كم؟ اذكر المبلغ أيضًا.'),
+    isAsking: true,
+  };
+}
+
+/** One proposal at a time: the rest of what was told comes next. */
+export const thenSend = ({ t }: Pick<Basis, 't'>, rest: string): string =>
+  t(`بعد از آن این را بفرست: «${rest}»`, `Then send me the rest: “${rest}”`, `ثم أرسل لي الباقي: «${rest}»`);
+
 /** A foreign amount needs the form, where its currency is chosen. */
 export const inForeignMoney = ({ t }: Basis): Answer => ({
   text: t(
