@@ -7,6 +7,7 @@ import { type AppStore, useAppStore } from '#core/state/app-store.ts';
 import { themeControllerProvider, useLanguage, useTexts } from '#core/state/language.ts';
 import { OverlayHost } from '#core/ui/messages/overlay-host.tsx';
 import { TopLayer } from '#core/ui/messages/top-layer.ts';
+import { beforePicture } from '#core/ui/pages/before-picture.ts';
 import { CurrencyUnitScope } from './amount-unit.tsx';
 import { startEffects } from './effects.ts';
 import { OpenPages } from './open-pages.tsx';
@@ -63,7 +64,9 @@ function useDocumentLook() {
     page.dir = rightToLeft ? 'rtl' : 'ltr';
     page.dataset.theme = theme;
     document.title = title;
-    const background = getComputedStyle(page).getPropertyValue('--color-background');
-    document.querySelector<HTMLMetaElement>('meta[name="theme-color"]')!.content = background;
+    return beforePicture(() => {
+      const background = getComputedStyle(page).getPropertyValue('--color-background');
+      document.querySelector<HTMLMetaElement>('meta[name="theme-color"]')!.content = background;
+    });
   }, [language, theme, title]);
 }

@@ -8,6 +8,7 @@ import { PageScope, titleIdOf } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { beforePicture } from '#core/ui/pages/before-picture.ts';
 import { takeLostFocus } from '#core/ui/pages/lost-focus.ts';
 import { showWhole } from '#core/ui/pages/show-whole.ts';
 import { Later } from './later.tsx';
@@ -51,7 +52,7 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
   const [opening, setOpening] = useState(entry.route.aboveShell);
   const followScroll = useBarHiding();
   // A screen reader and the keyboard go on where the eyes do, unless the page has put them somewhere itself.
-  useEffect(takeLostFocus, []);
+  useEffect(() => beforePicture(takeLostFocus), []);
   return (
     <main
       aria-labelledby={titleIdOf(entry)}

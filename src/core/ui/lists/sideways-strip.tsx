@@ -1,6 +1,7 @@
 // Rows that scroll sideways and bring what is chosen into their middle.
 import { Children, type ReactNode } from 'react';
-import { beforePicture, scrollerOf } from '../pages/scrolled.ts';
+import { beforePicture } from '../pages/before-picture.ts';
+import { scrollerOf } from '../pages/scrolled.ts';
 import { glide, reducesMotion } from '../theme/motion.ts';
 
 const travelTime = 220;

@@ -21,7 +21,7 @@ const isPressed = (stop: Element) =>
   isTabStop(stop) && !stop.matches('input:not([type=checkbox],[type=radio]), textarea');
 
 /** When nothing in sight has the focus, what is on top now takes it. */
-export function takeLostFocus() {
+export function takeLostFocus(): undefined {
   const { activeElement } = document;
   if (activeElement !== document.body && activeElement?.checkVisibility()) return;
   const place = [...document.querySelectorAll<HTMLElement>(places)].findLast(

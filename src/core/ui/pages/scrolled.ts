@@ -2,6 +2,7 @@
 // the page, and the answer.
 import { useState } from 'react';
 import { reducesMotion, tick } from '../theme/motion.ts';
+import { beforePicture } from './before-picture.ts';
 
 export function scrollerOf(element: Element): Element | undefined {
   for (let parent = element.parentElement; parent; parent = parent.parentElement) {
@@ -10,22 +11,6 @@ export function scrollerOf(element: Element): Element | undefined {
 }
 
 const scrolledBy = (element: Element) => scrollerOf(element)?.scrollTop ?? scrollY;
-
-/**
- * Begins just before the next picture: who asks for places while the page still changes has it laid out twice.
- * @param begin gives what ends it
- * @returns ends it, or lets it not begin
- */
-export function beforePicture(begin: () => (() => void) | undefined): () => void {
-  let end: (() => void) | undefined;
-  const frame = requestAnimationFrame(() => {
-    end = begin();
-  });
-  return () => {
-    cancelAnimationFrame(frame);
-    end?.();
-  };
-}
 
 /** @param begin is called before the first `follow` */
 const followScroll = (element: Element, follow: () => void, begin?: () => void) =>
