@@ -47,6 +47,18 @@ test.each([
   expect(answer.text).toBe(say([whole]).answer.text);
 });
 
+test.each([
+  ['راستش یهو دیدم نمیفهمم، شاید اشتباه کنم ولی این ماه چقدرررر خرج کردیم', 'این ماه چقدر خرج کردیم'],
+  ['دیشب خوابم نمیبرد همش فکر میکردم این ماه چقدر خرج کردیم', 'این ماه چقدر خرج کردیم'],
+  ['متاسفانه یادم نمیاد قسط بعدی یخچال کیه، میترسم دیر بشه', 'قسط بعدی یخچال کیه'],
+  ['honestly I have no idea, how much did we spend on bread this month', 'how much did we spend on bread this month'],
+  ['صراحة ما أدري كم صرفنا على الخبز هذا الشهر', 'كم صرفنا على الخبز هذا الشهر'],
+])('%s asks no more than «%s»', (told, plain) => {
+  const { answer, readings } = say([told]);
+  expect(readings).toEqual([]);
+  expect(answer.text).toBe(say([plain]).answer.text);
+});
+
 test('a correction changes the proposal that stands, and nothing else of it', () => {
   const first = 'برای تولد سارا ۸۰۰ هزار تومن کادو خریدم';
   const before = say([first]).answer.action!.payload;

@@ -3,7 +3,8 @@
 
 /**
  * What they said, and what they say; the spoken stem first, others behind "/". A star has no meaning for money: where the
- * lexicon has nothing for it, it only helps.
+ * lexicon has nothing for it, it only helps. Two of them stand for what one thinks, feels and says, where also "not" changes
+ * nothing about money: "نمیفهمم".
  */
 const table = `
   * کرد | کن
@@ -24,13 +25,13 @@ const table = `
   * کشید | کش
   * گفت | گ/گو/گوی
   * دید | بین
-  * دونست/دانست | دون/دان
+ ** دونست/دانست | دون/دان
   * خواست | خوا/خواه
   * تونست/توانست | تون/توان
   * موند/ماند | مون/مان
   * گشت | گرد
-  * پرسید | پرس
-  * فهمید | فهم
+ ** پرسید | پرس
+ ** فهمید | فهم
   * خوند/خواند | خون/خوان
   * نمود | نما/نمای
   * گردید | گرد
@@ -45,6 +46,77 @@ const table = `
     ساخت | ساز
     خوابید | خواب
     پوشید | پوش
+    شست | شور/شوی
+    دوخت | دوز
+    پخت | پز
+    باخت | باز
+    بخشید | بخش
+    دزدید | دزد
+    پذیرفت | پذیر
+    ارزید | ارز
+  * نشست | شین/نشین
+  * ایستاد/وایساد/وایستاد | ایست/وایس/وایست
+  * گذشت | گذر
+  * گذروند/گذراند | گذرون/گذران
+  * چرخید | چرخ
+  * چرخوند/چرخاند | چرخون/چرخان
+  * رسوند/رساند | رسون/رسان
+  * کشوند/کشاند | کشون/کشان
+  * پروند/پراند | پرون/پران
+  * پرید | پر
+  * شکست | شکن
+  * شکوند | شکون
+  * سوزوند/سوزاند | سوزون/سوزان
+  * سوخت | سوز
+  * بست | بند
+  * چید | چین
+  * شمرد | شمر/شمار
+  * سنجید | سنج
+  * گشود | گشا
+  * افزود | افزا/افزای
+  * پیچید | پیچ
+  * پیچوند | پیچون
+  * چسبید | چسب
+  * چسبوند | چسبون
+  * گنجید | گنج
+  * تراشید | تراش
+  * ترکید | ترک
+  * ترکوند | ترکون
+  * خشکید | خشک
+  * گندید | گند
+  * لنگید | لنگ
+  * چربید | چرب
+  * جنبید | جنب
+  * جوشید | جوش
+  * پاشید | پاش
+  * پوسید | پوس
+  * خوروند | خورون
+  * پوشوند | پوشون
+  * نوشید | نوش
+  * چشید | چش
+  * مالید | مال
+  * لغزید | لغز
+  * کوبید | کوب
+  * تکوند | تکون
+  * یافت | یاب
+ ** ترسید | ترس
+ ** ترسوند | ترسون
+ ** خندید | خند
+ ** خندوند | خندون
+ ** شنید/شنفت | شنو/شنف
+ ** شناخت | شناس
+ ** فهموند | فهمون
+ ** اندیشید | اندیش
+ ** پسندید | پسند
+ ** پنداشت | پندار
+ ** نالید | نال
+ ** رنجید | رنج
+ ** جنگید | جنگ
+ ** کوشید | کوش
+ ** لرزید | لرز
+ ** رقصید | رقص
+ ** نازید | ناز
+ ** ورزید | ورز
 `;
 
 /** What a form without a meaning of its own tells: a negation, a wish, a habit, or nothing more. */
@@ -55,17 +127,22 @@ interface Form {
   readonly said: string;
   /** Only for verbs that merely help. */
   readonly mood: Mood | undefined;
+  /** What they said, whoever it was and whenever: "خرید" for all forms of it. */
+  readonly verb: string;
+  readonly isNot: boolean;
+  /** The same said of me: "میخرم" for "میخرین". */
+  readonly ofMe: string;
 }
 
 const forms = new Map<string, Form>();
-/** These are other words, too: a debt, something soft, a look, a body. */
+/** These are other words, too: a debt, something soft, a look, a body, fuel. */
 const otherWords = new Set(
-  'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری'.split(' '),
+  'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری سوخت کوبیده بسته'.split(' '),
 );
 
-function add(mood: Mood | undefined, all: readonly string[]) {
+function add(form: Omit<Form, 'said' | 'ofMe'>, all: readonly string[], ofMe = all[0]!) {
   const said = all.find((one) => !otherWords.has(one));
-  for (const one of all) if (!forms.has(one) && !otherWords.has(one)) forms.set(one, { said: said!, mood });
+  for (const one of all) if (!forms.has(one) && !otherWords.has(one)) forms.set(one, { ...form, said: said!, ofMe });
 }
 
 /** I and we, you, he, they: how each is compared comes first. */
@@ -99,48 +176,58 @@ function endsOf(stem: string, who: number): readonly string[] {
 const behind = (start: string, stem: string) =>
   start && /^(?:[او]|فت)/.test(stem) ? `${start}ی${stem}` : start + stem;
 
-function conjugate(past: readonly string[], present: readonly string[], helps: boolean) {
-  for (const [who, ends] of persons.entries()) {
-    for (const no of ['', 'ن']) {
-      const mood = (own: Mood) => (helps ? (no ? 'not' : own) : undefined);
+/** How much of it only helps: by the stars before a verb. */
+type Help = 'no' | 'yes' | 'wholly';
+
+function conjugate(past: readonly string[], present: readonly string[], help: Help) {
+  for (const no of ['', 'ن']) {
+    const ofMe: string[] = [];
+    for (const [who, ends] of persons.entries()) {
       const now = (stems: readonly string[], begun: (stem: string) => string) =>
         stems.flatMap((stem) => endsOf(stem, who).map((end) => begun(stem) + end));
       const then = (begun: (stem: string) => string) =>
         past.flatMap((stem) => (who === he ? [''] : ends).map((end) => begun(stem) + end));
       const done = (all: readonly string[]) => past.flatMap((stem) => all.map((end) => `${behind(no, stem)}ه${end}`));
-      const wish = mood(who === 0 ? 'may' : 'told');
-      add(
-        mood('does'),
+      const tell = (tense: number, own: Mood, all: readonly string[]) => {
+        ofMe[tense] ??= all[0]!;
+        const mood = help === 'no' ? undefined : help === 'wholly' ? 'told' : no ? 'not' : own;
+        add({ mood, verb: past[0]!, isNot: no !== '' }, all, ofMe[tense]);
+      };
+      const wish = who === 0 ? 'may' : 'told';
+      tell(
+        0,
+        'does',
         now(present, (stem) => `${no}می${stem}`),
       );
-      add(
+      tell(
+        1,
         wish,
         now(present, (stem) => behind(no || 'ب', stem)),
       );
-      if (!no)
-        add(
+      const short = present.filter((stem) => !no && bare.has(stem));
+      if (short.length > 0)
+        tell(
+          1,
           wish,
-          now(
-            present.filter((stem) => bare.has(stem)),
-            (stem) => stem,
-          ),
+          now(short, (stem) => stem),
         );
       const told = then((stem) => behind(no, stem));
       // "میدادیم" was paid, too.
-      add(mood('told'), [...told, ...then((stem) => `${no}می${stem}`)]);
+      tell(2, 'told', [...told, ...then((stem) => `${no}می${stem}`)]);
       // What he has done stands for itself: "شده", "مونده".
-      if (who === he) add(mood('told'), done(['', ...perfect[he]!]));
-      else if (!things.has(past[0]!)) add(mood('told'), [told[0]!, ...done(perfect[who] ?? [])]);
+      if (who === he) tell(2, 'told', done(['', ...perfect[he]!]));
+      else if (!things.has(past[0]!)) tell(2, 'told', [told[0]!, ...done(perfect[who] ?? [])]);
     }
   }
 }
 
 for (const line of table.trim().split('\n')) {
   const [past = [], present = []] = line
-    .replace('*', '')
+    .replaceAll('*', '')
     .split('|')
     .map((part) => part.trim().split('/'));
-  conjugate(past, present, line.trim().startsWith('*'));
+  const stars = line.split('*').length - 1;
+  conjugate(past, present, (['no', 'yes', 'wholly'] as const)[stars]!);
 }
 
 /** What was done it to: "خریدیمش". A "ساختمون" is a building, and nothing that was built for us. */

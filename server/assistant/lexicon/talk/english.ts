@@ -1,0 +1,40 @@
+// What people say in English around money and that says nothing about it; see index.ts.
+
+export const english = {
+  degree: `
+    absolutely completely totally fairly pretty quite rather somewhat slightly hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
+    loads_of tons_of heaps_of a_load_of a_ton_of bunch a_bunch_of a_whole_lot whole entire entirely fully real literally at_all`,
+  manner: `
+    honestly frankly basically obviously clearly apparently supposedly seriously hopefully unfortunately fortunately thankfully luckily sadly suddenly slowly easily simply directly personally properly
+    accidentally randomly secretly eventually finally anyway anyways anyhow somehow meanwhile moreover furthermore besides_that regularly automatically constantly continually all_the_time once_again
+    again sometimes rarely occasionally always forever lately nowadays quick_one real_quick asap`,
+  order: `
+    firstly secondly thirdly lastly first_of_all at_first at_last afterwards afterward beforehand by_the_way btw fyi`,
+  joining: `
+    although though even_though because cause coz cuz bc whereas while whenever wherever whatever whichever whoever whether therefore thus hence however`,
+  guesses: `
+    certainly definitely probably possibly surely indeed sure for_sure no_doubt presumably likely imo imho tbh ngl idk iirc afaik to_be_honest if_im_honest as_far_as_i_know if_i_remember_right if_i_remember_rightly
+    i_mean i_dont_know i_do_not_know dont_know dunno i_dont_remember dont_remember cant_remember i_cant_remember i_forgot i_have_no_idea have_no_idea no_idea no_clue not_sure im_not_sure`,
+  cries: `
+    yeah yep yup nope nah alright aight fine wow whoa gosh omg lol lmao haha hehe hmm hm_hm erm er uh um ah ugh oof phew damn dammit bloody heck hell blimey crikey jeez yikes ouch oh_no oh_dear oh_god my_god oh_my_god
+    goodness thank_god thank_goodness come_on hang_on hold_on wait_a_minute wait_a_sec one_sec one_moment bear_with_me let_me_see lets_see you_see you_know mind_you never_mind`,
+  politeness: `
+    apologies pardon excuse_me thank_you many_thanks thanks_again thx ty pls plz good_morning good_evening good_afternoon hiya howdy yo bye goodbye see_you see_ya buddy pal darling honey sweetie sir madam
+    would_you_mind do_you_mind if_possible if_you_can if_you_could if_you_dont_mind if_thats_ok if_thats_okay when_you_can help_me help_me_out remind_me_how_much do_you_remember do_you_recall
+    can_you_check could_you_check please_check just_check let_me_check double_check can_you_find_out could_you_find_out id_like_to_know`,
+  thinking: `
+    believe knew known understand understood forgot recall suppose guess guessing assume assuming imagine realise realize realised realized notice noticed hear heard see saw seen seeing look looked looks
+    seem seems seemed feel feels felt feeling hope hoping hoped wish wished worry worried worrying wonder wondered thought thinking think figure_out try tried trying ask asked asking asks answer answered
+    telling told say said saying says talk talked talking speak spoke mention mentioned explain explained confirm help helped helping happen happened happens happening wait waited waiting sit sitting
+    stand standing kept keeps begin began begun`,
+  feelings: `
+    afraid scared confused confusing bored boring tired annoyed annoying angry happy glad sad upset surprised surprising shocked shocking stressed stressful busy anxious nervous embarrassed embarrassing
+    interested interesting exciting excited disappointed frustrated frustrating`,
+  opinions: `
+    good bad great nice lovely terrible awful horrible crazy insane mad wild ridiculous silly stupid funny weird fair reasonable right wrong true simple easy hard tough difficult important urgent obvious
+    amazing awesome fantastic perfect brilliant`,
+  matters: `
+    problem issue matter matters fact in_fact truth opinion advice mind in_mind nightmare joke mess chaos clue situation story deal big_deal point`,
+  pointing: `
+    myself yourself himself herself itself ourselves yourselves themselves everyone everybody such`,
+};
