@@ -63,6 +63,7 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
 
 /** And what they call the categories that every household begins with. */
 const everydayCategories: Readonly<Record<string, readonly string[]>> = {
+  کافه: ['کافی شاپ'],
   رستوران: ['فست فود', 'فستفود', 'ساندویچی', 'پیتزافروشی'],
   'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries', 'grocery', 'food shop'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا', 'بیرون غذا خوردن'],
@@ -70,9 +71,10 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
   اجاره: ['کرایه خانه', 'کرایه مغازه', 'اجاره مغازه'],
   دارو: ['داروخانه'],
+  موبایل: ['تلفن همراه', 'موبایل همراه', 'گوشی همراه'],
   تعمیرات: ['تعمیر خانه'],
   'کار آزاد': ['freelance', 'freelancing', 'کار ترجمه'],
-  'شارژ ساختمان': ['شارژ خانه'],
+  'شارژ ساختمان': ['شارژ خانه', 'شارژ آپارتمان', 'شارژ مجتمع'],
   فرزند: ['بچه', 'بچه‌ها'],
   'آرایش و بهداشت': ['beauty', 'تجميل'],
 };
@@ -411,7 +413,12 @@ export class HouseholdNames {
       // "اشتراک واژه‌نامه‌م"
       const own = [...said.slice(0, -1), said.at(-1)?.replace(/(?<=..)(?:م|ش|مون|شون)$/, '') ?? ''];
       const title =
-        said.length === length ? (this.#exact.get(said.join(' ')) ?? this.#exact.get(own.join(' '))) : undefined;
+        said.length === length
+          ? (this.#exact.get(said.join(' ')) ??
+            this.#exact.get(own.join(' ')) ??
+            // "Oil change" is "تعویض روغن".
+            (length === 2 && isLatin(words[at]!) ? this.#exact.get(said.toReversed().join(' ')) : undefined))
+          : undefined;
       if (title !== undefined) return { length: to - at, title };
     }
   }

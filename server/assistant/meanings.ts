@@ -9,6 +9,7 @@ import type { Mark } from './lexicon/read.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isWithoutAmount } from './untold.ts';
 import { formsOf } from './words/endings.ts';
+import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
 const table = `
@@ -16,6 +17,7 @@ const table = `
   afford               | if/may savings/worthIt @amount @name !set !record !edit | *
   afford               | left sum @account @amount !set !record !edit !budget !came !loans !@time | *
   afford               | if savings @amount !set !record !edit | *
+  afford               | own @amount @asked !sum !set !record !left !@asset !@plan !@person !@goal !cheques !loans !account !owed !owing !budget !goal !remind !paid !bought !got | *
   afford               | own may @amount @asked !set !record !@asset | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
@@ -35,6 +37,7 @@ const table = `
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
   create_goal          | goal saved @amount @fresh !@asked  | may own do record set
   create_goal          | @wish saved @amount !@goal !goal !sum !how !can !if !@asked | *
+  create_goal          | @wish saved @amount @ahead !@ownGoal !goal !sum !how !can !if !@asked | *
   create_goal          | goal set @amount !@goal !paid !how !sum | may own do record saved
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
@@ -97,7 +100,7 @@ const table = `
   dues_covered         | loans balance next/may !sum !count !income | own can left
   cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques enough                    | sum can own left dues next
-  cheques              | cheques                           | owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
+  cheques              | cheques                           | saved must owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count
   installments_of_month| loans aMonth                      | count which list sum does own paid
@@ -121,6 +124,7 @@ const table = `
   dues                 | must @ahead !@name !spending !bought !saved !income !outlook !@amount | sum may paid left does owing
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
+  debts                | owing @bothDebts/cheques !@person !who !when !@time !paid | sum left own list total loans
   debts                | owing !@person !who !when         | sum left own list count most which
   debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how or
   who_owes             | owing/owed/creditors/shared !@person | who when sum own list count left which most more collect not paid gave
@@ -153,6 +157,7 @@ const table = `
   most_used_account    | account most/more/which           | list sum does paid spending
   everything           | assets total !profit !which !most !@asset !inflation | sum own list worthIt total how
   net_worth            | owing assets more/compare/or/less | sum own total does list
+  net_worth            | worth owing without               | sum own list total
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
@@ -160,6 +165,7 @@ const table = `
   belonging_worth      | @belonging @mine priced !spending !bought !paid !loans !@amount | sum own
   belonging_worth      | @possession sum !spending !bought !paid !sold !@amount | own list
   belonging_worth      | @belonging worthIt/price !bought !sold !@amount | sum own list how
+  holding              | @asset total !own !bought !sold !paid !spending !profit !if !@amount | price sum worthIt list
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account if arrives got
   holding              | @asset profit !why !which !most   | sum own bought assets
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
@@ -200,6 +206,7 @@ const table = `
   review               | report                            | aMonth aWeek list spending income how
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left compare
+  saved                | savings paid @into !left !own !when !list !@amount !@spendable | sum gave
   saved                | income left @time !@ahead         | sum own spending
   saved                | profit @time !@asset !@name !assets  | sum own
   saved                | compare/more/less income spending | sum does how
@@ -225,10 +232,10 @@ const table = `
   money_in             | came @account account !@amount !gave    | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
-  latest               | last transaction/bought/spending/paid | list sum own
+  latest               | last transaction/bought/spending/paid | list sum own account
   find                 | find                              | transaction do paid bought list own spending
   find                 | transaction                       | account list sum own count above below bought paid most
-  find                 | above/below @amount list/all      | do
+  find                 | above/below @amount list/all      | do dues transaction
   find                 | list bought/paid/transaction !sum | own
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
@@ -325,14 +332,15 @@ const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
 
 const maybe = spelled('میشه');
-const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد'.split(' ').map(spelled));
+const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد بخرم بگیرم برم بدم'.split(' ').map(spelled));
 
 /** "به سوپری ۳۵۰ بدهکارم" */
 const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکارم|طلبکاریم)$/;
 const owesInEnglish = /\b(?:i|we) (?:still )?owe\b|\bowes (?:me|us)\b/i;
 
 const callsBack = /^(?!.*(?:[؟?]|چقد|چند|کدوم|کدام|چی|چه ))(?:.*(?:بهم (?:بگو|بگید|خبر بده)|خبرم کن|حواسم باشه))/u;
-const toDo = /^ب.{1,5}م$/;
+const tellsWhen = /(?:اگه|اگر|وقتی|هر\s?وقت|موقعی).*(?:بهم (?:بگو|خبر بده)|خبرم کن)$/u;
+const toDo = /^ب(?!هم$).{1,5}م$/;
 const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
@@ -352,7 +360,10 @@ function signsOf(
     const isOwnEnding = [...named, ...parts].some(({ name }) => spelled(name).includes(words[to - 1]!.word));
     if (ofMine.test(words[to - 1]!.word) && !isOwnEnding) signs.add('@mine');
     // "Narges got paid" is about her wage, and not about the gold that she is to have.
-    const isOwner = parts.some(({ kind }) => kind === 'account');
+    const isKept = heard.some(({ marks }) => marks.includes('saved') || marks.includes('goal'));
+    const isOwner =
+      parts.some(({ kind }) => kind === 'account') ||
+      (isGivenName(words[to - 1]!.word) && !isKept && amounts.length > 0);
     const apart = parts.filter(({ kind }) => (kind === 'goal' && !isOwner) || kind === 'reminder');
     for (const { kind, id } of named.length > 0
       ? [...named, ...apart]
@@ -387,9 +398,12 @@ function signsOf(
     !/(?:^|\s)یا\s/u.test(text);
   if (isCollected) signs.add('@collected');
   if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn');
-  if (words.some(({ word }) => /^(?:میخوا|قصد)/.test(word))) signs.add('@wish');
+  if (words.some(({ word }) => /^(?:میخوا|قصد)|^(?:want|planning|ارید|نرید|بدی|بدنا|ناوی|ناویین)$/.test(word)))
+    signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
   if (callsBack.test(text) && words.some(({ word }) => toDo.test(word))) signs.add('remind').add('@callsBack');
+  // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
+  if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
   if (staysBelow.test(text) && !/[؟?]/.test(text)) signs.add('budget');
   // "پول آسانسورو دادم به آقای فتحی"
@@ -399,6 +413,7 @@ function signsOf(
   if (words.some(({ word }) => /^(?:صرافی|فردوسی)$/.test(word))) signs.add('@exchange');
   // "۵ تومن بذار رو هدف لپ‌تاپ" adds to it, "هدف رو بذار ۷۰ میلیون" changes it.
   if (ontoGoal.test(text)) signs.add('@onto');
+  if (pieces.some(({ named }) => named.some(({ kind }) => kind === 'goal'))) signs.add('@ownGoal');
   if (times.length > 0) signs.add('@time');
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
@@ -427,6 +442,8 @@ function signsOf(
   if (isShort) signs.add('@short');
   if (isShort && bare.length === 1) signs.add('@amount');
   if (isAsked) signs.add('@asked');
+  // "بدهی‌ها و قسط‌ها", and not "بدهی وام‌ها"
+  if (/بدهی\S*\s+و\s+(?:قسط|وام)|(?:قسط|وام)\S*\s+و\s+بدهی/.test(text)) signs.add('@bothDebts');
   // "یادآوری بیمه کیه" asks for its day.
   if (signs.has('remind') && !signs.has('whenIs')) signs.add('@reminding');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
@@ -441,7 +458,12 @@ function signsOf(
   // "۸ میلیون ریختم تو پس‌انداز": one of the own accounts, and nothing that was bought.
   const isMoved =
     accounts.length === 1 && pieces.length === 1 && unknown.length === 0 && isMovedTo(words, accounts[0]!.from);
-  if (isMoved) signs.add('@movedTo');
+  // "حساب نرگس رو ۵ میلیون شارژ کردم"
+  const isFilled =
+    accounts.length === 1 &&
+    pieces.every((piece) => piece === accounts[0] || piece.said === 'شارژ') &&
+    /(?:حساب|کارت).* شارژ کرد/u.test(text);
+  if (isMoved || isFilled) signs.add('@movedTo');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
   const tells = heard.some(
     ({ marks, to }) => marks.some((mark) => moves.has(mark)) && isVerb.test(words[to - 1]!.word),
@@ -493,7 +515,7 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
   const signs = signsOf(reading, now, isIncome);
   const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
   // Whatever is said after "یادم بنداز" is only what to remember.
-  const orderOf = ({ key }: MeaningRow) => Number(signs.has('remind') && key === 'reminder');
+  const orderOf = ({ key }: MeaningRow) => Number(signs.has('@reminding') && key === 'reminder');
   const weightOf = ({ needs, explained }: MeaningRow) =>
     [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
   return rows

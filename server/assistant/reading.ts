@@ -6,7 +6,7 @@ import { arabicWords } from './lexicon/arabic-words.ts';
 import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
-import { isTalk, talkAt } from './lexicon/talk/index.ts';
+import { isEnglishThing, isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { spelled, type Word, wordsOf } from './words/spelling.ts';
@@ -36,6 +36,8 @@ export interface Reading {
   readonly times: readonly SpokenTime[];
   readonly amounts: readonly SpokenAmount[];
   readonly counts: readonly SpokenCount[];
+  /** Several words that say nothing about money: "خدا رو شکر" is no sugar. */
+  readonly talk?: readonly { readonly from: number; readonly to: number }[];
   /** Said before, and corrected since. */
   readonly corrected?: readonly { readonly from: number; readonly to: number }[];
   /** From this word on a later sentence adds names to those said before. */
@@ -74,14 +76,14 @@ const titled = new Set('آقای خانم خانوم دکتر مهندس حاج 
 /** "ماهی خریدم" is fish, "ماهی چقدر خرید کنم" a month. */
 const fish = spelled('ماهی');
 const besideFish = {
-  before: new Set('کیلو کیلویی تا دونه تیکه و کنسرو'.split(' ').map(spelled)),
+  before: new Set('تن کیلو کیلویی تا دونه تیکه و کنسرو'.split(' ').map(spelled)),
   after: new Set(
     'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و تازه شور قرمز سفید قزل سالمون جنوب شمال'.split(' ').map(spelled),
   ),
 };
 /** "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
 const wholeWords = new Set(
-  'داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو'
+  'داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو یارو داداشی صفر'
     .split(' ')
     .map(spelled),
 );
@@ -97,17 +99,18 @@ const forWords = new Set('برای واسه برا for on'.split(' ').map(spelle
 
 const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
 const moves = new Set(
-  'انداختم اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
+  'انداختم رفت اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
     .map(spelled),
 );
+const besideAccount = new Set(['کارت', 'حساب', 'the', 'my', 'our']);
 /** "ریختم تو پس‌انداز", "زدم به کارت خونه", "ریختم پاسارگاد": money goes to what stands there. */
 export const isMovedTo = (words: readonly { readonly word: string }[], at: number): boolean =>
   words.some(({ word }) => moves.has(word)) &&
   [1, 2, 3].some((back) => {
     const word = words[at - back]?.word ?? '';
     const between = words.slice(at - back + 1, at).map((one) => one.word);
-    return (toWords.has(word) || moves.has(word)) && between.every((one) => one === 'کارت' || one === 'حساب');
+    return (toWords.has(word) || moves.has(word)) && between.every((one) => besideAccount.has(one));
   });
 
 const toCome: ReadonlySet<Mark> = new Set('left ends enough when dues must arrives payday outlook goal can'.split(' '));
@@ -226,6 +229,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   }
 
   const counts: SpokenCount[] = [];
+  const talk: { readonly from: number; readonly to: number }[] = [];
   const unknown: Word[] = [];
   for (let at = 0; at < words.length; ) {
     if (!isFree(at)) {
@@ -248,6 +252,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     }
     const isNamed =
       wholeWords.has(word) ||
+      (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
     if (isNamed) {
       unknown.push(words[at]!);
@@ -260,6 +265,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       // "دیشب خوابم نمیبرد": what was asked has a time of its own, or none.
       const before = times.findIndex(({ to }) => to === at);
       if (talked.isPast && before >= 0 && (times.length > 1 || amounts.length === 0)) times.splice(before, 1);
+      talk.push({ from: at, to: at + talked.length });
       at += talked.length;
       continue;
     }
@@ -332,6 +338,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   // "لباس زیر" is under no amount.
   const isLimit = ({ marks, to }: Heard) =>
     said[to - 1] !== under || !marks.includes('below') || [...amounts, ...counts].some(({ from }) => from === to);
-  const told = heard.filter((one) => isLimit(one) && !isDating(one));
-  return { text, words, heard: told, pieces, times, amounts, counts, unknown, isOfAccounts };
+  // "زیاد خرج نکردیم؟" asks whether it was much, and gets the same figures.
+  const isCompared = /[؟?]\s*$/.test(text) && heard.some(({ marks }) => marks.includes('more'));
+  const isRhetorical = ({ marks }: Heard) => isCompared && marks.every((mark) => mark === 'not');
+  const told = heard.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
+  return { text, words, heard: told, pieces, times, amounts, counts, unknown, talk, isOfAccounts };
 }

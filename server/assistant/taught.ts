@@ -2,7 +2,7 @@
 import { arabicWords } from './lexicon/arabic-words.ts';
 import { isFiller } from './lexicon/read.ts';
 import { sameWord } from './lexicon/same-words.ts';
-import { alike, type Pieces, piecesOf } from './likeness.ts';
+import { type Pieces, piecesOf, sizeOf } from './likeness.ts';
 import { languageOf, type Reading } from './reading.ts';
 import { inSlices } from './slices.ts';
 import { formsOf } from './words/endings.ts';
@@ -95,7 +95,9 @@ const keyOf = (words: readonly string[]) => [...new Set(words)].sort().join(' ')
 
 export class Taught {
   readonly #exact = new Map<string, string>();
-  readonly #phrases: readonly { readonly key: string; readonly pieces: Pieces }[];
+  readonly #phrases: readonly { readonly key: string; readonly size: number }[];
+  /** By a piece: the places of the phrases that have it, each with its weight there. */
+  readonly #byPiece = new Map<string, (readonly [place: number, weight: number])[]>();
 
   constructor(intents: readonly Intent[]) {
     const phrases = intents.flatMap(({ key, phrases: own }) => own.map((phrase) => ({ key, ...readPhrase(phrase) })));
@@ -103,7 +105,15 @@ export class Taught {
       const said = keyOf(words);
       if (said && !this.#exact.has(said)) this.#exact.set(said, key);
     }
-    this.#phrases = phrases.filter(({ words }) => words.length > 0);
+    const saying = phrases.filter(({ words }) => words.length > 0);
+    this.#phrases = saying.map(({ key, pieces }) => ({ key, size: sizeOf(pieces) }));
+    for (const [place, { pieces }] of saying.entries()) {
+      for (const [piece, weight] of pieces) {
+        const held = this.#byPiece.get(piece);
+        if (held) held.push([place, weight]);
+        else this.#byPiece.set(piece, [[place, weight]]);
+      }
+    }
   }
 
   /** The intent whose phrase is the sentence, but for times and amounts, and for names that the phrase does not hold. */
@@ -117,8 +127,17 @@ export class Taught {
   /** How near each intent comes, the best first. */
   near(reading: Reading): readonly Likeness[] {
     const own = piecesOf(wordsOfSentence(reading, false));
+    const shared = new Float64Array(this.#phrases.length);
+    for (const [piece, weight] of own) {
+      for (const [place, other] of this.#byPiece.get(piece) ?? []) shared[place]! += weight * other;
+    }
+    const size = sizeOf(own);
     const best = new Map<string, number>();
-    for (const { key, pieces } of this.#phrases) best.set(key, Math.max(best.get(key) ?? 0, alike(own, pieces)));
+    for (const [place, phrase] of this.#phrases.entries()) {
+      // Nothing in common with a sentence without a telling word.
+      const score = shared[place]! === 0 ? 0 : shared[place]! / (size * phrase.size);
+      best.set(phrase.key, Math.max(best.get(phrase.key) ?? 0, score));
+    }
     return [...best].map(([key, score]) => ({ key, score })).sort((a, b) => b.score - a.score);
   }
 }

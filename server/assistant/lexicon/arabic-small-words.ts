@@ -17,6 +17,12 @@ const [credit, charge] = ['رصيد', 'شارژ'].map(spelled) as [string, strin
 const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
 const [books, which] = ['كتب', 'أي'].map(spelled) as [string, string];
 const asked = new Set('شهر يوم حساب أسبوع محل سنة'.split(' ').map(spelled));
+const amounting = new Set('قدره قدرها'.split(' ').map(spelled));
+const knowing = new Set('أعرف نعرف أشوف نشوف تخبرني تقولي'.split(' ').map(spelled));
+const toUs = new Set('لي لنا إلي إلنا'.split(' ').map(spelled));
+const gaveUs = spelled('دفعلي');
+const fees = spelled('رسوم');
+const schools = new Set('مدرسة جامعة روضة حضانة مدارس'.split(' ').map(spelled));
 const payment = spelled('دفع');
 const beforePayment = new Set('موعد وقت تاريخ يوم موعدي'.split(' ').map(spelled));
 const gold = spelled('طلامون');
@@ -44,6 +50,16 @@ function meantAt(words: readonly string[], at: number): string {
   if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => pay.test(one))) return only;
   // "قيمة ذهبنا" is about gold, "ذهبنا إلى" about a way.
   if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
+  // "رسوم المدرسة"
+  if (word === fees && schools.has(withoutArticle(next))) return 'شهریه';
+  // "مكافأة قدرها عشرة ملايين" is so much.
+  if (amounting.has(word!)) return only;
+  const verb = arabicVerb(word!);
+  // "أقدر أعرف كم" only asks politely.
+  if ((verb?.marks.includes('can') || /^[انت][کگ]در$/.test(word!)) && knowing.has(next)) return only;
+  // "دفع رضا لي مليونًا"
+  const isForUs = words.slice(at + 1, at + 4).some((one) => toUs.has(one));
+  if (verb?.marks.includes('gave') && !verb.isOurs && verb.isPast && isForUs) return gaveUs;
   // "مليون على كتب المدرسة" writes nothing.
   if (word === books && at > 0 && !next.startsWith('شیک')) return 'کتاب';
   // In Iraq "يا شهر" is "which month".

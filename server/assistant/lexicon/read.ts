@@ -17,14 +17,22 @@ interface Phrase {
   readonly mark: Mark;
 }
 
+/** "گرون_شد~" stands for what it says in all forms of its verb: "گرون میشه", "گرون شده". */
+const allForms = '~';
+
 /** Only Persian verbs have a spoken form. */
 const phraseOf = (text: string, language: AppLanguage): readonly string[] =>
   text
     .replaceAll('\u200c', '')
     .split('_')
-    .map(spelled)
-    .map((word) => (language === 'ar' ? word : spoken(word)))
+    .map((word) => (word.endsWith(allForms) ? allForms + spelled(word.slice(0, -1)) : spelled(word)))
+    .map((word) => (language === 'ar' || word.startsWith(allForms) ? word : spoken(word)))
     .filter(Boolean);
+
+function isFormOf(said: string, word: string): boolean {
+  const verb = word.startsWith(allForms) ? verbOf(said) : undefined;
+  return verb !== undefined && !verb.isNot && verb.verb === word.slice(1);
+}
 
 const columns = ['fa', 'en', 'ar'] as const;
 const typed = rows
@@ -123,6 +131,7 @@ const fits = (words: readonly Word[], at: number, phrase: readonly string[], isF
   phrase.every((word, index) => {
     const said = isFree(at + index) ? words[at + index]?.word : undefined;
     if (said === word || said === undefined) return said === word;
+    if (isFormOf(said, word)) return true;
     return `ال${word}` === said || (index === phrase.length - 1 && withoutOwner(said) === word);
   });
 

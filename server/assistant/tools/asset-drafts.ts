@@ -55,6 +55,8 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
     if (one !== asset && one.named.length === 0 && one.parts.some(({ kind }) => kind === 'account')) question.take(one);
   // "از بازار" tells nothing of it.
   for (const word of reading.unknown) question.take(word);
+  // "دو تا ربع سکه کادو گرفتیم"
+  for (const given of reading.pieces) if (/^(?:کادو|هدیه|عیدی)/.test(given.said)) question.take(given);
   if (prices[0]?.rials === null) return inForeignMoney(basis);
   const { id, name, unit, currentPrice } = AssetType.read(sentType(found));
   const isByWeight = unit === 'gram';

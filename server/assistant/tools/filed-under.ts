@@ -44,6 +44,7 @@ const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 /** What something is done with, wherever that is filed. */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
 
+const appliance = /جارو|یخچال|فریزر|کولر|بخاری|تلویزیون|شویی|پکیج|اجاق|مایکرو/u;
 const craftsmen = /^(?:تعمیرکار|تعمیراتی|نصاب|برقکار|سرویسکار|لولهکش)/;
 const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
 
@@ -85,7 +86,7 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     matchNames(all, { kind: flow, title }, words, formsOf);
   const isSure = ({ score }: NameMatch) => score > 2;
   // "ماشین لباسشویی خراب شد، تعمیرکار ۱ و ۴۰۰ گرفت"
-  const craft = things.filter((word) => craftsmen.test(word));
+  const craft = things.filter((word) => craftsmen.test(word) || (word === 'تعمیر' && appliance.test(title)));
   const repaired = craft.length > 0 && matchesOf(car.test(title) ? ['تعمیر', 'خودرو'] : craft).find(isSure);
   if (repaired) return repaired.id;
   const known =

@@ -76,7 +76,8 @@ function missing(question: Question): Answer | undefined {
     );
 }
 
-const perUnit = /^(?:کیلویی|گرمی|متری|دونه.?ای|دانه.?ای|عددی|نفری|شبی|بسته.?ای|ساعتی|جلسه.?ای)$/u;
+const perUnit =
+  /^(?:کدوم|کدام|هرکدوم|هرکدام|کیلویی|گرمی|متری|دونه.?ای|دانه.?ای|عددی|نفری|شبی|بسته.?ای|ساعتی|جلسه.?ای)$/u;
 
 /** "موز کیلویی ۹۰، دو کیلو خریدم": how many times its price; undefined where that is not said, 1 for the price of it all. */
 function timesPrice({ reading }: Question): number | undefined {

@@ -25,8 +25,8 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش خراب شب پیش پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
-  لا بل قصدي أقصد عفوا no sorry actually meant wrote written dated يوم`);
+  بعدشم آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
+  لا بل قصدي أقصد عفوا no sorry actually meant wrote signed written dated يوم مساء صباح المرة مليون المليون`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ lunch dinner');
@@ -82,7 +82,14 @@ export function titleOf(
   const isPart = ({ value, unit, from, to }: Reading['counts'][number]) =>
     unit === '' && value < 20 && from > 0 && isAnd(wordAt(from - 1)) && to < words.length;
   const figures = counts.filter((count) => !isPart(count));
-  const taken = [...(reading.corrected ?? []), ...times, ...amounts, ...figures, ...(buyer ? [buyer] : [])];
+  const taken = [
+    ...(reading.corrected ?? []),
+    ...(reading.talk ?? []),
+    ...times,
+    ...amounts,
+    ...figures,
+    ...(buyer ? [buyer] : []),
+  ];
   // "کارت مترو" is no account, "با کارت" is one.
   const isThing = (at: number) =>
     wordAt(at) === 'کارت' &&
@@ -155,7 +162,9 @@ export function titleOf(
   const isTaken = ({ last }: Run) =>
     /^برد/.test(verbOf(wordAt(last + 1) === 'رو' ? wordAt(last + 2) : wordAt(last + 1))?.said ?? '');
   const runs = (told.length > 0 ? told : found).toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
-  const parts = runs.length === 1 && runs[0]!.link !== undefined ? thingFirst(question, runs[0]!) : runs;
+  // "برا پارسا کاپشن گرفتم از حراجی"
+  const isAllLinked = runs.length > 0 && runs.every(({ link }) => link !== undefined);
+  const parts = isAllLinked ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : runs;
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
   const typed = (from: number, to: number) =>
@@ -182,7 +191,7 @@ export function titleOf(
         : `${typed(link, link)} ${said}`;
     })
     .join(' ');
-  if (title) return asWritten(question, title);
+  if (title) return asWritten(question, title.replace(/\s*\((?=[^)]*$)/u, ' '));
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));
   return who < 0 ? '' : typed(who, who);

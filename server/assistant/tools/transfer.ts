@@ -13,16 +13,17 @@ import { field, howMuch, momentOf, saidAmount, sure, usually } from './proposing
 type Account = Pick<HesabBanki, 'id' | 'name'>;
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const target = listed('به تو توی داخل to into إلى الی ل على');
+const target = listed('به تو توی داخل to into in إلى الی ل على في ب');
 const source = listed('از from من');
 /** Behind these verbs comes where it went: "ریختم پاسارگاد". */
-const moved = listed('انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
+const moved = listed('رفت اومد انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
 
 /** "به پس‌انداز" is where the money goes, wherever that stands in the sentence. */
-function isTarget({ reading: { pieces, words } }: Question, { id }: Account): boolean {
+function isTarget({ reading: { pieces, words, text } }: Question, { id }: Account): boolean {
   const piece = pieces.find(({ named, parts }) => [...named, ...parts].some((one) => one.id === id));
   const [first = '', second = '', third = ''] = [1, 2, 3].map((back) => words[(piece?.from ?? 0) - back]?.word ?? '');
   if (source.has(first)) return false;
+  if (/شارژ کرد/u.test(text)) return true;
   return target.has(first) || moved.has(first) || (!source.has(second) && (target.has(second) || target.has(third)));
 }
 
@@ -85,6 +86,7 @@ export function transfer(question: Question): Answer | undefined {
   };
   const [from, to] = ends();
   if (!from || !to || from.id === to.id) return;
+  for (const piece of question.reading.pieces) if (piece.said === 'شارژ') question.take(piece);
   for (const word of question.reading.unknown) if (orders.test(word.word)) question.take(word);
   return sure(basis, {
     type: 'create_transfer',

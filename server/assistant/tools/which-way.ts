@@ -31,6 +31,8 @@ export function cameIn({ reading }: Question): boolean | undefined {
   return deeds.at(-1) ?? cameInByDeed(reading);
 }
 
+/** Who pays for work. */
+const client = /^(?:مشتری|کارفرما|صاحبکار)/;
 const wage = /^(?:حقوق|دستمزد|مزد|پول)/;
 const helper = /^(?:شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
 
@@ -54,6 +56,19 @@ export function flowOf(question: Question): Flow {
   const isBought = isOf('hazine', said) && !isOf('daramad', said);
   // "حقوق شاگرد"
   if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
+    return 'hazine';
+  // "۲۰۰ تومن برگشت از دیجی‌کالا", and no way there and back
+  const isBack = words.some(({ word }) => word === 'برگشت') && !words.some(({ word }) => word === 'رفت');
+  if (isBack && words.some(({ word }) => /^(?:پول|از|به|کنسل|حساب)/.test(word))) return 'daramad';
+  // "عیدی به نگهبان ساختمون"
+  if (
+    words.some(
+      ({ word }, at) =>
+        /^عیدی|^انعام|^پاداش/.test(word) &&
+        /^(?:به|برای|واسه)$/.test(words[at + 1]?.word ?? '') &&
+        !/^(?:من|ما)$/.test(words[at + 2]?.word ?? ''),
+    )
+  )
     return 'hazine';
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
   if (question.has('gaveBack')) return 'daramad';
@@ -90,6 +105,7 @@ export function flowOf(question: Question): Flow {
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);
   if (!question.has('got')) return 'hazine';
+  if (words.some(({ word }, at) => client.test(word) && words[at - 1]?.word === 'از')) return 'daramad';
   // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
   if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';
   // "کلاس خصوصی دادم، ۶۰۰ گرفتم": the verb behind the amount tells.

@@ -8,10 +8,10 @@ const table = <T>(...rows: readonly (readonly [value: T, words: string])[]): Rea
   new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
 
 const scales = table(
-  [1e3, 'هزار هزارتا هزاری هزارش thousand k ألف ألفا آلاف هزارتومن هزارتومان هزارتومنی'],
+  [1e3, 'هزار هزارتا هزاری هزارش hezar thousand k ألف ألفا آلاف هزارتومن هزارتومان هزارتومنی'],
   [
     1e6,
-    'میلیون ملیون میلیونه ملیونه میلیونی ملیونی میلیونم میلیونش مليونا million millions m مليون ملايين میلیونتومن میلیونتومان',
+    'میلیون ملیون میلیونه ملیونه میلیونی ملیونی میلیونم میلیونش مليونا milion milyon milyoon melyoon million millions m مليون ملايين میلیونتومن میلیونتومان',
   ],
   [1e9, 'میلیارد ملیارد میلیاردی billion b مليار'],
 );
@@ -84,6 +84,8 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const start = isScaled && isAnd(wordAt(at)) ? at + 1 : at;
     const number = numberAt(words, start, isFree);
     if (number?.isOrdinal) break;
+    // "180k and a subscription" goes on with another thing.
+    if (isScaled && wordAt(start) === 'a') break;
     const isHalf = !number && !isScaled && halves.includes(wordAt(start));
     let value = number?.value ?? (isHalf ? 0.5 : 1);
     // "Half a million"
@@ -99,6 +101,9 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
       const isCount = value < 100 && isCounted(words[next]?.word ?? '');
       if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)) && !isCount)
         [sum, at] = [sum + (value * last) / 1000, next];
+      // "هزار و پونصد تومن"
+      else if (isScaled && last === 1e3 && value < 1000 && !isCount && isAnd(wordAt(at)))
+        [sum, at] = [sum + value, next];
       else if (!isScaled) [sum, at, hasNumber, isDigits] = [value, next, true, number?.isDigits ?? false];
       break;
     }

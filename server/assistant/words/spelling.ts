@@ -84,6 +84,9 @@ const joinedAnd = new RegExp(`^(${hundreds}|${tens}|هزار|میلیون|ملی
 /** "دویست‌هزار". */
 const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلیون|ملیون|میلیارد)$`);
 
+/** "اینماه". */
+const joinedThis = /^(این|اون|همین|همون|هر|ماه|هفته|سال)(ماه|هفته|سال|روز|بار|دفعه|پیش|قبل|گذشته|دیگه)$/;
+
 function numberOf(typed: string): string {
   // "1.200.000"
   const plain = /^\d+(?:\.\d{3}){2,}$/.test(typed) ? typed.replaceAll('.', '') : typed;
@@ -149,7 +152,7 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
     }
     const parts =
       joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ??
-      (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word))?.slice(1);
+      (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word) ?? joinedThis.exec(next.word))?.slice(1);
     if (!parts) words.push(next);
     else if (!joinedNumber.test(next.word)) words.push(...parts.map((word) => ({ ...next, word })));
     else

@@ -20,7 +20,7 @@ import { isMoneyWord } from './amounts.ts';
 import { withoutArticle } from './endings.ts';
 import { gregorianMonth, gregorianMonths, lastRamadan } from './gregorian.ts';
 import { numberAt } from './numbers.ts';
-import { isAmong, type Lists, matchAt, type Pattern, patternOf } from './pattern.ts';
+import { isAmong, type Lists, matchAt, mayBegin, type Pattern, patternOf } from './pattern.ts';
 import { spelled, type Word } from './spelling.ts';
 
 export interface Period {
@@ -86,10 +86,10 @@ const first = 'اول|ابتدا|آغاز|شروع|اولا|نخست';
 const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
 const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
 const lately = 'آخر|اخیر|گذشته|اخیره|ماضیه|ماضی';
-const dayWords = 'روز|روزه|day|days|يوم|أيام';
-const weekWords = 'هفته|week|weeks|أسبوع|أسابيع';
-const monthWords = 'ماه|ماهه|برج|month|months|شهر|أشهر|شهور';
-const yearWords = 'سال|ساله|year|years|سنة|سنوات|عام';
+const dayWords = 'روز|روزه|day|days|يوم|يوما|أيام';
+const weekWords = 'هفته|week|weeks|أسبوع|أسبوعا|أسابيع';
+const monthWords = 'ماه|ماهه|برج|month|months|شهر|شهرا|أشهر|شهور';
+const yearWords = 'سال|ساله|year|years|سنة|سنوات|عام|عاما';
 const names = {
   days: ['روز', 'days', 'أيام'],
   weeks: ['هفته', 'weeks', 'أسابيع'],
@@ -134,6 +134,11 @@ function dayOfMonth(now: Date, number: number): Span | undefined {
 const nowruz = (ahead: number) => (now: Date) => {
   const year = toJalali(now).year + ahead;
   return span(jalaliToDate(year - 1, 12), jalaliToDate(year, 1, 14));
+};
+
+const halfOfYear = (first: number, ahead: number) => (now: Date) => {
+  const from = jalaliToDate(toJalali(now).year + ahead, first);
+  return span(from, startOfDay(addJalaliMonths(from, 6)));
 };
 
 const season = (first: number) => (now: Date) => {
@@ -211,6 +216,7 @@ const rows: readonly Row[] = [
   ['پسفردا', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['بعد غد', day(2, ['پس‌فردا', 'The day after tomorrow', 'بعد غد'])],
   ['امروز|امشب|today|tonight|اليوم صبح|ظهر|عصر?', day(0, ['امروز', 'Today', 'اليوم'])],
+  ['farda', day(1, ['فردا', 'Tomorrow', 'غدًا'])],
   ['emrooz|emruz', day(0, ['امروز', 'Today', 'اليوم'])],
   ['dirooz|diruz|dishab', day(-1, ['دیروز', 'Yesterday', 'أمس'])],
   ['this morning|afternoon|evening', day(0, ['امروز', 'Today', 'اليوم'])],
@@ -279,7 +285,7 @@ const rows: readonly Row[] = [
   [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => monthAt(now, -count!)],
   [`قبل|منذ # ${monthWords}`, (now, [count]) => monthAt(now, -count!)],
   [`# ${yearWords} پیش|قبل|ago`, (now, [count]) => yearAt(now, -count!)],
-  ['این? چند روز|روزه گذشته|اخیر', (now) => lastDays(now, 7)],
+  ['این? چند روز|روزه گذشته|اخیر|پیش|قبل', (now) => lastDays(now, 7)],
   ['این چند روز|روزه', (now) => lastDays(now, 7)],
   ['این? چند هفته گذشته|اخیر', (now) => lastWeeks(now, 3)],
   ['این چند هفته', (now) => lastWeeks(now, 3)],
@@ -297,6 +303,15 @@ const rows: readonly Row[] = [
   [`last|past|آخر # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
+  [
+    `# ماه|ماهه ${first} سال? ${before}|پارسال`,
+    (now, [count]) => {
+      const year = toJalali(now).year - 1;
+      return span(jalaliToDate(year, 1), jalaliMonthStart(addMonths({ year, month: 1 }, count!)));
+    },
+  ],
+  ['# ماه|ماهه دوم سال', (now, [count]) => (count === 6 ? halfOfYear(7, 0)(now) : undefined)],
+  [`# ماه|ماهه دوم سال? ${before}|پارسال`, (now, [count]) => (count === 6 ? halfOfYear(7, -1)(now) : undefined)],
   [
     `# ماه ${first} سال|امسال`,
     (now, [count]) =>
@@ -325,8 +340,8 @@ const rows: readonly Row[] = [
   ['@weekday این هفته', (now, [weekday]) => weekdayAt(now, weekday!, 0)],
   ['last @weekday', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
   ['next @weekday', (now, [weekday]) => weekdayAt(now, weekday!).ahead],
-  ['@weekday پیش|قبل|گذشته|الماضي', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
-  ['@weekday بعد|بعدی|آینده|دیگه|القادم', (now, [weekday]) => weekdayAt(startOfDay(now, 1), weekday!).ahead],
+  ['يوم? @weekday پیش|قبل|گذشته|الماضي|ماضي', (now, [weekday]) => weekdayAt(startOfDay(now, -1), weekday!)],
+  ['يوم? @weekday بعد|بعدی|آینده|دیگه|القادم|قادم', (now, [weekday]) => weekdayAt(startOfDay(now, 1), weekday!).ahead],
   ['on|يوم|روز? @weekday', (now, [weekday]) => weekdayAt(now, weekday!)],
 
   ['آخر|اخر هفته پیش|قبل|گذشته', (now) => weekendBefore(now)],
@@ -352,15 +367,18 @@ const rows: readonly Row[] = [
   ['شهر القادم|الجاي|المقبل', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['منذ|من بداية|أول هذا? الشهر', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
   [`از ${first} این? ماه|برج`, (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
-  [`نصف|نیمه ${first} سال`, (now) => span(yearAt(now, 0).from, jalaliToDate(toJalali(now).year, 7))],
-  ['نصف|نیمه دوم سال', (now) => span(jalaliToDate(toJalali(now).year, 7), yearAt(now, 0).to)],
+  [`نصف|نیمه ${first} سال`, halfOfYear(1, 0)],
+  ['نصف|نیمه دوم سال', halfOfYear(7, 0)],
+  [`نصف|نیمه ${first} سال? ${before}|پارسال`, halfOfYear(1, -1)],
+  [`نصف|نیمه دوم سال? ${before}|پارسال`, halfOfYear(7, -1)],
+  [`${first}|یکم تا|الی #. @month`, (now, [last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, last!))],
   ['نصف|نیمه اول این? ماه', (now) => partOf(toJalali(now).month, 1, 15)(toJalali(now).year)],
   [
     'تا آخر|پایان|سر این? ماه|برج',
     (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
   ],
   [
-    'until|till|by|before the? end of? the? this? month',
+    'until|till|til|by|before the? end of? the? this? month',
     (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر']),
   ],
   ['لآخر|لنهاية الشهر', (now) => rest(now, monthAt(now, 0).to, ['تا آخر ماه', 'Until month end', 'حتى نهاية الشهر'])],
@@ -378,7 +396,7 @@ const rows: readonly Row[] = [
     (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
   ],
   [
-    'until|till|by|before the? end? of? the? this? week|weekend',
+    'until|till|til|by|before the? end? of? the? this? week|weekend',
     (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
   ],
   [
@@ -423,7 +441,7 @@ const rows: readonly Row[] = [
   ['روز یلدا', (now) => monthNamed(now, 9, dayOf(9, 30))],
   ['این ترم', (now) => sinceMonth(now, [7, 11])],
   [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],
-  ['این? سال تحصیلی', (now) => sinceMonth(now, [7])],
+  ['این? سال تحصیلی جاری?', (now) => sinceMonth(now, [7])],
   ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
@@ -462,7 +480,7 @@ const rows: readonly Row[] = [
   ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
   ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
   [
-    'until|till|by|حتى nowruz|نوروز|عيد',
+    'until|till|til|by|حتى nowruz|نوروز|عيد',
     (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز']),
   ],
   ['تا عید|نوروز', (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز'])],
@@ -525,6 +543,10 @@ const rows: readonly Row[] = [
   ['شهر اللي فات|راح|ماضي', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['أسبوع اللي فات|راح|ماضي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   ['سنة اللي فات|فاتت|راحت|ماضي', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
+  ['before|by|قبل spring|ربيع', untilSeason(1, ['تا بهار', 'Until spring', 'حتى الربيع'])],
+  ['before|by|قبل summer|صيف', untilSeason(4, ['تا تابستان', 'Until summer', 'حتى الصيف'])],
+  ['before|by|قبل autumn|fall|خريف', untilSeason(7, ['تا پاییز', 'Until autumn', 'حتى الخريف'])],
+  ['before|by|قبل winter|شتاء', untilSeason(10, ['تا زمستان', 'Until winter', 'حتى الشتاء'])],
   ['over|during the spring', season(1)],
   ['over|during the summer', season(4)],
   ['over|during the autumn|fall', season(7)],
@@ -535,6 +557,12 @@ const rows: readonly Row[] = [
   ['زمستان|زمستون|winter|شتاء', season(10)],
 ];
 
+function untilSeason(month: number, name: TextTriple) {
+  return (now: Date): Span => {
+    const present = toJalali(now);
+    return rest(now, jalaliToDate(present.month >= month ? present.year + 1 : present.year, month), name);
+  };
+}
 function christmas(now: Date): Span {
   const { from, to } = gregorianMonth(now, 11);
   return span(startOfDay(from, 24), to, ['هفته‌ی کریسمس', 'Christmas week', 'أسبوع الميلاد']);
@@ -588,6 +616,18 @@ export const isOfTime = (word: string): boolean => ofTimes.has(word) || ofTimes.
 const ordinalDay = patternOf('#.');
 const isoDate = /^(1[34]\d\d)[/-](\d{1,2})[/-](\d{1,2})$/;
 
+/** Few of the hundreds of patterns begin with a given word; which ones is looked up once. */
+const beginnings = new Map<string, typeof compiled>();
+const mostBeginnings = 20_000;
+function beginningWith(word: string): typeof compiled {
+  const known = beginnings.get(word);
+  if (known) return known;
+  const found = compiled.filter(([pattern]) => mayBegin(pattern, word));
+  if (beginnings.size >= mostBeginnings) beginnings.clear();
+  beginnings.set(word, found);
+  return found;
+}
+
 function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: number) => boolean) {
   const [, year, month, number] = isoDate.exec(words[at]!.word) ?? [];
   if (year) {
@@ -595,7 +635,7 @@ function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: n
     return found && { found, length: 1 };
   }
   let best: { readonly found: Span; readonly length: number } | undefined;
-  for (const [pattern, make] of compiled) {
+  for (const [pattern, make] of beginningWith(words[at]!.word)) {
     const match = matchAt(pattern, words, at, isFree);
     if (!match || match.length <= (best?.length ?? 0)) continue;
     const found = make(now, match.captured);
@@ -668,7 +708,7 @@ export function periodBeside(
 /** "کلاه زمستونی" tells no time. */
 const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
 const seasonWords = new Set(['winter', 'summer', 'spring', 'autumn', 'fall']);
-const beforeSeason = new Set(['in', 'last', 'this', 'the', 'since', 'during', 'of', 'and', 'than']);
+const beforeSeason = new Set(['before', 'by', 'in', 'last', 'this', 'the', 'since', 'during', 'of', 'and', 'than']);
 const untilWords = new Set(['تا', 'الی', 'ل', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);

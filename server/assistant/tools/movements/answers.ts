@@ -42,6 +42,8 @@ const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share'
 
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
+const isSpending = ({ marks }: Heard) => marks.includes('spending');
+const isIncome = ({ marks }: Heard) => marks.includes('income');
 const isCame = ({ marks }: Heard) => marks.includes('came');
 const isAccount = ({ marks }: Heard) => marks.includes('account');
 const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
@@ -77,6 +79,9 @@ const monthBefore = ({ now, language }: Basis) =>
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
+  // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
+  const { heard } = question.reading;
+  if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
   const query = queryOf(question, flow);
   const answer = query && answered(question, flow, query);
   const unsaid = query?.picks.find((pick) => pick.unsaid);
@@ -166,7 +171,8 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
     const entries = entriesOf(query, periods[0]);
     return monthByMonth({ question, basis, query, period: periods[0], entries, on, isSpent });
   }
-  if ((per || isMean || args.shape === 'mean') && !heard.some(isShare))
+  const isRankedMonth = isOfDays && (isMost || isLeast);
+  if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
     return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
   const isWhether =
@@ -256,7 +262,7 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
-  const isList = question.has('list') || isLimited || isPlural(question);
+  const isList = question.has('list') || (!isSpent && question.has('who')) || isLimited || isPlural(question);
   if (args.shape === 'list' || (!isSum && isList)) return itemized(asked);
   question.has('list');
   return summed(asked);

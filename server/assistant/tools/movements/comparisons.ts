@@ -16,7 +16,7 @@ import { type Answer, listed } from '../../tool.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
 import { lastOfEach } from './payment.ts';
-import { entriesOf, latestOf, type Query, sumOf } from './query.ts';
+import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 
 interface Side {
   readonly name: string;
@@ -135,10 +135,33 @@ export function explained(question: Question, query: Query, on: string): Answer 
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
 
-/** "قبض آب این دوره نسبت به دوره‌ی پیش" */
-function lastTwo(query: Query, on: string): Answer | undefined {
+const aYear = 330;
+const dearer = /^(?:گرون|گران|ارزون|ارزان)/;
+
+const [fewest, quarter] = [3, 90];
+/** What is bought every other day costs each time another sum: there one payment tells nothing. */
+function eachNowAndThen(query: Query, on: string): Answer | undefined {
   const { basis } = query;
-  const [last, before] = latestOf(query);
+  const { t, now } = basis;
+  const sides = [
+    { name: t('هر بار، سه ماه گذشته', 'each time, last three months', 'كل مرة، آخر ثلاثة أشهر'), ago: 0 },
+    { name: t('هر بار، یک سال پیش', 'each time, a year ago', 'كل مرة، قبل سنة'), ago: year },
+  ].flatMap(({ name, ago }): readonly Side[] => {
+    const entries = entriesOf(query, { from: startOfDay(now, -ago - quarter), to: startOfDay(now, 1 - ago) });
+    return entries.length < fewest ? [] : [{ name, rials: Math.round(sumOf(entries) / entries.length) }];
+  });
+  const [present, past] = sides;
+  if (!present || !past) return;
+  const answer = beside(basis, present, past, '');
+  return { ...answer, text: `${on.trim()}: ${answer.text}` };
+}
+
+/** "قبض آب این دوره نسبت به دوره‌ی پیش" */
+function lastTwo(query: Query, on: string, apart = 0): Answer | undefined {
+  const { basis } = query;
+  const [last, ...earlier] = apart > 0 ? entriesOf(query, ever(query.basis)) : latestOf(query);
+  const dayOf = ({ transaction }: Entry) => dayNumber(transaction.tarikh!);
+  const before = earlier.find((one) => dayOf(last!) - dayOf(one) >= apart) ?? earlier.at(-1);
   if (!last || !before || query.picks.length !== 1) return;
   const [one, other] = [last, before].map(
     ({ transaction, rials }): Side => ({
@@ -162,6 +185,11 @@ export function compared(question: Question, query: Query, on: string): Answer |
   const isPlace = query.picks.length > 0 && query.picks.every(({ kind }) => kind === 'account');
   if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;
   if (question.has('previous')) return lastTwo(query, on);
+  // "برنج چقدر گرون شده" is about its price, and not about how often it was bought.
+  const isPrice = question.reading.words.some(({ word }) => dearer.test(word));
+  const isTitle = query.picks.length === 1 && query.picks[0]!.kind === 'title';
+  if (isPrice && isTitle && question.reading.times.length === 0)
+    return eachNowAndThen(query, on) ?? lastTwo(query, on, aYear);
   const { periods } = question;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
   // "آب و برق از پارسال کمتر شده" holds both against last year.

@@ -54,13 +54,21 @@ const ofAccount = ({ id, name }: Named): Picked => ({
   fits: ({ hesabBankiId }) => hesabBankiId === id,
 });
 
-/** "از کیف پولم چقدر رفت" */
-export function walletOf({ reading: { heard, words }, basis }: Question): Picked | undefined {
-  const isSaid = heard.some(({ marks, from }) => marks.includes('account') && words[from]!.word === 'کیف');
-  const wallet = isSaid
-    ? basis.recordsOf('hesab-banki', HesabBanki).find(({ noe, name }) => noe === 'cash' && name.includes('کیف'))
-    : undefined;
-  return wallet && ofAccount({ kind: 'account', id: wallet.id, name: wallet.name });
+const purses = [
+  ['account', /^کیف/],
+  ['savings', /^پس/],
+] as const;
+/** "از کیف پولم چقدر رفت", "از پس‌انداز چقدر خرج کردیم" */
+export function purseOf({ reading: { heard, words }, basis, has }: Question): Picked | undefined {
+  const said = purses.find(([mark, name]) =>
+    heard.some(({ marks, from }) => marks.includes(mark) && name.test(words[from]!.word)),
+  );
+  const [purse, ...others] = said
+    ? basis.recordsOf('hesab-banki', HesabBanki).filter(({ name }) => said[1].test(name))
+    : [];
+  if (!said || !purse || others.length > 0) return;
+  has(said[0]);
+  return ofAccount({ kind: 'account', id: purse.id, name: purse.name });
 }
 
 export function ofTitles(said: string, titles: readonly string[]): Picked {
@@ -203,6 +211,9 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const isSure = accounts.length === 1 && (isOfAccounts || isSpender || isEarner || isHisToo);
   const account = isSure ? accounts[0] : accounts.find(({ id }) => id === chosen?.id);
   if (account) return ofAccount(account);
+  // "Our wages in total" are what came in, and no account.
+  const isIncome = type === 'hazine' && of('category', piece.named).length > 0;
+  if (isIncome && accounts.length > 1 && question.reading.heard.some(({ marks }) => marks.includes('total'))) return;
   if (accounts.length > 0)
     throw new Unclear({
       prompt: basis.t('منظورت این حساب است؟', 'Do you mean this account?', 'هل تقصد هذا الحساب؟'),

@@ -11,7 +11,7 @@ import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
-import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf, walletOf } from './pick.ts';
+import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -143,8 +143,11 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     all.push(meant);
     last = { piece, all };
   }
-  const wallet = picks.some(({ kind }) => kind === 'account') ? undefined : walletOf(question);
-  if (wallet) picks.push(wallet);
+  // "به پس‌انداز ریختیم" went into it, and not out of it.
+  const isInto = ({ from }: Piece) => reading.words[from - 1]?.word === 'به' && question.has('paid');
+  if (flow === 'hazine' && picks.some(({ kind }) => kind === 'account') && question.pieces.some(isInto)) return;
+  const purse = picks.some(({ kind }) => kind === 'account') ? undefined : purseOf(question);
+  if (purse) picks.push(purse);
   const [number] = reading.counts.filter(({ value, unit }) => unit === '' && value >= 1000);
   const ofNumber = number && numbered(basis, number.value);
   if (ofNumber) {
@@ -241,7 +244,7 @@ const joins = new Set([
 ]);
 /** "آب، برق و گاز" */
 const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
-  /[،,]/.test(text.slice(words[to - 1]!.to, words[from]!.from));
+  /[،,&+]/.test(text.slice(words[to - 1]!.to, words[from]!.from));
 
 /** "Repairs of the home" are its repairs, not all that it costs. */
 function withoutParents({ categories }: Basis, picks: readonly Picked[]): readonly Picked[] {

@@ -8,7 +8,7 @@ import type { Question } from '../../question.ts';
 import { isLatin, soundsOf } from '../../words/consonants.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, wordsOf } from '../../words/spelling.ts';
-import { categoryOfBoth, isCar, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
+import { categoryOfBoth, isCar, matterOf, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
 
 interface Named {
   readonly piece: Piece;
@@ -75,6 +75,9 @@ export function sharing(
   }
 }
 
+const holds = ({ parts }: Picked, { id }: Picked) =>
+  parts?.some((part) => part.id !== undefined && part.id === id) === true;
+
 /** @param exists whether anything was ever paid or earned for it */
 export function together(
   question: Question,
@@ -94,6 +97,10 @@ export function together(
   const insurance = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'بیمه'));
   if (insurance && [one, other].some(({ pick }) => isCar(pick)))
     return ofCars(insurance.pick, `${one.pick.name} ${other.pick.name}`);
+  // "خرج ماشین، بنزین و اینا" begins with the whole, "بنزین ماشین" is a part of it.
+  const [first, second] = [one, other].map(({ pick }) => matterOf(basis, pick, flow));
+  if (holds(first!, other.pick)) return first;
+  if (holds(second!, one.pick)) return one.pick;
   const category = categoryOfBoth(question, one.piece, other.piece, flow);
   if (category) return category;
   const owner = ownerOf(other.piece);

@@ -131,8 +131,22 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
       'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,
     ],
+    [
+      'where ?may ?can ?must ?enough ?came',
+      () => {
+        const { accounts, balances } = booksFor(basis, now);
+        const able = accounts.filter(({ id }) => (balances.get(id) ?? 0) >= rials).map(({ name: own }) => `«${own}»`);
+        return able.length > 0 && !isChequeReceived(cheque)
+          ? t(
+              `پول ${title} (${sum}) در ${able.join('، ')} هست.`,
+              `The money for ${title} (${sum}) is on ${able.join(', ')}.`,
+              `مال ${title} (${sum}) موجود في ${able.join('، ')}.`,
+            )
+          : undefined;
+      },
+    ],
     ['settled/fate/collect/came/paid/bounced ?not ?late ?why', settled],
-    ['whose/reason/who/where/why ?paid ?issued', of],
+    ['whose/reason/who/why ?paid ?issued', of],
     [
       'sum ?account ?must ?own ?may',
       () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`),

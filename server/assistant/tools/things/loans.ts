@@ -11,6 +11,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import type { SpokenTime } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
@@ -169,7 +170,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
     ],
     ...(isAsked ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const) : []),
     [
-      'left/owing/wholly/fate ?fate ?left ?owing ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
+      'left/owing/wholly/fate ?fate ?collect ?gaveBack ?left ?owing ?list ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
       ifOpen(() =>
         t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
       ),
@@ -206,6 +207,24 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
           : undefined,
     ],
     ...(isAsked ? ([['paid/came/gaveBack/settled/took ?or !sum !count !when', wasPaid]] as const) : []),
+    ...(isMore
+      ? ([
+          [
+            'ends ?when ?must ?dues ?may ?sum !paid',
+            ifOpen(() => {
+              const end = dues.at(-1);
+              return (
+                end &&
+                t(
+                  `آخرین قسط «${title}» ${dayOf(end.date)} است.`,
+                  `The last installment of “${title}” is on ${dayOf(end.date)}.`,
+                  `آخر قسط من «${title}» في ${dayOf(end.date)}.`,
+                )
+              );
+            }),
+          ],
+        ] as const)
+      : []),
     [
       'when/next ?next ?when ?sum ?must ?paid ?does ?may !ends !last',
       ifOpen(
@@ -223,7 +242,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
       () => t(`«${title}» روی هم ${total} است.`, `“${title}” comes to ${total} in all.`, `«${title}» ${total} إجمالًا.`),
     ],
     [
-      'sum/aMonth ?aMonth ?sum ?does ?must',
+      'sum/aMonth ?aMonth ?sum ?does ?must ?spending',
       () =>
         (isInstallment || isMonthly) && each
           ? t(
@@ -255,10 +274,11 @@ export const howSaid = ({ reading: { words, text, heard }, args }: Pick<Question
 /** By its name, or as that of somebody: "قسط مینا". */
 export function findLoan(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
+  const { now } = basis;
   const [plan, person] = [namedHere(question, 'plan'), namedHere(question, 'person')];
   // "آخرین قسط" asks for the end, and "بدهی به بانک" is the loan.
   const called = saidWith(sayings, 'loans').filter(({ marks }) => !marks.has('ends'));
-  const word = [...called, ...(called.length > 0 || plan.isSure ? saidWith(sayings, 'owing', 'bankDebt') : [])];
+  const word = [...called, ...(called.length > 0 ? saidWith(sayings, 'owing', 'bankDebt') : [])];
   // "How much do we owe on the car?"
   const isOwed = plan.pieces.length > 0 && person.pieces.length === 0 && saidWith(sayings, 'owing').length > 0;
   if (word.length === 0 && !plan.isSure && !isOwed) return;
@@ -266,9 +286,12 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   const named = all.filter(({ id }) => plan.ids.has(id));
   const meant = named.length > 0 ? named : all.filter(({ contractId }) => person.ids.has(contractId ?? ''));
   if (meant.length === 0 || (meant.length > 1 && !plan.isClear)) return;
+  // "قسط این ماه رو دادیم؟"
+  const isThisMonth = ({ period: { kind, from, to } }: SpokenTime) => kind === 'month' && +from <= now && +to > now;
+  const present = saidWith(sayings, 'paid', 'not').length > 0 ? question.reading.times.filter(isThisMonth) : [];
   return {
     things: meant.map((one) => loanOf(basis, one, howSaid(question))),
     source: 'list_installments',
-    said: [...word.flatMap(({ said }) => said), ...plan.pieces, ...person.pieces],
+    said: [...present, ...word.flatMap(({ said }) => said), ...plan.pieces, ...person.pieces],
   };
 }
