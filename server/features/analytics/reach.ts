@@ -26,8 +26,10 @@ export function reachesIn(db: Database): (user: User) => Reach {
   return ({ id, isClosed, visits }) => {
     if (isClosed || left.has(id)) return 'none';
     const { pushEnabled, mutedPush, mutedInbox } = docOf(choices.get(id));
-    const isMuted = [mutedPush, mutedInbox].some((muted) => textListOf(muted).includes(group));
+    // Whoever wants none of it in their list wants no text message either.
+    if (textListOf(mutedInbox).includes(group)) return 'none';
+    const isQuiet = pushEnabled === false || textListOf(mutedPush).includes(group);
     // Who was never here has no phone that would ring.
-    return pushEnabled === false || isMuted || visits.length === 0 ? 'smsOnly' : 'push';
+    return isQuiet || visits.length === 0 ? 'smsOnly' : 'push';
   };
 }

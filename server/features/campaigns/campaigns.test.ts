@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { countCall } from '#server/http/calls.ts';
-import { findPersonByMobile, register } from '#server/people/people.ts';
+import { editPerson, findPersonByMobile, register } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
@@ -14,6 +14,8 @@ let office: Awaited<ReturnType<typeof world.deviceAs>>;
 beforeEach(async () => {
   world = await startServer();
   office = await world.deviceAs('09120000411', 'root');
+  const { db } = world.server;
+  editPerson(db, findPersonByMobile(db, '09120000411')!.id, { firstName: 'Ada' });
 });
 afterEach(() => world.app.close());
 
@@ -38,7 +40,7 @@ function settle(count: number, hasCome = true) {
       const person = {
         id: newId(),
         mobile: mobileOf(place),
-        firstName: place === 0 ? '' : `P${place}`,
+        firstName: place === 0 ? mobileOf(place) : `P${place}`,
         lastName: null,
       };
       register(db, { ...person, role: 'member', source: null, createdAt: at.toISOString() });
@@ -178,16 +180,17 @@ test('a one-off campaign that is activated late writes all the same, and its pro
 });
 
 test('a text message goes only to those whom no notification reaches, when it may cost something', async () => {
-  settle(3, false);
+  settle(4, false);
   const { db, network } = world.server;
   writeSetting(db, findPersonByMobile(db, mobileOf(2))!.id, '/campaign/optout', true);
+  writeSetting(db, findPersonByMobile(db, mobileOf(3))!.id, '/notification/pref', { mutedInbox: ['pishnahad'] });
   await office.send(`${path}/settings`, { enabled: true });
   const sms = { ...draft, holdoutPct: 0, channel: 'push_then_sms', steps: [{ ...step, title: 'Hello' }] };
   const silent = await begin(sms);
-  expect((await silent.results()).perStep[0]).toMatchObject({ sent: 0, skipped: 3 });
+  expect((await silent.results()).perStep[0]).toMatchObject({ sent: 0, skipped: 4 });
   await office.send(`${path}/settings`, { smsEnabled: true });
   const { results } = await begin(sms);
-  expect(await results()).toMatchObject({ perStep: [{ sent: 2, skipped: 1 }], smsCost: 3300 });
+  expect(await results()).toMatchObject({ perStep: [{ sent: 2, skipped: 2 }], smsCost: 3300 });
   expect(network.lastTo(mobileOf(1))?.body).toMatch(/^Hello\nGold is /);
   expect(network.lastTo(mobileOf(2))).toBeUndefined();
 });
@@ -197,6 +200,7 @@ test('what cannot work is refused with a sentence', async () => {
     [{ title: ' ' }, 'complete'],
     [{ segment: 'everybody' }, 'complete'],
     [{ steps: [] }, 'complete'],
+    [{ segment: 'dormant' }, 'done that already'],
     [{ steps: [{ ...step, body: '{first_name}' }] }, 'variables'],
     [{ steps: [step, step] }, 'after the step before'],
     [{ steps: [{ ...step, route: 'https://varnu.test' }] }, '/app/'],

@@ -44,6 +44,10 @@ export const membersOf = ({ sql }: Database): ReadonlyMap<string, number> =>
     ),
   );
 
+/** The number of the last step that anybody was due for; 0 before the first. */
+export const lastStepOut = ({ sql }: Database, campaignId: string): number =>
+  Number(sql.get`SELECT max(step) AS last FROM campaignMessage WHERE campaignId = ${campaignId}`!.last);
+
 /** Has the office's open pages read them again. */
 export const tellOffice = ({ realtime }: Pick<Server, 'realtime'>) =>
   realtime.publish('notification', 'notification.table', (reader) =>

@@ -4,7 +4,7 @@ import { formatNumber } from '#core/model/format.ts';
 import type { Campaign, CampaignSettings, CampaignStep } from '#core/model/records/campaign.ts';
 import { priceAt } from '#server/features/market/prices.ts';
 import { householdOf } from '#server/people/household.ts';
-import type { Person } from '#server/people/people.ts';
+import { isMobile, type Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 
 export interface Said {
@@ -23,7 +23,8 @@ export function said(
   const { language, money } = householdOf(db, person);
   const price = priceAt('gold_18k', now);
   const values = {
-    '{name}': person.firstName?.trim() ?? '',
+    // Whoever gave no name yet is called after their number.
+    '{name}': isMobile(person.firstName) ? '' : person.firstName.trim(),
     '{goldPrice}': price ? money.ofRials(price) : '',
     '{rewardVarnucoin}': reward > 0 ? formatNumber(reward, { language }) : '',
   };
