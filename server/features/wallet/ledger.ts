@@ -13,7 +13,7 @@ interface Reason {
   readonly kind: EntryKind;
   /** The id of the friend or of the reward, or how many friends. */
   readonly about: string;
-  /** Where the same thing earns coins again and again: the month. */
+  /** Where the same thing earns coins again and again: the month. For a number of friends the bonus that names it. */
   readonly period?: string;
 }
 
@@ -43,10 +43,9 @@ export function book({ sql }: Database, reason: Reason, rials: number): boolean 
   return changes > 0;
 }
 
-export const findEntry = ({ sql }: Database, reason: Reason) =>
-  sql.get`SELECT * FROM walletEntry WHERE owner = ${reason.owner} AND reason = ${reasonText(reason)}` as
-    | Entry
-    | undefined;
+/** What was booked for one thing, whatever the month. */
+export const entriesAbout = ({ sql }: Database, { owner, kind, about }: Omit<Reason, 'period'>) =>
+  sql.all`SELECT * FROM walletEntry WHERE owner = ${owner} AND kind = ${kind} AND about = ${about}` as unknown as readonly Entry[];
 
 /** The newest first. */
 export const entriesOf = ({ sql }: Database, owner: string) =>

@@ -3,6 +3,7 @@ import { withRials } from '#core/model/coins.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { classifyLink, wholeLink } from '#core/model/links.ts';
 import type { Doc } from '#core/model/record.ts';
 import { ReferralCondition, ReferralSettings, ReferralTier } from '#core/model/records/referral-rules.ts';
 import { RewardDefinition } from '#core/model/records/reward-definition.ts';
@@ -10,7 +11,7 @@ import { addResource, missing } from '#server/api/resources.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { harmless } from '#server/http/files.ts';
-import { notFound, unreadable } from '#server/http/refusal.ts';
+import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
 import { amountOrNull } from '#server/store/amounts.ts';
 import { attachmentsOf, bytesOfAttachment } from '#server/store/attachments.ts';
@@ -78,6 +79,8 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     const isMisread = ([name, value]: readonly [string, unknown]) =>
       (typeof value === 'number' && !isWhole(sent[name])) ||
       (typeof value === 'boolean' && typeof sent[name] !== 'boolean');
+    const link = textOf(sent.linkPaye);
+    if (link && classifyLink(wholeLink(link))?.kind !== 'outside') throw new Refusal(422, (t) => t(...leadsNowhere));
     const settled = Object.entries(referralSettings(db)).filter(([name]) => sent[name] !== undefined);
     if (settled.some(isMisread)) throw unreadable(422);
     writeSetting(db, everybody, programmeSetting, edited(ReferralSettings, referralSettings(db), sent));
@@ -121,8 +124,9 @@ const isWhole = (value: unknown) => {
 };
 const isPaid = (coins: number) => coins > 0 && isWhole(coins);
 
-function rewardProblem({ mablagh, noe, shartKey, shartMeghdar }: RewardDefinition): TextTriple | undefined {
+function rewardProblem({ mablagh, noe, shartKey, shartMeghdar, link }: RewardDefinition): TextTriple | undefined {
   if (!isPaid(mablagh)) return nothingPaid;
+  if (link.trim() && !classifyLink(wholeLink(link))) return leadsNowhere;
   return noe === 'khodkar' ? conditionProblem({ emkanKey: shartKey, meghdar: shartMeghdar }) : undefined;
 }
 
@@ -145,6 +149,11 @@ const nothingPaid: TextTriple = [
   'مبلغ باید عددی کامل و بیشتر از صفر باشد.',
   'The amount has to be a whole number, more than 0.',
   'يجب أن يكون المبلغ عددًا صحيحًا أكبر من 0.',
+];
+const leadsNowhere: TextTriple = [
+  'این لینک به جایی نمی‌رسد. نمونه: https://varnu.ir',
+  'This link leads nowhere. Example: https://varnu.ir',
+  'هذا الرابط لا يؤدي إلى أي مكان. مثال: https://varnu.ir',
 ];
 const nothingCounted: TextTriple = ['بگو چه کاری شمرده شود.', 'Say what is to be counted.', 'قل ما الذي يُعدّ.'];
 const neverDone: TextTriple = [

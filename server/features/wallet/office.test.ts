@@ -27,6 +27,7 @@ test('a claim is paid what it was promised, whatever became of the reward since'
     [{ onvan: ' ', mablagh: 5 }, 'still missing'],
     [{ onvan: 'A', noe: 'dasti', mablagh: 'much' }, 'more than 0'],
     [{ onvan: 'A', noe: 'dasti', mablagh: 0.5 }, 'whole number'],
+    [{ onvan: 'A', noe: 'dasti', mablagh: 5, link: 'javascript:alert(1)' }, 'leads nowhere'],
     [{ onvan: 'A', noe: 'khodkar', mablagh: 5 }, 'what is to be counted'],
     // Everybody has done it less than once.
     [{ onvan: 'A', noe: 'khodkar', mablagh: 5, shartKey: 'hadaf', shartMeghdar: -1 }, 'at least once'],
@@ -66,11 +67,43 @@ test('a new monthly reward is not paid for the month before it', async () => {
   // In the month after the one in which it was made, that one can still be paid.
   world.server.db.sql.run`UPDATE record SET madeAt = ${lastMonth.toISOString()} WHERE id = ${id}`;
   expect(await balance()).toBe(100);
+  // A correction pays nobody anew.
+  for (const tekrar of ['yekbar', 'mahane']) {
+    await office.send(tariffs, { id, tekrar });
+    expect(await balance()).toBe(100);
+  }
+});
+
+test('a reward for once that becomes a monthly one is paid again only with the next month', async () => {
+  await record(home);
+  const once = { noe: 'khodkar', tekrar: 'yekbar', mablagh: 5, shartKey: 'transaction', shartMeghdar: 1 };
+  const { id } = (await office.send(tariffs, { ...once, onvan: 'Once' })).data;
+  expect(await balance()).toBe(50);
+  await office.send(tariffs, { id, tekrar: 'mahane' });
+  expect(await balance()).toBe(50);
+});
+
+test('a bonus that is moved to another number of friends is not paid twice', async () => {
+  await office.send('/admin/moaref/tanzimat', { padashHarDaavat: 0 });
+  const tiers = '/admin/moaref/pelekan';
+  const { id } = (await office.send(tiers, { tedad: 1, padash: 5 })).data;
+  const { code } = (await home.send('/moaref/vaziat')).data;
+  const bring = async (mobile: string) => {
+    const friend = await world.device(mobile);
+    await friend.send('/moaref/sabt', { code });
+    for (const _ of [1, 2, 3]) await record(friend);
+  };
+  await bring('09120000331');
+  expect(await balance()).toBe(50);
+  await office.send(tiers, { id, tedad: 2 });
+  await office.send(tiers, { tedad: 1, padash: 5 });
+  await bring('09120000332');
+  expect(await balance()).toBe(50);
 });
 
 test('invitations are paid by the rules of the office, within its limits, and by nobody without a condition', async () => {
   const save = (body: object) => office.send('/admin/moaref/tanzimat', body);
-  for (const wrong of [{ sagfPadash: 'a lot' }, { sagfKol: 1.5 }, { faal: 'perhaps' }]) {
+  for (const wrong of [{ sagfPadash: 'a lot' }, { sagfKol: 1.5 }, { faal: 'perhaps' }, { linkPaye: 'tel:' }]) {
     expect((await save(wrong)).status).toBe(422);
   }
   expect((await save({ padashHarDaavat: 2500, sagfPadash: 4000, sagfRozane: 2 })).data).toMatchObject({

@@ -30,7 +30,12 @@ interface Programme {
   /** What a friend does before anybody is paid. Without any, nobody is. */
   readonly conditions: readonly Condition[];
   /** For so many confirmed friends, once; the smallest number first. */
-  readonly bonuses: readonly { readonly friends: number; readonly rials: number; readonly title: string }[];
+  readonly bonuses: readonly {
+    readonly id: string;
+    readonly friends: number;
+    readonly rials: number;
+    readonly title: string;
+  }[];
   /** Limits for one person; 0 is none. */
   readonly mostRials: number;
   readonly mostFriendsADay: number;
@@ -53,7 +58,7 @@ export function programmeOf(db: Database): Programme {
     forFriend: settings.padashDaavatShode * 10,
     daysToEnter: settings.panjereEntesabRooz,
     conditions,
-    bonuses: tiers.map(({ tedad, padash, onvan }) => ({ friends: tedad, rials: padash * 10, title: onvan })),
+    bonuses: tiers.map(({ id, tedad, padash, onvan }) => ({ id, friends: tedad, rials: padash * 10, title: onvan })),
     mostRials: settings.sagfPadash * 10,
     mostFriendsADay: settings.sagfRozane,
     mostFriends: settings.sagfKol,

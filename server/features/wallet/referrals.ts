@@ -69,15 +69,20 @@ export const addReferral = ({ sql }: Database, friend: string, inviter: string) 
 export function payBoth(db: Database, { friend, inviter }: Pick<Referral, 'friend' | 'inviter'>): number {
   const { forInviter, forFriend, bonuses, mostRials } = programmeOf(db);
   db.sql.run`UPDATE referral SET confirmedAt = ${new Date().toISOString()} WHERE friend = ${friend}`;
-  const payInviter = (kind: 'daavat' | 'pelekan', about: string, rials: number) => {
+  const payInviter = (kind: 'daavat' | 'pelekan', about: string, rials: number, period?: string) => {
     const earned = sumOf(entriesOf(db, inviter).filter((entry) => earnedByInviting.has(entry.kind)));
     const paid = mostRials > 0 ? Math.min(rials, mostRials - earned) : rials;
-    return paid > 0 && book(db, { owner: inviter, kind, about }, paid) ? paid : 0;
+    return paid > 0 && book(db, { owner: inviter, kind, about, ...(period && { period }) }, paid) ? paid : 0;
   };
   const paid = payInviter('daavat', friend, forInviter);
   if (forFriend > 0) book(db, { owner: friend, kind: 'khoshamad', about: inviter }, forFriend);
   const confirmed = referralsBy(db, inviter).filter(({ confirmedAt }) => confirmedAt).length;
-  for (const { friends, rials } of bonuses) if (confirmed >= friends) payInviter('pelekan', String(friends), rials);
+  const earlier = entriesOf(db, inviter).filter(({ kind }) => kind === 'pelekan');
+  for (const { id, friends, rials } of bonuses) {
+    // The office may have moved the bonus to another number since, or made it anew for the same one.
+    const isPaid = earlier.some(({ about, reason }) => about === String(friends) || reason.endsWith(` ${id}`));
+    if (confirmed >= friends && !isPaid) payInviter('pelekan', String(friends), rials, id);
+  }
   return paid;
 }
 

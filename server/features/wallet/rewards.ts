@@ -10,7 +10,7 @@ import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
 import { type Condition, countOf, isAbility } from './abilities.ts';
 import { inLanguages, isGiven, rewardKind } from './given.ts';
-import { book, findEntry, type Teller, tellOwner } from './ledger.ts';
+import { book, type Entry, entriesAbout, monthBooked, type Teller, tellOwner } from './ledger.ts';
 
 export interface Reward {
   readonly id: string;
@@ -85,7 +85,7 @@ export function payEarned(db: Database, owner: string): readonly Reward[] {
     const earned = openMonths(reward).filter((month) => {
       const period = periodText(month);
       // Nothing is counted any more once it is paid.
-      if (findEntry(db, { owner, kind: 'padash', about: id, period })) return false;
+      if (paymentOf(db, owner, id, period)) return false;
       return countOf(db, owner, condition.ability, month) >= condition.count && payReward(db, owner, reward, period);
     });
     return earned.map(() => reward);
@@ -99,9 +99,21 @@ export const paidUp = (server: Teller) => ({
   },
 });
 
+/**
+ * With what it was paid for that period. Where the office has made a monthly reward of one for once, or the other way round,
+ * what was paid before counts: nobody gets the same twice for a correction.
+ */
+export function paymentOf(db: Database, owner: string, id: string, period: string): Entry | undefined {
+  return entriesAbout(db, { owner, kind: 'padash', about: id }).find((entry) => {
+    const month = monthBooked(entry);
+    if (period === '') return true;
+    return month ? periodText(month) === period : periodText(yearMonthOf(entry.createdAt)) >= period;
+  });
+}
+
 /** Once in each period. */
 export const payReward = (db: Database, owner: string, { id, rials }: Pick<Reward, 'id' | 'rials'>, period: string) =>
-  book(db, { owner, kind: 'padash', about: id, period }, rials);
+  !paymentOf(db, owner, id, period) && book(db, { owner, kind: 'padash', about: id, period }, rials);
 
 export function tellOfReward(server: Teller, owner: string, { title, rials }: Pick<Reward, 'title' | 'rials'>) {
   tellOwner(server, owner, (language) => {

@@ -14,8 +14,8 @@ import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import { countOf } from './abilities.ts';
 import { type Claim, claimReward, claimsOf, tellOffice } from './claims.ts';
 import { inLanguages } from './given.ts';
-import { balanceOf, type Entry, entriesOf, findEntry, monthBooked, sumOf } from './ledger.ts';
-import { findReward, monthOf, paidUp, periodOf, type Reward, rewardsIn } from './rewards.ts';
+import { balanceOf, type Entry, entriesOf, monthBooked, sumOf } from './ledger.ts';
+import { findReward, monthOf, paidUp, paymentOf, periodOf, type Reward, rewardsIn } from './rewards.ts';
 
 /** What a movement was for. */
 function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
@@ -40,7 +40,7 @@ function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
 function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim[], reward: Reward): Doc {
   const { id, title, description, rials, repeat, symbol, link, condition } = reward;
   const period = periodOf(reward);
-  const paid = findEntry(db, { owner, kind: 'padash', about: id, period });
+  const paid = paymentOf(db, owner, id, period);
   const claim = claims.find((made) => made.rewardId === id && made.period === period);
   return {
     id,

@@ -25,6 +25,12 @@ export function classifyLink(link: string): LinkTarget | undefined {
   return part && url[part] ? { kind: 'outside', url } : undefined;
 }
 
+/** The office writes addresses as people say them. */
+export function wholeLink(link: string): string {
+  const address = link.trim();
+  return !address || URL.canParse(address) || address.startsWith('/') ? address : `https://${address}`;
+}
+
 /** A route that climbs out of its place leads nowhere, in whatever way its dots and slashes are written. */
 function appRoute(route: string): LinkTarget | undefined {
   const path = route

@@ -16,6 +16,6 @@ export const ProfileWallet = lazy(() =>
 );
 
 export type { ReferralStatus } from './logic/referral.ts';
-export { rewardIcon, rewardLink } from './logic/rewards.ts';
+export { rewardIcon } from './logic/rewards.ts';
 export { enterInviteCode } from './store/invite-code.ts';
 export { referralStatusProvider, useCoins } from './store/wallet.ts';

@@ -38,9 +38,3 @@ const icons: readonly (readonly [word: RegExp, icon: IconName])[] = [
 ];
 export const rewardIcon = (symbol: string): IconName =>
   icons.find(([word]) => word.test(symbol))?.[1] ?? 'emoji_events';
-
-/** Staff write addresses as they say them. */
-export const rewardLink = (link: string) => {
-  const address = link.trim();
-  return !address || URL.canParse(address) || address.startsWith('/') ? address : `https://${address}`;
-};

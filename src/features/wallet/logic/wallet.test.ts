@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { formatCoins } from '#core/model/coins.ts';
+import { wholeLink } from '#core/model/links.ts';
 import { daysLeftToEnter, invitesToBonus, ReferralStatus } from './referral.ts';
-import { rewardIcon, rewardLink } from './rewards.ts';
+import { rewardIcon } from './rewards.ts';
 
 test.each([
   [12_345_670, '۱٬۲۳۴٬۵۶۷ وارنوکوین'],
@@ -41,7 +42,7 @@ test('links and symbols of rewards are what staff typed', () => {
     'star',
     'emoji_events',
   ]);
-  expect([' example.com/a ', 'https://example.com', '  '].map(rewardLink)).toEqual([
+  expect([' example.com/a ', 'https://example.com', '  '].map(wholeLink)).toEqual([
     'https://example.com/a',
     'https://example.com',
     '',

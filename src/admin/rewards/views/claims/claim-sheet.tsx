@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatCoins } from '#core/model/coins.ts';
 import { localizedDigits } from '#core/model/format.ts';
+import { wholeLink } from '#core/model/links.ts';
 import type { RewardClaim } from '#core/model/records/reward-claim.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -15,7 +16,6 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
-import { rewardLink } from '#features/wallet/index.ts';
 import { approve } from '../../store/claims.ts';
 import { ClaimPhoto } from './claim-photo.tsx';
 import { RejectSheet } from './reject-sheet.tsx';
@@ -26,7 +26,7 @@ function ClaimSheet({ claim }: { claim: RewardClaim }) {
   const t = useTexts();
   const language = useLanguage();
   const { user, tarif, madrak, radDalil, vaziat } = claim;
-  const link = rewardLink(tarif.link);
+  const link = wholeLink(tarif.link);
   return (
     <AppSheetFrame
       footer={vaziat === 'darkhast' && <Decision claim={claim} />}

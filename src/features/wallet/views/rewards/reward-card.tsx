@@ -1,5 +1,7 @@
 // One task: what it brings, and how the person stands with it.
+
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { wholeLink } from '#core/model/links.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { openExternalLink } from '#core/ui/buttons/external-link.ts';
@@ -9,7 +11,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
-import { type Reward, rewardIcon, rewardLink } from '../../logic/rewards.ts';
+import { type Reward, rewardIcon } from '../../logic/rewards.ts';
 import { useCoins } from '../../store/wallet.ts';
 import { partText } from '../texts.ts';
 import { ClaimSheet } from './claim-sheet.tsx';
@@ -80,7 +82,7 @@ function Progress({ reward: { pishraftFeli, pishraftHadaf } }: { reward: Reward 
 
 function Steps({ reward }: { reward: Reward }) {
   const t = useTexts();
-  const link = rewardLink(reward.link);
+  const link = wholeLink(reward.link);
   return (
     <div className="flex gap-8">
       <AppButton fullWidth label={t('انجام دادم', 'I did it', 'أنجزتها')} onPress={() => openClaim(reward)} size="sm" />
