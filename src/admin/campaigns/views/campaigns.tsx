@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import {
   campaignName,
   channelNames,
+  goalsFor,
   kindNames,
   scheduleErrorOf,
   segmentNames,
@@ -15,7 +16,15 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { AppBadgeVariant } from '#core/ui/cards/status-chip.tsx';
 import { type EditedRecords, openRecordForm } from '../../common/index.ts';
 import { path, resultsOf, table } from '../store/campaigns.ts';
-import { GoalField, HoldoutField, LockedGroup, RewardField, rewardProblem, ScheduleNote } from './form/fields.tsx';
+import {
+  GoalField,
+  HoldoutField,
+  LockedGroup,
+  RewardField,
+  rewardProblem,
+  ScheduleNote,
+  SegmentField,
+} from './form/fields.tsx';
 import { missingStep, newStep, StepsField } from './form/steps-field.tsx';
 
 export const statusVariants: Readonly<Record<CampaignStatus, AppBadgeVariant>> = {
@@ -67,13 +76,7 @@ export const campaigns: EditedRecords<Campaign> = {
         options: kindNames,
         when: (campaign) => !hasMembers(campaign),
       },
-      {
-        kind: 'pick',
-        name: 'segment',
-        label: ['برای کدام گروه؟', 'For which group?', 'لأي مجموعة؟'],
-        options: segmentNames,
-        when: (campaign) => !hasMembers(campaign),
-      },
+      { kind: 'own', View: SegmentField, when: (campaign) => !hasMembers(campaign) },
       { kind: 'pick', name: 'channel', label: ['کانال', 'Channel', 'القناة'], options: channelNames },
       { kind: 'heading', label: ['مرحله‌های پیام', 'Message steps', 'خطوات الرسائل'] },
       { kind: 'own', View: StepsField, missing: missingStep },
@@ -125,7 +128,8 @@ export const openCampaign = ({ id }: Pick<Campaign, 'id'>) => void pushRoute(`/a
 
 export async function createCampaign(segment?: string) {
   const { form } = campaigns;
-  const start = () => ({ ...form.start?.(), ...(segment && { segment }) });
+  const goal = { event: goalsFor(segment ?? 'never_used')[0]!, withinDays: 7 };
+  const start = () => ({ ...form.start?.(), ...(segment && { segment, goal }) });
   const id = await openRecordForm({ ...campaigns, form: { ...form, start } });
   if (id) openCampaign({ id });
 }
@@ -145,11 +149,17 @@ function Rates({ id }: { id: string }) {
   const [messaged, alone] = [value.treatment, value.control].map(({ rate }) => formatRoughPercent(rate, language));
   return (
     <p className="text-caption text-text-secondary">
-      {t(
-        `به هدف رسیدند: ${messaged} با پیام، ${alone} بی‌پیام`,
-        `Goal reached: ${messaged} with messages, ${alone} without`,
-        `بلغوا الهدف: ${messaged} مع رسائل، ${alone} من دونها`,
-      )}
+      {value.control.members > 0
+        ? t(
+            `به هدف رسیدند: ${messaged} با پیام، ${alone} بی‌پیام`,
+            `Goal reached: ${messaged} with messages, ${alone} without`,
+            `بلغوا الهدف: ${messaged} مع رسائل، ${alone} من دونها`,
+          )
+        : t(
+            `به هدف رسیدند: ${messaged} با پیام`,
+            `Goal reached: ${messaged} with messages`,
+            `بلغوا الهدف: ${messaged} مع رسائل`,
+          )}
     </p>
   );
 }

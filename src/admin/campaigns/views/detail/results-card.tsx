@@ -48,22 +48,24 @@ function Results({ results }: { results: CampaignResults }) {
       <RankedBarRow
         fraction={treatment.rate / scale}
         title={t(
-          `${converted} نفر از ${members} گیرنده‌ی پیام به هدف رسیدند`,
-          `${converted} of ${members} who were written to reached the goal`,
-          `بلغ الهدف ${converted} من ${members} وصلتهم الرسائل`,
+          `${converted} نفر از ${members} نفرِ گروه پیام به هدف رسیدند`,
+          `${converted} of ${members} in the messaged group reached the goal`,
+          `بلغ الهدف ${converted} من ${members} في مجموعة الرسائل`,
         )}
         valueText={formatRoughPercent(treatment.rate, language)}
       />
-      <RankedBarRow
-        barColor={colorOf('textMuted')}
-        fraction={control.rate / scale}
-        title={t(
-          `${aloneConverted} نفر از ${alone} نفرِ بی‌پیام خودشان این کار را کردند`,
-          `${aloneConverted} of ${alone} without messages did it on their own`,
-          `فعلها ${aloneConverted} من ${alone} بلا رسائل من تلقاء أنفسهم`,
-        )}
-        valueText={formatRoughPercent(control.rate, language)}
-      />
+      {control.members > 0 && (
+        <RankedBarRow
+          barColor={colorOf('textMuted')}
+          fraction={control.rate / scale}
+          title={t(
+            `${aloneConverted} نفر از ${alone} نفرِ بی‌پیام خودشان این کار را کردند`,
+            `${aloneConverted} of ${alone} without messages did it on their own`,
+            `فعلها ${aloneConverted} من ${alone} بلا رسائل من تلقاء أنفسهم`,
+          )}
+          valueText={formatRoughPercent(control.rate, language)}
+        />
+      )}
       <Lift results={results} />
       <p className="pt-6 font-bold">{t('از ارسال تا هدف', 'From sending to the goal', 'من الإرسال إلى الهدف')}</p>
       <p>
@@ -98,18 +100,24 @@ function Results({ results }: { results: CampaignResults }) {
   );
 }
 
-function Lift({ results: { liftPts, liftCi95, sufficient } }: { results: CampaignResults }) {
+function Lift({ results: { treatment, control, liftPts, liftCi95, sufficient } }: { results: CampaignResults }) {
   const t = useTexts();
   const language = useLanguage();
   if (!sufficient) {
     return (
       <p className="flex items-start gap-6 text-text-secondary">
         <Icon className="mt-2 shrink-0" name="hourglass_empty" size={18} />
-        {t(
-          'هنوز برای نتیجه‌گیری زود است؛ هر گروه دست‌کم ۳۰ نفر می‌خواهد.',
-          'Too early to conclude: each group needs at least 30 people.',
-          'من المبكر الاستنتاج: تحتاج كل مجموعة إلى 30 شخصًا على الأقل.',
-        )}
+        {treatment.members > 0 && control.members === 0
+          ? t(
+              'گروه مقایسه‌ای نیست؛ معلوم نمی‌شود بی‌پیام چه می‌شد.',
+              'There is no control group to tell what would have happened without messages.',
+              'لا توجد مجموعة مقارنة تُظهر ما كان سيحدث بلا رسائل.',
+            )
+          : t(
+              'هنوز برای نتیجه‌گیری زود است؛ هر گروه دست‌کم ۳۰ نفر می‌خواهد.',
+              'Too early to conclude: each group needs at least 30 people.',
+              'من المبكر الاستنتاج: تحتاج كل مجموعة إلى 30 شخصًا على الأقل.',
+            )}
       </p>
     );
   }
