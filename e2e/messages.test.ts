@@ -32,4 +32,11 @@ test('a quick broadcast is read on the phone, and a look at the settings loses n
   await shows('۱ پیام در صف ارسال رفت');
   await open('/app/admin/sms-result');
   await shows('۰۹۱۲۵۰۰۰۳۲۱');
+  // Numbers are sought as they are shown.
+  await press(/^جست‌وجو/);
+  await desk.page.keyboard.type('۰۹۱۲۹۹');
+  await shows('چیزی پیدا نشد');
+  await desk.page.keyboard.press('Control+A');
+  await desk.page.keyboard.type('۰۹۱۲۵۰۰۰۳۲۱');
+  await shows('۰۹۱۲۵۰۰۰۳۲۱');
 });

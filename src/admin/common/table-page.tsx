@@ -5,6 +5,7 @@ import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
+import { normalizeForSearch } from '#core/model/search-text.ts';
 import { words } from '#core/model/words.ts';
 import { resourceApi } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -63,7 +64,7 @@ export function TablePage({ table, chosen, actions = [] }: TablePageProps) {
   const query = { sort: '-createdAt', ...filter.query };
   const { fetchPage } = resourceApi(table.path, docOf);
   const list = usePagedList((page, limit) => fetchPage(page, limit, query), JSON.stringify(query));
-  const sought = search.trim().toLowerCase();
+  const sought = normalizeForSearch(search.trim());
   return (
     <StaffPage
       {...filter.header}
@@ -82,7 +83,7 @@ export function TablePage({ table, chosen, actions = [] }: TablePageProps) {
           )
         }
         header={filter.bar}
-        filter={sought ? (row) => table.searchTextOf(row).toLowerCase().includes(sought) : undefined}
+        filter={sought ? (row) => normalizeForSearch(table.searchTextOf(row)).includes(sought) : undefined}
         itemBuilder={(row) => (
           <div className="pb-8">
             <RowCard
