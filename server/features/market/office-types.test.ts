@@ -108,4 +108,11 @@ test('what people price themselves has no worth before the first price, and a ty
   await office.send(`${path}/edit/${id}`, { isActive: false });
   expect(await seenAtHome(id)).toBeUndefined();
   expect(priceAt('car', Date.now())).toBeGreaterThan(0);
+
+  // Whoever owns gold still has it at today's price.
+  const inAYear = Date.now() + 365 * 24 * hour;
+  const followed = priceAt('gold_18k', inAYear);
+  await office.send(`${path}/edit/${gold}`, { isActive: false });
+  expect(priceAt('gold_18k', inAYear)).toBe(followed);
+  expect(followed).not.toBe(priceAt('gold_18k', Date.now()));
 });

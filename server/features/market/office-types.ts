@@ -3,7 +3,7 @@ import { equal } from '#core/model/equal.ts';
 import { textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isLive, OfficeAssetType } from '#core/model/records/office-asset-type.ts';
+import { hasSource, OfficeAssetType } from '#core/model/records/office-asset-type.ts';
 import type { Database } from '#server/store/database.ts';
 import { noteEdit } from '#server/store/edits.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord, writeRecord } from '#server/store/records.ts';
@@ -129,7 +129,7 @@ export function typesWithPrices(db: Database, noPrice: string): readonly Doc[] {
     const rials = priceAt(type.code, now);
     const silent = isSilent(type, now);
     const last = rulesOf(db, type.id)?.findLast(({ price }) => price !== null);
-    const isFresh = isLive(type) && !silent && now >= (last?.until ?? 0);
+    const isFresh = hasSource(type) && !silent && now >= (last?.until ?? 0);
     const fetchedAt = isFresh ? now : last?.at;
     return {
       ...OfficeAssetType.toJson(type),

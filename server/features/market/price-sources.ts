@@ -3,7 +3,7 @@
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isLive, manualSource, type OfficeAssetType } from '#core/model/records/office-asset-type.ts';
+import { hasSource, manualSource, type OfficeAssetType } from '#core/model/records/office-asset-type.ts';
 import { type Asset, shippedAssets } from './assets.ts';
 import type { PriceRule } from './price-rules.ts';
 
@@ -121,9 +121,12 @@ export function usualSource(asset: Asset): Pick<OfficeAssetType, 'fetcherProvide
   return { fetcherProvider: name, fetcherConfig: { [key]: asset.code.replace(ending, '') } };
 }
 
-/** Null for what has no source, or one that is switched off. One that nobody knows says nothing. */
+/**
+ * Null for what has no source; one that nobody knows says nothing. A type that is switched off follows its source all the
+ * same: whoever owns it still goes by its price.
+ */
 export function sourceOf(type: OfficeAssetType): PriceRule['source'] {
-  if (!isLive(type)) return null;
+  if (!hasSource(type)) return null;
   const { fetcherProvider, fetcherConfig } = type;
   const source = sources.find(({ name }) => name === fetcherProvider);
   const code = source ? textOf(fetcherConfig[source.key]).trim() + (source.ending ?? '') : '';

@@ -3,7 +3,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
-import { isLive, type OfficeAssetType, type PriceSource } from '#core/model/records/office-asset-type.ts';
+import { hasSource, type OfficeAssetType, type PriceSource } from '#core/model/records/office-asset-type.ts';
 import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -72,7 +72,7 @@ export function SourceFields({ record, change }: OwnFieldProps<OfficeAssetType>)
 
 /** Without the name under which it stands there, its source could say nothing. */
 export function sourceMissing(type: OfficeAssetType): TextTriple | undefined {
-  const source = isLive(type) ? sourceOf(appStore().get(priceSourcesProvider).value, type) : undefined;
+  const source = hasSource(type) ? sourceOf(appStore().get(priceSourcesProvider).value, type) : undefined;
   const field = source?.configFields.find((one) => {
     const text = configText(one, type.fetcherConfig);
     return text === 'NaN' || (one.required && text.trim() === '');
