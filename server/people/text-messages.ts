@@ -7,6 +7,7 @@ import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { smsPartsOf } from '#core/model/sms-parts.ts';
 import type { Database } from '#server/store/database.ts';
+import { type Page, readQuery } from '#server/store/lists.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting } from '#server/store/settings.ts';
@@ -62,9 +63,12 @@ export const markDelivered = ({ sql }: Database, ids: readonly string[]) =>
 /** A code opens an account: whoever reads the list must not be able to use it. */
 const masked = (body: unknown, kind: unknown) => (kind === 'verify' ? String(body).replace(/\p{Nd}/gu, '•') : body);
 
-/** As the office reads them. */
-export const sentMessages = ({ sql }: Database): readonly Doc[] =>
-  sql.all`SELECT * FROM textMessage ORDER BY number DESC LIMIT 20000`.map(
+/** A page of them as the office reads them, the newest first. */
+export function sentMessages({ sql }: Database, query: unknown): Page {
+  const { limit, page, pageWith } = readQuery(query);
+  const { total } = sql.get`SELECT count(*) AS total FROM textMessage`!;
+  const rows = sql.all`SELECT * FROM textMessage ORDER BY number DESC LIMIT ${limit} OFFSET ${(page - 1) * limit}`;
+  const shown = rows.map(
     ({ id, mobile, driver, body, kind, status, cost, error, checkedAt, deliveredAt, createdAt }) => ({
       id,
       kind,
@@ -80,6 +84,8 @@ export const sentMessages = ({ sql }: Database): readonly Doc[] =>
       trackId: String(id).slice(0, 8),
     }),
   );
+  return pageWith(shown, Number(total));
+}
 
 export interface SentCount {
   readonly driver: string;

@@ -20,7 +20,6 @@ import {
   smsSetting,
   takeQueued,
 } from '#server/people/text-messages.ts';
-import { pageIn } from '#server/store/lists.ts';
 import { everybody, findRecord } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 
@@ -48,7 +47,7 @@ export const messageRoutes: Routes = (app, server) => {
 
   app.get('/sms-result', ({ person, query }) => {
     requirePermission(person, 'sms_result_menu');
-    return { data: pageIn(sentMessages(db), { sort: '-createdAt', ...docOf(query) }) };
+    return { data: sentMessages(db, query) };
   });
   app.post('/admin/sms-result/check-recent', ({ person, query }) => {
     requirePermission(person, 'sms_result_menu');
