@@ -1,9 +1,6 @@
 // One answer for whatever is asked of one thing: the thing is found by its name, and what is asked by its words.
-import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
-import { formsOf } from '../../words/endings.ts';
-import { isGivenName, isRelative, isSomebody } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { findAccount } from './accounts.ts';
@@ -20,9 +17,9 @@ import { findGoal } from './goals.ts';
 import { findGroups } from './groups.ts';
 import { findLoan } from './loans.ts';
 import { findOwned } from './owned.ts';
-import { findMissing, findPart } from './part.ts';
+import { findGrowth, findMissing, findPart } from './part.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
-import { findAtPrice, findQuantity } from './quantities.ts';
+import { findAtPrice, findQuantity, findSoldAt } from './quantities.ts';
 import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
@@ -33,10 +30,12 @@ const finders: readonly Finder[] = [
   findWithout,
   findBankDebt,
   findPart,
+  findGrowth,
   findAwaited,
   findCompared,
   findAlert,
   findAtPrice,
+  findSoldAt,
   findQuantity,
   findEarlierPrice,
   findShare,
@@ -96,15 +95,17 @@ const asksForMoney =
 const toCover = 'enough/missing/lacks/can/wholly/outlook';
 
 /** "موجودی ملی برای چک مدرسه کافیه؟", "با پس‌انداز می‌شود وام را یکجا تسویه کرد؟" */
-function covered(question: Question, { things }: Found, sayings: readonly Saying[]): Told | undefined {
-  const [thing, ...more] = things;
+function covered(question: Question, found: Found, sayings: readonly Saying[]): Told | undefined {
+  const [thing, ...more] = found.things;
   const held = heldOn(question, sayings);
   // "اگه یکجا بدیم چقدر میشه" asks for the sum.
   const isOfSum = saidWith(sayings, 'sum').length > 0 && saidWith(sayings, 'can', 'enough').length === 0;
   const isWhole =
     saidWith(sayings, 'wholly', 'ends').length > 0 &&
     (held !== undefined || (!isOfSum && saidWith(sayings, 'can', 'may').length > 0));
-  if (!thing?.price || more.length > 0 || !(held || isWhole)) return;
+  // "طلاها رو بفروشیم چند میشه" pays for nothing.
+  const isItself = held?.said.some((one) => found.said.includes(one)) === true;
+  if (!thing?.price || more.length > 0 || isItself || !(held || isWhole)) return;
   const asked = askedBy(asksForMoney, sayings) ?? [];
   // "برای سفر چقدر پس‌انداز شده" asks for no account.
   if (!isWhole && !held?.isNamed && !askedBy(toCover, sayings)) return;
@@ -156,35 +157,22 @@ function confirmed(
 }
 const confirming = /[؟?]|دیگه|درسته/;
 
-/**
- * One word that nobody knows, and that names and describes nothing: "فاصله‌ی قسط یخچال تا قسط بعدی". What stands behind a
- * name describes it, as in "یخچال قبلی".
- */
-function asideWord(
-  { reading: { words, unknown, pieces, amounts } }: Question,
-  left: readonly string[],
-  sayings: readonly Saying[],
-): string | undefined {
-  const [word, ...others] = unknown;
-  if (!word || others.length > 0 || left.length !== 1 || amounts.length > 0) return;
-  if (sayings.some(({ said }) => said.includes(word))) return;
-  const at = words.indexOf(word);
-  const isOfName = pieces.some(({ to }) => to === at);
-  const says = [isGivenName, isRelative, isSomebody].some((is) => is(word.word));
-  return isOfName || says || everydayThings('hazine', [word.word], formsOf).length > 0 ? undefined : left[0];
-}
-
 function aboutThing(question: Question): Answer | undefined {
-  const { reading, basis } = question;
+  const { reading } = question;
   const sayings = sayingsOf(reading);
-  let nearly: (() => Answer) | undefined;
   for (const find of finders) {
     const found = find(question, sayings);
     if (!found) continue;
     const isNaming = (saying: Saying) =>
       saying.said.some((one) => found.said.includes(one)) || isOfName(question, saying, found.things);
     const [naming, others] = [sayings.filter(isNaming), sayings.filter((saying) => !isNaming(saying))];
-    const named = [...found.said, ...naming.flatMap(({ said }) => said), ...reading.times.filter(isPresent(question))];
+    // "تا کی باید بدیم اینو" after it.
+    const pointing = question.args.isSame ? saidWith(sayings, 'that') : [];
+    const named = [
+      ...found.said,
+      ...[...naming, ...pointing].flatMap(({ said }) => said),
+      ...reading.times.filter(isPresent(question)),
+    ];
     for (const { texts, said } of [
       covered(question, found, others),
       told(question, found, others),
@@ -192,24 +180,15 @@ function aboutThing(question: Question): Answer | undefined {
     ].filter((one) => one !== undefined)) {
       const used = [...named, ...said];
       if (texts.length === 0) continue;
-      const left = question.leftBut(used);
-      const word = said.length > 0 ? asideWord(question, left, sayings) : undefined;
-      if (left.length > 0 && !word) continue;
-      const answer = (): Answer => {
-        for (const one of [...used, ...(word ? reading.unknown : [])]) question.take(one);
-        const but =
-          word && basis.t(`(«${word}» را نفهمیدم.)`, `(I did not understand “${word}”.)`, `(لم أفهم «${word}».)`);
-        return {
-          text: [...texts, but].filter(Boolean).join(' '),
-          links: found.things.map(({ title, route }) => ({ title, route })),
-          sources: [found.source],
-        };
+      if (question.leftBut(used).length > 0) continue;
+      for (const one of used) question.take(one);
+      return {
+        text: texts.join(' '),
+        links: found.things.map(({ title, route }) => ({ title, route })),
+        sources: [found.source],
       };
-      if (left.length === 0) return answer();
-      nearly ??= answer;
     }
   }
-  return nearly?.();
 }
 
 export const thingTools = {

@@ -3,12 +3,15 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
-import { type Fact, type Found, namedHere } from './thing.ts';
+import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 
-export function findReminder(question: Question, _: readonly Saying[]): Found | undefined {
+export function findReminder(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { t, now, language, recordsOf } = question.basis;
   const { ids, pieces, isSure } = namedHere(question, 'reminder');
-  const one = ids.size === 1 && isSure ? recordsOf('reminder', Reminder).find(({ id }) => ids.has(id)) : undefined;
+  const one =
+    ids.size === 1 && (isSure || saidWith(sayings, 'remind').length > 0)
+      ? recordsOf('reminder', Reminder).find(({ id }) => ids.has(id))
+      : undefined;
   if (!one?.at) return;
   const day = formatJalaliDateShort(one.at, now, language);
   const facts: readonly Fact[] = [

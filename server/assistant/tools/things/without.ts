@@ -60,6 +60,11 @@ function owned(basis: Basis): readonly Part[] {
   ];
 }
 
+export const partsOwned = (basis: Basis, assetIds: readonly string[]): readonly Part[] => [
+  ...onAccounts(basis, assetIds),
+  ...owned(basis),
+];
+
 /** "چقدر به بانک بدهکاریم": its loans, and not what is paid off to a shop. */
 export function findBankDebt({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
   const { t, money } = basis;
@@ -94,6 +99,8 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const [without] = saidWith(sayings, 'without');
   // "کل بدهی منهای طلب" weighs the two.
   if (!without || reading.amounts.length > 0 || saidWith(sayings, 'owed').length > 0) return;
+  // "خالص دارایی بدون بدهی" is what is owned less what is owed.
+  if (saidWith(sayings, 'worth').length > 0 && saidWith(sayings, 'owing').length > 0) return;
   const has = (...marks: readonly string[]) => saidWith(sayings, ...marks).length > 0;
   const assetIds = reading.pieces.flatMap(({ named: all }) => all.filter(isAsset)).map(({ id }) => id);
   if (!has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
@@ -101,7 +108,7 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const [of, parts] = has('owing')
     ? ['owing', owing(basis)]
     : has('assets', 'worth')
-      ? ['assets', [...onAccounts(basis, assetIds), ...owned(basis)]]
+      ? ['assets', partsOwned(basis, assetIds)]
       : ['account', onAccounts(basis, assetIds)];
   const known = new Set(parts.flatMap(({ ids }) => ids));
   // "ماشین" is a category first, and the car among what is owned.
