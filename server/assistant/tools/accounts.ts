@@ -2,6 +2,7 @@
 import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { worthOf } from '#core/model/property-worth.ts';
@@ -67,7 +68,11 @@ function earlier(question: Question): Answer | undefined {
   const [time, ...times] = reading.times;
   const named = question.allNamed('account').map(({ id }) => id);
   const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id }) => named.length === 0 || named.includes(id));
-  const { from, to, kind } = time?.period ?? {};
+  // "ماه پیش این موقع" is the same day of it.
+  const isSameDay = /(?:این|همین)\s?(?:موقع|وقت|روز)/.test(question.text) && time !== undefined;
+  const { from, to, kind } = isSameDay
+    ? { from: startOfDay(time.period.to, -1), to: time.period.to, kind: 'day' }
+    : (time?.period ?? {});
   // Of a whole month or year nobody knows which day is meant.
   if (!from || !to || times.length > 0 || +from >= now || kind !== 'day') return;
   // "اول سال" is how the year began, "دیروز" how the day ended.

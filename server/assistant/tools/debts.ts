@@ -1,5 +1,6 @@
 // What people owe each other, what leaves every month whatever happens, and in what order to be free of it.
 import { wealthOf } from '#core/model/advice/figures.ts';
+import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
@@ -9,6 +10,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -69,9 +71,23 @@ export function debtsOf(basis: Basis): readonly Owed[] {
   ].filter(({ rials }) => rials > 0);
 }
 
-function debts({ basis, args }: Question): Answer {
+/** Cheques that are out, for whoever counts them among the debts. */
+const chequesOf = (basis: Basis): readonly Owed[] =>
+  basis
+    .recordsOf('chek', Chek)
+    .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
+    .map((cheque) => ({
+      id: cheque.id,
+      kind: 'person',
+      name: basis.t(`چک «${chequeName(cheque)}»`, `“${chequeName(cheque)}” cheque`, `شيك «${chequeName(cheque)}»`),
+      rials: chequeInRials(cheque, inRialsOf(basis)),
+      interest: 0,
+    }));
+
+function debts(question: Question): Answer {
+  const { basis, args } = question;
   const { t, money } = basis;
-  const all = debtsOf(basis);
+  const all = [...debtsOf(basis), ...(question.has('cheques') ? chequesOf(basis) : [])];
   const total = money.ofRials(all.reduce((sum, { rials }) => sum + rials, 0));
   const links = [
     { title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' },

@@ -1,5 +1,6 @@
 // Of the cheques together: those that bounced, and all that are still open, whichever way their money goes.
 import { chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -33,15 +34,18 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   const word = saidWith(sayings, 'cheques');
   // "نقد نشده" is no purse.
   const asked = new Set(sayings.flatMap(({ said }) => said));
-  if (
-    word.length === 0 ||
-    reading.pieces.filter((piece) => !asked.has(piece)).length + reading.times.length + reading.amounts.length > 0
-  )
-    return;
+  const [time, ...times] = reading.times;
+  const period = time && (time.period.ahead ?? time.period);
+  const others = reading.pieces.filter((piece) => !asked.has(piece)).length + times.length + reading.amounts.length;
+  if (word.length === 0 || others > 0 || (period && +period.to <= basis.now)) return;
   const isSeveral = word.some(({ to }) => plural.test(reading.words[to - 1]!.word));
   const all = recordsOf('chek', Chek);
   const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
-  const open = all.filter((cheque) => !isChequeSettled(cheque));
+  // "چه چک‌هایی در دی سررسید می‌شود": of both kinds.
+  const isThen = ({ tarikhSarRasid }: Chek) =>
+    !period ||
+    (dayNumber(tarikhSarRasid) >= dayNumber(period.from) && dayNumber(tarikhSarRasid) < dayNumber(period.to));
+  const open = all.filter((cheque) => !isChequeSettled(cheque) && isThen(cheque));
   const side = (isReceived: boolean) => () => {
     const those = open.filter((cheque) => isChequeReceived(cheque) === isReceived);
     return those.length > 0 ? linesOf(basis, those) : undefined;
@@ -53,19 +57,28 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
         ['toMe/collect/arrives/got ?toMe ?collect ?arrives ?got ?must ?list', side(true)],
       ]
     : [];
-  const cashed = all.filter(({ vaziat }) => vaziat === 'vosul_shode');
-  const ofCashed: readonly Fact[] = /(?:پاس|وصول|نقد)\s?شد/.test(reading.text)
+  // "از کی چک دارم"
+  const ofThem: readonly Fact[] = [['since own ?list', side(true)]];
+  const cashed = all.filter((cheque) => cheque.vaziat === 'vosul_shode' && isThen(cheque));
+  const ofCashed: readonly Fact[] = /(?:پاس|وصول|نقد)\s?(?:شد|کرد)/.test(reading.text)
     ? [
         [
-          'settled/collect ?settled ?collect ?list ?which ?howMany ?own !when !sum',
+          'settled/collect ?settled ?collect ?list ?which ?howMany ?own ?count !when !sum !must',
           () =>
             cashed.length > 0
               ? linesOf(basis, cashed)
-              : t('هنوز چکی وصول نشده است.', 'No cheque has been cashed yet.', 'لم يُصرف أي شيك بعد.'),
+              : period
+                ? t(
+                    'در آن مدت چکی وصول نشده است.',
+                    'No cheque was cashed in that time.',
+                    'لم يُصرف أي شيك في تلك المدة.',
+                  )
+                : t('هنوز چکی وصول نشده است.', 'No cheque has been cashed yet.', 'لم يُصرف أي شيك بعد.'),
         ],
       ]
     : [];
   const facts: readonly Fact[] = [
+    ...ofThem,
     ...ofSide,
     ...ofCashed,
     [
@@ -87,6 +100,6 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   return {
     things: [{ title, route: '/app/chek', facts }],
     source: 'list_cheques',
-    said: word.flatMap(({ said }) => said),
+    said: [...word.flatMap(({ said }) => said), ...(time ? [time] : [])],
   };
 }
