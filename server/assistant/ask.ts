@@ -284,6 +284,10 @@ function route(talk: Talk, text: string): Outcome {
   }
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
+  // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
+  const joined = asked !== text && !/[؟?]/.test(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
+  const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
+  if (wholly?.answer?.action) return wholly;
   const told = toldIn(text, (part) => readFor(listener, part));
   if (told && told !== asked) {
     const outcome = outcomeOf(talk, understand(db, listener, told));

@@ -52,8 +52,10 @@ export function toldIn(text: string, read: (part: string) => Reading): string | 
   if (isBound) return;
   const at = clauses.indexOf(figure);
   const before = clauses.slice(0, at);
+  // "بابت حق بیمه، دو میلیون تومان از حقوقم کسر شد"
+  const reason = before.find((clause) => /^بابت\s/u.test(clause.text) && hasThing(clause));
   const thing = hasThing(figure)
-    ? figure
+    ? (reason ?? figure)
     : (before.findLast(isPurchase) ?? before.findLast(hasThing) ?? clauses.slice(at + 1).find(hasThing));
   // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
   const isPlain = (clause: Clause) => {

@@ -12,7 +12,9 @@ import { isInPhrase, wordSays } from './read.ts';
 
 /** Only these: "ستم" is the sixth in Arabic, and the end of a "دوستم". */
 const numbers = new Set(
-  'یک یه دو سه چهار چار پنج شش شیش هفت هشت نه ده بیست سی چهل پنجاه شصت هفتاد هشتاد نود صد هزار'.split(' '),
+  'یک یه دو سه چهار چار پنج شش شیش هفت هشت نه ده دویست سیصد چهارصد پانصد پونصد ششصد شیشصد هفتصد هشتصد نهصد بیست سی چهل پنجاه شصت هفتاد هشتاد نود صد هزار'.split(
+    ' ',
+  ),
 );
 const isNumber = (word: string) => numbers.has(word);
 const says = (word: string): boolean =>
@@ -25,6 +27,27 @@ const isObject = (word: string) => word.length > 3 && word.endsWith('و') && say
 const endings = new Set('شو تو مو ها ای ام هام هات هاش های هایی ست است'.split(' '));
 /** "طلاهام", "دلارامون". */
 const plurals = /(?:ها|ا)(?:ی|یی|م|ت|ش|یم|یت|یش|مون|تون|شون|یمون|مو|شو)?$/;
+
+const weekdays = ['', 'یکشنبه', 'دوشنبه', 'سهشنبه', 'چهارشنبه', 'پنجشنبه'];
+/** "۳شنبه"; "ساعت ۵ شنبه" is Saturday. */
+const weekdaysIn = (words: readonly Word[]): readonly Word[] =>
+  words.flatMap((one, at) => {
+    const [before, next] = [words[at - 1], words[at + 1]];
+    if (one.word === 'شنبه' && before?.to === one.from && weekdays[Number(before.word)]) return [];
+    const day = next?.word === 'شنبه' && next.from === one.to ? weekdays[Number(one.word)] : undefined;
+    return day ? [{ word: day, from: one.from, to: next!.to }] : [one];
+  });
+
+const pairs = new Set(['تو جیبی', 'مامان بزرگ', 'بابا بزرگ', 'مادر بزرگ', 'پدر بزرگ', 'مامان بزرگم', 'بابا بزرگم']);
+/** "پول تو جیبی", "مامان بزرگ": one word that is written as two. */
+const pairsIn = (words: readonly Word[]): readonly Word[] =>
+  words.flatMap((one, at) => {
+    const [before, next] = [words[at - 1], words[at + 1]];
+    if (before && pairs.has(`${before.word} ${one.word}`)) return [];
+    return next && pairs.has(`${one.word} ${next.word}`)
+      ? [{ word: one.word + next.word, from: one.from, to: next.to }]
+      : [one];
+  });
 
 export function wordsOfPersian(text: string, names: HouseholdNames): readonly Word[] {
   const isName = (word: string) => word.length > 2 && names.isWritten(word);
@@ -39,10 +62,23 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
     [word, word.slice(0, -1), withoutOwner(word), word.replace(plurals, '')].some(
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
-  return parted(wordsOf(text), isWhole, isKnown, (word) => says(word) || isName(word) || isRelative(word)).map(
-    (one) => ({
-      ...one,
-      word: spoken(one.word),
-    }),
-  );
+  // "یک میلیون وپانصدهزارتومان"
+  const split = wordsOf(text).flatMap((one): readonly Word[] => {
+    const rest = { ...one, word: one.word.slice(1), from: one.from + 1 };
+    const isAmount =
+      one.word.startsWith('و') &&
+      one.word.length > 5 &&
+      !isWhole(one.word) &&
+      /^(?:\d|.*(?:صد|هزار|میلیون))/.test(rest.word);
+    return isAmount ? [{ word: 'و', from: one.from, to: one.from + 1 }, rest] : [one];
+  });
+  return parted(
+    pairsIn(weekdaysIn(split)),
+    isWhole,
+    isKnown,
+    (word) => says(word) || isName(word) || isRelative(word),
+  ).map((one) => ({
+    ...one,
+    word: spoken(one.word),
+  }));
 }

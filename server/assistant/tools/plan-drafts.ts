@@ -60,7 +60,17 @@ function budget(question: Question): Answer | undefined {
   // "بودجه رستوران رو ۵۰۰ زیاد کن"
   const step = steps.find(([order]) => order.test(question.reading.text))?.[1];
   const held = step && capOf(basis, category.id);
-  if (step && !held) return;
+  if (step && !held) {
+    question.takeAll();
+    return {
+      text: t(
+        `برای «${category.name}» بودجه‌ای نداری. سقف ماهانه‌اش چقدر باشد؟`,
+        `There is no budget for “${category.name}” yet. How much should it be a month?`,
+        `لا ميزانية لـ«${category.name}» بعد. كم تكون شهريًا؟`,
+      ),
+      isAsking: true,
+    };
+  }
   const said = held ? held + step * told : told;
   if (said <= 0) return;
   // "یه کم ببر بالا، بکن ۴۵۰"
@@ -93,10 +103,10 @@ function goal(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money } = basis;
   const held = goalOf(basis, question.named('goal')?.id);
-  // Nobody puts aside a thousandth of it, or many times as much.
-  const whole = held && Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
-  const amount = saidAmount(question, usually(whole ? [whole / 100, whole] : []));
   if (!held) return;
+  // Nobody puts aside a thousandth of it, or many times as much.
+  const whole = Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
+  const amount = saidAmount(question, usually([whole / 100, whole]));
   if (!amount) return howMuch(question);
   if (!isMoneyUnit(held)) {
     return {
