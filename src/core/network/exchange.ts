@@ -31,13 +31,16 @@ export async function exchange(request: WireRequest): Promise<ApiResponse> {
   };
   let goesOn = false;
   try {
-    const answer = await fetch(url, {
+    const asked = fetch(url, {
       method,
       headers,
       body: isReady ? (body ?? null) : JSON.stringify(body),
       keepalive,
       signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
     });
+    // Their reader comes while the server still thinks.
+    if (answerAs === 'events') import('./server-events.ts').catch(() => {});
+    const answer = await asked;
     const arriving = new Response(answer.body?.pipeThrough(patience.renewedByEachPiece()), { headers: answer.headers });
     const respond = (content: unknown) => ({ status: answer.status, headers: answer.headers, body: content });
     if (answer.ok && answerAs === 'events') {
