@@ -18,7 +18,7 @@ export function piecesOf(words: readonly string[], weightOf: (word: string) => n
   return pieces;
 }
 
-const sizeOf = (pieces: Pieces) => Math.sqrt([...pieces.values()].reduce((sum, weight) => sum + weight ** 2, 0));
+export const sizeOf = (pieces: Pieces) => Math.sqrt([...pieces.values()].reduce((sum, weight) => sum + weight ** 2, 0));
 
 /** From 0, nothing in common, to 1. */
 export function alike(one: Pieces, other: Pieces): number {

@@ -1,7 +1,7 @@
 // Long work in small pieces: the server has one thread, and no household waits for the office.
 import { performance } from 'node:perf_hooks';
 
-const longestMs = 15;
+const longestMs = 8;
 
 /** Whoever waits comes first. */
 export const letOthers = () => new Promise((resolve) => setImmediate(resolve));

@@ -48,6 +48,16 @@ const hasEnding = (word: string, words: ReadonlySet<string>): boolean =>
   (word.length > 3 && (words.has(word.replace(light, '')) || words.has(withoutOwner(word)))) ||
   words.has(withoutArticle(word));
 
+/** Whether a match can begin with the word. */
+export function mayBegin(pattern: Pattern, word: string): boolean {
+  for (const part of pattern) {
+    if (part.kind === 'number') return true;
+    if (part.kind === 'words' ? isAmong(word, part.words) : part.list.some((one) => isAmong(word, one))) return true;
+    if (!part.isOptional) return false;
+  }
+  return false;
+}
+
 export function matchAt(
   pattern: Pattern,
   words: readonly Word[],
