@@ -107,7 +107,8 @@ function saved(question: Question): Answer | undefined {
   );
   const isWhole = period.kind === 'month' || period.kind === 'year';
   // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
-  const isOfKept = question.reading.words.some(({ word }) => keeping.test(word));
+  const isOfKept = question.has('savings') || question.reading.words.some(({ word }) => keeping.test(word));
+  for (const piece of question.pieces) question.take(piece);
   if (isOfKept) return putBy(basis, period, aside, `${came}`, `${went}`, links);
   const end =
     isWhole && left !== null && left >= 0

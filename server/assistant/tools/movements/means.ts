@@ -57,6 +57,34 @@ const firstRecorded = ({ db, owner }: Query['basis']) =>
   db.sql.get`SELECT min(doc ->> 'tarikh') AS first FROM record
     WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`!.first as string | null;
 
+/** "هفته‌ای چند بار میریم رستوران", "هر چند وقت یه بار روغن عوض میکنم" */
+function howOften(
+  count: number,
+  days: number,
+  per: 'day' | 'week' | 'month' | 'year',
+  on: string,
+  { t, language }: Query['basis'],
+): Answer | undefined {
+  if (count === 0) return;
+  const length = { day: 1, week: 7, month: 30.4, year: 365 }[per];
+  const often = new Intl.NumberFormat(language, { maximumFractionDigits: 1 }).format((count / days) * length);
+  const between = Math.max(Math.round(days / count), 1);
+  const unit = {
+    day: t('روزی', 'a day', 'يوميًا'),
+    week: t('هفته‌ای', 'a week', 'أسبوعيًا'),
+    month: t('ماهی', 'a month', 'شهريًا'),
+    year: t('سالی', 'a year', 'سنويًا'),
+  }[per];
+  return {
+    text: t(
+      `به‌طور میانگین ${unit} ${often} بار${on} پرداخت می‌کنی؛ یعنی هر ${between} روز یک بار.`,
+      `On average you pay ${often} times ${unit}${on}: once in ${between} ${between === 1 ? 'day' : 'days'}.`,
+      `تدفع في المتوسط ${often} مرات ${unit}${on}، أي مرة كل ${between} أيام.`,
+    ),
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+}
+
 /** What a day, week or month costs on average, by the whole months since the household came. */
 export function usual(
   question: Question,
@@ -107,6 +135,7 @@ export function usual(
   const days = end - start;
   if (days <= 0) return;
   const entries = entriesOf(query, { from: stretch.from, to: startOfDay(stretch.to, 0) });
+  if (question.has('count')) return howOften(entries.length, days, per, on, basis);
   const sum = sumOf(entries);
   const months = period ? days / 30.4 : begun.length;
   const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));

@@ -36,7 +36,7 @@ export function priceChange(question: Question, query: Query): Answer | undefine
     money.ofRials(last.rials),
     formatJalaliDateShort(since.transaction.tarikh!, now, language),
   ];
-  question.has('sum', 'does', 'list');
+  question.has('sum', 'does', 'list', 'when');
   const links = [linkTo(query, ever(basis), entries)];
   if (time) question.take(time);
   const isRecent =
