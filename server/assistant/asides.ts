@@ -68,6 +68,8 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   const [question, ...others] = plain.length > 1 ? plain.filter(isWhole) : plain;
   if (!question || others.length > 0) return;
   const told = clauses.filter((clause) => clause !== question);
+  // "نون چی؟ چقد شد این هفته": the time belongs to the question.
+  if (told.some((clause) => asked.includes(clause) && clause.reading.times.length > 0)) return;
   if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFree(clause))) return;
   const at = clauses.indexOf(question);
   const before = told.filter((clause) => clauses.indexOf(clause) < at);
