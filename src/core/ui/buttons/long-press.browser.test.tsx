@@ -59,3 +59,24 @@ test('a long touch on a button reaches the frame around it, and does not press t
   (card.element() as HTMLElement).click();
   expect(pressed).not.toHaveBeenCalled();
 });
+
+test('a quick flick that began on an element is no long touch, although its end is told to the next one', async () => {
+  const held = vi.fn();
+  showForTest(
+    <>
+      <Frame onHeld={held} onPressed={vi.fn()} />
+      <AppCard>Below</AppCard>
+    </>,
+  );
+  const [card, below] = [page.getByRole('button', { name: 'Balance' }), page.getByText('Below')];
+  await expect.element(below).toBeVisible();
+  const touch = (element: Element, type: string, clientY: number) =>
+    element.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch', clientY }));
+  vi.useFakeTimers();
+  touch(card.element(), 'pointerdown', 0);
+  touch(below.element(), 'pointermove', 80);
+  touch(below.element(), 'pointercancel', 80);
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  expect(held).not.toHaveBeenCalled();
+});

@@ -14,17 +14,36 @@ function ignoreRelease() {
   addEventListener('pointerdown', () => removeEventListener('click', swallow, true), { capture: true, once: true });
 }
 
+/**
+ * Calls back when the finger has rested long enough. The window tells what becomes of it: a button lets a touch go, so that
+ * the element hears nothing more of a finger that is already above the next one, as in a quick flick.
+ * @returns ends the waiting
+ */
+function whenRested({ clientX, clientY }: PointerEvent, then: () => void) {
+  const waiting = new AbortController();
+  const end = () => waiting.abort();
+  const timer = setTimeout(() => {
+    end();
+    then();
+  }, longEnough);
+  const { signal } = waiting;
+  signal.addEventListener('abort', () => clearTimeout(timer));
+  const move = (event: globalThis.PointerEvent) => {
+    if (Math.hypot(event.clientX - clientX, event.clientY - clientY) > slack) end();
+  };
+  addEventListener('pointermove', move, { capture: true, signal });
+  for (const name of ['pointerup', 'pointercancel']) addEventListener(name, end, { capture: true, signal });
+  return end;
+}
+
 interface LongPressHandlers {
   onPointerDown(event: PointerEvent): void;
-  onPointerMove(event: PointerEvent): void;
-  onPointerUp(): void;
-  onPointerCancel(): void;
   onContextMenu(event: MouseEvent): void;
 }
 
 /** Handlers for the element; none without an action. */
 export function useLongPress(onLongPress: (() => void) | undefined): Partial<LongPressHandlers> {
-  const touch = useRef<{ x: number; y: number; timer: number; done: boolean }>(undefined);
+  const touch = useRef<{ end: () => void; done: boolean }>(undefined);
   const run = useEffectEvent((target: EventTarget) => {
     // The touch is used up: no button takes its end for a tap.
     target.dispatchEvent(new window.PointerEvent('pointercancel', { bubbles: true }));
@@ -32,27 +51,22 @@ export function useLongPress(onLongPress: (() => void) | undefined): Partial<Lon
   });
   if (!onLongPress) return {};
 
-  const stop = () => clearTimeout(touch.current?.timer);
   return {
-    onPointerDown({ pointerType, clientX: x, clientY: y, target }: PointerEvent) {
+    onPointerDown(event: PointerEvent) {
+      touch.current?.end();
       touch.current = undefined;
-      if (pointerType === 'mouse') return;
-      const timer = window.setTimeout(() => {
+      if (event.pointerType === 'mouse') return;
+      const { target } = event;
+      const end = whenRested(event, () => {
         touch.current!.done = true;
         ignoreRelease();
         run(target);
-      }, longEnough);
-      touch.current = { x, y, timer, done: false };
+      });
+      touch.current = { end, done: false };
     },
-    onPointerMove({ clientX, clientY }: PointerEvent) {
-      const from = touch.current;
-      if (from && Math.hypot(clientX - from.x, clientY - from.y) > slack) stop();
-    },
-    onPointerUp: stop,
-    onPointerCancel: stop,
     onContextMenu(event: MouseEvent) {
       event.preventDefault();
-      stop();
+      touch.current?.end();
       if (touch.current?.done) return;
       if (touch.current) touch.current.done = true;
       run(event.target);
@@ -62,12 +76,6 @@ export function useLongPress(onLongPress: (() => void) | undefined): Partial<Lon
 
 /** The same for a frame around buttons, which keep a touch to themselves. */
 export function useLongPressAround(onLongPress: (() => void) | undefined) {
-  const { onPointerDown, onPointerMove, onPointerUp, onPointerCancel, onContextMenu } = useLongPress(onLongPress);
-  return {
-    onPointerDownCapture: onPointerDown,
-    onPointerMoveCapture: onPointerMove,
-    onPointerUpCapture: onPointerUp,
-    onPointerCancelCapture: onPointerCancel,
-    onContextMenu,
-  };
+  const { onPointerDown, onContextMenu } = useLongPress(onLongPress);
+  return { onPointerDownCapture: onPointerDown, onContextMenu };
 }
