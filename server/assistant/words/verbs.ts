@@ -4,7 +4,7 @@
 /**
  * What they said, and what they say; the spoken stem first, others behind "/". A star has no meaning for money: where the
  * lexicon has nothing for it, it only helps. Two of them stand for what one thinks, feels and says, where also "not" changes
- * nothing about money: "نمیفهمم".
+ * nothing about money: "نمیفهمم". What stands before a verb stays there: "برمیگردونه".
  */
 const table = `
   * کرد | کن
@@ -20,7 +20,7 @@ const table = `
   * گذاشت/ذاشت | ذار/گذار
   * اورد | ار/اور
   * برد | بر
-  * افتاد | فت/افت/وفت
+  * افتاد/وفتاد | فت/افت/وفت
   * رسید | رس
   * کشید | کش
   * گفت | گ/گو/گوی
@@ -41,8 +41,8 @@ const table = `
     ریخت | ریز
     پرداخت | پرداز
     فرستاد | فرست
-    انداخت/نداخت | نداز/انداز
-    نوشت | نویس
+  * انداخت/نداخت | نداز/انداز
+  * نوشت | نویس
     ساخت | ساز
     خوابید | خواب
     پوشید | پوش
@@ -54,6 +54,7 @@ const table = `
     دزدید | دزد
     پذیرفت | پذیر
     ارزید | ارز
+    سلفید | سلف
   * نشست | شین/نشین
   * ایستاد/وایساد/وایستاد | ایست/وایس/وایست
   * گذشت | گذر
@@ -99,6 +100,12 @@ const table = `
   * کوبید | کوب
   * تکوند | تکون
   * یافت | یاب
+  * بر+گشت | گرد
+  * بر+گردوند/گرداند | گردون/گردان
+  * بر+داشت | دار
+  * بر+خورد | خور
+  * در+اورد | ار/اور
+  * در+اومد/امد/ومد | ا/ای
  ** ترسید | ترس
  ** ترسوند | ترسون
  ** خندید | خند
@@ -179,7 +186,7 @@ const behind = (start: string, stem: string) =>
 /** How much of it only helps: by the stars before a verb. */
 type Help = 'no' | 'yes' | 'wholly';
 
-function conjugate(past: readonly string[], present: readonly string[], help: Help) {
+function conjugate(past: readonly string[], present: readonly string[], help: Help, before: string) {
   for (const no of ['', 'ن']) {
     const ofMe: string[] = [];
     for (const [who, ends] of persons.entries()) {
@@ -189,9 +196,10 @@ function conjugate(past: readonly string[], present: readonly string[], help: He
         past.flatMap((stem) => (who === he ? [''] : ends).map((end) => begun(stem) + end));
       const done = (all: readonly string[]) => past.flatMap((stem) => all.map((end) => `${behind(no, stem)}ه${end}`));
       const tell = (tense: number, own: Mood, all: readonly string[]) => {
-        ofMe[tense] ??= all[0]!;
+        const whole = all.map((one) => before + one);
+        ofMe[tense] ??= whole[0]!;
         const mood = help === 'no' ? undefined : help === 'wholly' ? 'told' : no ? 'not' : own;
-        add({ mood, verb: past[0]!, isNot: no !== '' }, all, ofMe[tense]);
+        add({ mood, verb: before + past[0]!, isNot: no !== '' }, whole, ofMe[tense]);
       };
       const wish = who === 0 ? 'may' : 'told';
       tell(
@@ -204,7 +212,7 @@ function conjugate(past: readonly string[], present: readonly string[], help: He
         wish,
         now(present, (stem) => behind(no || 'ب', stem)),
       );
-      const short = present.filter((stem) => !no && bare.has(stem));
+      const short = present.filter((stem) => !no && (before || bare.has(stem)));
       if (short.length > 0)
         tell(
           1,
@@ -215,19 +223,19 @@ function conjugate(past: readonly string[], present: readonly string[], help: He
       // "میدادیم" was paid, too.
       tell(2, 'told', [...told, ...then((stem) => `${no}می${stem}`)]);
       // What he has done stands for itself: "شده", "مونده".
-      if (who === he) tell(2, 'told', done(['', ...perfect[he]!]));
+      if (who === he) tell(2, 'told', [...done(['', ...perfect[he]!]), ...past.map((stem) => `${no}می${stem}ه`)]);
       else if (!things.has(past[0]!)) tell(2, 'told', [told[0]!, ...done(perfect[who] ?? [])]);
     }
   }
 }
 
 for (const line of table.trim().split('\n')) {
-  const [past = [], present = []] = line
-    .replaceAll('*', '')
-    .split('|')
-    .map((part) => part.trim().split('/'));
-  const stars = line.split('*').length - 1;
-  conjugate(past, present, (['no', 'yes', 'wholly'] as const)[stars]!);
+  const [stars = '', before = '', past = '', present = ''] =
+    /^\s*(\**)\s*(?:(\S+)\+)?(\S+) \| (\S+)$/
+      .exec(line)
+      ?.slice(1)
+      .map((part) => part ?? '') ?? [];
+  conjugate(past.split('/'), present.split('/'), (['no', 'yes', 'wholly'] as const)[stars.length]!, before);
 }
 
 /** What was done it to: "خریدیمش". A "ساختمون" is a building, and nothing that was built for us. */
