@@ -51,6 +51,8 @@ test.each([
   ['راستش یهو دیدم نمیفهمم، شاید اشتباه کنم ولی این ماه چقدرررر خرج کردیم', 'این ماه چقدر خرج کردیم'],
   ['دیشب خوابم نمیبرد همش فکر میکردم این ماه چقدر خرج کردیم', 'این ماه چقدر خرج کردیم'],
   ['متاسفانه یادم نمیاد قسط بعدی یخچال کیه، میترسم دیر بشه', 'قسط بعدی یخچال کیه'],
+  ['اینجانب مایلم مطلع شوم موجودی حساب ملت چقدر است', 'موجودی حساب ملت چقدر است'],
+  ['sorry to bother you but how much is left in the food budget', 'how much is left in the food budget'],
   ['honestly I have no idea, how much did we spend on bread this month', 'how much did we spend on bread this month'],
   ['صراحة ما أدري كم صرفنا على الخبز هذا الشهر', 'كم صرفنا على الخبز هذا الشهر'],
 ])('%s asks no more than «%s»', (told, plain) => {

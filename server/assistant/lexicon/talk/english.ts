@@ -1,6 +1,14 @@
 // What people say in English around money and that says nothing about it; see index.ts.
 
 export const english = {
+  helping: `
+    might ought could_have would_have should_have gonna wanna gotta lemme gimme kinda sorta outta whatcha innit neednt`,
+  deeds: `
+    agree allow bother appear avoid bear beat become became belong bet bring brought_up break broke_down break_down burn call carry catch caught choose chose claim complain consider continue cope cross cry dance decide depend
+    discover discuss drag dream enjoy exist expect fetch fight fought fit follow force forgive forgave hang hung hate head hide hid hold held hurt intend invite join jump kick knock laugh lead led learn leave
+    lie listen lock manage match meet met mention miss_out mix occur offer open pack pass pick pop nip prefer prepare press prevent promise prove pull push quit refuse repeat reply require rush serve shake shook shout
+    sing sang sleep slept slip smile spare stay step stick stuck suffer suggest suit taste throw threw tie touch turn use wake woke walk watch wear wore whine moan write wrote_down clean close play marry spread
+    popped_out popped_to popped_into popped_down nipped_out nipped_to`,
   degree: `
     absolutely completely totally fairly pretty quite rather somewhat slightly hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
     loads_of tons_of heaps_of a_load_of a_ton_of bunch a_bunch_of a_whole_lot whole entire entirely fully real literally at_all`,
@@ -11,6 +19,7 @@ export const english = {
   order: `
     firstly secondly thirdly lastly first_of_all at_first at_last afterwards afterward beforehand by_the_way btw fyi`,
   joining: `
+    but as within among against along around beside beyond down off past through throughout toward upon via whose very even else nor in_the_end end_up ended_up ending_up ends_up come_to came_to comes_to coming_to
     although though even_though because cause coz cuz bc whereas while whenever wherever whatever whichever whoever whether therefore thus hence however`,
   guesses: `
     certainly definitely probably possibly surely indeed sure for_sure no_doubt presumably likely imo imho tbh ngl idk iirc afaik to_be_honest if_im_honest as_far_as_i_know if_i_remember_right if_i_remember_rightly
@@ -38,3 +47,7 @@ export const english = {
   pointing: `
     myself yourself himself herself itself ourselves yourselves themselves everyone everybody such`,
 };
+
+/** These tell something, and are never a Persian name that merely sounds like them. */
+export const englishThings =
+  'train trains ring rings shop shops near many turn fold pass press pull ripple clean close care driver trip loan wrong other others';

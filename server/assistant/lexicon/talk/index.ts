@@ -6,7 +6,7 @@ import type { AppLanguage } from '#core/model/language.ts';
 import { type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { arabic } from './arabic.ts';
-import { english } from './english.ts';
+import { english, englishThings } from './english.ts';
 import { persian } from './persian.ts';
 
 interface Phrase {
@@ -43,9 +43,20 @@ const talk = { fa: talkOf(persian, 'fa'), en: talkOf(english, 'en'), ar: talkOf(
 const endings = /(?:ترم|تره|تر|ایم|ام|یم|ین|ست|هام|ها|ان|مون|م|ه|ی|ن|ش|ا|و)$/;
 const shortest = 3;
 
+/** "Deciding", "stopped". */
+function isEnglishTalk(word: string): boolean {
+  if (talk.en.words.has(word)) return true;
+  const [, stem = ''] = /^(.{3,}?)(?:ing|ed|es|s|d)$/.exec(word) ?? [];
+  return stem !== '' && [stem, `${stem}e`, stem.replace(/(.)\1$/, '$1')].some((form) => talk.en.words.has(form));
+}
+
+const ownWords = new Set(englishThings.split(' '));
+/** Whoever knows English hears no Persian name in it. */
+export const isEnglishThing = (word: string): boolean => ownWords.has(word);
+
 /** One word by itself; English is mixed in everywhere. */
 export function isTalk(word: string, language: AppLanguage): boolean {
-  if (/^[a-z]/.test(word)) return talk.en.words.has(word);
+  if (/^[a-z]/.test(word)) return isEnglishTalk(word);
   if (talk[language].words.has(word)) return true;
   const bare = language === 'fa' ? word.replace(endings, '') : '';
   return bare.length >= shortest && talk.fa.words.has(bare) && everydayThings('hazine', [word]).length === 0;
