@@ -54,11 +54,12 @@ const table = `
   goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
-  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account
+  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
   pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
   pay_installment      | loans/@plan paid @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid @told            | loans record do owing account
   pay_installment      | loans/@plan paid @formal !sum !when !where !count !left !list !@asked | loans record do owing account
+  pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
@@ -84,7 +85,7 @@ const table = `
   record_income        | @told sold !gave                  | got paid record do benefit own
   record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do
   record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account last
-  record_income        | @told came !@expense !gave !bought !took | got record do
+  record_income        | @told came !@expense !gave !bought !took | got record do edit
   record_income        | @told profit savings !@asset !@asked | got came paid account
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
@@ -256,6 +257,7 @@ const table = `
   spent                | sum @gone !@name !@amount !@count !@asked |
   spent                | byDay/byMonth most/least          | list sum
   earned               | @title !@expense !@amount !own !@asset     |
+  spent                | came @title !@amount !own !@asset !@income | does paid last when
   spent                | since not @spendable              | when paid bought count
 `;
 
@@ -336,6 +338,11 @@ const infinitives = new Set('خرید گرفت رفت داد زد برد گذا�
 
 /** "به سوپری ۳۵۰ بدهکارم" */
 const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکارم|طلبکاریم)$/;
+/** "Reza's cheque cleared", "انصرف شيك رضا"; with a word that asks it tells nothing. */
+const clears = /\b(?:cleared|cashed|went through)\b|انصرف|صُرف|صرف(?:ت|نا) (?:ال)?شيك|حصّلنا/iu;
+const wonders =
+  /[?؟]|\b(?:did|has|have|is|was|when|which|how|not|if)\b|(?:^|\s)(?:هل|متى|شوكت|إيمتى|كم|ما|لم)(?:\s|$)/iu;
+const isClearedAbroad = (text: string) => clears.test(text) && !wonders.test(text);
 const owesInEnglish = /\b(?:i|we) (?:still )?owe\b|\bowes (?:me|us)\b/i;
 
 const callsBack = /^(?!.*(?:[؟?]|چقد|چند|کدوم|کدام|چی|چه ))(?:.*(?:بهم (?:بگو|بگید|خبر بده)|خبرم کن|حواسم باشه))/u;
@@ -345,7 +352,7 @@ const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
-const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)/u;
+const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -397,7 +404,7 @@ function signsOf(
     /(?:شد|کرد|کردم|کردن)\s*\.?$/u.test(text) &&
     !/(?:^|\s)یا\s/u.test(text);
   if (isCollected) signs.add('@collected');
-  if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word))) signs.add('@paidIn');
+  if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word)) || isClearedAbroad(text)) signs.add('@paidIn');
   if (words.some(({ word }) => /^(?:میخوا|قصد)|^(?:want|planning|ارید|نرید|بدی|بدنا|ناوی|ناویین)$/.test(word)))
     signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
@@ -480,6 +487,7 @@ function signsOf(
     (marks.includes('aMonth') && (words[from - 1]?.word === 'خرید' || (from === 0 && words[from]!.word !== 'ماهی')));
   const asks = (one: Heard) =>
     one.marks.every((mark) => asking.has(mark)) &&
+    words[one.from - 1]?.word !== 'بابت' &&
     !(tells && one.marks.every((mark) => describing.has(mark))) &&
     !(!isAsked && isOfPurchase(one));
   // "میشه گوشی ۴۰ تومنی خرید": what can be done was not done.

@@ -9,6 +9,7 @@ import { meaningsOf } from './lexicon/same-words.ts';
 import { isEnglishThing, isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
+import { isGivenName } from './words/people.ts';
 import { spelled, type Word, wordsOf } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
 import { measuredAt } from './words/units.ts';
@@ -171,8 +172,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const typed = (from: number, to: number) => text.slice(words[from]!.from, words[to - 1]!.to);
   // "دادم از پس‌انداز": from there it was paid.
   const isPaidFrom =
-    said.some((word) => wordSays(word, language)?.some((mark) => paying.has(mark))) &&
-    said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
+    said.some(
+      (word) => /^\d/.test(word) || isMoneyWord(word) || wordSays(word, language)?.some((mark) => paying.has(mark)),
+    ) && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   // "از حقوق نرگس چقدر مونده".
   const isRest = said.some((word) => wordSays(word, language)?.includes('left'));
@@ -211,7 +213,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     at = piece.to - 1;
   }
 
-  const times = timesIn(words, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(({ from, to }) =>
+  // "تومان هفته پیش" holds no "تو هفته".
+  const timely = words.map((one) => (one.word === 'تومان' ? { ...one, word: 'تومن' } : one));
+  const times = timesIn(timely, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(({ from, to }) =>
     words.slice(from, to).every((_, index) => isFree(from + index)),
   );
   for (const time of times) take(time);
@@ -312,7 +316,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     let most = at + 1;
-    while (isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!)) most++;
+    // "با کارت امیر هدیه گرفتم" was no present for him.
+    const isOwner = isGivenName(word) && /^(?:کارت|حساب)$/.test(said[at - 1] ?? '');
+    while (!isOwner && isFree(most) && wordSays(said[most]!, language) === undefined && !/^\d/.test(said[most]!))
+      most++;
     // "روز مادر" is no day, and "روز" alone no name.
     const held = names.pieceAt(said, at, most);
     const piece = neverNames.has(word) && (held?.to ?? 0) < at + 2 ? undefined : held;

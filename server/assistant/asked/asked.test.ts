@@ -1,12 +1,16 @@
 // Several hundred sentences of people who never saw the code, held against the records of the demo household.
+
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { AppLanguage } from '#core/model/language.ts';
 import { provideFamily } from '#server/demo/households.ts';
+import { noteLanguage } from '#server/people/language.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 import { answerQuestion } from '../ask.ts';
-import { booksOf } from './books.ts';
+import { type Books, booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
 import { goingOn } from './going-on.ts';
+import { arabic, english } from './other-languages.ts';
 import { questions } from './questions.ts';
 import { spending } from './spending.ts';
 import { statements } from './statements.ts';
@@ -23,9 +27,11 @@ afterAll(async () => {
   await world.app.close();
 });
 
-test('people get the figure, name and day that their records hold', () => {
+/** All that the answers lack. */
+function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppLanguage): readonly string[] {
   const { db } = world.server;
   const person = findPersonByMobile(db, provideFamily(db))!;
+  noteLanguage(db, person.id, language);
   let session = '';
 
   function answerTo(question: string): string {
@@ -48,13 +54,21 @@ test('people get the figure, name and day that their records hold', () => {
     ].join('\n');
   }
 
-  const books = booksOf(db, person.id);
-  const wrong = [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books)].flatMap(
-    ([question, ...wanted]: Checked) => {
-      const answer = answerTo(question);
-      const missing = wanted.filter((one) => !says(answer, one));
-      return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];
-    },
+  return checkedBy(booksOf(db, person.id)).flatMap(([question, ...wanted]) => {
+    const answer = answerTo(question);
+    const missing = wanted.filter((one) => !says(answer, one));
+    return missing.length > 0 ? [`${question}: ${JSON.stringify(missing)} missing in «${answer.trim()}»`] : [];
+  });
+}
+
+test('people get the figure, name and day that their records hold', () => {
+  const wrong = wrongOf(
+    (books) => [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books)],
+    'fa',
   );
   expect(wrong).toEqual([]);
+});
+
+test('so do those who write Arabic or English', () => {
+  expect([...wrongOf(arabic, 'ar'), ...wrongOf(english, 'en')]).toEqual([]);
 });

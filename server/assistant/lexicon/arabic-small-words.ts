@@ -21,8 +21,12 @@ const amounting = new Set('قدره قدرها'.split(' ').map(spelled));
 const knowing = new Set('أعرف نعرف أشوف نشوف تخبرني تقولي'.split(' ').map(spelled));
 const toUs = new Set('لي لنا إلي إلنا'.split(' ').map(spelled));
 const gaveUs = spelled('دفعلي');
+const home = spelled('بيت');
 const fees = spelled('رسوم');
 const schools = new Set('مدرسة جامعة روضة حضانة مدارس'.split(' ').map(spelled));
+const supposing = new Set('إذا لو إن'.split(' ').map(spelled));
+const wage = /^(?:ال)?(?:راتب|معاش)/;
+const received = spelled('استلمت');
 const payment = spelled('دفع');
 const beforePayment = new Set('موعد وقت تاريخ يوم موعدي'.split(' ').map(spelled));
 const gold = spelled('طلامون');
@@ -52,11 +56,18 @@ function meantAt(words: readonly string[], at: number): string {
   if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
   // "رسوم المدرسة"
   if (word === fees && schools.has(withoutArticle(next))) return 'شهریه';
+  // "برا البيت" is out, and speaks of no home.
+  if (withoutArticle(word!) === home && words[at - 1] === 'بیرون') return only;
   // "مكافأة قدرها عشرة ملايين" is so much.
   if (amounting.has(word!)) return only;
   const verb = arabicVerb(word!);
   // "أقدر أعرف كم" only asks politely.
   if ((verb?.marks.includes('can') || /^[انت][کگ]در$/.test(word!)) && knowing.has(next)) return only;
+  // "أخذ أمير راتبه"
+  if ((verb?.marks.includes('got') || word === 'اخذ') && words.slice(at + 1).some((one) => wage.test(one)))
+    return received;
+  // "أريد أن أعرف إذا دفعنا" supposes nothing.
+  if (supposing.has(word!) && knowing.has(words[at - 1] ?? '')) return only;
   // "دفع رضا لي مليونًا"
   const isForUs = words.slice(at + 1, at + 4).some((one) => toUs.has(one));
   if (verb?.marks.includes('gave') && !verb.isOurs && verb.isPast && isForUs) return gaveUs;

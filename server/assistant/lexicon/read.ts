@@ -7,7 +7,10 @@ import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { arabicVerb } from './arabic-verbs.ts';
-import { arabicFillers, fillers, rows } from './rows.ts';
+import { rows } from './rows.ts';
+import { arabicHelping, onlyArabicHelping } from './talk/arabic.ts';
+import { englishHelping } from './talk/english.ts';
+import { persianHelping } from './talk/persian.ts';
 
 /** The first column of a row. */
 export type Mark = string;
@@ -34,6 +37,15 @@ function isFormOf(said: string, word: string): boolean {
   return verb !== undefined && !verb.isNot && verb.verb === word.slice(1);
 }
 
+const listed = (classes: Readonly<Record<string, string>>): readonly string[] =>
+  Object.values(classes).join(' ').trim().split(/\s+/);
+const inEveryLanguage = listed(arabicHelping);
+const helpingWords: Readonly<Record<AppLanguage, readonly string[]>> = {
+  fa: listed(persianHelping),
+  en: listed(englishHelping),
+  ar: [...inEveryLanguage, ...listed(onlyArabicHelping)],
+};
+
 const columns = ['fa', 'en', 'ar'] as const;
 const typed = rows
   .trim()
@@ -51,7 +63,7 @@ const typed = rows
 /** Phrases of Arabic as sentences are read, with each word for itself. */
 const arabicWords = new Set([
   ...typed.flatMap(({ words, language }) => (language === 'ar' && words.length === 1 ? words : [])),
-  ...`${fillers.ar} ${arabicFillers}`.trim().split(/\s+/).map(spelled),
+  ...helpingWords.ar.map(spelled),
 ]);
 const isArabicWord = (word: string) => arabicWords.has(word) || arabicVerb(word) !== undefined;
 const apartIn = (words: readonly string[]): readonly string[] =>
@@ -93,10 +105,9 @@ const byHearing = { fa: heardIn('fa'), en: heardIn('en'), ar: heardIn('ar') };
 /** Words that only help, in the language of the sentence or in English, which is mixed in everywhere. */
 function helpingIn(...languages: readonly AppLanguage[]) {
   const all = languages.flatMap((language) =>
-    (language === 'ar' ? `${fillers.ar} ${arabicFillers}` : fillers[language])
-      .trim()
-      .split(/\s+/)
-      .map((text) => (language === 'ar' ? apartIn(phraseOf(text, language)) : phraseOf(text, language))),
+    helpingWords[language].map((text) =>
+      language === 'ar' ? apartIn(phraseOf(text, language)) : phraseOf(text, language),
+    ),
   );
   return {
     words: new Set([
@@ -104,7 +115,7 @@ function helpingIn(...languages: readonly AppLanguage[]) {
       ...(languages.includes('fa') ? withPersons : []),
     ]),
     phrases: Map.groupBy(
-      all.filter(({ length }) => length > 1),
+      all.filter(({ length }) => length > 1).toSorted((one, other) => other.length - one.length),
       ([word]) => word!,
     ),
   };
@@ -114,7 +125,7 @@ const helping = { fa: helpingIn('fa', 'en'), en: helpingIn('en', 'fa'), ar: help
 /** "على" only helps in Arabic; everywhere else somebody is called so. */
 const ali = spelled('علی');
 
-const inAnyLanguage = new Set(fillers.ar.trim().split(/\s+/).map(spelled));
+const inAnyLanguage = new Set(inEveryLanguage.map(spelled));
 
 export const isFiller = (word: string): boolean =>
   helping.fa.words.has(word) || (word !== ali && inAnyLanguage.has(word));

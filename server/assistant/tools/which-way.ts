@@ -105,6 +105,13 @@ export function flowOf(question: Question): Flow {
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);
   if (!question.has('got')) return 'hazine';
+  // "Got 4 million for editing a book": money is what came.
+  const got = reading.heard.find(({ marks }) => marks.includes('got'));
+  if (
+    /^(?:got|received)$/.test(words[got?.from ?? -1]?.word ?? '') &&
+    reading.amounts.some(({ from }) => from === got!.to)
+  )
+    return 'daramad';
   if (words.some(({ word }, at) => client.test(word) && words[at - 1]?.word === 'از')) return 'daramad';
   // "پروژه تحویل دادم و گرفتم" was earned, "از داروخانه گرفتم" bought.
   if (isOf('daramad', said) && !isOf('hazine', said)) return 'daramad';

@@ -51,7 +51,7 @@ const mostUnclear = 200;
 const mostUnclearWage = 200;
 const wages = new Set(listed('حقوق حقوقم دستمزد اجاره اجارمو رهن salary wage rent راتب راتبي إيجار'));
 
-const halves = ['نیم', 'نصف', 'بنصف', 'half'];
+const halves = ['نیم', 'نیمی', 'نصف', 'بنصف', 'half'];
 
 /** "و نیم", "and a half", "ونصف": how many words it takes. */
 function halfAt(wordAt: (index: number) => string, index: number): number {
@@ -160,8 +160,9 @@ function millionsAt(
   const length = half || number!.length + 1;
   const isThousands = scales.get(wordAt(to + length)) === 1e3;
   const end = to + length + (isThousands ? 1 : 0);
-  // "دو و نیم کیلو", "۲ و ۳۰۰ میلیون"
-  if (isCounted(words[end]?.word ?? '') || scales.has(wordAt(end))) return;
+  // "دو و نیم کیلو", "۲ و ۳۰۰ میلیون"; "۴ و ۵۰۰ قسط یخچال" are no installments.
+  const next = words[end]?.word ?? '';
+  if ((isCounted(next) && !(isHundreds && next === 'قسط')) || scales.has(wordAt(end))) return;
   return { part: half > 0 ? 0.5 : number!.value / 1000, length: end - to };
 }
 

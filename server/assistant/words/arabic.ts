@@ -69,6 +69,7 @@ const others: ReadonlyMap<string, string> = new Map(
     ['تالي', 'قادم'],
     ['هذي', 'هذه'],
     ['هاذي', 'هذه'],
+    ['هاي', 'هذه'],
     ['هسه', 'الآن'],
     ['إشي', 'شي'],
     ['شغلة', 'شي'],
@@ -138,7 +139,8 @@ function* partsOf(one: Word, isKnown: Check, mayBeKnown: Check): Iterable<Word> 
   const start = starts.find(({ letters: said, own }) => {
     const rest = word.slice(own);
     if (isName && said === 'لل') return false;
-    if (!word.startsWith(said) || rest.length < shortest) return false;
+    // "عبطاقة ملي", but no "عقد".
+    if (!word.startsWith(said) || rest.length < (said === 'ع' ? surely : shortest)) return false;
     const isSure = said.length > 1 && word.length - said.length >= surely && !whole.test(word);
     return (
       isKnown(rest) ||

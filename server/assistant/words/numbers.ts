@@ -56,6 +56,8 @@ export const isAnd = (word: string | undefined): boolean => word === 'و' || wor
 /** "وخمسين" is "and fifty", "بمئتي" "for two hundred", "الثلاثة" "the three". */
 const worthOf = (word: string): number | undefined =>
   values.get(word) ??
+  // "یک میلیون و دویستی"
+  (/(?:صد|دویست)ی$/.test(word) ? values.get(word.slice(0, -1)) : undefined) ??
   (/^[وب]/.test(word) && word !== 'بسته' && word.length > 3 ? values.get(word.slice(1)) : undefined) ??
   (word.startsWith('ال') ? values.get(word.slice(2)) : undefined);
 

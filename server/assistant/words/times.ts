@@ -86,6 +86,8 @@ const first = 'اول|ابتدا|آغاز|شروع|اولا|نخست';
 const before = 'پیش|قبل|قبلی|گذشته|پیشین|قبلش|last|ago|ماضی|فائت|سابق|ماضیه';
 const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قادم|قادمه|جاي';
 const lately = 'آخر|اخیر|گذشته|اخیره|ماضیه|ماضی';
+/** "شهریه ۱ میلیون و ۲۰۰ هفته پیش" was paid last week, and not two hundred weeks ago. */
+const mostAgo = 100;
 const dayWords = 'روز|روزه|day|days|يوم|يوما|أيام';
 const weekWords = 'هفته|week|weeks|أسبوع|أسبوعا|أسابيع';
 const monthWords = 'ماه|ماهه|برج|month|months|شهر|شهرا|أشهر|شهور';
@@ -279,12 +281,12 @@ const rows: readonly Row[] = [
         : monthNamed(now, month! + 1, wholeMonth(month! + 1), yearFrom(number!)),
   ],
 
-  [`# ${dayWords}|شب پیش|قبل|قبلتر|ago`, (now, [count]) => day(-count!)(now)],
+  [`# ${dayWords}|شب پیش|قبل|قبلتر|ago`, (now, [count]) => (count! < mostAgo ? day(-count!)(now) : undefined)],
   [`قبل|منذ # ${dayWords}`, (now, [count]) => day(-count!)(now)],
-  [`# ${weekWords} پیش|قبل|ago`, (now, [count]) => weekAt(now, -count!)],
-  [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => monthAt(now, -count!)],
+  [`# ${weekWords} پیش|قبل|ago`, (now, [count]) => (count! < mostAgo ? weekAt(now, -count!) : undefined)],
+  [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => (count! < mostAgo ? monthAt(now, -count!) : undefined)],
   [`قبل|منذ # ${monthWords}`, (now, [count]) => monthAt(now, -count!)],
-  [`# ${yearWords} پیش|قبل|ago`, (now, [count]) => yearAt(now, -count!)],
+  [`# ${yearWords} پیش|قبل|ago`, (now, [count]) => (count! < mostAgo ? yearAt(now, -count!) : undefined)],
   ['این? چند روز|روزه گذشته|اخیر|پیش|قبل', (now) => lastDays(now, 7)],
   ['این چند روز|روزه', (now) => lastDays(now, 7)],
   ['این? چند هفته گذشته|اخیر', (now) => lastWeeks(now, 3)],
@@ -442,7 +444,7 @@ const rows: readonly Row[] = [
   ['این ترم', (now) => sinceMonth(now, [7, 11])],
   [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],
   ['این? سال تحصیلی جاری?', (now) => sinceMonth(now, [7])],
-  ['ماه جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
+  ['ماه|برج جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
   ['تا حالا|الان|کنون|حال', (now) => ever(now)],

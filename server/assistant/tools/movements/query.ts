@@ -197,7 +197,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   };
   const distinct = picks
     .filter(isNew)
-    .map((pick) => (picks.length > 1 ? (pick.wider ?? pick) : matterOf(basis, pick, flow)))
+    // "قسط ماشین" is no part of what the car costs otherwise.
+    .map((pick) => (picks.length > 1 ? (pick.wider ?? pick) : loans ? pick : matterOf(basis, pick, flow)))
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   return {
     basis,
