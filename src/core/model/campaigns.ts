@@ -54,6 +54,20 @@ export const goalNames: Names = {
   active_day: ['یک روز فعال داشته باشد', 'Has an active day', 'يكون له يوم نشط'],
 };
 
+/** By group, what its people have not done yet. Nobody can do the others for the sake of a message. */
+const openGoals: Readonly<Record<string, readonly string[]>> = {
+  never_used: ['owns_data', 'first_aha', 'active_day'],
+  no_aha: ['first_aha', 'active_day'],
+};
+
+export const goalsFor = (segment: string): readonly string[] => memberOf(openGoals, segment) ?? ['active_day'];
+
+const goalIsBehind: TextTriple = [
+  'همه‌ی این گروه این کار را کرده‌اند؛ هدف دیگری انتخاب کن.',
+  'Everybody in this group has done that already; choose another goal.',
+  'فعل كل من في هذه المجموعة ذلك من قبل؛ اختر هدفًا آخر.',
+];
+
 export const statusNames: Names<CampaignStatus> = {
   draft: ['پیش‌نویس', 'Draft', 'مسودة'],
   active: ['فعال', 'Active', 'نشطة'],
@@ -175,6 +189,7 @@ export function campaignProblem(campaign: Campaign): TextTriple | undefined {
     isIn(sendHour, 0, 23) &&
     isRewardPossible(rewardVarnucoin);
   if (!isComplete) return incomplete;
+  if (!goalsFor(segment).includes(goal.event)) return goalIsBehind;
   const wrong = steps.map((step, place) => stepErrorOf(step, steps[place - 1])).find((error) => error !== undefined);
   return wrong ? stepErrors[wrong] : scheduleErrorOf(campaign);
 }

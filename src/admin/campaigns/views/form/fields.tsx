@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import {
   campaignName,
   goalNames,
+  goalsFor,
   isRewardPossible,
   kindNames,
   largestHoldout,
@@ -64,14 +65,31 @@ export function HoldoutField({ record: { holdoutPct }, change }: Props) {
   );
 }
 
-export function GoalField({ record: { goal }, change }: Props) {
+export function SegmentField({ record: { segment, goal }, change }: Props) {
+  const t = useTexts();
+  const choose = (chosen: string) => {
+    const goals = goalsFor(chosen);
+    const event = goals.includes(goal.event) ? goal.event : goals[0]!;
+    change({ segment: chosen, goal: { ...goal, event } });
+  };
+  return (
+    <SelectField
+      label={t('برای کدام گروه؟', 'For which group?', 'لأي مجموعة؟')}
+      onChanged={choose}
+      options={Object.entries(segmentNames).map(([value, name]) => ({ value, label: t(...name) }))}
+      value={segment}
+    />
+  );
+}
+
+export function GoalField({ record: { segment, goal }, change }: Props) {
   const t = useTexts();
   return (
     <div className="flex flex-col gap-14">
       <SelectField
         label={t('هدف: کاربر چه کند؟', 'Goal: what should people do?', 'الهدف: ماذا يفعل المستخدم؟')}
         onChanged={(event) => change({ goal: { ...goal, event } })}
-        options={Object.entries(goalNames).map(([value, name]) => ({ value, label: t(...name) }))}
+        options={goalsFor(segment).map((value) => ({ value, label: t(...campaignName(goalNames, value)) }))}
         value={goal.event}
       />
       <NumberStepper
