@@ -1,12 +1,15 @@
 // The office's side of the wallet: what earns coins, who says to have earned some, and the rules of inviting friends.
 import { withRials } from '#core/model/coins.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { classifyLink, wholeLink } from '#core/model/links.ts';
+import { readAmount } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { ReferralCondition, ReferralSettings, ReferralTier } from '#core/model/records/referral-rules.ts';
 import { RewardDefinition } from '#core/model/records/reward-definition.ts';
+import { askFirst } from '#server/api/questions.ts';
 import { addResource, missing } from '#server/api/resources.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
@@ -40,6 +43,7 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     editsByPost: true,
     shown: (entity) => withRials(entity, 'mablagh'),
     problem: (id, after) => missing('onvan')(id, after) ?? rewardProblem(RewardDefinition.read({ ...after, id })),
+    question: (_id, before, after) => muchMore(before.mablagh, after.mablagh),
     changed,
   });
   addResource(app, db, {
@@ -51,6 +55,7 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     editsByPost: true,
     shown: (entity) => withRials(entity, 'padash'),
     problem: (id, after) => tierProblem(db, ReferralTier.read({ ...after, id })),
+    question: (_id, before, after) => muchMore(before.padash, after.padash),
     changed,
   });
   addResource(app, db, {
@@ -72,9 +77,9 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     requirePermission(person, rules.read);
     return settings();
   });
-  app.post('/admin/moaref/tanzimat', ({ person, body }) => {
-    requirePermission(person, rules.write);
-    const sent = docOf(body);
+  app.post('/admin/moaref/tanzimat', (request) => {
+    requirePermission(request.person, rules.write);
+    const sent = docOf(request.body);
     // A cap that nobody could read would be none, and a programme neither on nor off would stop.
     const isMisread = ([name, value]: readonly [string, unknown]) =>
       (typeof value === 'number' && !isWhole(sent[name])) ||
@@ -83,7 +88,13 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     if (link && classifyLink(wholeLink(link))?.kind !== 'outside') throw new Refusal(422, (t) => t(...leadsNowhere));
     const settled = Object.entries(referralSettings(db)).filter(([name]) => sent[name] !== undefined);
     if (settled.some(isMisread)) throw unreadable(422);
-    writeSetting(db, everybody, programmeSetting, edited(ReferralSettings, referralSettings(db), sent));
+    const [before, after] = [referralSettings(db), edited(ReferralSettings, referralSettings(db), sent)];
+    askFirst(
+      request,
+      muchMore(before.padashHarDaavat, after.padashHarDaavat) ??
+        muchMore(before.padashDaavatShode, after.padashDaavatShode),
+    );
+    writeSetting(db, everybody, programmeSetting, after);
     changed();
     return settings();
   });
@@ -122,6 +133,18 @@ const isWhole = (value: unknown) => {
   const number = amountOrNull(value);
   return number !== null && number >= 0 && Number.isInteger(number);
 };
+/** A zero too many is paid to everybody, and nobody gives it back. */
+function muchMore(known: unknown, given: unknown): TextTriple | undefined {
+  const [there, here] = [readAmount(known), readAmount(given)];
+  if (there <= 0 || here <= there * 3) return;
+  const [before, after] = [there, here].map((coins) => formatNumber(coins, { language: 'en' }));
+  return [
+    `مبلغ ${before} وارنوکوین بود و ${after} می‌شود. به هر کس که آن را بگیرد همین پرداخت می‌شود.`,
+    `It was ${before} VarnuCoin and becomes ${after}. Everybody who earns it is paid that.`,
+    `كان المبلغ ${before} وارنوكوين وسيصبح ${after}. يُدفع هذا لكل من يكسبه.`,
+  ];
+}
+
 const isPaid = (coins: number) => coins > 0 && isWhole(coins);
 
 function rewardProblem({ mablagh, noe, shartKey, shartMeghdar, link }: RewardDefinition): TextTriple | undefined {

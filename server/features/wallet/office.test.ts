@@ -47,6 +47,7 @@ test('a claim is paid what it was promised, whatever became of the reward since'
 
   const claim = { padashId: id, madrak: 'here', opId: 'a' };
   const claimId = (await home.send('/padash/darkhast', claim)).data.id;
+  expect((await office.send(tariffs, { id, mablagh: 50_000 })).message).toContain('5,000 VarnuCoin and becomes 50,000');
   await office.send(tariffs, { id, mablagh: 500 });
   await office.send(`${tariffs}/delete/${id}`, {});
   const [waiting] = (await office.send('/admin/padash/daryaft?vaziat=darkhast&page=1&limit=25')).data.data;
@@ -113,6 +114,9 @@ test('invitations are paid by the rules of the office, within its limits, and by
   });
   const tier = { tedad: 3, padash: 1 };
   expect((await office.send('/admin/moaref/pelekan', tier)).message).toContain('There is a tier');
+
+  // A zero too many.
+  expect((await save({ padashHarDaavat: 25_000 })).status).toBe(428);
 
   const [condition] = (await office.send('/admin/moaref/shart')).data.data;
   const never = { id: condition.id, meghdar: -3 };

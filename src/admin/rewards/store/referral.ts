@@ -2,6 +2,8 @@ import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { ReferralSettings } from '#core/model/records/referral-rules.ts';
 import { ask, post, type RequestOptions, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { notYet } from '#core/ui/messages/use-saving.ts';
+import { beingSure } from '../../common/index.ts';
 
 const path = '/admin/moaref/tanzimat';
 
@@ -18,9 +20,12 @@ export async function saveReferralSettings(
   attempt: RequestOptions,
 ) {
   const [before, after] = [opened, edited].map(ReferralSettings.body) as [object, object];
-  const answer = await sendEdit(opened, { ...before }, { ...after }, (body) =>
-    post(ReferralSettings.read, path, body, attempt),
+  const answer = await beingSure((options) =>
+    sendEdit(opened, { ...before }, { ...after }, (body) =>
+      post(ReferralSettings.read, path, body, { ...options, ...attempt }),
+    ),
   );
+  if (answer === notYet) return notYet;
   if (answer.ok) await appStore().set(referralSettingsProvider, { value: answer.value });
   return answer;
 }
