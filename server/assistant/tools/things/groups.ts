@@ -51,7 +51,7 @@ export function findGroups(question: Question, sayings: readonly Saying[]): Foun
   const named = all.filter(({ group, name }) => isNamed(group) || isNamed(name));
   const meant = named.length > 0 ? named : all;
   // Whoever names somebody else speaks of another matter.
-  const beside = reading.pieces.filter(({ from, to }) => {
+  const beside = [...reading.pieces, ...reading.times].filter(({ from, to }) => {
     const own = reading.words.slice(from, to).flatMap((one) => formsOf(one.word));
     return meant.some(({ group, name }) => [...wordsOf(group), ...wordsOf(name)].some((one) => own.includes(one.word)));
   });
