@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
+import { messagesOfNewcomer } from '#server/demo/newcomer-messages.ts';
 import { test, world } from './road.ts';
 import { handsOf } from './world.ts';
 
@@ -112,4 +113,34 @@ test('pasted messages become transactions on a phone that reads none', async () 
   await press('بررسی و ثبت');
   await shows('شاید ثبت شده');
   expect(await button('ثبت ۰ تراکنش').isDisabled()).toBe(true);
+});
+
+test('somebody new brings in three months of messages: like payments are filed alike, and none is asked about twice', async () => {
+  world.server.network.hasBanks = true;
+  const number = '09123000052';
+  const newcomer = await world.newPhone();
+  const hands = handsOf(newcomer);
+  await newcomer.page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
+  world.register(number);
+  world.write(number, { kind: 'hesab-banki', id: 'melli', doc: { name: 'ملی' } });
+  await newcomer.signIn(number);
+  await hands.open('/app/sms-onboarding');
+  await hands.press('شروع');
+  await hands.press('وصل کردن پیامک');
+  await newcomer.page.getByRole('textbox', { name: 'سرشماره' }).fill('BANK MELLI');
+  await hands.press('بررسی اتصال');
+  await hands.press('بعدی');
+  await hands.press('آره، بیاور');
+  await hands.press(/^ثبت \S+ تراکنش$/);
+  await hands.press('ثبت همه');
+  await hands.press('دست نزن');
+  await hands.press('تمام');
+  await hands.press('بعدی');
+  await hands.shows('آماده‌ای!');
+
+  await expect.poll(() => world.recordsOf(number, 'transaction').length).toBe(messagesOfNewcomer().length);
+  const recorded = world.recordsOf(number, 'transaction');
+  const titles = new Set(recorded.map(({ description }) => description));
+  const places = new Set(recorded.map(({ categoryId }) => categoryId));
+  expect(places.size).toBe(titles.size);
 });

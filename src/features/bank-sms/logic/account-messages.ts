@@ -96,14 +96,14 @@ export const accountMessages = (
 type Origin = Pick<BankMessage, 'messageId' | 'address' | 'senderLabel' | 'receivedAt' | 'body'>;
 
 export function bankMessage(
-  { amount, fee, balance, fromOtp, isDoubtful, isCertain, isForeign, cards, ...receipt }: BankReceipt,
+  { amount, fee, balance, fromOtp, isDoubtful, isClear, isCertain, isForeign, cards, ...receipt }: BankReceipt,
   { accountId, readsOtp, card, foreign }: AccountReading,
   origin: Origin,
 ): BankMessage {
   const key = messageKey(accountId, origin.messageId);
   const isAwaited = fromOtp && readsOtp;
   const direction = (cards && directionByCard(cards, card)) ?? receipt.direction;
-  const read = { amount, fee, direction, balance, fromOtp, isDoubtful: isDoubtful && !isAwaited, isCertain };
+  const read = { amount, fee, direction, balance, fromOtp, isDoubtful: isDoubtful && !isAwaited, isClear, isCertain };
   const message = { ...origin, ...read, key, accountId };
   if (!isForeign || !foreign) return message;
   const { currencyId, rials } = foreign;

@@ -33,6 +33,8 @@ export interface BankMessage {
   readonly isDoubtful: boolean;
   /** A transaction seems to tell of it already. Only for a text that was pasted: others are left out then. */
   readonly isWritten?: boolean;
+  /** Its words leave no doubt, once it is known that it speaks of this account. */
+  readonly isClear: boolean;
   /** It can be nothing but a receipt, and is recorded without asking if the person wants that. */
   readonly isCertain: boolean;
   /** In epoch milliseconds. */

@@ -116,6 +116,16 @@ test.each([
 });
 
 test.each([
+  ['clear words', {}, 300, true],
+  ['a word of doubt', { isClear: false }, 300, false],
+  ['another balance than the next one began from', {}, 299, false],
+])('the first message of an account has no balance before it: %s', (_, more, next, isCertain) => {
+  const first = messageOf('a -500 10:00', { balance: 2000, isCertain: false, ...more });
+  const [proven] = withProof([first, messageOf(`a -${next} 10:05`, { balance: 1700 })]);
+  expect(proven).toMatchObject({ amount: 500, isCertain });
+});
+
+test.each([
   ['within the window', ['a -12 10:00', 'b 12 10:10'], ['a→b']],
   ['too late', ['a -12 10:00', 'b 12 10:11'], []],
   [

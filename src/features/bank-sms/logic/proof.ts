@@ -13,7 +13,11 @@ export function withProof(messages: readonly BankMessage[]): readonly BankMessag
     for (const [place, message] of inOrder.entries()) {
       const near = inOrder.slice(Math.max(place - reach, 0), place + reach + 1);
       const balances = new Set(near.map(({ balance }) => balance!));
-      const movement = movementProvenBy(message, balances) ?? turnedRound(message, inOrder[place - 1]);
+      const [before, after] = [inOrder[place - 1], inOrder[place + 1]];
+      const movement =
+        movementProvenBy(message, balances) ??
+        turnedRound(message, before) ??
+        (isOfAccount(message, before, after) ? message : undefined);
       if (movement) proven.set(message.key, movement);
     }
   }
@@ -45,6 +49,16 @@ function movementProvenBy(message: BankMessage, balances: ReadonlySet<number>): 
   const moved = [amount, amount + fee * sign].find((one) => one > 0 && balances.has(balance! + sign * one));
   return moved === undefined ? undefined : { amount: moved, direction };
 }
+
+/**
+ * Of the first message nobody knows what the account held before it. That the next movement begins from its balance shows at
+ * least that it speaks of this account, and then clear words are enough.
+ */
+const isOfAccount = (message: BankMessage, before: BankMessage | undefined, after: BankMessage | undefined) =>
+  message.isClear &&
+  before?.balance !== message.balance &&
+  after !== undefined &&
+  movementProvenBy(after, new Set([message.balance!])) !== undefined;
 
 /** Words may mislead over the direction, the balance just before does not. */
 const turnedRound = (message: BankMessage, before: BankMessage | undefined): Movement | undefined =>

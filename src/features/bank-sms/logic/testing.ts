@@ -25,6 +25,7 @@ export function messageOf(text: string, more: Partial<BankMessage> = {}): BankMe
     balance: null,
     fromOtp: mark === 'otp',
     isDoubtful: false,
+    isClear: true,
     isCertain: true,
     receivedAt: at(time),
     body: '',

@@ -21,12 +21,19 @@ export interface HistoryImport {
   readonly state: 'running' | 'unsupported' | 'denied' | 'done';
   /** The newest first. */
   readonly found: readonly BankMessage[];
+  /** Those of the same time that are transactions already. */
+  readonly recorded: readonly BankMessage[];
 }
 
-const history = atom<HistoryImport>({ state: 'running', found: [] });
+const history = atom<HistoryImport>({ state: 'running', found: [], recorded: [] });
 
 /** What the result hangs on. */
-const basis = atom((get) => [get(smsAccessProvider), get(recordsProvider), get(recordedKeysProvider)]);
+const basis = atom((get) => [
+  get(smsAccessProvider),
+  get(smsSendersProvider),
+  get(recordsProvider),
+  get(recordedKeysProvider),
+]);
 history.onMount = () => {
   void scanHistory();
   return appStore().sub(basis, () => void scanHistory());
@@ -37,9 +44,9 @@ history.onMount = () => {
  * like the payment of an installment is asked about elsewhere: as an expense it would leave the loan unpaid.
  */
 export const historyImportProvider = atom((get): HistoryImport => {
-  const { state, found } = get(history);
+  const { state, found, recorded } = get(history);
   const payments = new Set(get(installmentMatchesProvider).map(({ message }) => message.key));
-  return { state, found: found.filter(({ key }) => !payments.has(key)) };
+  return { state, recorded, found: found.filter(({ key }) => !payments.has(key)) };
 });
 
 const reach = 90 * dayMs;
@@ -57,10 +64,10 @@ async function scan() {
   const store = appStore();
   const { isSupported, canRead } = store.get(smsAccessProvider);
   if (!canRead) {
-    store.set(history, { state: isSupported ? 'denied' : 'unsupported', found: [] });
+    store.set(history, { state: isSupported ? 'denied' : 'unsupported', found: [], recorded: [] });
     return;
   }
-  if (store.get(history).state !== 'done') store.set(history, { state: 'running', found: [] });
+  if (store.get(history).state !== 'done') store.set(history, { state: 'running', found: [], recorded: [] });
   await earlierMessages();
   await whenRead<unknown>(recordsProvider);
   const links = linksOf(store.get(smsSendersProvider) ?? [], store.get(accountReadingsProvider) ?? new Map());
@@ -69,8 +76,9 @@ async function scan() {
     readInbox(since).map((message) => ({ ...message, id: `${message.id}` })),
     links,
   );
-  const found = unrecordedMessages(messages, writtenBetween(store, since - 2 * dayMs, now() + 2 * dayMs));
-  store.set(history, { state: 'done', found });
+  const written = writtenBetween(store, since - 2 * dayMs, now() + 2 * dayMs);
+  const found = unrecordedMessages(messages, written);
+  store.set(history, { state: 'done', found, recorded: messages.filter(({ key }) => written.recorded.has(key)) });
   if (found.length === 0 && links.length > 0) store.set(smsHistoryImportDoneProvider, true);
 }
 
@@ -79,5 +87,5 @@ export function leaveOutOfHistory(keys: ReadonlySet<string>) {
   if (keys.size === 0) return;
   const store = appStore();
   store.set(smsHistoryImportDoneProvider, true);
-  store.set(history, ({ state, found }) => ({ state, found: found.filter(({ key }) => !keys.has(key)) }));
+  store.set(history, (before) => ({ ...before, found: before.found.filter(({ key }) => !keys.has(key)) }));
 }

@@ -31,12 +31,19 @@ export interface SmsCategory {
 
 type AskServer = (title: string, type: string) => Promise<string | null>;
 
-/** For many at once: most of them have one of a few titles, and the server is asked about each title once. */
+/**
+ * For many at once: most of them have one of a few titles, and the server is asked about each title once. They take turns,
+ * or the last ones would have waited too long before they are sent.
+ */
 export function askOnceForEachTitle(): AskServer {
   const answers = new Map<string, Promise<string | null>>();
+  let last: Promise<unknown> = Promise.resolve();
   return (title, type) => {
     const key = `${type}|${title}`;
-    const answer = answers.get(key) ?? askServer(title, type);
+    const known = answers.get(key);
+    if (known) return known;
+    const answer = last.then(() => askServer(title, type));
+    last = answer;
     answers.set(key, answer);
     return answer;
   };

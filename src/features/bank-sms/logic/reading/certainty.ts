@@ -1,6 +1,6 @@
 // What may be recorded without asking: only what can be nothing but a receipt. To be asked costs a tap, money that never
 // moved costs the trust in every figure. So a message has to prove itself, and a single word of doubt is enough to ask.
-import { type Label, ofDone, ofOwnAccount } from './labels.ts';
+import { type Label, ofDone } from './labels.ts';
 import {
   isFailureNotice,
   isNotYet,
@@ -106,8 +106,8 @@ export const namesOtherAmounts = (
 
 const hasLetter = (text: string) => /[A-Za-zآ-ی]/.test(text);
 
-/** One amount, one balance, one direction, the marks of a receipt and no word of doubt. */
-export function isBeyondDoubt(
+/** One amount, one balance, one direction and no word of doubt. */
+export function isClearlyTold(
   text: string,
   { rials, amount, isProven }: Movement,
   numbers: readonly ReadNumber[],
@@ -122,8 +122,6 @@ export function isBeyondDoubt(
       .filter(({ kind, weight }) => weight >= 4 && (kind === 'income' || kind === 'expense'))
       .map(({ kind }) => kind),
   );
-  const telling = withoutHeading(text);
-  const isPlaced = labels.some(({ weight }) => weight === ofOwnAccount) && isToldAsDone(telling);
   // Beside "90,000,000" the "224410" of a cheque is its number.
   const mayBeMoney = (number: ReadNumber) => isMoney(number) || (!amount?.isGrouped && isPlausible(number));
   return (
@@ -131,7 +129,6 @@ export function isBeyondDoubt(
     !namesOtherAmounts(numbers, rials, mayBeMoney) &&
     (isProven || amount?.sign !== undefined || amount?.role === 'fee' || directions.size === 1) &&
     rials <= mostUnasked &&
-    (isPlaced || hasMarksOfReceipt(text, amount)) &&
-    !isDoubted(telling)
+    !isDoubted(withoutHeading(text))
   );
 }

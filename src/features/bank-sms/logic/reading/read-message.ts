@@ -5,7 +5,7 @@ import { type CardsOfTransfer, cardsOfTransfer } from './cards.ts';
 import {
   hasFormOfReceipt,
   hasMarksOfReceipt,
-  isBeyondDoubt,
+  isClearlyTold,
   isTraceable,
   mayBeNoMovement,
   namesOtherAmounts,
@@ -47,6 +47,8 @@ export interface BankReceipt {
   readonly isPromotional: boolean;
   /** An advert, a notice, or money that is said to come back: nothing may have moved. */
   readonly isDoubtful: boolean;
+  /** Nothing in it leaves a doubt, except perhaps whether it speaks of an account at all. */
+  readonly isClear: boolean;
   /** It may be recorded without asking. */
   readonly isCertain: boolean;
   readonly signals: ReadonlySet<BankReceiptSignal>;
@@ -117,6 +119,7 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
   // "50 thousand tomans" is how adverts speak, and receipts of wallets, which tell of what happened.
   if (isDoubtful && isInWords) return;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
+  const isClear = isClearlyTold(text, movement, numbers, labels);
   return {
     amount: movement.rials,
     fee: fee ? rialsOf(fee) : 0,
@@ -131,7 +134,8 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
     balance: balance && !isAdvert ? balanceIn(text, balance) : null,
     isPromotional: isPromotional(telling),
     isDoubtful,
-    isCertain: isBeyondDoubt(text, movement, numbers, labels),
+    isClear,
+    isCertain: isClear && ((isPlaced && isDone) || hasMarksOfReceipt(text, amount)),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };
 }
@@ -147,6 +151,7 @@ const purchaseToConfirm = {
   isPromotional: false,
   // Nothing has been paid yet.
   isDoubtful: true,
+  isClear: false,
   isCertain: false,
   signals: new Set<BankReceiptSignal>(),
 } as const;

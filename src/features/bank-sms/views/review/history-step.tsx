@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
+import type { BankMessage } from '../../logic/message.ts';
 import { historyImportProvider } from '../../store/history-import.ts';
 import { HistoryReview } from './history-review.tsx';
 
@@ -15,7 +16,9 @@ export interface HistoryStepProps {
 
 export function HistoryStep({ title, accountIds, offersBalance, onDone }: HistoryStepProps) {
   const t = useTexts();
-  const { found } = useAtomValue(historyImportProvider);
+  const { found, recorded } = useAtomValue(historyImportProvider);
+  const isOfThese = ({ accountId }: BankMessage) => accountIds.has(accountId);
+  const recordedCount = recorded.filter(isOfThese).length;
   return (
     <FlowPage
       footer={
@@ -32,7 +35,18 @@ export function HistoryStep({ title, accountIds, offersBalance, onDone }: Histor
     >
       <div className="text-start">
         <HistoryReview
-          messages={found.filter(({ accountId }) => accountIds.has(accountId))}
+          header={
+            recordedCount > 0 && (
+              <p className="text-body">
+                {t(
+                  `${recordedCount} تراکنش از پیامک‌ها ثبت شده است. بقیه این پایین است.`,
+                  `${recordedCount} transactions are recorded from messages. The rest is below.`,
+                  `سُجّلت ${recordedCount} معاملات من الرسائل. والباقي أدناه.`,
+                )}
+              </p>
+            )
+          }
+          messages={found.filter(isOfThese)}
           offersBalance={offersBalance}
           onEmptied={onDone}
         />

@@ -8,7 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { CategoryField, categoriesByIdProvider } from '#features/categories/index.ts';
 import type { Direction } from '../../logic/message.ts';
 import type { Review } from './review-state.ts';
@@ -19,8 +19,7 @@ export function TransferNotice({ review: { transfers } }: { review: Review }) {
   const count = transfers.length;
   return (
     count > 0 && (
-      <p className="flex items-center gap-8 rounded-12 bg-info-soft p-12 text-caption">
-        <Icon className="text-info" name="swap_horiz" size={18} />
+      <Notice icon="swap_horiz">
         {t(
           `${count} انتقال ثبت نشده — پایین تأییدشون کن`,
           count === 1
@@ -28,10 +27,34 @@ export function TransferNotice({ review: { transfers } }: { review: Review }) {
             : `${count} transfers not recorded — confirm them below`,
           `${count} تحويلات غير مسجّلة — أكّدها أدناه`,
         )}
-      </p>
+      </Notice>
     )
   );
 }
+
+/** Why some are not ticked like the others. */
+export function UnsureNotice({ review: { unsure } }: { review: Review }) {
+  const t = useTexts();
+  const count = unsure.length;
+  return (
+    count > 0 && (
+      <Notice icon="help_outline">
+        {t(
+          `${count} پیامک تیک نخورده، چون مطمئن نیستیم پولی جابه‌جا شده باشد. اگر می‌شناسی‌اش، تیک بزن.`,
+          `${count} messages are not ticked, as we aren’t sure that money moved. Tick what you recognise.`,
+          `بقيت ${count} رسائل بلا تحديد، لأننا لسنا متأكدين من انتقال أي مال. حدّد ما تعرفه منها.`,
+        )}
+      </Notice>
+    )
+  );
+}
+
+const Notice = ({ icon, children }: { icon: IconName; children: ReactNode }) => (
+  <p className="flex items-center gap-8 rounded-12 bg-info-soft p-12 text-caption">
+    <Icon className="shrink-0 text-info" name={icon} size={18} />
+    <span>{children}</span>
+  </p>
+);
 
 /** How many are chosen, and what they come to. */
 export function ReviewTotals({ review }: { review: Review }) {

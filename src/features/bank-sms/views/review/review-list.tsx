@@ -10,7 +10,7 @@ import { latestBalanceOf, openingBalanceOf, type StatedBalance } from '../../log
 import { recordMessages, setLatestBalances, setOpeningBalances } from '../../store/record.ts';
 import { TransferCard } from '../inbox/transfer-card.tsx';
 import { AccountBalances, AccountHead } from './account-head.tsx';
-import { ReviewSettings, ReviewTotals, TransferNotice } from './review-head.tsx';
+import { ReviewSettings, ReviewTotals, TransferNotice, UnsureNotice } from './review-head.tsx';
 import { ReviewRow } from './review-row.tsx';
 import { useReview, useTicks } from './review-state.ts';
 
@@ -57,7 +57,7 @@ export function ReviewList(props: ReviewListProps) {
     const latestBalances = balancesOf(latest, latestBalanceOf);
     setBusy(true);
     try {
-      await recordMessages(selected, review.categoryOf);
+      await recordMessages(selected, await review.finalCategories());
       // Whatever becomes of the balances, nothing is recorded a second time.
       onRecorded(selected.map(({ key }) => key));
       const title = tr(`${count} تراکنش ثبت شد`, `${count} transactions recorded`, `تم تسجيل ${count} معاملة`);
@@ -91,6 +91,7 @@ export function ReviewList(props: ReviewListProps) {
                 pair={pair}
               />
             ))}
+            <UnsureNotice review={review} />
             {shown.length > 0 && <ReviewTotals review={review} />}
           </>
         }
@@ -125,7 +126,7 @@ export function ReviewList(props: ReviewListProps) {
           ))}
         </ReviewSettings>
       )}
-      {shown.length > 0 && (
+      {(selected.length > 0 || (shown.length > 0 && !fromInbox)) && (
         <PageFooter>
           <AppButton
             disabled={selected.length === 0 || lacksCategory}

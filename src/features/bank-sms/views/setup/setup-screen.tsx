@@ -12,6 +12,7 @@ import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { AccountLine, openAccountForm } from '#features/accounts/index.ts';
 import { smsAccessProvider } from '../../store/access.ts';
 import { accountsAtBanksProvider, areAccountsKnownProvider } from '../../store/accounts.ts';
+import { historyImportProvider } from '../../store/history-import.ts';
 import { heardAccountIdsProvider } from '../../store/sender-check.ts';
 import { linkedAccountIdsProvider } from '../../store/senders.ts';
 import { PermissionStep } from '../access/permission-step.tsx';
@@ -38,12 +39,17 @@ export function SetupScreen() {
   // The first page says all that the one with the permission would, so that it may let the phone ask itself.
   const [asksAtOnce] = useState(!canRead && canAsk && !savesBattery && !lacksAccount);
   const [step, setStep] = useState<SetupStep>('intro');
+  const { state, found } = useAtomValue(historyImportProvider);
+  // Whoever linked an account may have brought in its history on that page.
+  const hasHistory = step === 'history' || state !== 'done' || found.some(({ accountId }) => linked?.has(accountId));
   const steps: readonly SetupStep[] = isSupported
     ? [
         'intro',
         ...(lacksAccount ? (['account'] as const) : []),
         ...(lacksPermission && !asksAtOnce ? (['permission'] as const) : []),
-        ...(['accounts', 'history', 'done'] as const),
+        'accounts',
+        ...(hasHistory ? (['history'] as const) : []),
+        'done',
       ]
     : ['intro', 'paste', 'done'];
   const next = () => setStep(steps[steps.indexOf(step) + 1] ?? step);
