@@ -51,3 +51,25 @@ export const english = {
 /** These tell something, and are never a Persian name that merely sounds like them. */
 export const englishThings =
   'train trains ring rings shop shops near many turn fold pass press pull ripple clean close care driver trip loan wrong other others';
+
+/** Whatever the household calls its things, these only help. Times, numbers and what turns a sentence round never stand here. */
+export const englishHelping = {
+  littleWords: `
+    the a an of in on to for with at by from up into onto out about across towards out_of so and also too then between till til that both together with_them of_it of_them all_of_it for_it for_them
+    after_that one each any some another each_time kind sort way amount_of`,
+  personsAndPointing: `
+    my me i it you us our we he she his her they them their ours mine yours theirs its this these those there here own_it anywhere anyone anybody someone somebody something anything thing things stuff`,
+  verbs: `
+    could is are was were do did does have has had been be am make made making being get_to got_to take took taken would need just will shall may_i did_we get_an idea going_on keep im ive id ill theyre
+    youre weve theyve youve hes shes thats theres heres lets does_it_come does_it come_to comes_to worked_out do_we_need do_i_need we_need i_need visit renewing renewal`,
+  politeness: `
+    please hi hello hey thanks cheers mate love ta dear sorry oops oh ok okay okay_so yes no well please_tell please_can`,
+  askingAndTelling: `
+    tell show give_me let know like say want tell_me_about could_you can_you would_you how_about wondering wondering_if just_checking curious question quick quick_question quickly i_think i_guess
+    i_reckon reckon im_not_sure maybe perhaps`,
+  howMuchAndWhen: `
+    much really ever actually currently now right_now far so_far already yet still lot lots bit roughly approximately exactly only_just over_all that_much in_the_end at_the_moment these_days recently
+    altogether_now there_now`,
+  moneyAsSuch: `
+    toman tomans money dosh company employer job`,
+};

@@ -1,6 +1,7 @@
 // Everyday talk: what people say around money and that says nothing about it, such as how they feel, whom they greet and how
 // sure they are. A word counts as such only where neither the lexicon nor a name of the household has a meaning for it. What
 // turns a sentence round (a negation, a condition, "only", "half", a time, a place, a thing) never stands in these tables.
+// "_" joins a phrase. What only helps whatever has that name ("persianHelping" and others) is told by read.ts.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
