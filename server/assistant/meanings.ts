@@ -19,6 +19,7 @@ const table = `
   afford               | if savings @amount !set !record !edit | *
   afford               | own @amount @asked !sum !set !record !left !@asset !@plan !@person !@goal !cheques !loans !account !owed !owing !budget !goal !remind !paid !bought !got | *
   afford               | own may @amount @asked !set !record !@asset | *
+  afford               | may @amount @asked @fresh !sum !set !record !paid !bought !got !came !gave !left | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
   afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
@@ -43,22 +44,22 @@ const table = `
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
   clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
-  create_cheque        | cheques @bare paid/got/issued/toMe !own | paid got issued toMe gave
+  create_cheque        | cheques @bare paid/got/issued/toMe !own !@paidIn | paid got issued toMe gave
   transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
   goal_deposit         | goal/@goal @bare paid/saved     | goal paid saved gave
-  create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list | do own dues
-  create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit | own dues
+  create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list !@paidIn | do own dues
+  create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit !@paidIn | own dues
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
   goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
-  pay_installment      | loans/@plan paid !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
-  pay_installment      | loans/@plan paid @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
-  pay_installment      | loans/@plan paid @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
-  pay_installment      | loans/@plan paid @told            | loans record do owing account
-  pay_installment      | loans/@plan paid @formal !sum !when !where !count !left !list !@asked | loans record do owing account
+  pay_installment      | loans/@plan paid !deed !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
+  pay_installment      | loans/@plan paid !deed @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
+  pay_installment      | loans/@plan paid !deed @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
+  pay_installment      | loans/@plan paid !deed @told            | loans record do owing account
+  pay_installment      | loans/@plan paid !deed @formal !sum !when !where !count !left !list !@asked | loans record do owing account
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
@@ -84,8 +85,8 @@ const table = `
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
   record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do
-  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took | got paid record do benefit profit account last
-  record_income        | @told came !@expense !gave !bought !took | got record do edit
+  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took !gaveBack | got paid record do benefit profit account last
+  record_income        | @told came !@expense !gave !bought !took !gaveBack | got record do edit
   record_income        | @told profit savings !@asset !@asked | got came paid account
   record_income        | @told @earning took                | got paid came record do benefit income
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
@@ -100,8 +101,9 @@ const table = `
   dues_covered         | loans/@rule enough !cheques !income !payday !@income | sum can own left dues next paid may must
   dues_covered         | loans balance next/may !sum !count !income | own can left
   cheques_covered      | cheques can !sum !count            | own left may
+  cheques_covered      | cheques if left                     | can sum own settled may collect paid
   cheques_covered      | cheques enough                    | sum can own left dues next
-  cheques              | cheques                           | saved must owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
+  cheques              | cheques !@paidIn | saved must owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count
   installments_of_month| loans aMonth                      | count which list sum does own paid
@@ -187,7 +189,7 @@ const table = `
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
-  runs_short           | balance @ahead                    | sum own left can enough outlook account spending
+  runs_short           | balance @ahead                    | sum own left can enough outlook account spending future
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   belonging_worth      | @possession list !spending !sold !paid !bought !@amount | own sum
   balances             | savings !can !may !saved          | sum own left list account balance how
@@ -207,7 +209,8 @@ const table = `
   review               | report                            | aMonth aWeek list spending income how
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left compare
-  saved                | savings paid @into !left !own !when !list !@amount !@spendable | sum gave
+  saved                | savings paid @into !left !own !when !list !@amount | sum gave
+  saved                | spending left @gone !@name !budget !loans | sum own
   saved                | income left @time !@ahead         | sum own spending
   saved                | profit @time !@asset !@name !assets  | sum own
   saved                | compare/more/less income spending | sum does how
@@ -352,7 +355,7 @@ const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
-const staysBelow = /(?:بیشتر از|بیش از|بالای) .*(?:(?:خرج|هزینه) ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
+const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
 /** What the sentence has, beside its marks. */
 function signsOf(
@@ -425,7 +428,12 @@ function signsOf(
   if (pieces.some(({ from }) => words[from - 1]?.word === 'تا')) signs.add('@until');
   // "واریزی به حساب خرج خانه"
   const before = ({ from }: Piece) => [1, 2].map((back) => words[from - back]?.word ?? '');
-  if (pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به'))) signs.add('@into');
+  const isSavings = ({ marks }: Heard) => marks.includes('savings');
+  if (
+    pieces.some((piece) => isAccount({ heard }, piece) && before(piece).includes('به')) ||
+    heard.some((one) => isSavings(one) && words[one.from - 1]?.word === 'به')
+  )
+    signs.add('@into');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   else if (times.length > 0 && !times.some(({ beside }) => beside)) signs.add('@gone');
   // "تا عید" and "فردا", but not "امسال".

@@ -3,6 +3,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { HouseholdNames, Named, Piece } from './household.ts';
 import { arabicWords } from './lexicon/arabic-words.ts';
+import { englishWords } from './lexicon/english-words.ts';
 import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
@@ -10,7 +11,7 @@ import { isEnglishThing, isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { isGivenName } from './words/people.ts';
-import { spelled, type Word, wordsOf } from './words/spelling.ts';
+import { spelled, type Word } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
 import { measuredAt } from './words/units.ts';
 
@@ -64,7 +65,7 @@ const nameLike = new Set(['sold', 'benefit']);
 const isDeed = (marks: readonly Mark[]) => marks.includes('deed');
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(
-  'روز روزم روزمون ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
+  'روز روزم روزمون روزا روزها روزای روزهای روزایی روزهایی ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
     .split(' ')
     .map(spelled),
 );
@@ -160,7 +161,11 @@ const paying: ReadonlySet<Mark> = new Set(['gave', 'do', 'bought']);
 export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
   const language = languageOf(text, spoken);
   const words =
-    language === 'ar' ? arabicWords(text, names) : language === 'fa' ? wordsOfPersian(text, names) : wordsOf(text);
+    language === 'ar'
+      ? arabicWords(text, names)
+      : language === 'fa'
+        ? wordsOfPersian(text, names)
+        : englishWords(text, names.knows);
   const said = words.map(({ word }) => word);
   const taken: boolean[] = [];
   const isFree = (index: number) => index >= 0 && index < words.length && !taken[index];

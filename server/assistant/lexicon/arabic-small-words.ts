@@ -19,8 +19,10 @@ const [books, which] = ['كتب', 'أي'].map(spelled) as [string, string];
 const asked = new Set('شهر يوم حساب أسبوع محل سنة'.split(' ').map(spelled));
 const amounting = new Set('قدره قدرها'.split(' ').map(spelled));
 const knowing = new Set('أعرف نعرف أشوف نشوف تخبرني تقولي'.split(' ').map(spelled));
-const toUs = new Set('لي لنا إلي إلنا'.split(' ').map(spelled));
+const toUs = new Set('لي لنا إلنا'.split(' ').map(spelled));
 const gaveUs = spelled('دفعلي');
+const own = spelled('عندنا');
+const ofOurs = new Set('مالتنا مالنا مالتي تبعنا تبعي حقنا'.split(' ').map(spelled));
 const home = spelled('بيت');
 const fees = spelled('رسوم');
 const schools = new Set('مدرسة جامعة روضة حضانة مدارس'.split(' ').map(spelled));
@@ -56,6 +58,8 @@ function meantAt(words: readonly string[], at: number): string {
   if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
   // "رسوم المدرسة"
   if (word === fees && schools.has(withoutArticle(next))) return 'شهریه';
+  // "الذهب مالتنا" is what we hold.
+  if (ofOurs.has(word!) && /^(?:ال)?(?:ذهب|دهب|دولار|یورو|عملات)/.test(words[at - 1] ?? '')) return own;
   // "برا البيت" is out, and speaks of no home.
   if (withoutArticle(word!) === home && words[at - 1] === 'بیرون') return only;
   // "مكافأة قدرها عشرة ملايين" is so much.

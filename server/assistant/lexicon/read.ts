@@ -7,7 +7,7 @@ import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { arabicVerb } from './arabic-verbs.ts';
-import { rows } from './rows.ts';
+import { rows, synonyms } from './rows.ts';
 import { arabicHelping, onlyArabicHelping } from './talk/arabic.ts';
 import { englishHelping } from './talk/english.ts';
 import { persianHelping } from './talk/persian.ts';
@@ -193,6 +193,15 @@ export function wordSays(word: string, language: AppLanguage): readonly Mark[] |
   if (verb?.isToUs && verb.marks.includes('gave')) return verb.isPast ? ['came'] : ['owed'];
   return named.length > 0 ? named : verb?.marks;
 }
+
+/** What a mistyped English word may have been. */
+export const englishLexicon: readonly string[] = [
+  ...new Set([
+    ...[...phrases.en.values()].flat().flatMap(({ words }) => words),
+    ...synonyms.trim().split(/\s+/),
+    ...'yesterday today tomorrow weekend month months weeks years thousand million'.split(' '),
+  ]),
+].filter((word) => /^[a-z]{5,}$/.test(word));
 
 const partsIn = (language: AppLanguage) =>
   new Set([...phrases[language].values()].flat().flatMap(({ words }) => words));

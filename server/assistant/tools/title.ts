@@ -150,7 +150,8 @@ export function titleOf(
       const end = own.at(-1);
       // "خانم رحیمی"
       const named = (own[0] ?? 0) - 1;
-      const first = isTitle(wordAt(named)) && !isSaid(named) ? named : own[0]!;
+      const isCalled = isTitle(wordAt(named)) || (isRelative(wordAt(named)) && isGivenName(wordAt(own[0] ?? -1)));
+      const first = isCalled && !isSaid(named) ? named : own[0]!;
       if (end !== undefined) found.push({ first, last: isJoined(end) ? end + 1 : end, link: linkBefore(first) });
       start = undefined;
     }
@@ -214,7 +215,8 @@ function thingFirst({ reading }: Question, run: Run): readonly Run[] {
   // "برای عروسی یه لباس خریدم"
   const single = own.findIndex((word, at) => at > 0 && at < own.length - 1 && one.has(word));
   const thing = single > 0 ? run.first + single + 1 : known ? run.first + known.at : (piece?.from ?? run.first);
-  if (thing <= run.first) return [run];
+  // "از آقای فتحی" names one person.
+  if (thing <= run.first || isTitle(words[thing - 1]!.word)) return [run];
   const before = own.slice(0, thing - run.first);
   const whom = before.findLastIndex((word) => !isFiller(word) || isRelative(word));
   // "برای تزریق آمپول" names nobody.

@@ -30,8 +30,11 @@ function isTarget({ reading: { pieces, words, text } }: Question, { id }: Accoun
 /** "نقدًا من بطاقة البيت" */
 function isSource({ reading: { pieces, words } }: Question, { id }: Account): boolean {
   const piece = pieces.find(({ named, parts }) => [...named, ...parts].some((one) => one.id === id));
+  // "از صادرات بردم ملت": the "از" belongs to the other one.
+  const other = pieces.findLast(({ to }) => to <= (piece?.from ?? 0))?.to ?? 0;
   const side = [1, 2, 3]
-    .map((back) => words[(piece?.from ?? 0) - back]?.word ?? '')
+    .map((back) => (piece?.from ?? 0) - back)
+    .map((at) => (at >= other ? (words[at]?.word ?? '') : ''))
     .find((word) => source.has(word) || target.has(word));
   return side !== undefined && source.has(side);
 }

@@ -33,6 +33,7 @@ export function cameIn({ reading }: Question): boolean | undefined {
 
 /** Who pays for work. */
 const client = /^(?:مشتری|کارفرما|صاحبکار)/;
+const givenBack = /\b(?:paid|gave) (?!me\b|us\b).*\bback\b(?! (?:from|by))/i;
 const wage = /^(?:حقوق|دستمزد|مزد|پول)/;
 const helper = /^(?:شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
 
@@ -57,6 +58,14 @@ export function flowOf(question: Question): Flow {
   // "حقوق شاگرد"
   if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
     return 'hazine';
+  // "قبض گاز اومده ۳۲۰" is still to be paid, and nothing that came in.
+  if (words.some(({ word }) => /^(?:قبض|قبوض)/.test(word))) return 'hazine';
+  // "نرگس حقوق گرفت"
+  if (words.some(({ word }, at) => /^(?:حقوق|پاداش|عیدی)/.test(word) && words[at + 1]?.word === 'گرفت'))
+    return 'daramad';
+  // "پول ویرایش کتاب رو گرفتم"
+  const isFetched = /(?:^|\s)پول .*(?:رو|را) گرفت(?:م|یم)/u.test(reading.text);
+  if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';
   // "۲۰۰ تومن برگشت از دیجی‌کالا", and no way there and back
   const isBack = words.some(({ word }) => word === 'برگشت') && !words.some(({ word }) => word === 'رفت');
   if (isBack && words.some(({ word }) => /^(?:پول|از|به|کنسل|حساب)/.test(word))) return 'daramad';
@@ -71,6 +80,8 @@ export function flowOf(question: Question): Flow {
   )
     return 'hazine';
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
+  // "Paid my neighbour back the million"
+  if (givenBack.test(reading.text)) return 'hazine';
   if (question.has('gaveBack')) return 'daramad';
   // "قبض آب رسید و پرداخت شد": what came is the bill.
   // "لوله‌کش اومد ۱ و ۹۰۰"
@@ -93,6 +104,7 @@ export function flowOf(question: Question): Flow {
       !/^(?:به|با|to)$/.test(words[at - 1]?.word ?? ''),
   );
   const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
+  if (isTenant && question.has('paid')) return 'daramad';
   if (question.has('came') && (isToMe || isTenant || isLet || isOfPerson || question.has('benefit'))) return 'daramad';
   // "اجاره رو گرفتم"
   if (

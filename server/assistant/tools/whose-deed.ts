@@ -7,6 +7,7 @@ import { spelled } from '../words/spelling.ts';
 const taking: ReadonlySet<Mark> = new Set(['borrowed', 'got', 'took']);
 const giving: ReadonlySet<Mark> = new Set(['lent', 'gave', 'paid', 'gaveBack', 'came']);
 const toUs = new Set('me us لي لنا لنا إلي إلنا'.split(' ').map(spelled));
+const to = spelled('إلى');
 const ours = new Set('i we ive weve'.split(' '));
 
 /** Whether money came in by what was done; undefined where no deed tells. */
@@ -23,8 +24,12 @@ export function cameInByDeed({ words, heard, pieces, unknown }: Reading): boolea
     pieces.some(({ to }) => to === deed.from) ||
     unknown.some((word) => word === before.at(-1)) ||
     verb?.isOurs === false;
+  // "إلي" is to me, "إلى مينا" to her.
+  const isTo = (word: string, at: number) =>
+    toUs.has(word) &&
+    !(word === to && (pieces.some(({ from }) => from === at + 1) || unknown.includes(words[at + 1]!)));
   const isOurs = before.some(({ word }) => ours.has(word)) || !isNamed;
-  const isToUs = verb?.isToUs === true || words.slice(deed.from).some(({ word }) => toUs.has(word));
+  const isToUs = verb?.isToUs === true || words.slice(deed.from).some(({ word }, at) => isTo(word, deed.from + at));
   // "استلمت" is to get, "وصل" to come.
   const isTaken = deed.marks.some((mark) => taking.has(mark)) || (deed.marks.includes('came') && verb?.isOurs === true);
   return isTaken ? isOurs : isToUs || !isOurs;

@@ -326,14 +326,17 @@ const rows: readonly Row[] = [
   [`next # ${dayWords}`, (now, [count]) => nextDays(now, count!, count!, names.days)],
   [`# ${weekWords} آینده`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
   [`next # ${weekWords}`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
-  [`# ${dayWords} دیگه|دیگر|بعد`, (now, [count]) => day(count!)(now)],
+  [`# ${dayWords} دیگه|دیگر|بعد`, (now, [count]) => (count! < mostAgo ? day(count!)(now) : undefined)],
   [`in|بعد # ${dayWords}`, (now, [count]) => day(count!)(now)],
   ['بعد يوم', day(1)],
   ['in|بعد a? week|أسبوع', day(7)],
   ['in|بعد a? month|شهر', (now) => dayAt(startOfDay(addJalaliMonths(now, 1)))],
-  [`# ${weekWords} دیگه|دیگر|بعد`, (now, [count]) => day(7 * count!)(now)],
+  [`# ${weekWords} دیگه|دیگر|بعد`, (now, [count]) => (count! < mostAgo ? day(7 * count!)(now) : undefined)],
   [`in|بعد # ${weekWords}`, (now, [count]) => day(7 * count!)(now)],
-  [`# ${monthWords} دیگه|دیگر|بعد`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
+  [
+    `# ${monthWords} دیگه|دیگر|بعد`,
+    (now, [count]) => (count! < mostAgo ? dayAt(startOfDay(addJalaliMonths(now, count!))) : undefined),
+  ],
   [`in|بعد # ${monthWords}`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
 
   [`@weekday هفته ${before}`, (now, [weekday]) => weekdayAt(now, weekday!, -1)],
@@ -506,6 +509,8 @@ const rows: readonly Row[] = [
   ['تشرين الأول|أول', (now) => ofGregorian(now, 9)],
   ['تشرين الثاني|ثاني', (now) => ofGregorian(now, 10)],
   ['since|منذ|من nowruz|نوروز|عيد', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
+  ['عطلة|إجازة nowruz|نوروز', (now) => monthNamed(now, 1, partOf(1, 1, 13))],
+  ['in|over|during? the? nowruz holidays|holiday', (now) => monthNamed(now, 1, partOf(1, 1, 13))],
   ['عطلة|أيام? nowruz|نوروز', nowruz(0)],
   ['في|ب عيد|نوروز', nowruz(0)],
   ['قبل|before عيد|نوروز|nowruz', (now) => wholeMonth(12)(toJalali(now).year - 1)],
@@ -549,6 +554,10 @@ const rows: readonly Row[] = [
   ['before|by|قبل summer|صيف', untilSeason(4, ['تا تابستان', 'Until summer', 'حتى الصيف'])],
   ['before|by|قبل autumn|fall|خريف', untilSeason(7, ['تا پاییز', 'Until autumn', 'حتى الخريف'])],
   ['before|by|قبل winter|شتاء', untilSeason(10, ['تا زمستان', 'Until winter', 'حتى الشتاء'])],
+  ['since|from|منذ|من the? start|beginning|بداية|أول of? the? spring|ربيع', (now) => sinceMonth(now, [1])],
+  ['since|from|منذ|من the? start|beginning|بداية|أول of? the? summer|صيف', (now) => sinceMonth(now, [4])],
+  ['since|from|منذ|من the? start|beginning|بداية|أول of? the? autumn|fall|خريف', (now) => sinceMonth(now, [7])],
+  ['since|from|منذ|من the? start|beginning|بداية|أول of? the? winter|شتاء', (now) => sinceMonth(now, [10])],
   ['over|during the spring', season(1)],
   ['over|during the summer', season(4)],
   ['over|during the autumn|fall', season(7)],
@@ -710,7 +719,23 @@ export function periodBeside(
 /** "کلاه زمستونی" tells no time. */
 const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
 const seasonWords = new Set(['winter', 'summer', 'spring', 'autumn', 'fall']);
-const beforeSeason = new Set(['before', 'by', 'in', 'last', 'this', 'the', 'since', 'during', 'of', 'and', 'than']);
+const beforeSeason = new Set([
+  'من',
+  'منذ',
+  'بداية',
+  'أول',
+  'before',
+  'by',
+  'in',
+  'last',
+  'this',
+  'the',
+  'since',
+  'during',
+  'of',
+  'and',
+  'than',
+]);
 const untilWords = new Set(['تا', 'الی', 'ل', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
@@ -727,6 +752,13 @@ const comparing = new Set([
   'less',
   'اکثر',
   'اقل',
+  'اغلی',
+  'اعلی',
+  'ارخص',
+  'dearer',
+  'cheaper',
+  'higher',
+  'lower',
 ]);
 const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاوت', 'مقایسه', 'which', 'difference', 'فرقی', 'الفرق']);
 const isOfTwo = ({ word }: Word) => ofTwo.has(word);

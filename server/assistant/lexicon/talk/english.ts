@@ -4,7 +4,7 @@ export const english = {
   helping: `
     might ought could_have would_have should_have gonna wanna gotta lemme gimme kinda sorta outta whatcha innit neednt`,
   deeds: `
-    agree allow bother appear avoid bear beat become became belong bet bring brought_up break broke_down break_down burn call carry catch caught choose chose claim complain consider continue cope cross cry dance decide depend
+    fell_apart fell_off fell_through got_home lost_track lose_track agree allow bother appear avoid bear beat become became belong bet bring brought_up break broke_down break_down burn call carry catch caught choose chose claim complain consider continue cope cross cry dance decide depend
     discover discuss drag dream enjoy exist expect fetch fight fought fit follow force forgive forgave hang hung hate head hide hid hold held hurt intend invite join jump kick knock laugh lead led learn leave
     lie listen lock manage match meet met mention miss_out mix occur offer open pack pass pick pop nip prefer prepare press prevent promise prove pull push quit refuse repeat reply require rush serve shake shook shout
     sing sang sleep slept slip smile spare stay step stick stuck suffer suggest suit taste throw threw tie touch turn use wake woke walk watch wear wore whine moan write wrote_down clean close play marry spread

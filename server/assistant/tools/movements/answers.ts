@@ -101,7 +101,10 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const query = withCategory(said, question.period);
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
-  const [isMore, isEither] = [!isLimited && question.has('compare', 'more', 'less'), question.has('or')];
+  const [isMore, isEither] = [
+    !isLimited && question.has('compare', 'more', 'less'),
+    question.has('or') && !question.has('count'),
+  ];
   question.has('does');
   if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
     question.has('list', 'which', 'own', 'sum', 'count');

@@ -173,14 +173,31 @@ function lastTwo(query: Query, on: string, apart = 0): Answer | undefined {
   return { ...answer, text: `${on.trim()}: ${answer.text}` };
 }
 
+const usualMonths = 6;
+/** "بیشتر از میانگین": held against as much of each of the months before. */
+function besideUsual(question: Question, query: Query, on: string): Answer | undefined {
+  const { basis } = query;
+  const { t } = basis;
+  const one = question.period ?? presentOf(basis);
+  if (one.kind !== 'month' || question.periods.length > 1) return;
+  const before: Period[] = [];
+  for (let month = periodBefore(one, basis); month && before.length < usualMonths; month = periodBefore(month, basis))
+    before.push(month);
+  const held = before.map((month) => sideBySide(query, one, month));
+  const mean = Math.round(held.reduce((sum, { sides }) => sum + sides[1].rials, 0) / held.length);
+  const name = t('میانگین شش ماه پیش از آن', 'the mean of the six months before', 'متوسط الأشهر الستة قبله');
+  const note = held[0]!.isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '';
+  const answer = beside(basis, held[0]!.sides[0], { name, rials: mean }, note);
+  return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
+}
+
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
   question.has('how', 'list', 'sum', 'which');
   const { basis } = query;
   const { t } = basis;
-  // "بیشتر از میانگین" is held against no other time.
-  if (question.reading.heard.some(({ marks }) => marks.includes('mean'))) return;
+  if (question.has('mean')) return besideUsual(question, query, on);
   // "پول نقدم از هفته پیش کمتر شده؟" asks for what lies there, and not for what went out of it.
   const isPlace = query.picks.length > 0 && query.picks.every(({ kind }) => kind === 'account');
   if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;

@@ -9,7 +9,8 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import type { Asked } from './naming.ts';
-import { entriesOf, type Query, sumOf } from './query.ts';
+import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
+import { nothing } from './sums.ts';
 
 const monthsOfMean = 6;
 const monthsOfYear = 12;
@@ -26,7 +27,8 @@ export function eachTime({
   question.has('sum', 'does', 'count', 'mean', 'paid', 'bought', 'spending');
   const stretch = period ?? { from: startOfDay(now, -180), to: startOfDay(now, 1) };
   const entries = entriesOf(query, stretch);
-  if (entries.length === 0) return;
+  if (entries.length === 0)
+    return period && nothing({ question, basis, query, period, entries, on, isSpent: query.flow === 'hazine' });
   const mean = money.ofRials(Math.round(sumOf(entries) / entries.length));
   const when = period?.name ?? t('شش ماه گذشته', 'the last six months', 'آخر ستة أشهر');
   return {
@@ -45,11 +47,26 @@ const isMean = ({ marks }: Heard) => marks.includes('mean');
 function regularly(query: Query): number | undefined {
   const { now } = query.basis;
   if (query.flow !== 'hazine' || query.picks.length !== 1) return;
-  const recent = entriesOf(query, { from: startOfDay(now, -100), to: startOfDay(now, 1) });
+  return sameEachMonth(entriesOf(query, { from: startOfDay(now, -100), to: startOfDay(now, 1) }), now);
+}
+
+function sameEachMonth(recent: readonly Entry[], now: number): number | undefined {
   const months = new Set(recent.map(({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!))));
   const [last, before] = recent;
   const isRegular = recent.length > 2 && months.size === recent.length && last!.rials === before!.rials;
   return isRegular && dayNumber(now) - dayNumber(last!.transaction.tarikh!) < 35 ? last!.rials : undefined;
+}
+
+/** Of all that goes on the internet, the line at home costs the same each month. */
+function fixedPart(query: Query): { readonly title: string; readonly rials: number } | undefined {
+  const { now } = query.basis;
+  if (query.flow !== 'hazine' || query.picks.length !== 1) return;
+  const recent = entriesOf(query, { from: startOfDay(now, -100), to: startOfDay(now, 1) });
+  const parts = [...Map.groupBy(recent, ({ transaction }) => transaction.description ?? '')].flatMap(([title, all]) => {
+    const rials = title ? sameEachMonth(all, now) : undefined;
+    return rials ? [{ title, rials }] : [];
+  });
+  return parts.length === 1 ? parts[0] : undefined;
 }
 
 /** A year needs more than the months at hand. */
@@ -164,13 +181,24 @@ export function usual(
           ` أي ${each} لكل واحد منكم، وأنتم ${people}.`,
         )
       : '';
+  const fixed = per === 'month' && !period && !question.reading.heard.some(isMean) ? fixedPart(query) : undefined;
+  const [fixedSum, title] = fixed ? [money.ofRials(fixed.rials), fixed.title] : [];
+  const fixedText = fixed
+    ? t(
+        ` «${title}» هر ماه ${fixedSum} است.`,
+        ` “${title}” is ${fixedSum} each month.`,
+        ` «${title}» ${fixedSum} كل شهر.`,
+      )
+    : '';
   return {
     text: isSpent
       ? t(
           `به‌طور میانگین ${unit} ${mean}${on} خرج می‌کنی (${when}).`,
           `On average you spend ${mean} ${unit}${on} (${when}).`,
           `تنفق في المتوسط ${mean} ${unit}${on} (${when}).`,
-        ) + forEach
+        ) +
+        forEach +
+        fixedText
       : t(
           `به‌طور میانگین ${unit} ${mean}${on} درآمد داری (${when}).`,
           `On average you earn ${mean} ${unit}${on} (${when}).`,

@@ -32,7 +32,8 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   if (meant.length === 0 || (meant.length > 1 && !plan.isClear)) return;
   // "قسط این ماه رو دادیم؟"
   const isThisMonth = ({ period: { kind, from, to } }: SpokenTime) => kind === 'month' && +from <= now && +to > now;
-  const present = saidWith(sayings, 'paid', 'not').length > 0 ? question.reading.times.filter(isThisMonth) : [];
+  const present =
+    saidWith(sayings, 'paid', 'not', 'came', 'gaveBack').length > 0 ? question.reading.times.filter(isThisMonth) : [];
   return {
     things: meant.map((one) => loanOf(basis, one, howSaid(question))),
     source: 'list_installments',
