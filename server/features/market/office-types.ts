@@ -3,7 +3,7 @@ import { equal } from '#core/model/equal.ts';
 import { textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
-import { hasSource, OfficeAssetType } from '#core/model/records/office-asset-type.ts';
+import { hasSource, OfficeAssetType, usualMinutes } from '#core/model/records/office-asset-type.ts';
 import type { Database } from '#server/store/database.ts';
 import { noteEdit } from '#server/store/edits.ts';
 import { entityOf, everybody, findStored, listRecords, type StoredRecord, writeRecord } from '#server/store/records.ts';
@@ -84,8 +84,6 @@ export function followSource(db: Database, type: OfficeAssetType) {
   }
   followOffice(db);
 }
-
-const usualMinutes = 60;
 
 /** What somebody wrote down holds until the next price is due. */
 export function statePrice(db: Database, type: OfficeAssetType, price: number) {

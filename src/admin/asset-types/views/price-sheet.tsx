@@ -1,7 +1,7 @@
 // Says what one of it is worth, in any currency.
 import { useAtomValue } from 'jotai';
 import { amountText, readAmount } from '#core/model/money.ts';
-import type { OfficeAssetType } from '#core/model/records/office-asset-type.ts';
+import { hasSource, type OfficeAssetType, usualMinutes } from '#core/model/records/office-asset-type.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { currencyChoicesProvider, currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -24,6 +24,7 @@ export function PriceSheet({ type }: { type: OfficeAssetType }) {
     price: type.currentPrice === null ? '' : amountText(type.currentPrice),
   });
   const opId = useAttempt(form);
+  const minutes = type.fetchIntervalMinutes || usualMinutes;
   const priceName = t('قیمت', 'Price', 'السعر');
   const save = async (signal: AbortSignal) => {
     const answer = await statePrice(type, form, opId, signal);
@@ -48,6 +49,14 @@ export function PriceSheet({ type }: { type: OfficeAssetType }) {
       <AmountField
         decimal
         label={priceName}
+        note={
+          hasSource(type) &&
+          t(
+            `تا وقتی می‌ماند که قیمت بعدی از منبع بیاید: ${minutes} دقیقه. برای ماندنش، منبع قیمت را دستی کن.`,
+            `It holds until the source gives the next price, in ${minutes} minutes. To keep it, make the price source manual.`,
+            `يبقى حتى يأتي السعر التالي من المصدر، بعد ${minutes} دقائق. لإبقائه، اجعل مصدر السعر يدويًا.`,
+          )
+        }
         onChanged={(price) => setForm({ ...form, price })}
         required
         unit={formatter.symbolOf(form.currencyId)}

@@ -49,6 +49,8 @@ export const OfficeAssetType = record('OfficeAssetType', {
 export type OfficeAssetType = ReturnType<typeof OfficeAssetType.read>;
 
 export const manualSource = 'manual';
+/** Between two prices, where nobody said otherwise. */
+export const usualMinutes = 60;
 
 export const hasSource = ({ fetcherProvider }: Pick<OfficeAssetType, 'fetcherProvider'>): boolean =>
   !['', manualSource].includes(fetcherProvider.trim().toLowerCase());

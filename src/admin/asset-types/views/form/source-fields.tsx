@@ -3,7 +3,12 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
-import { hasSource, type OfficeAssetType, type PriceSource } from '#core/model/records/office-asset-type.ts';
+import {
+  hasSource,
+  type OfficeAssetType,
+  type PriceSource,
+  usualMinutes,
+} from '#core/model/records/office-asset-type.ts';
 import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -17,8 +22,6 @@ import { SourceOption } from './source-option.tsx';
 
 const sourceOf = (sources: readonly PriceSource[] | undefined, { fetcherProvider }: OfficeAssetType) =>
   sources?.find(({ name }) => name === (fetcherProvider.trim() || 'manual'));
-
-const usualMinutes = 60;
 
 export function SourceFields({ record, change }: OwnFieldProps<OfficeAssetType>) {
   const t = useTexts();
