@@ -61,7 +61,9 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
     problem: (id, after) => missing('name', 'code', 'unit')(id, after) ?? problemOf(db, id, after),
     question(id, before, after) {
       const [known, coming] = [typeOf(id, before), typeOf(id, after)];
-      const told = hasSameSource(known, coming) ? undefined : toldBySource(coming);
+      if (hasSameSource(known, coming)) return;
+      if (isSilent(coming)) return standsStill;
+      const told = toldBySource(coming);
       return told === undefined ? undefined : farFromKnown(known, told);
     },
     check(_person, id, _before, after) {
@@ -181,6 +183,11 @@ const noInterval: TextTriple = [
   'فاصله‌ی دریافت قیمت کمتر از صفر نمی‌شود.',
   'The time between two prices can’t be less than 0.',
   'لا يمكن أن تكون المدة بين سعرين أقل من 0.',
+];
+const standsStill: TextTriple = [
+  'این منبع با این نام قیمتی نمی‌دهد. تا وقتی ندهد، قیمت همان می‌ماند که هست.',
+  'This source gives no price under this name. Until it does, the price stands still.',
+  'لا يقدّم هذا المصدر سعرًا بهذا الاسم. سيبقى السعر كما هو حتى يقدّمه.',
 ];
 const noFactor: TextTriple = [
   'ضریب باید عددی بیشتر از صفر باشد.',

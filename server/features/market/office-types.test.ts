@@ -82,7 +82,8 @@ test('a new type follows its source, and one whose source says nothing keeps its
   expect(price / priceAt('gold_18k', Date.now())!).toBeCloseTo(4.33, 2);
   expect((await office.send(path, { ...ounce, ...source, ...more })).message).toContain('has this code');
 
-  await office.send(`${path}/edit/${id}`, { fetcherConfig: { slug: 'nothing' } });
+  const nowhere = (headers = {}) => office.send(`${path}/edit/${id}`, { fetcherConfig: { slug: 'nothing' } }, headers);
+  expect([(await nowhere()).status, (await nowhere(sure)).status]).toEqual([428, 200]);
   expect((await seenAtHome(id)).currentPrice).toBeCloseTo(price, -6);
   expect((await typeOf(id)).lastFetchError).toContain('gave no price');
   expect((await office.send(`${path}/fetch-price/${id}`, {})).status).toBe(502);
