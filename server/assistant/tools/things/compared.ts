@@ -25,6 +25,8 @@ export function findCompared(question: Question, sayings: readonly Saying[]): Fo
   const isGroup = pieces.length === 1 && named.length > 1 && named.every(({ kind }) => kind === 'belonging');
   const isOther = pieces.length > 0 && !isGroup && !(isOfPlans && pieces.length === plans.pieces.length);
   if (isOther || reading.times.length + reading.amounts.length > 0 || args.isSame) return;
+  // What gained the most is told by the list of assets.
+  if (has('assets') && has('profit') && !isWorst && !has('least', 'less')) return;
   const isInstallment = /قسط|اقساط|instal/.test(reading.text);
   const kinds: readonly (readonly [marks: readonly string[], kindOf: () => Kind])[] = [
     [['goal'], () => rankedGoals(basis)],

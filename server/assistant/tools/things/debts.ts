@@ -9,10 +9,12 @@ import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import { formsOf } from '../../words/endings.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
-import { howSaid, loanOf } from './loans.ts';
+import { loanOf } from './loan-facts.ts';
+import { howSaid } from './loans.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
 function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): Thing {
@@ -108,7 +110,7 @@ const isOwnDoing = ({ reading: { words } }: Question, { to }: Saying) => words[t
 function notedIn({ reading: { words, pieces, unknown, heard } }: Question, debts: readonly Talab[]) {
   const ofDebt = (word: string) =>
     debts.filter(({ tozihat }) =>
-      wordsOf(tozihat ?? '').some((one) => one.word === word && word.length >= leastLetters),
+      wordsOf(tozihat ?? '').some((one) => word.length >= leastLetters && formsOf(one.word).includes(word)),
     );
   const found = words.flatMap(({ word }, at) => {
     const [debt, ...others] = ofDebt(word);
@@ -157,7 +159,11 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const open = ofPerson.filter((debt) => !repaymentProgress(debt, payments.get(debt.id) ?? []).settled);
   const { isAsked } = howSaid(question);
   // "مینا پول داد؟" is about what she owes, "پول فتحی رو دادم؟" about what is owed to him.
-  const isTheirs = saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying));
+  const { words } = question.reading;
+  // "داده" is what she did, "پرداخت شده" may be anybody.
+  const isTheirs =
+    saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying)) ||
+    saidWith(sayings, 'paid', 'gave').some(({ to }) => /^داد(?:ه|ن|ند)?$/.test(words[to - 1]!.word));
   const isOurs = saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying));
   const isOfSide = isTheirs !== isOurs;
   const meant = (open.length > 0 ? open : ofPerson.slice(0, 1)).filter(

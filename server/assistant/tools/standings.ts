@@ -1,0 +1,184 @@
+// What is open between the household and one person, or everybody.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { nextDueDate } from '#core/model/installments/due-dates.ts';
+import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
+import type { Question } from '../question.ts';
+import type { Heard } from '../reading.ts';
+import { type Answer, listed } from '../tool.ts';
+import { inRialsOf } from './due-query.ts';
+
+export const paymentsOfDebts = ({ recordsOf }: Basis) =>
+  Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+
+const isPayment = ({ marks }: Heard) => marks.some((mark) => ['came', 'gave', 'gaveBack'].includes(mark));
+
+const isOpen = ({ marks }: Heard) =>
+  marks.some((mark) => ['sum', 'may', 'must', 'does', 'future', 'owed', 'owing'].includes(mark));
+
+/** When money last went between the household and somebody, for what is still open or was settled since. */
+function lastPaid({ basis, reading }: Question, { id, name }: Named): Answer | undefined {
+  const { recordsOf, t, money, now, language } = basis;
+  const isOut =
+    reading.heard.some(({ marks }) => marks.includes('gave')) || reading.words.some(({ word }) => word === 'i');
+  const paid = paymentsOfDebts(basis);
+  const all = [
+    ...recordsOf('talab', Talab)
+      .filter((debt) => debt.mokhatab?.id === id && isDebtOwed(debt) === isOut)
+      .flatMap((debt) =>
+        (paid.get(debt.id) ?? []).map(({ tarikh, mablagh }) => ({
+          at: tarikh,
+          sum: money.own(mablagh, debt.currencyId),
+        })),
+      ),
+    ...recordsOf('aghsat', Aghsat)
+      .filter((plan) => plan.contractId === id && isReceivable(plan) !== isOut)
+      .flatMap((plan) =>
+        plan.items.flatMap(({ tarikhPardakht: at, mablagh }) =>
+          at ? [{ at, sum: money.own(mablagh, plan.currencyId) }] : [],
+        ),
+      ),
+  ].sort((a, b) => Date.parse(b.at) - Date.parse(a.at));
+  const [last] = all;
+  if (!last) return;
+  const day = formatJalaliDateShort(last.at, now, language);
+  return {
+    text: isOut
+      ? t(
+          `آخرین بار ${day} به ${name} پول دادی: ${last.sum}.`,
+          `You last paid ${name} on ${day}: ${last.sum}.`,
+          `آخر مرة دفعت لـ${name} كانت ${day}: ${last.sum}.`,
+        )
+      : t(
+          `${name} آخرین بار ${day} پول داد: ${last.sum}.`,
+          `${name} last paid on ${day}: ${last.sum}.`,
+          `آخر مرة دفع فيها ${name} كانت ${day}: ${last.sum}.`,
+        ),
+    links: [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }],
+  };
+}
+
+/** "چقدر طلب داریم": all that the lines below come to. */
+function totalOf(basis: Basis, isOthers: boolean): string {
+  const { recordsOf, t, money, now } = basis;
+  const books = booksFor(basis, now);
+  const paid = paymentsOfDebts(basis);
+  const owing = recordsOf('talab', Talab)
+    .filter(isDebtOwed)
+    .map((debt) => inRialsOf(basis)(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0)
+    .reduce((sum, rials) => sum + rials, books.groups.owes);
+  const owed = wealthOf({ ...books, assets: 0, goals: [], deposits: [] }).assets;
+  const sum = money.ofRials(isOthers ? owed : owing);
+  return isOthers
+    ? t(`روی هم ${sum} طلب داری.`, `Others owe you ${sum} in all.`, `لك ${sum} إجمالًا.`)
+    : t(`روی هم ${sum} به دیگران بدهکاری.`, `You owe others ${sum} in all.`, `عليك للآخرين ${sum} إجمالًا.`);
+}
+
+/** With one person, with all that owe something, or with all to whom something is owed. */
+export function standings(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { recordsOf, t, money, now, language } = basis;
+  const person = question.named('person');
+  // "رضا کی پول داد؟" is about what was, "کی میده" about what is to come.
+  const { heard } = question.reading;
+  const last = person && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;
+  if (last && question.has('last', 'when', 'came', 'gave', 'paid', 'got', 'gaveBack')) return last;
+  const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
+  // "رضا قرضشو پس داد" asks for nothing.
+  const isBack = person !== undefined && question.has('sum') && question.has('gaveBack', 'paid');
+  // "دنگ مینا" is what is open with her.
+  const isShared = question.has('shared') && person === undefined;
+  // "طلبکارام" are those who want money.
+  // "با مینا چند چندیم" asks for both sides.
+  const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
+  const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
+  const isOthers = question.has('owed') && !isOwn && !isEven;
+  const paid = paymentsOfDebts(basis);
+  // "بدهی‌های این ماه": those that fall due then, and what is late besides.
+  const period = question.reading.times.length > 0 ? question.coming : undefined;
+  if (period && +period.to <= now) return;
+  const isThen = (date: string | null) => !period || (date !== null && Date.parse(date) < +period.to);
+  /** "مینا چقدر بدهکاره" leaves out what is owed to her, where she owes anything. */
+  const owesOn = (isOut: boolean) =>
+    (!isOut && recordsOf('aghsat', Aghsat).some((plan) => isReceivable(plan) && plan.contractId === person?.id)) ||
+    recordsOf('talab', Talab).some((debt) => debt.mokhatab?.id === person?.id && isDebtOwed(debt) === isOut);
+  const open = recordsOf('talab', Talab).flatMap((debt) => {
+    const { remaining, paid: returned } = repaymentProgress(debt, paid.get(debt.id) ?? []);
+    const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
+    const amount = money.own(remaining, debt.currencyId);
+    const day = isWhen && debt.sarResid ? formatJalaliDateShort(debt.sarResid, now, language) : '';
+    const back = isBack && returned > 0 ? money.own(returned, debt.currencyId) : '';
+    const gone = back && t(`، ${back} پس داده شده`, `, ${back} was paid back`, `، سُدّد منه ${back}`);
+    const why = person && debt.tozihat ? ` (${debt.tozihat})` : '';
+    const until = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
+    if (remaining <= 0 || isShared || !isThen(debt.sarResid) || (person && debt.mokhatab?.id !== person.id)) return [];
+    const isOtherSide = isDebtOwed(debt) ? isOthers : isOwn;
+    if (isOtherSide && (!person || owesOn(!isDebtOwed(debt)))) return [];
+    return isDebtOwed(debt)
+      ? t(
+          `به ${name} ${amount} بدهکاری${gone}${until}${why}`,
+          `You owe ${name} ${amount}${gone}${until}${why}`,
+          `عليك لـ${name} ${amount}${gone}${until}${why}`,
+        )
+      : t(
+          `${name} ${amount} به تو بدهکار است${gone}${until}${why}`,
+          `${name} owes you ${amount}${gone}${until}${why}`,
+          `${name} مدين لك بـ${amount}${gone}${until}${why}`,
+        );
+  });
+  const paidBack = recordsOf('aghsat', Aghsat)
+    .filter((plan) => isReceivable(plan) && !isSettled(plan) && !isOwn && !isShared)
+    .filter(({ contractId }) => !period && (!person || contractId === person.id))
+    .map((plan) => {
+      const amount = money.own(planRemaining(plan), plan.currencyId);
+      const next = isWhen ? nextDueDate(plan) : null;
+      const day = next ? formatJalaliDateShort(next, now, language) : '';
+      const until = day && t(`، قسط بعدی ${day}`, `, next installment ${day}`, `، القسط القادم ${day}`);
+      return t(
+        `از «${plan.title}» ${amount} به تو برمی‌گردد${until}`,
+        `${amount} of “${plan.title}” is still to come back to you${until}`,
+        `بقي لك ${amount} من «${plan.title}»${until}`,
+      );
+    });
+  const { owes, isOwed } = booksFor(basis, now).groups;
+  const groups = [
+    owes > 0 &&
+      !isOthers &&
+      t(
+        `در دنگ‌ها ${money.ofRials(owes)} بدهکاری`,
+        `You owe ${money.ofRials(owes)} in shared bills`,
+        `عليك ${money.ofRials(owes)} في الفواتير المشتركة`,
+      ),
+    isOwed > 0 &&
+      !isOwn &&
+      t(
+        `در دنگ‌ها ${money.ofRials(isOwed)} طلب داری`,
+        `Others owe you ${money.ofRials(isOwed)} in shared bills`,
+        `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
+      ),
+  ].filter((line) => line !== false);
+  const lines = [...open, ...paidBack, ...(person || period ? [] : groups)];
+  const nothing = person
+    ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
+    : isOwn
+      ? t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.')
+      : isOthers
+        ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
+        : t('با همه بی‌حسابی.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
+  const isSummed = question.has('sum', 'total') && !person && !period && lines.length > 1 && (isOthers || isOwn);
+  return {
+    text:
+      lines.length > 0 ? [isSummed && totalOf(basis, isOthers), listed(lines)].filter(Boolean).join('\n\n') : nothing,
+    links: [
+      { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
+      { title: t('دنگ', 'Shared bills', 'الفواتير المشتركة'), route: '/app/dong' },
+    ],
+  };
+}
