@@ -192,6 +192,36 @@ function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
   return other?.answer && !other.choose && !other.answer.action ? { ...other, said } : undefined;
 }
 
+const asksNothing = new Set(['list', 'how']);
+
+/** "یخچال چی؟" after the interest of a loan: the same of another thing of its kind. */
+function ofOtherThing(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const [piece, ...pieces] = reading.pieces;
+  const isOnlyName = reading.heard.every(({ marks }) => marks.every((mark) => asksNothing.has(mark)));
+  const isMore = reading.times.length + reading.amounts.length + reading.counts.length + reading.unknown.length > 0;
+  const last = piece && pieces.length === 0 && isOnlyName && !isMore ? lastMeaning(talk) : undefined;
+  if (!piece || last?.turn.intent !== 'thing') return;
+  const [first, ...asked] = [...last.turn.before, last.turn.question];
+  const naming = readFor(listener, first ?? '');
+  const [old, ...others] = naming.pieces;
+  const kind = old?.named[0]?.kind ?? old?.parts.find((one) => ofKinds.has(one.kind))?.kind;
+  const meant = [...piece.named, ...piece.parts].filter((one) => one.kind === kind);
+  if (!old || !kind || others.length > 0 || new Set(meant.map(({ id }) => id)).size !== 1) return;
+  const { words, text } = naming;
+  const said = `${text.slice(0, words[old.from]!.from)}${meant[0]!.name}${text.slice(words[old.to - 1]!.to)}`;
+  const { now, language } = listener.basis;
+  const question = asked.at(-1);
+  const both = question
+    ? ofSameThing(readFor(listener, said), { ...readFor(listener, question), pieces: [] }, now, language)
+    : readFor(listener, said);
+  const understood = question ? understandOnly(db, listener, both, 'thing') : understand(db, listener, both);
+  return understood?.answer
+    ? { ...outcomeOf(talk, understood), said: question ? [said, question] : [said] }
+    : undefined;
+}
+const ofKinds = new Set(['plan', 'cheque', 'goal', 'person', 'belonging']);
+
 /** "نون ۳۰، میوه ۴۰۰": the first thing is prepared, and the rest said next. Each of them has to tell something by itself. */
 function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
@@ -260,7 +290,7 @@ function route(talk: Talk, text: string): Outcome {
       .at(-1)!
       .trim() || text;
   const reading = readFor(listener, asked);
-  const more = moreOfThing(talk, reading);
+  const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);
   if (more) return more;
   const reply = replied(talk, reading);
   if (reply) return reply;

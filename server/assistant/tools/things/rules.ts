@@ -75,5 +75,11 @@ export function findRule(question: Question, sayings: readonly Saying[]): Found 
         ),
     ],
   ];
-  return { things: [{ title: title ?? '', route: '/app/recurring', facts }], source: 'list_recurring', said: pieces };
+  const rials = basis.rates.inRials(next.amount, next.currencyId) ?? 0;
+  const price = { next: rials, whole: rials };
+  return {
+    things: [{ title: title ?? '', route: '/app/recurring', facts, price }],
+    source: 'list_recurring',
+    said: pieces,
+  };
 }
