@@ -129,6 +129,14 @@ export const withToldRials = (transaction: Transaction, rials: number): Transact
   return { ...transaction, rialMablagh: told, mablaghBanki: told };
 };
 
+/** The same money as an amount in another currency. The fee is of the same currency, and stays the same part of it. */
+export const withAmountIn = (transaction: Transaction, mablagh: string, currencyId: string): Transaction => ({
+  ...transaction,
+  mablagh,
+  currencyId,
+  karmozd: amountText(readAmount(transaction.karmozd) * (readAmount(mablagh) / readAmount(transaction.mablagh) || 0)),
+});
+
 /** Whether the worth that the server fixed for the one holds for the other, too. */
 export const isWorthAlike = (one: Partial<Transaction>, other: Partial<Transaction>): boolean =>
   isSameAmount(one, other) && one.tarikh === other.tarikh;

@@ -1,5 +1,13 @@
 // Whether two tell of the same money: the bank in its message and a person in the app, whoever comes first.
-import { amountText, isHomeCurrency, readAmount, tomanCurrencyId, wholeRials, withToldRials } from './money.ts';
+import {
+  amountText,
+  isHomeCurrency,
+  readAmount,
+  tomanCurrencyId,
+  wholeRials,
+  withAmountIn,
+  withToldRials,
+} from './money.ts';
 import type { Transaction } from './records/transaction.ts';
 import { roundAway } from './round.ts';
 
@@ -124,10 +132,13 @@ export function withBankFigure(
   foreign?: ForeignAmount,
 ): Transaction {
   if (foreign) {
-    const exact = { ...written, mablagh: amountText(foreign.amount), currencyId: foreign.currencyId };
+    const exact = withAmountIn(written, amountText(foreign.amount), foreign.currencyId);
     // The account lost dollars; what those were worth the person knows better than any rate.
     if (written.currencyId !== foreign.currencyId) return withToldRials(exact, writtenRials);
-    return readAmount(written.mablagh) === foreign.amount ? written : { ...exact, mablaghBanki: '', rialMablagh: null };
+    if (readAmount(written.mablagh) === foreign.amount) return written;
+    // Of a transfer, the rials are what moved at its other end.
+    const isToldApart = written.transactionType === 'enteghal' && readAmount(written.mablaghBanki) > 0;
+    return isToldApart ? exact : { ...exact, mablaghBanki: '', rialMablagh: null };
   }
   if (written.currencyId && !isHomeCurrency(written.currencyId)) {
     return bankRials === writtenRials ? written : withToldRials(written, bankRials);

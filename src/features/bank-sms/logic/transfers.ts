@@ -2,6 +2,11 @@
 // earned.
 import type { BankMessage, TransferPair } from './message.ts';
 
+/** Dollars as the banks wrote them: nobody may know a rate. */
+const isSameAmount = (one: BankMessage, other: BankMessage) =>
+  one.foreign?.currencyId === other.foreign?.currencyId &&
+  Math.abs((one.foreign ?? one).amount - (other.foreign ?? other).amount) <= (one.foreign ? 0.005 : 0.5);
+
 /** Each message in one pair at most, the closest in time first. */
 export function findTransfers<M extends BankMessage>(
   messages: readonly M[],
@@ -12,9 +17,7 @@ export function findTransfers<M extends BankMessage>(
     .filter(({ direction, fromOtp }) => direction === 'hazine' && !fromOtp)
     .flatMap((withdrawal) =>
       deposits
-        .filter(
-          ({ accountId, amount }) => accountId !== withdrawal.accountId && Math.abs(amount - withdrawal.amount) <= 0.5,
-        )
+        .filter((deposit) => deposit.accountId !== withdrawal.accountId && isSameAmount(deposit, withdrawal))
         .map((deposit) => ({
           key: `xfer|${withdrawal.key}|${deposit.key}`,
           withdrawal,

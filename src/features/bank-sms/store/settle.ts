@@ -38,12 +38,14 @@ export async function settleWritten(store: AppStore, waiting: readonly BankMessa
   const ids = Array.from(covering, ([key, { id }]) => [key, id]);
   store.set(writtenAsProvider, { ...store.get(writtenAsProvider), ...Object.fromEntries(ids) });
   const settled = claimants.filter(({ key }) => covering.has(key) && !written.recorded.has(key));
-  const corrected = settled.flatMap((message) => {
+  const corrected = new Map<string, Transaction>();
+  for (const message of settled) {
     const transaction = covering.get(message.key)!;
-    const exact = withFigureOf(message, transaction, written);
-    return exact === transaction ? [] : exact;
-  });
-  if (corrected.length > 0) await changeTogether(['save', 'transaction', corrected]);
+    // The bank at the other end of a transfer may have told in the same moment.
+    const exact = withFigureOf(message, corrected.get(transaction.id) ?? transaction, written);
+    if (exact !== transaction) corrected.set(transaction.id, exact);
+  }
+  if (corrected.size > 0) await changeTogether(['save', 'transaction', [...corrected.values()]]);
   messagesRecorded(settled);
 }
 
@@ -55,7 +57,7 @@ function withFigureOf(
   const { id, transactionType, currencyId, tarikh } = transaction;
   // What pays an installment follows the plan, and what the bank took for a transfer did not arrive on the other account.
   const isFixed =
-    installments.has(id) || (transactionType === 'enteghal' && (!currencyId || isHomeCurrency(currencyId)));
+    installments.has(id) || (transactionType === 'enteghal' && !foreign && (!currencyId || isHomeCurrency(currencyId)));
   const exact = isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction), foreign);
   // The balance that the bank states holds it already.
   const isLate = !installments.has(id) && Date.parse(tarikh ?? '') > receivedAt;

@@ -207,6 +207,40 @@ async function householdOf(seed: number) {
     if (who > 0.75) await write(at + between(2, 60) * minute);
   }
 
+  /** What left the one account in rials reached the other in dollars, at the rate of the bank or of the street. */
+  async function exchangeMoney(at: number) {
+    const cents = between(5000, 15_000);
+    const rials = Math.round((cents * dollarRials * (0.98 + random() * 0.04)) / 1000) * 10;
+    const isBought = held.a! > rials && (held.dollars! < cents || random() < 0.6);
+    if (!isBought && held.dollars! < cents) return;
+    const who = random();
+    const write = async (when: number) => {
+      phone.now = when;
+      const [hesabBankiId, hesabBankiMaghsadId] = isBought ? ['a', 'dollars'] : ['dollars', 'a'];
+      const known = { id: crypto.randomUUID(), transactionType: 'enteghal', categoryId: 'enteghal' };
+      const told =
+        random() < 0.5
+          ? { mablagh: `${rials / 10}`, currencyId: tomanCurrencyId }
+          : {
+              mablagh: `${Math.round(cents / 100)}`,
+              currencyId: 'usd',
+              rialMablagh: `${rials}`,
+              mablaghBanki: `${rials}`,
+            };
+      await plain({ ...known, ...told, hesabBankiId, hesabBankiMaghsadId, tarikh: new Date(when).toISOString() });
+      await settled();
+    };
+    if (who < 0.4) await write(at - between(1, 50) * minute);
+    if (isBought) {
+      await tell('a', 'hazine', rials, at);
+      await tell('dollars', 'daramad', cents, at + minute);
+    } else {
+      await tell('dollars', 'hazine', cents, at);
+      await tell('a', 'daramad', rials, at + minute);
+    }
+    if (who > 0.6) await write(at + between(2, 60) * minute);
+  }
+
   /** At the moment of the last message: whatever the bank knows of has happened by then. */
   const balances = () => {
     const rates = store.get(currencyRatesProvider);
@@ -225,6 +259,7 @@ async function householdOf(seed: number) {
     between,
     live,
     liveInDollars,
+    exchangeMoney,
     tell,
     held,
     balances,
@@ -246,7 +281,8 @@ afterEach(() => {
 test.each([1, 2, 3, 4])(
   'week %i',
   async (seed) => {
-    const { live, liveInDollars, tell, between, held, balances, confirmTransfers, stop } = await householdOf(seed);
+    const { live, liveInDollars, exchangeMoney, tell, between, held, balances, confirmTransfers, stop } =
+      await householdOf(seed);
     await tell('a', 'daramad', 300_000_000, monday);
     await tell('b', 'daramad', 200_000_000, monday + minute);
     await tell('dollars', 'daramad', 150_000, monday + 2 * minute);
@@ -257,6 +293,7 @@ test.each([1, 2, 3, 4])(
         at += between(125, 180) * minute;
       }
       await liveInDollars(at);
+      await exchangeMoney(at + 125 * minute);
       await confirmTransfers();
       await vi.waitFor(() => expect(balances(), `evening ${days}`).toEqual(held), 3000);
     }

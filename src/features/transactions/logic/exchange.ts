@@ -1,11 +1,11 @@
 // Money that is changed on its way from one account to another: what left the one and what reached the other are two amounts.
 // The record holds the foreign one, and how many rials really moved for it.
 import {
-  amountText,
   isHomeCurrency,
   readAmount,
   tomanCurrencyId,
   wholeRials,
+  withAmountIn,
   withToldRials,
 } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -54,7 +54,5 @@ export function withExchange(record: Transaction, otherText: string, exchange: E
   if (!(other > 0)) return { ...record, mablaghBanki: '', rialMablagh: null };
   if (isHomeCurrency(exchange.currencyId)) return withToldRials(record, wholeRials(other, exchange.currencyId));
   const rials = wholeRials(record.mablagh, record.currencyId);
-  const fee = readAmount(record.karmozd) * (other / readAmount(record.mablagh) || 0);
-  const foreign = { ...record, mablagh: otherText, currencyId: exchange.currencyId, karmozd: amountText(fee) };
-  return withToldRials(foreign, rials);
+  return withToldRials(withAmountIn(record, otherText, exchange.currencyId), rials);
 }

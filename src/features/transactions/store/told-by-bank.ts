@@ -79,11 +79,16 @@ export function settledByBank(written: Transaction): Settled | undefined {
 export function inPlaceOfTold(written: Transaction, isDue = false) {
   const { get } = appStore();
   const told = get(toldByBankProvider)(written, isDue);
-  const [first] = told;
+  const [first, second] = told;
   if (!first) return { transaction: written, told, changes: [] };
   const rialsOf = get(amountInRialsProvider);
   const removed: JointChange = ['remove', 'transaction', told.map(({ id }) => id)];
-  const exact = withBankFigure(written, rialsOf(first), rialsOf(written), foreignOf(first));
+  // Money that was changed on its way left the one account as rials and reached the other as dollars, or the other way round.
+  const isChanged = second && !foreignOf(first) !== !foreignOf(second);
+  const exact = (isChanged ? told : [first]).reduce(
+    (so, one) => withBankFigure(so, rialsOf(one), rialsOf(so), foreignOf(one)),
+    written,
+  );
   const transaction = { ...exact, tarikh: first.tarikh };
   return { transaction, told, changes: [removed] };
 }
