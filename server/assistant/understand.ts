@@ -124,7 +124,7 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 
 /** "با کارت خودم", and "من چی؟" after what somebody else spent. */
 const myself =
-  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=^(?:و |پس )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?\s*[؟?]?$)/u;
+  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=^(?:و |پس |ببخشید )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)/u;
 
 export function readFor(listener: Listener, text: string): Reading {
   const { subject, speaker, hearing } = listener;
