@@ -14,6 +14,7 @@ import { factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { findRecord } from '#server/store/records.ts';
+import type { Piece } from '../household.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period, thisMonth } from '../words/times.ts';
@@ -108,7 +109,9 @@ function saved(question: Question): Answer | undefined {
   const isWhole = period.kind === 'month' || period.kind === 'year';
   // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
   const isOfKept = question.has('savings') || question.reading.words.some(({ word }) => keeping.test(word));
-  for (const piece of question.pieces) question.take(piece);
+  // "به پس‌انداز ریختیم" names the account, and nothing that was bought.
+  const isPurse = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'account');
+  for (const piece of question.pieces) if (isPurse(piece)) question.take(piece);
   if (isOfKept) return putBy(basis, period, aside, `${came}`, `${went}`, links);
   const end =
     isWhole && left !== null && left >= 0

@@ -156,7 +156,7 @@ export function lastAmount(asked: Asked): Answer {
 }
 
 const days = 7;
-const ofJourney = new Set(['خرج', 'هزینه', 'مخارج', 'پول']);
+const ofJourney = new Set(['خرج', 'هزینه', 'مخارج']);
 /** All that was paid on the days of the last journey; undefined for what is none. */
 export function journeyOf(
   { basis, reading }: Question,
