@@ -1,8 +1,11 @@
 // From which account this phone records: two phones of one household pay with two cards.
 import { atom } from 'jotai';
+import { typeOfAccount } from '#core/model/account-type.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { busiestAccounts } from '../logic/suggest/busiest-accounts.ts';
+import { purseForNewThings } from '../logic/suggest/cash-habit.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 /** By the type of the transaction. */
@@ -12,28 +15,44 @@ const chosenProvider = prefAtom<Readonly<Record<string, string>>>(
   {},
 );
 
+const pursesProvider = atom(
+  (get): ReadonlySet<string> =>
+    new Set(
+      get(bankAccountsProvider)
+        .filter((account) => typeOfAccount(account) === 'cash')
+        .map(({ id }) => id),
+    ),
+);
+
 /**
  * The likeliest first: the one that was chosen last, then those that pay most. What was only proposed, since this title is
- * always paid from there, is no choice for the next one.
+ * always paid from there, is no choice for the next one. A purse is among them only while new things are paid in cash.
  */
 export const usualAccountsProvider = atom(
   (get) => {
     const chosen = get(chosenProvider);
+    const purses = get(pursesProvider);
     const { history } = get(suggestEngineProvider);
-    const [spending, earning, moving] = ['hazine', 'daramad', 'enteghal'].map((type) => busiestAccounts(history, type));
-    const busiest: Readonly<Record<string, readonly string[] | undefined>> = {
-      hazine: spending,
-      daramad: earning,
-      // What pays for everything else also fills the other accounts, unless the money goes there.
-      enteghal: [chosen.hazine ?? [], spending!, moving!].flat(),
+    const usual = (type: string): readonly string[] => {
+      const others = [chosen[type] ?? [], busiestAccounts(history, type)].flat().filter((id) => !purses.has(id));
+      return [purseForNewThings(history, type, purses) ?? [], others].flat();
     };
-    return (type: string): readonly string[] => [chosen[type] ?? [], busiest[type] ?? []].flat();
+    const spending = usual('hazine');
+    const accounts: Readonly<Record<string, readonly string[] | undefined>> = {
+      hazine: spending,
+      daramad: usual('daramad'),
+      // What pays for everything else also fills the other accounts, unless the money goes there.
+      enteghal: [chosen.enteghal ?? [], spending, busiestAccounts(history, 'enteghal')].flat(),
+    };
+    return (type: string): readonly string[] => accounts[type] ?? [];
   },
   (get, set, { id, transactionType: type, hesabBankiId }: Transaction, isCorrection: boolean) => {
     const { history } = get(suggestEngineProvider);
     const isNewest = history.find(({ transaction }) => transaction.transactionType === type)?.transaction.id === id;
     // Who corrects an old transaction says nothing about the next one.
-    if (hesabBankiId && (!isCorrection || isNewest))
+    if (!hesabBankiId || (isCorrection && !isNewest)) return;
+    // The card that paid before the purse did is still the usual one.
+    if (type === 'enteghal' || !get(pursesProvider).has(hesabBankiId))
       set(chosenProvider, { ...get(chosenProvider), [type]: hesabBankiId });
   },
 );

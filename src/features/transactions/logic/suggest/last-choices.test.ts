@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { busiestAccounts } from './busiest-accounts.ts';
+import { purseForNewThings } from './cash-habit.ts';
 import { emptyEngine, historyItemOf } from './history.ts';
 import { lastAccountFor } from './last-choices.ts';
 import { suggestForTitle } from './suggest-for-title.ts';
@@ -48,4 +49,21 @@ test('the busiest account is the one that pays for most, not the very last one',
   expect(busiestAccounts([income, ...lately], 'hazine')).toEqual(['card', 'fuel']);
   expect(busiestAccounts([...lately, ...old], 'hazine')[0]).toBe('closed');
   expect(busiestAccounts([income, ...lately], 'daramad')).toEqual(['salary']);
+});
+
+test.each([
+  ['one parking fee', ['parking purse', 'shoes card', 'lamp purse', 'glue purse'], undefined],
+  ['all new things', ['parking purse', 'shoes purse', ' purse', 'lamp card'], 'purse'],
+  ['bread, day after day', ['bread purse', 'bread purse', 'bread purse', 'lamp card'], undefined],
+  [
+    'what is new beside well-known bills',
+    ['rent card', 'parking purse', 'glue purse', 'lamp purse', 'rent card'],
+    'purse',
+  ],
+])('the purse paid for %s', (_name, past, expected) => {
+  const items = past.map((text) => {
+    const [title, account] = text.split(' ');
+    return item(title!, null, account!);
+  });
+  expect(purseForNewThings(items, 'hazine', new Set(['purse']))).toBe(expected);
 });

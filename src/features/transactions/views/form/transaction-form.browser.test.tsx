@@ -104,6 +104,22 @@ test('a known title needs only its amount, and a new one is paid from where most
   await expect.element(page.getByRole('button', { name: 'Bank account' })).toHaveTextContent('Purse');
 });
 
+test('what was paid in cash once does not have the purse pay for the next new thing', async () => {
+  await collections['hesab-banki'].create(
+    HesabBanki.read({ id: 'purse', name: 'Purse', noe: 'cash', mojodiAvaliye: '900000' }),
+  );
+  const bread = { id: 'x', description: 'Bread', categoryId: 'food', hesabBankiId: 'card', mablagh: '5' };
+  await collections.transaction.create(Transaction.read(bread));
+  const parking = openTransactionForm({ prefill: { title: 'Parking', amountText: '20', categoryId: 'food' } });
+  await tap('Bank account');
+  await tap('Purse');
+  await save.click();
+  expect(await parking).toMatchObject({ hesabBankiId: 'purse' });
+  const hinge = openTransactionForm({ prefill: { title: 'Hinge', amountText: '30', categoryId: 'food' } });
+  await save.click();
+  expect(await hinge).toMatchObject({ hesabBankiId: 'card' });
+});
+
 test('with the keyboard up one line says where it will be booked, and changes it', async () => {
   await collections['hesab-banki'].create(HesabBanki.read({ id: 'purse', name: 'Purse' }));
   const saved = openTransactionForm({ prefill: { title: 'Bread', accountId: 'card', categoryId: 'food' } });
