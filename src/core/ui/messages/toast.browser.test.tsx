@@ -23,6 +23,19 @@ test('the newest message replaces the one shown and stays while somebody is at i
   expect(onPress).toHaveBeenCalledOnce();
 });
 
+test('a message goes although the finger left its button before it was lifted', async () => {
+  showForTest(null);
+  showToast({ kind: 'danger', title: 'Not sent', actionLabel: 'Again', onPress: vi.fn(), duration: 300 });
+  const again = page.getByRole('button', { name: 'Again' });
+  const touch = (target: Element, type: string) =>
+    target.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch' }));
+  await expect.element(again).toBeVisible();
+  touch(again.element(), 'pointerdown');
+  await vi.waitFor(() => expect(document.getAnimations().some(({ playState }) => playState === 'paused')).toBe(true));
+  touch(document.body, 'pointerup');
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument();
+});
+
 test('notices that come in the same moment are shown one after the other', async () => {
   showForTest(null);
   showToastInTurn({ kind: 'info', title: 'Rent is due today' });

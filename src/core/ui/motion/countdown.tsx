@@ -10,9 +10,12 @@ export function useAttention() {
   return {
     isWatched: touched || hovered || focused,
     attention: {
-      onPointerDownCapture: () => setTouched(true),
-      onPointerUpCapture: () => setTouched(false),
-      onPointerCancelCapture: () => setTouched(false),
+      onPointerDownCapture() {
+        setTouched(true);
+        // Wherever the finger is by then: a button of the message lets it go.
+        const letGo = () => setTouched(false);
+        for (const end of ['pointerup', 'pointercancel']) addEventListener(end, letGo, { capture: true, once: true });
+      },
       // Not on entering: a message also appears under a mouse that somebody let go of.
       onPointerMove: (event: PointerEvent) => setHovered(event.pointerType === 'mouse'),
       onPointerLeave: () => setHovered(false),
