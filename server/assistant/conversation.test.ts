@@ -52,6 +52,8 @@ test.each([
   ['دیشب خوابم نمیبرد همش فکر میکردم این ماه چقدر خرج کردیم', 'این ماه چقدر خرج کردیم'],
   ['متاسفانه یادم نمیاد قسط بعدی یخچال کیه، میترسم دیر بشه', 'قسط بعدی یخچال کیه'],
   ['اینجانب مایلم مطلع شوم موجودی حساب ملت چقدر است', 'موجودی حساب ملت چقدر است'],
+  ['بنزین امسال چقدر پیاده شدیم، دود شد رفت', 'بنزین امسال چقدر خرج کردیم'],
+  ['how mcuh did we spend on groceires last moth', 'how much did we spend on groceries last month'],
   ['sorry to bother you but how much is left in the food budget', 'how much is left in the food budget'],
   ['honestly I have no idea, how much did we spend on bread this month', 'how much did we spend on bread this month'],
   ['صراحة ما أدري كم صرفنا على الخبز هذا الشهر', 'كم صرفنا على الخبز هذا الشهر'],
