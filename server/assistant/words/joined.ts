@@ -14,7 +14,7 @@ function partsOf(word: string, isKnown: (part: string) => boolean, most: number)
   for (let end = shortest; end <= word.length - shortest; end++) {
     if (!joinsNothing.test(word[end - 1]!) || !isKnown(word.slice(0, end))) continue;
     const rest = partsOf(word.slice(end), isKnown, (best?.length ?? most + 1) - 2);
-    if (rest) best = [word.slice(0, end), ...rest];
+    if (rest && rest.length + 1 < (best?.length ?? most + 1)) best = [word.slice(0, end), ...rest];
   }
   return best;
 }
