@@ -67,12 +67,16 @@ const pointing = new Set(
 /** "صلحناها" mends what was named before. */
 const isPointing = (word: string) => pointing.has(word) || arabicVerb(word)?.hasObject === true;
 
+const toThem = new Set('له لها لهم'.split(' ').map(spelled));
 const ofMoneyThere = /^(?:مبلغ|پول|خرج|هزینه)/;
 /** "پارسال چقدر دادیم براش؟", "آن مبلغی که دادم": who knows not what that was has no answer. */
 export const pointsBack = ({ pieces, words }: Reading): boolean =>
   pieces.length === 0 &&
   words.some(
-    ({ word }, at) => ofOthers.has(word) || (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
+    ({ word }, at) =>
+      ofOthers.has(word) ||
+      // "كم دفعنا له"
+      (toThem.has(word) && arabicVerb(words[at - 1]?.word ?? '') !== undefined) || (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
   );
 
 /** "Sorry, that was 450" */
@@ -123,6 +127,8 @@ const [isOver, isBought] = [
   isOf(new Set(['list', 'bought', 'paid', 'where', 'count', 'sum', 'when', 'why'])),
 ];
 const ofOther = new Set(['مال', 'برای', 'واسه'].map(spelled));
+const greeting = new Set(['ببخشید', 'خب', 'حالا', 'راستی', 'سلام'].map(spelled));
+const openingOf = (words: Reading['words']) => words.find(({ word }) => !greeting.has(word))?.word ?? '';
 /** "چی خریده بودیم؟" is about the time of which one spoke. */
 const isOfThen = ({ heard, pieces, amounts }: Pick<Reading, 'heard' | 'pieces' | 'amounts'>) =>
   pieces.length + amounts.length === 0 && heard.length > 0 && heard.every(isBought);
@@ -168,7 +174,7 @@ export function goesOn(reading: Reading): boolean {
   );
   if (isAdding({ heard, pieces, amounts, counts, words })) return true;
   // "برای کافه چقدر؟"
-  const isOfOther = ofOther.has(words[0]!.word) && pieces.length === 1 && times.length + amounts.length === 0;
+  const isOfOther = ofOther.has(openingOf(words)) && pieces.length === 1 && times.length + amounts.length === 0;
   if (isOfOther && heard.every((one) => isSum(one) || isWhatAbout(one))) return true;
   if (times.length === 0 && isOfThen({ heard, pieces, amounts })) return true;
   const isWhenDue =
@@ -280,8 +286,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
     ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard) || wasNot(second.words, heard);
   const isMore = isAdding(second) && first.pieces.length > 0;
   // "مال هستی چی؟" after "کادوی تولد امیر" is about her present.
-  const isAnotherOne =
-    ofOther.has(second.words[0]?.word ?? '') && first.pieces.length === 1 && second.pieces.length === 1;
+  const isAnotherOne = ofOther.has(openingOf(second.words)) && first.pieces.length === 1 && second.pieces.length === 1;
   const said = isOnlyAbout || isDated(second) || isMore ? [] : second.heard.filter((heard) => !isAside(heard));
   // "بعدیش؟" after where most went asks for the second one.
   const isRanked = said.some(isNextOne) && first.heard.some(isRank);

@@ -19,6 +19,7 @@ const table = `
   afford               | if savings @amount !set !record !edit | *
   afford               | own @amount @asked !sum !set !record !left !@asset !@plan !@person !@goal !cheques !loans !account !owed !owing !budget !goal !remind !paid !bought !got | *
   afford               | own may @amount @asked !set !record !@asset | *
+  afford               | may or @amount !sum !set !record !paid !bought !got !came !gave !left !loans !cheques !owed !owing | *
   afford               | may @amount @asked @fresh !sum !set !record !paid !bought !got !came !gave !left | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
@@ -62,6 +63,7 @@ const table = `
   pay_installment      | loans/@plan paid !deed @formal !sum !when !where !count !left !list !@asked | loans record do owing account
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
+  lend                 | @person gaveBack came !sum !when !who !may !@asked | *
   lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *

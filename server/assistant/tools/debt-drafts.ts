@@ -161,7 +161,9 @@ function paidBack(question: Question): Answer | undefined {
   const personId = whoIsMeant(question);
   const held = personId ? debtPaid(question, personId, undefined) : debtFor(question);
   if (!held) return;
-  if (question.reading.words.some(({ word }) => half.test(word))) return repayment(question, held, held.rials / 2);
+  const { words, amounts } = question.reading;
+  if (amounts.length === 0 && words.some(({ word }) => half.test(word)))
+    return repayment(question, held, held.rials / 2);
   const amount = saidAmount(question, usually([held.rials / 100, held.rials]));
   if (amount === null) return inForeignMoney(question.basis);
   return amount && amount > held.rials ? undefined : repayment(question, held, amount);

@@ -77,6 +77,8 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const said = [
     ...(isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word),
     ...(isMended ? ['تعمیر'] : []),
+    // "Narges got paid"
+    ...(flow === 'daramad' && /\b(?:got|been) paid\b/i.test(reading.text) ? ['salary'] : []),
   ];
   const things = said.filter((word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word));
   // "از وانتی هندونه خریدم" is for melons.

@@ -62,7 +62,7 @@ export function flowOf(question: Question): Flow {
   if (words.some(({ word }) => /^(?:قبض|قبوض)/.test(word))) return 'hazine';
   // "نرگس حقوق گرفت"
   if (words.some(({ word }, at) => /^(?:حقوق|پاداش|عیدی)/.test(word) && words[at + 1]?.word === 'گرفت'))
-    return 'daramad';
+    return words.some(({ word }) => helper.test(word)) ? 'hazine' : 'daramad';
   // "پول ویرایش کتاب رو گرفتم"
   const isFetched = /(?:^|\s)پول .*(?:رو|را) گرفت(?:م|یم)/u.test(reading.text);
   if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';

@@ -240,7 +240,12 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
     ],
     [
       'bought/total/target ?sum ?total ?target ?bought ?got !when',
-      () => t(`«${title}» روی هم ${total} است.`, `“${title}” comes to ${total} in all.`, `«${title}» ${total} إجمالًا.`),
+      () =>
+        t(
+          `«${title}» روی هم ${total} است؛ ${left} از آن مانده.`,
+          `“${title}” comes to ${total} in all; ${left} is left.`,
+          `«${title}» ${total} إجمالًا؛ بقي منه ${left}.`,
+        ),
     ],
     [
       'sum/aMonth ?aMonth ?sum ?does ?must ?spending',

@@ -1,4 +1,5 @@
 // A loan or what is paid off month by month, by its name or as that of somebody.
+import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Question } from '../../question.ts';
 import type { SpokenTime } from '../../words/times.ts';
@@ -28,8 +29,16 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   if (word.length === 0 && !plan.isSure && !isOwed) return;
   const all = basis.recordsOf('aghsat', Aghsat);
   const named = all.filter(({ id }) => plan.ids.has(id));
-  const meant = named.length > 0 ? named : all.filter(({ contractId }) => person.ids.has(contractId ?? ''));
-  if (meant.length === 0 || (meant.length > 1 && !plan.isClear)) return;
+  // "قسط رو دادیم؟" asks for each.
+  const isOfAll =
+    question.reading.pieces.length === 0 && saidWith(sayings, 'paid').length > 0 && howSaid(question).isAsked;
+  const meant =
+    named.length > 0
+      ? named
+      : isOfAll
+        ? all.filter((one) => !isReceivable(one) && !isSettled(one))
+        : all.filter(({ contractId }) => person.ids.has(contractId ?? ''));
+  if (meant.length === 0 || (meant.length > 1 && !plan.isClear && !isOfAll)) return;
   // "قسط این ماه رو دادیم؟"
   const isThisMonth = ({ period: { kind, from, to } }: SpokenTime) => kind === 'month' && +from <= now && +to > now;
   const present =
