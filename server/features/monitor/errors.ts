@@ -8,7 +8,7 @@ import { notFound, unreadable } from '#server/http/refusal.ts';
 import { nameOf, type Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { trafficAt, trafficByDay, trafficSince } from './figures.ts';
-import { shownName } from './names.ts';
+import { shownName, withoutPeople } from './names.ts';
 import { bucketsOf, grainOf, hourOf, type Span, spanIn, spanOf, windowOf } from './span.ts';
 
 /** A refusal with 5xx; what the server did not expect; a job that failed; what a phone reported. */
@@ -29,10 +29,6 @@ export interface Failure {
   readonly version?: string;
 }
 
-/** Phone numbers and network addresses are for few, and no error needs them to be mended. */
-const withoutPeople = (text: string) =>
-  text.replace(/(?:\+98|\b0)9\d{9}\b/g, '…').replace(/\b\d{1,3}(?:\.\d{1,3}){3}\b/g, '…');
-
 /** Numbers and ids differ from one time to the next. */
 const withoutDetails = (message: string) => message.replace(/[\da-f]{8,}(?:-[\da-f]+)*|\d+/gi, '#').slice(0, 200);
 
@@ -49,7 +45,10 @@ export interface Trouble {
 
 /** Runs inside a transaction. Gives what is news. */
 export function keepFailure({ sql }: Database, failure: Failure): Trouble | undefined {
-  const { source, at, kind, method = '', route = '', personId = null } = failure;
+  const { source, kind, method = '', personId = null } = failure;
+  // A phone whose clock is ahead would put it on a day that no report reaches.
+  const at = new Date(Math.min(+failure.at, Date.now()));
+  const route = withoutPeople(failure.route ?? '');
   const [message, stack] = [withoutPeople(failure.message), withoutPeople(failure.stack ?? '')];
   const fingerprint = fingerprintOf(failure);
   const title = message.split('\n')[0]!.slice(0, 200);

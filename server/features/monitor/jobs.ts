@@ -2,6 +2,7 @@
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
+import { withoutPeople } from './names.ts';
 import { daysOf, spanIn, spanOf } from './span.ts';
 
 /** Every job and how often it runs, in seconds. */
@@ -26,7 +27,7 @@ export function keepRun({ sql }: Database, { name, at, ms, error }: Run) {
   const failures = Number(error !== undefined);
   sql.run`
     INSERT INTO job (name, lastStartedAt, lastOkAt, lastErrorAt, lastError, lastMs)
-    VALUES (${name}, ${moment}, ${okAt}, ${errorAt}, ${error?.slice(0, 2000) ?? null}, ${ms})
+    VALUES (${name}, ${moment}, ${okAt}, ${errorAt}, ${error === undefined ? null : withoutPeople(error).slice(0, 2000)}, ${ms})
     ON CONFLICT DO UPDATE SET lastStartedAt = excluded.lastStartedAt, lastMs = excluded.lastMs,
       lastOkAt = coalesce(excluded.lastOkAt, lastOkAt), lastErrorAt = coalesce(excluded.lastErrorAt, lastErrorAt),
       lastError = coalesce(excluded.lastError, lastError)`;

@@ -2,10 +2,11 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
-import { lastSeen } from '#server/http/calls.ts';
+import { keepCall, lastSeen } from '#server/http/calls.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 import { monitorOf } from './monitor.ts';
+import { withoutPeople } from './names.ts';
 
 type World = Awaited<ReturnType<typeof startServer>>;
 type Device = Awaited<ReturnType<World['device']>>;
@@ -162,6 +163,30 @@ test('a log of the app’s reports can go, and everybody has still had their fir
     'other',
     'other',
   ]);
+});
+
+test('a service is measured against what was asked of it by this hour before, and not against the whole day', async () => {
+  const yesterday = Date.now() - 86_400_000;
+  const [early, late] = [new Date(yesterday).setHours(0, 0, 0, 0), new Date(yesterday).setHours(23, 59, 59, 999)];
+  const call = { personId: null, method: 'GET', route: '/dong', status: 200, ms: 1 };
+  const caller = { ip: '', device: '', platform: '', version: '' };
+  for (const at of [early, late, late]) keepCall(world.server.db, { ...call, ...caller, at: new Date(at) });
+  const { services } = await ask('/services?days=1');
+  expect(services.find(({ method, route }: Doc) => method === 'GET' && route === '/dong').prevRequests).toBe(1);
+});
+
+test.each([
+  'No answer for 09125556677',
+  'No answer for +989125556677.',
+  'No answer for 989125556677',
+  'No answer for 9125556677',
+  'پیامک به ۰۹۱۲۵۵۵۶۶۷۷ نرسید',
+  'connect ECONNREFUSED 10.1.2.3:443',
+  'connect ECONNREFUSED ::1:443',
+  'from 2001:db8::7',
+])('an error names nobody: %s', (message) => {
+  expect(withoutPeople(message)).toMatch(/…/);
+  expect(withoutPeople(message)).not.toMatch(/\d{5}|[۰-۹]{5}|10\.1|::/);
 });
 
 test('who may not see addresses and phone numbers finds none, in no report and in no news', async () => {

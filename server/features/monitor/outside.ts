@@ -7,13 +7,14 @@ import { timeAmong } from '#server/http/call-times.ts';
 import type { OutsideCall } from '#server/http/happenings.ts';
 import { type SentCount, sentSince } from '#server/people/text-messages.ts';
 import type { Database } from '#server/store/database.ts';
+import { withoutPeople } from './names.ts';
 import { bucketsOf, daysOf, grainOf, hourOf, spanIn } from './span.ts';
 
 export function keepOutsideCall({ sql }: Database, { name, kind, at, ms, status, outcome, error = '' }: OutsideCall) {
   sql.run`
     INSERT INTO outsideCall (at, day, name, kind, ms, status, outcome, error)
     VALUES (${at.toISOString()}, ${isoDateText(at)}, ${name}, ${kind}, ${ms}, ${status}, ${outcome},
-      ${error.slice(0, 500)})`;
+      ${withoutPeople(error).slice(0, 500)})`;
 }
 
 type Status = 'up' | 'degraded' | 'down' | 'idle';

@@ -1,6 +1,6 @@
 // How the routes of the API are used: those that were called, and those that stand there for nobody.
 
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -41,7 +41,7 @@ export function servicesReport(db: Database, query: unknown, registered: readonl
     totals: {
       requests: all.calls,
       prevRequests,
-      deltaPct: changeOf(window.sufficient, prevRequests, all.calls),
+      deltaPct: changeOf(window.sufficient, prevRequests || undefined, all.calls),
       s4xx: all.refused,
       s5xx: all.failed,
       p95Ms: within(0.95, all),
@@ -57,7 +57,7 @@ export function servicesReport(db: Database, query: unknown, registered: readonl
           routes: its.length,
           calledRoutes: its.filter((service) => service.requests > 0).length,
           requests,
-          deltaPct: changeOf(window.sufficient, sumOf(its, 'prevRequests'), requests),
+          deltaPct: changeOf(window.sufficient, sumOf(its, 'prevRequests') || undefined, requests),
         };
       })
       .toSorted((a, b) => b.requests - a.requests),
@@ -69,13 +69,29 @@ const sumOf = <K extends string>(rows: readonly Readonly<Record<K, number>>[], n
   rows.reduce((sum, row) => sum + row[name], 0);
 
 /** Null where nothing can be compared, and for what was not called before. */
-const changeOf = (isComparable: boolean, before: number, now: number) =>
-  isComparable && before > 0 ? percentChange(before, now) : null;
+const changeOf = (isComparable: boolean, before: number | undefined, now: number) =>
+  isComparable && before !== undefined ? percentChange(before, now) : null;
+
+/**
+ * What was still to come at this hour on the last day before: a morning is never measured against a whole day. Where single
+ * calls are no longer kept, the period is so long that it makes no difference.
+ */
+const callsAfterThisHour = ({ sql }: Database, days: number, now = Date.now()): ReadonlyMap<string, number> =>
+  new Map(
+    sql.all`
+      SELECT method, route, count(*) AS calls FROM call
+      WHERE at >= ${new Date(now - days * dayMs).toISOString()} AND at < ${startOfDay(now, 1 - days).toISOString()}
+      GROUP BY method, route`.map((row) => [`${row.method} ${row.route}`, Number(row.calls)]),
+  );
 
 function servicesIn(db: Database, span: Span, registered: readonly Service[], isComparable: boolean) {
   const now = new Map(routesBetween(db, span.from, span.to).map((figures) => [keyOf(figures), figures]));
+  const laterThen = callsAfterThisHour(db, span.days);
   const before = new Map(
-    routesBetween(db, span.prevFrom, span.prevTo).map((figures) => [keyOf(figures), figures.calls]),
+    routesBetween(db, span.prevFrom, span.prevTo).map((figures) => {
+      const key = keyOf(figures);
+      return [key, Math.max(figures.calls - (laterThen.get(key) ?? 0), 0)];
+    }),
   );
   const lastDays = new Map(
     db.sql.all`SELECT method, route, max(day) AS day FROM routeDay GROUP BY method, route`.map((row) => [
@@ -90,17 +106,16 @@ function servicesIn(db: Database, span: Span, registered: readonly Service[], is
   return [...known]
     .map(([key, { method, route }]) => {
       const figures = now.get(key) ?? none;
-      const prevRequests = before.get(key) ?? 0;
       return {
         route,
         method,
         figures,
-        prevRequests,
+        prevRequests: before.get(key) ?? 0,
         area: areaOf(route),
         title: '',
         registered: here.has(key),
         requests: figures.calls,
-        deltaPct: changeOf(isComparable, prevRequests, figures.calls),
+        deltaPct: changeOf(isComparable, before.get(key), figures.calls),
         ...shares(figures),
         lastSeen: lastDays.get(key) ?? null,
       };
