@@ -3,7 +3,7 @@ import type { Doc } from '#core/model/record.ts';
 import { inPortions } from '#server/http/portions.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
-import { removeSetting, writeSetting } from '#server/store/settings.ts';
+import { findSetting, removeSetting, writeSetting } from '#server/store/settings.ts';
 import { type News, notify } from './notifications.ts';
 import type { Server } from './server.ts';
 
@@ -31,7 +31,7 @@ export async function tellMany(server: Pick<Server, 'db' | 'realtime'>, mailing:
   const audience = db.sql.all`SELECT id FROM person WHERE enabled = 1 AND (${roleId} IS NULL OR role = ${roleId})`;
   const waiting = audience.map(({ id }) => String(id));
   await inPortions(() => {
-    if (hasEnded(db)) return false;
+    if (hasEnded(db) || !findSetting(db, unfinished, name)) return false;
     for (const personId of waiting.splice(0, together)) {
       const id = idOf(personId, name);
       if (!wasTold(db, personId, id)) notify(server, personId, news, { id });
@@ -41,6 +41,9 @@ export async function tellMany(server: Pick<Server, 'db' | 'realtime'>, mailing:
     return false;
   });
 }
+
+/** What is taken back reaches nobody else. */
+export const stopTelling = (db: Database, name: string): void => removeSetting(db, unfinished, name);
 
 /** Also whoever has deleted the notification since. */
 const wasTold = ({ sql }: Database, owner: string, id: string) =>

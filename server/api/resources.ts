@@ -37,8 +37,8 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly problem?: (id: string, after: Doc) => TextTriple | undefined;
   /** What somebody has to be sure of before the record becomes so. */
   readonly question?: (id: string, before: Doc, after: Doc) => TextTriple | undefined;
-  /** Refuses what this person must not make of a record; without `after` it is to be deleted. */
-  readonly check?: (person: Person, id: string, before: Doc, after: Doc | undefined) => void;
+  /** Refuses what this person must not make of a record; without `after` it is to be deleted. `sent` is the edit as it came. */
+  readonly check?: (person: Person, id: string, before: Doc, after: Doc | undefined, sent?: Doc) => void;
   /** Runs after a record was made, edited or deleted. */
   readonly changed?: (id: string) => void;
 }
@@ -95,7 +95,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     const owner = ownerFor(person);
     const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
     const before = record.toJson(current);
-    check?.(person, id, before, doc);
+    check?.(person, id, before, doc, docOf(body));
     const wrong = problem?.(id, doc);
     if (wrong) throw new Refusal(422, (t) => t(...wrong));
     if (isMisread(docOf(body), doc)) throw unreadable(422);

@@ -3,7 +3,7 @@ import { newId } from '#core/model/ids.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { startServer } from '#server/testing.ts';
 
-const { server, device } = await startServer();
+const { server, device, deviceAs } = await startServer();
 const [, rootMobile] = provideStaff(server.db);
 const reader = await device('09121110001');
 const root = await device(rootMobile!);
@@ -29,6 +29,8 @@ test('households read what is published for them, and hear of it once', async ()
   // Taken back, it is gone for everybody; out again, it is no news.
   await root.send(`/admin/announcement/unpublish/${id}`, {});
   expect(await seen()).toEqual([]);
+  const [notice] = (await reader.send('/notification')).data.data;
+  expect(JSON.stringify(notice)).not.toMatch(/Pause|Thursday/);
   await publish(id);
   expect([await seen(), await told()]).toEqual([['Pause'], 1]);
 
@@ -55,4 +57,19 @@ test('nothing faulty goes out, by whichever door', async () => {
   expect((await root.send(`/admin/announcement/edit/${id}`, { expiresAt: yesterday })).status).toBe(200);
   expect((await reader.send(`/announcement/${id}`)).status).toBe(404);
   expect((await reader.send('/admin/announcement/publish/x', {})).status).toBe(403);
+});
+
+test('what is out changes only by somebody who may publish, and knows it', async () => {
+  const { data: role } = await root.send('/role', { name: 'Writer', code: 'writer', roleType: 'admin' });
+  const permissions = ['list', 'update', 'delete'].map((deed) => `announcement_${deed}`);
+  await root.send(`/role/edit/${role.id}`, { permissions });
+  const writer = await deviceAs('09121110002', role.id);
+  const id = await write({ title: 'Held' });
+  expect((await writer.send(`/admin/announcement/edit/${id}`, { message: 'On Friday' })).status).toBe(200);
+  await publish(id);
+  expect((await writer.send(`/admin/announcement/edit/${id}`, { message: 'Never' })).status).toBe(403);
+  expect((await writer.send(`/admin/announcement/delete/${id}`, {})).status).toBe(403);
+  // Saved by an editor that was opened before.
+  expect((await root.send(`/admin/announcement/edit/${id}`, { message: 'On', status: 'draft' })).status).toBe(409);
+  expect((await reader.send(`/announcement/${id}`)).data.message).toBe('On Friday');
 });

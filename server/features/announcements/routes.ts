@@ -4,7 +4,8 @@ import { docOf } from '#core/model/json.ts';
 import { classifyLink } from '#core/model/links.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
-import { tellMany } from '#server/api/mailing.ts';
+import { stopTelling, tellMany } from '#server/api/mailing.ts';
+import { checkPublished } from '#server/api/published.ts';
 import { addResource } from '#server/api/resources.ts';
 import type { ById, Routes, Server } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
@@ -31,8 +32,12 @@ export const announcementRoutes: Routes = (app, server) => {
     permission: 'announcement',
     owner: everybody,
     complete: (sent, { status = 'draft', createdAt = new Date().toISOString() }) => ({ ...sent, status, createdAt }),
-    check(_person, id, before, after) {
+    check(person, id, before, after, sent) {
+      checkPublished(person, 'announcement_publish', before.status, sent);
       if (before.status === 'published' && after?.status === 'published') refuseFaulty({ ...after, id }, true);
+    },
+    changed(id) {
+      if (!findRecord(db, everybody, announcementKind, id)) stopTelling(db, mailingOf(id));
     },
   });
 
@@ -56,6 +61,7 @@ export const announcementRoutes: Routes = (app, server) => {
   });
   app.post<ById>('/admin/announcement/unpublish/:id', ({ person, params }) => {
     requirePermission(person, 'announcement_publish');
+    stopTelling(db, mailingOf(params.id));
     return { data: set(params.id, { status: 'draft' }) };
   });
 
@@ -94,9 +100,11 @@ function refuseFaulty(announcement: Doc, isOut: boolean) {
   );
 }
 
+const mailingOf = (id: string) => `announcement ${id}`;
+
 /** Each person hears of an announcement once, however often it is taken back and published again. */
 function tellAudience(server: Server, announcement: Announcement) {
   const { id, title, type, roleId } = announcement;
   const news = { title, type, message: excerptOf(announcement), payload: { announcementId: id } };
-  void tellMany(server, { name: `announcement ${id}`, roleId, news: { event: 'system.announcement', ...news } });
+  void tellMany(server, { name: mailingOf(id), roleId, news: { event: 'system.announcement', ...news } });
 }

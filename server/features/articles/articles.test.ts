@@ -87,10 +87,16 @@ function picture(objectId: string, objectColumn: string) {
   return form;
 }
 
-test('a picture is for everybody, and brings no half sentence to readers', async () => {
+/** Somebody who writes and throws away, but brings nothing out. */
+async function startWriter() {
   const { data: role } = await root.send('/role', { name: 'Writer', code: 'writer', roleType: 'admin' });
-  await root.send(`/role/edit/${role.id}`, { permissions: ['article_create', 'article_update', 'article_list'] });
-  const writer = await deviceAs('09121110301', role.id);
+  const permissions = ['create', 'update', 'list', 'delete'].map((deed) => `article_${deed}`);
+  await root.send(`/role/edit/${role.id}`, { permissions });
+  return deviceAs('09121110301', role.id);
+}
+const writer = await startWriter();
+
+test('a picture is for everybody, and brings no half sentence to readers', async () => {
   const { id, slug } = await write({ title: 'Pictures' });
   await publish(id);
   const sent = await writer.send('/attachment', picture(id, 'media'));
@@ -110,4 +116,41 @@ test('a picture is for everybody, and brings no half sentence to readers', async
   const { body } = await page(slug);
   expect(body).toContain(`<img src="/api/v1/article/media/${sent.data.id}" alt="Tree" width="1024" height="512"`);
   expect(body).not.toContain('ai-image');
+});
+
+test('what will come out by itself is held like what is out', async () => {
+  const { id } = await write({ title: 'Tomorrow' });
+  const scheduledAt = new Date(Date.now() + 86_400_000).toISOString();
+  // Its editor is open, and does not know yet.
+  await root.send(`/admin/article/schedule/${id}`, { scheduledAt });
+  expect((await edit(id, { content: 'Half a', status: 'draft' })).status).toBe(409);
+  expect((await edit(id, { content: 'A whole sentence.', status: 'scheduled' })).status).toBe(200);
+  const tries = [
+    writer.send(`/admin/article/edit/${id}`, { content: 'Other words' }),
+    writer.send(`/admin/article/delete/${id}`, {}),
+    writer.send('/attachment', picture(id, 'cover')),
+  ];
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([403, 403, 403]);
+  expect((await root.send(`/admin/article/${id}`)).data.content).toBe('A whole sentence.');
+});
+
+test('the pictures of an article stay where they are shown, and those of a draft out of sight', async () => {
+  const { id } = await write({ title: 'Shown' });
+  const shown = (await writer.send('/attachment', picture(id, 'media'))).data.id;
+  const cover = (await writer.send('/attachment', picture(id, 'cover'))).data.id;
+  const coverStatus = async () => (await app.inject(`/api/v1/article/cover/${id}`)).statusCode;
+  expect(await coverStatus()).toBe(404);
+  const household = await device('09121110302');
+  expect((await household.send(`/attachment/article/media/${id}`)).status).toBe(403);
+
+  await edit(id, { content: `![Tree](/api/v1/article/media/${shown}) ![Sky](/api/v1/article/media/${cover})` });
+  await publish(id);
+  buildSite(server.db);
+  expect(await coverStatus()).toBe(200);
+  await writer.send(`/attachment/delete/${shown}`, {});
+  await root.send(`/attachment/delete/${cover}`, {});
+  expect((await root.send(`/admin/article/${id}`)).data.coverId).toBeNull();
+  for (const picture of [shown, cover]) {
+    expect((await app.inject(`/api/v1/article/media/${picture}`)).statusCode).toBe(200);
+  }
 });

@@ -3,7 +3,7 @@ import { docOf, wholeOrZero } from '#core/model/json.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
 import { coverOf, findPicture } from './pictures/files.ts';
-import { countView, findPage, siteCards } from './site/build.ts';
+import { countView, findPage, isOnSite, siteCards } from './site/build.ts';
 import { listPage, missingPage, pageHeaders } from './site/page.ts';
 
 /** The pages around them are sandboxed, so that their origin is a strange one. */
@@ -33,7 +33,8 @@ export const readerRoutes: Routes = (app, { db }) => {
       .send(Buffer.from(picture.bytes));
   });
   app.get<ById>('/article/cover/:id', ({ params, query }, reply) => {
-    const id = coverOf(db, params.id);
+    // Of what is not out, the office asks for the picture itself.
+    const id = isOnSite(db, params.id) && coverOf(db, params.id);
     const picture = id && findPicture(db, id);
     if (!picture) throw notFound;
     // Pages name the cover that they mean.

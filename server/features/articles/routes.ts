@@ -6,21 +6,21 @@ import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { isoText } from '#core/model/record.ts';
 import { Article } from '#core/model/records/article.ts';
+import { checkPublished } from '#server/api/published.ts';
 import { addResource } from '#server/api/resources.ts';
-import type { ById, Routes } from '#server/api/server.ts';
+import type { ById, Routes, Server } from '#server/api/server.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody } from '#server/store/records.ts';
 import { articleKind, findArticle, setArticle, shownArticle } from './articles.ts';
-import { planBuild, takeOffSite } from './site/build.ts';
+import { planBuild, takeOffSite, tellReaders } from './site/build.ts';
 
 const permission = 'article';
 
-/** What readers see already changes only by somebody who may publish. */
-export function mayChange(person: Person, { status }: Pick<Article, 'status'>) {
-  if (status === 'published') requirePermission(person, 'article_publish');
-}
+/** What readers see, or will see by itself, changes only by somebody who may publish. */
+export const mayChange = (person: Person, { status }: Pick<Article, 'status'>, sent?: Doc) =>
+  checkPublished(person, 'article_publish', status, sent);
 
 /** Why it cannot be read by anybody. */
 function faultOf(article: Article): TextTriple | undefined {
@@ -35,7 +35,8 @@ function faultOf(article: Article): TextTriple | undefined {
   ];
 }
 
-export const articleRoutes: Routes = (app, { db }) => {
+export const articleRoutes: Routes = (app, server) => {
+  const { db } = server;
   const shown = (article: Article) => ({ data: shownArticle(db, article) });
 
   addResource(app, db, {
@@ -45,9 +46,9 @@ export const articleRoutes: Routes = (app, { db }) => {
     permission,
     owner: everybody,
     shown: (entity) => shownArticle(db, Article.read(entity)) as unknown as Doc,
-    check: (person, _id, before) => mayChange(person, Article.read(before)),
+    check: (person, _id, before, _after, sent) => mayChange(person, Article.read(before), sent),
     problem: (_id, after) => (after.status !== 'draft' ? faultOf(Article.read(after)) : undefined),
-    changed: (id) => follow(db, id),
+    changed: (id) => follow(server, id),
   });
 
   app.get<ById>('/admin/article/:id', ({ person, params }) => {
@@ -61,12 +62,12 @@ export const articleRoutes: Routes = (app, { db }) => {
   });
   app.post<ById>('/admin/article/unpublish/:id', ({ person, params }) => {
     requirePermission(person, 'article_publish');
-    return shown(
-      db.transaction(() => {
-        takeOffSite(db, params.id);
-        return setArticle(db, params.id, { status: 'draft', scheduledAt: null });
-      }),
-    );
+    const article = db.transaction(() => {
+      takeOffSite(db, params.id);
+      return setArticle(db, params.id, { status: 'draft', scheduledAt: null });
+    });
+    tellReaders(server);
+    return shown(article);
   });
   app.post<ById>('/admin/article/schedule/:id', ({ person, params, body }) => {
     requirePermission(person, 'article_publish');
@@ -81,14 +82,20 @@ export const articleRoutes: Routes = (app, { db }) => {
 };
 
 /** Address, length and time follow from what was written. */
-function follow(db: Database, id: string) {
-  db.transaction(() => {
+function follow(server: Server, id: string) {
+  const { db } = server;
+  const isGone = db.transaction(() => {
     const found = db.sql.get`
       SELECT 1 FROM record WHERE owner = ${everybody} AND kind = ${articleKind} AND id = ${id} AND deletedAt IS NULL`;
-    if (!found) return takeOffSite(db, id);
+    if (!found) {
+      takeOffSite(db, id);
+      return true;
+    }
     const { status } = setArticle(db, id, {});
     if (status === 'published') planBuild(db);
+    return false;
   });
+  if (isGone) tellReaders(server);
 }
 
 /** Runs inside a transaction. */

@@ -39,6 +39,8 @@ interface Subject {
   keptUnder?(db: Database, owner: string, id: string): string;
   /** Refuses who must not change these. */
   check?(db: Database, person: Person, place: Place): void;
+  /** Where one may have to stay all the same. */
+  remove?(db: Database, id: string): void;
   /** Runs after a photo came or went. */
   changed?(db: Database, place: Place): void;
   /** The record that counts its photos. */
@@ -129,7 +131,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
         const place = { ...sent, objectId: subject.keptUnder?.(db, sent.owner, sent.objectId) ?? sent.objectId };
         const earlier = field('main') === 'true' ? attachmentsOf(db, place) : [];
         const id = addAttachment(db, place, idOrNull(field('id')), name, bytes);
-        for (const old of earlier) if (old.id !== id) removeAttachment(db, old.id);
+        for (const old of earlier) if (old.id !== id) (subject.remove ?? removeAttachment)(db, old.id);
         countAnew(db, place.owner, subject, place.objectId);
         subject.changed?.(db, place);
         return { data: { id } };
@@ -142,7 +144,9 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     ({ person, params }) => {
       const owner = ownerOf(person, params.type);
       const place = { owner, objectType: params.type, objectColumn: params.column, objectId: params.id };
-      ownSubject(db, place);
+      const subject = ownSubject(db, place);
+      // What the office keeps is no list for households.
+      if (subject.owner !== undefined && subject.permission) requirePermission(person, subject.permission);
       return { data: attachmentsOf(db, place) };
     },
   );
@@ -153,7 +157,10 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     const { isPublic, has } = subjects[found.objectType]!;
     if (!isPublic && !(found.owner === person.id && has(db, person.id, found.objectId))) throw notFound;
     const bytes = bytesOfAttachment(db, found.id);
-    return reply.type(imageTypeOf(bytes)!.mime).headers(harmless).send(Buffer.from(bytes));
+    const type = imageTypeOf(bytes);
+    // A drawing of the server itself has an address of its own.
+    if (!type) throw notFound;
+    return reply.type(type.mime).headers(harmless).send(Buffer.from(bytes));
   });
 
   app.post<ById>('/attachment/delete/:id', ({ person, params }) => {
@@ -161,7 +168,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     if (!found || found.owner !== ownerOf(person, found.objectType)) throw notFound;
     db.transaction(() => {
       const subject = changeableSubject(db, person, found);
-      removeAttachment(db, found.id);
+      (subject.remove ?? removeAttachment)(db, found.id);
       countAnew(db, found.owner, subject, found.objectId);
       subject.changed?.(db, found);
     });

@@ -35,8 +35,14 @@ export function setCover(db: Database, articleId: string, name: string, bytes: U
 
 function removeOthers(db: Database, articleId: string, kept?: string) {
   for (const { id } of attachmentsOf(db, placeOf(articleId, 'cover'))) {
-    if (id !== kept && !isNamed(db, id)) removeAttachment(db, id);
+    if (id !== kept) removePicture(db, id);
   }
+}
+
+/** One that a text shows stays there, whatever else it was. */
+export function removePicture(db: Database, id: string) {
+  if (isNamed(db, id)) db.sql.run`UPDATE attachment SET objectColumn = 'media' WHERE id = ${id}`;
+  else removeAttachment(db, id);
 }
 
 const isNamed = (db: Database, id: string) =>

@@ -3,6 +3,7 @@ import { mediaIn, mediaPath, openPictureIn, readingMinutesOf } from '#core/model
 import { textOf } from '#core/model/json.ts';
 import type { Article } from '#core/model/records/article.ts';
 import type { ArticlePicture } from '#core/model/records/article-picture.ts';
+import type { Server } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { allArticles } from '../articles.ts';
 import { beginningOf, coverOf } from '../pictures/files.ts';
@@ -35,6 +36,10 @@ export function builds(db: Database): { readonly planned?: Build; readonly last?
 export function planBuild(db: Database) {
   if (!builds(db).planned) db.sql.run`INSERT INTO siteBuild (plannedFor) VALUES (${Date.now() + pause})`;
 }
+
+/** Their phones keep a list of it. */
+export const tellReaders = ({ realtime }: Pick<Server, 'realtime'>) =>
+  realtime.tellAll('notification.table', { tableName: 'blog' });
 
 /** What readers must not see any more goes at once. Runs inside a transaction. */
 export const takeOffSite = ({ sql }: Database, articleId: string) =>
@@ -124,6 +129,9 @@ function pageOf(db: Database, article: Article, card: Card, slots: readonly Arti
 
 export const siteCards = ({ sql }: Database): readonly Card[] =>
   sql.all`SELECT card FROM sitePage`.map(({ card }) => JSON.parse(String(card)) as Card);
+
+export const isOnSite = ({ sql }: Database, articleId: string): boolean =>
+  sql.get`SELECT 1 FROM sitePage WHERE articleId = ${articleId}` !== undefined;
 
 export function findPage(
   { sql }: Database,
