@@ -138,7 +138,8 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   // "کادوی تولد امیر چند شد" asks for no debt.
   const isOfDebt =
     person.ids.size > 0 || saidWith(sayings, 'owing', 'owed', 'shared', 'gaveBack', 'must', 'dues').length > 0;
-  const noted = notedIn(question, isOfDebt ? all : []);
+  const isTheirDebt = ({ mokhatab }: Talab) => person.ids.size === 0 || person.ids.has(mokhatab?.id ?? '');
+  const noted = notedIn(question, isOfDebt ? all.filter(isTheirDebt) : []);
   // "بدهی ۳ میلیونی به کیه"
   const [amount, ...amounts] = question.reading.amounts;
   const inRials = inRialsOf(basis);

@@ -183,7 +183,13 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const given = amount ? (amount.unclear.at(-1) ?? amount.rials ?? 0) : 0;
   // "تا عید" is when it is wanted.
   const [time, ...others] = question.reading.times;
-  const isWanted = time !== undefined && others.length === 0 && +time.period.to > basis.now;
+  // "از اول سال چقدر گذاشتیم" is about what was.
+  const isGone = time !== undefined && +time.period.from < basis.now && time.period.kind !== 'day';
+  const isWanted =
+    time !== undefined &&
+    others.length === 0 &&
+    +time.period.to > basis.now &&
+    !(isGone && saidWith(sayings, 'saved').length > 0);
   const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (
     known && {

@@ -106,13 +106,14 @@ function covered(question: Question, found: Found, sayings: readonly Saying[]): 
   // "طلاها رو بفروشیم چند میشه" pays for nothing.
   const isItself = held?.said.some((one) => found.said.includes(one)) === true;
   if (!thing?.price || more.length > 0 || isItself || !(held || isWhole)) return;
-  const asked = askedBy(asksForMoney, sayings) ?? [];
+  // "بعد از چک مدرسه چقدر تو حساب میمونه"
+  const asked = askedBy('after left ?sum ?may ?own ?account', sayings) ?? askedBy(asksForMoney, sayings) ?? [];
   // "برای سفر چقدر پس‌انداز شده" asks for no account.
   if (!isWhole && !held?.isNamed && !askedBy(toCover, sayings)) return;
   const rials = isWhole ? thing.price.whole : thing.price.next;
   return {
     texts: [held ? isEnough(question.basis, held, rials, thing.title) : isAffordable(question.basis, rials)],
-    said: [...asked.flatMap(({ said }) => said), ...(held?.said ?? [])],
+    said: [...[...asked, ...saidWith(sayings, 'account')].flatMap(({ said }) => said), ...(held?.said ?? [])],
   };
 }
 
