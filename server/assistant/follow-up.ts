@@ -60,7 +60,7 @@ const ofOthers = new Set('بهش ازش باهاش براش بهشون ازشو�
 const ofThat = new Set(['آن', 'اون'].map(spelled));
 /** "کی باید بهش بدم؟": who or what that is was said before. */
 const pointing = new Set(
-  'بهش ازش باهاش براش بهشون ازشون آن اون آنها اونا اینها اینا همشون it them ذلك عليه عليها منه منها فيه فيها ميزانيته ميزانيتها رصيده رصيدها سعره سعرها نطلبه نطلبها'
+  'بهش ازش باهاش براش بهشون ازشون آن اون آنها اونا اینها اینا همشون it them ذلك له لها لهم عليه عليها منه منها فيه فيها ميزانيته ميزانيتها رصيده رصيدها سعره سعرها نطلبه نطلبها'
     .split(' ')
     .map(spelled),
 );
@@ -76,7 +76,8 @@ export const pointsBack = ({ pieces, words }: Reading): boolean =>
     ({ word }, at) =>
       ofOthers.has(word) ||
       // "كم دفعنا له"
-      (toThem.has(word) && arabicVerb(words[at - 1]?.word ?? '') !== undefined) || (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
+      (toThem.has(word) && arabicVerb(words[at - 1]?.word ?? '') !== undefined) ||
+      (ofThat.has(word) && ofMoneyThere.test(words[at + 1]?.word ?? '')),
   );
 
 /** "Sorry, that was 450" */
@@ -127,8 +128,8 @@ const [isOver, isBought] = [
   isOf(new Set(['list', 'bought', 'paid', 'where', 'count', 'sum', 'when', 'why'])),
 ];
 const ofOther = new Set(['مال', 'برای', 'واسه'].map(spelled));
-const greeting = new Set(['ببخشید', 'خب', 'حالا', 'راستی', 'سلام'].map(spelled));
-const openingOf = (words: Reading['words']) => words.find(({ word }) => !greeting.has(word))?.word ?? '';
+const greeting = /^(?:ببخش|خب|حالا|راستی|سلام)/;
+const openingOf = (words: Reading['words']) => words.find(({ word }) => !greeting.test(word))?.word ?? '';
 /** "چی خریده بودیم؟" is about the time of which one spoke. */
 const isOfThen = ({ heard, pieces, amounts }: Pick<Reading, 'heard' | 'pieces' | 'amounts'>) =>
   pieces.length + amounts.length === 0 && heard.length > 0 && heard.every(isBought);

@@ -76,7 +76,8 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   'کار آزاد': ['freelance', 'freelancing', 'کار ترجمه'],
   'شارژ ساختمان': ['شارژ خانه', 'شارژ آپارتمان', 'شارژ مجتمع'],
   فرزند: ['بچه', 'بچه‌ها'],
-  'آرایش و بهداشت': ['beauty', 'تجميل'],
+  'آرایش و بهداشت': ['beauty', 'تجميل', 'لوازم آرایشی', 'آرایشی بهداشتی', 'لوازم آرایشی بهداشتی'],
+  'سود بانکی': ['سود بانک'],
 };
 
 /** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
@@ -199,6 +200,8 @@ const banks = new Set(
   wordsOf('ملی ملت صادرات پاسارگاد تجارت سپه رفاه کشاورزی مسکن پارسیان سامان آینده').map(({ word }) => word),
 );
 
+const weAre = new Set(['هستیم', 'هستم']);
+
 export class HouseholdNames {
   readonly #entries: readonly Entry[];
   readonly #byWord = new Map<string, Entry[]>();
@@ -251,7 +254,7 @@ export class HouseholdNames {
     // Names come in other alphabets. Of a word of a title more has to agree: "pace" is no "پیک".
     const heard = [
       // "Driver" is no دارو: short words are names of somebody or of an account.
-      ...[...this.#byWord].map(([word, all]) => ({ word, least: all.some(({ kind }) => proper.has(kind)) ? 2 : 3 })),
+      ...[...this.#byWord].map(([word, all]) => ({ word, least: all.every(({ kind }) => proper.has(kind)) ? 2 : 3 })),
       ...[...this.#titlesByWord.keys()].map((word) => ({ word, least: 3 })),
     ];
     for (const { word, least } of heard) {
@@ -355,6 +358,8 @@ export class HouseholdNames {
 
   /** @param most where the sentence goes on with something else */
   pieceAt(words: readonly string[], at: number, most: number): Omit<Piece, 'said'> | undefined {
+    // "بدهکار هستیم" speaks of no daughter called Hasti.
+    if (weAre.has(words[at]!)) return;
     const full = this.#fullAt(words, at).filter(({ words: own }) => at + own.length <= most);
     const longest = Math.max(0, ...full.map(({ words: own }) => own.length));
     let to = at;

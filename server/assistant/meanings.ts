@@ -23,7 +23,7 @@ const table = `
   afford               | may @amount @asked @fresh !sum !set !record !paid !bought !got !came !gave !left | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
-  afford               | can/enough/outlook/if @amount/@count !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
+  afford               | can/enough/outlook/if @amount/@count !came !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
   reminder             | remind !how !not !delete          | *
   reminder             | remind @callsBack @time !how !not  | *
@@ -44,7 +44,7 @@ const table = `
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
   clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled
-  clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last
+  clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last enough account
   create_cheque        | cheques @bare paid/got/issued/toMe !own !@paidIn | paid got issued toMe gave
   transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
   goal_deposit         | goal/@goal @bare paid/saved     | goal paid saved gave
@@ -75,10 +75,11 @@ const table = `
   transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
+  transfer             | @movedTo @deposit @amount !sum !when !count !@asked | came savings account paid
   transfer             | @movedTo @amount !sum !when !count !came !@asked | spending paid bought saved savings do record account set
   transfer             | @accounts came @amount !sum !when !count| set spending do paid record issued bought saved savings account withdrawn got
   transfer             | @accounts @amount !sum !when !count| set spending do paid record issued bought saved came savings account withdrawn
-  sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own
+  sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own came account savings
   buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record account savings
   buy_asset            | @asset bought/got @told           | paid record account savings
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
@@ -154,7 +155,7 @@ const table = `
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved @coming sum !@goal !spending  | when own
   capacity             | left aMonth !@name !loans !budget  | sum own afterPay income
-  capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may
+  capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may mean
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
   goals                | @goal                             | when left sum own list how may saved goal bought can enough arrives share count savings
@@ -171,8 +172,9 @@ const table = `
   belonging_worth      | @possession sum !spending !bought !paid !sold !@amount | own list
   belonging_worth      | @belonging worthIt/price !bought !sold !@amount | sum own list how
   holding              | @asset total !own !bought !sold !paid !spending !profit !if !@amount | price sum worthIt list
-  holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account if arrives got
+  holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account if arrives got price worth
   holding              | @asset profit !why !which !most   | sum own bought assets
+  price_of             | @levelAsked                       | *
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
@@ -194,6 +196,7 @@ const table = `
   runs_short           | balance @ahead                    | sum own left can enough outlook account spending future
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   belonging_worth      | @possession list !spending !sold !paid !bought !@amount | own sum
+  balances             | account !@name !@time !@amount !@count !@unknown !spending !bought !paid !transfers !asked |
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
   balances             | account most/least which !does !spending !paid | sum list
@@ -212,6 +215,7 @@ const table = `
   plan                 | plan                              | list how income may
   saved                | saved !@account                   | sum own list how left compare
   saved                | savings paid @into !left !own !when !list !@amount | sum gave
+  saved                | income paid sum !@name !@amount !loans !share !left !spending !account !who !when | own
   saved                | spending left @gone !@name !budget !loans | sum own
   saved                | income left @time !@ahead         | sum own spending
   saved                | profit @time !@asset !@name !assets  | sum own
@@ -357,6 +361,7 @@ const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
+const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اومده|آمد|شد|شده)\s*[؟?]\s*$/u;
 const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
 /** What the sentence has, beside its marks. */
@@ -400,7 +405,14 @@ function signsOf(
   const isCleared = words.some(
     ({ word }, at) => /^(?:پاس|وصول|نقد)$/.test(word) && /^(?:شد|کرد)/.test(words[at + 1]?.word ?? ''),
   );
-  if (isCleared) signs.add('@cleared');
+  // "پول چک مینا اومد"
+  const isMoneyThere = words.some(
+    ({ word }, at) =>
+      word === 'پول' &&
+      words[at + 1]?.word === 'چک' &&
+      words.slice(at + 2).some((later) => /^(?:اومد|رسید|نشست|واریز)$/.test(later.word)),
+  );
+  if (isCleared || isMoneyThere) signs.add('@cleared');
   // "چک رضا وصول شد" tells it, and may ask as well.
   const isCollected =
     isCleared &&
@@ -459,8 +471,19 @@ function signsOf(
   if (isShort) signs.add('@short');
   if (isShort && bare.length === 1) signs.add('@amount');
   if (isAsked) signs.add('@asked');
+  // "دلار از ۱۶۰ رد شد؟", "سکه به ۲۰۰ میلیون رسید؟"
+  if (
+    isAsked &&
+    signs.has('@asset') &&
+    pieces.length === 1 &&
+    amounts.length + counts.length === 1 &&
+    passes.test(text)
+  )
+    signs.add('@levelAsked');
   // "بدهی‌ها و قسط‌ها", and not "بدهی وام‌ها"
   if (/بدهی\S*\s+و\s+(?:قسط|وام)|(?:قسط|وام)\S*\s+و\s+بدهی/.test(text)) signs.add('@bothDebts');
+  // "طلای خانواده" is what they have.
+  if (/خانواده|خونواده/.test(text) && signs.has('@asset')) signs.add('@mine');
   // "یادآوری بیمه کیه" asks for its day.
   if (signs.has('remind') && !signs.has('whenIs')) signs.add('@reminding');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
@@ -481,6 +504,7 @@ function signsOf(
     pieces.every((piece) => piece === accounts[0] || piece.said === 'شارژ') &&
     /(?:حساب|کارت).* شارژ کرد/u.test(text);
   if (isMoved || isFilled) signs.add('@movedTo');
+  if (/^واریز به/u.test(text)) signs.add('@deposit');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
   const tells = heard.some(
     ({ marks, to }) => marks.some((mark) => moves.has(mark)) && isVerb.test(words[to - 1]!.word),

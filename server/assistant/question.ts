@@ -32,6 +32,8 @@ export interface Circumstances {
 
 const pointing = new Set(['این', 'همین', 'this', 'هذا', 'هذه']);
 
+const longWeekend = 3 * 86_400_000;
+
 /** What the pages call their subjects, as names do. */
 const kindOfScope: Readonly<Record<string, NamedKind>> = {
   hesab_banki: 'account',
@@ -96,9 +98,15 @@ export class Question {
 
   get periods(): readonly Period[] {
     const all = this.reading.times.map((time) => this.take(time).period);
+    // "At the weekend, Thursday and Friday" names these days twice.
+    const isIn =
+      (day: Period) =>
+      ({ kind, from, to }: Period) =>
+        kind === 'span' && day.kind === 'day' && +from <= +day.from && +to >= +day.to && +to - +from <= longWeekend;
     // Said in two words, one time is one.
     return all.filter(
-      (period, at) => all.findIndex(({ from, to }) => +from === +period.from && +to === +period.to) === at,
+      (period, at) =>
+        all.findIndex(({ from, to }) => +from === +period.from && +to === +period.to) === at && !all.some(isIn(period)),
     );
   }
 

@@ -7,7 +7,7 @@ import { englishWords } from './lexicon/english-words.ts';
 import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
-import { isEnglishThing, isTalk, talkAt } from './lexicon/talk/index.ts';
+import { isEnglishThing, isPersianThing, isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { isGivenName } from './words/people.ts';
@@ -83,12 +83,6 @@ const besideFish = {
     'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و تازه شور قرمز سفید قزل سالمون جنوب شمال'.split(' ').map(spelled),
   ),
 };
-/** "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
-const wholeWords = new Set(
-  'داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو یارو داداشی صفر'
-    .split(' ')
-    .map(spelled),
-);
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = new Set('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی'.split(' ').map(spelled));
 const toOrFrom = new Set('به از با'.split(' ').map(spelled));
@@ -260,7 +254,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const isNamed =
-      wholeWords.has(word) ||
+      (language !== 'ar' && isPersianThing(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
     if (isNamed) {

@@ -7,7 +7,7 @@ import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
-import type { SpokenCount } from '../reading.ts';
+import { isAccount, type SpokenCount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { isLatin } from '../words/consonants.ts';
 import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';
@@ -53,6 +53,15 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
   // "Narges sold 3 grams": who of the household did it.
   for (const one of question.pieces)
     if (one !== asset && one.named.length === 0 && one.parts.some(({ kind }) => kind === 'account')) question.take(one);
+  const account = reading.pieces.find((one) => one !== asset && isAccount(reading, one));
+  if (account) question.take(account);
+  const [from] = account ? [...account.named, ...account.parts].filter(({ kind }) => kind === 'account') : [];
+  // Deals move no balance; where the money went or came from stands in their note.
+  const note =
+    from &&
+    (isSale
+      ? t(`واریز به ${from.name}`, `Paid into ${from.name}`, `أودع في ${from.name}`)
+      : t(`پرداخت از ${from.name}`, `Paid from ${from.name}`, `دُفع من ${from.name}`));
   // "از بازار" tells nothing of it.
   for (const word of reading.unknown) question.take(word);
   // "دو تا ربع سکه کادو گرفتیم"
@@ -95,12 +104,14 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
     payload: {
       ...{ assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
       headline: `${quantity} ${name}`,
+      ...(note && { description: note }),
     },
     fields: [
       ...field(
         isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
         paid && money.ofRials(paid),
       ),
+      ...field(t('توضیح', 'Note', 'ملاحظة'), note),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });

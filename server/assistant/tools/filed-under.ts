@@ -1,6 +1,6 @@
 // Where what somebody tells is filed, and from which account such a thing is paid: as this household does it.
 import { startOfDay } from '#core/model/day-number.ts';
-import { everydayWords, type FormsOf } from '#core/model/filing/everyday-things.ts';
+import { everydayThings, everydayWords, type FormsOf } from '#core/model/filing/everyday-things.ts';
 import { matchNames, type NameMatch } from '#core/model/filing/suggest-from-names.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -44,6 +44,19 @@ const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 /** What something is done with, wherever that is filed. */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
 
+const isOfCard = (word = '') => /^(?:کارت|بطاقه|بطاقة|card)$/.test(word);
+const isWater = (word: string) => sameWord(word) === sameWord('آب');
+/** "آب و آبمیوه" */
+function drinks(title: string): boolean {
+  const said = wordsOf(title).map(({ word }) => word);
+  const others = everydayThings(
+    'hazine',
+    said.filter((word) => !isWater(word)),
+    readingsOf,
+  );
+  return said.some(isWater) && others.length > 0 && others.every(({ row }) => row.names.includes('خوراک'));
+}
+
 const appliance = /جارو|یخچال|فریزر|کولر|بخاری|تلویزیون|شویی|پکیج|اجاق|مایکرو/u;
 const craftsmen = /^(?:تعمیرکار|تعمیراتی|نصاب|برقکار|سرویسکار|لولهکش)/;
 const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
@@ -53,7 +66,15 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const { basis, reading } = question;
   const buyer = buyerOf(reading);
   const isHow = ({ from, to }: Piece) => to - from === 1 && isManner(reading.words[from]!.word);
-  const pieces = question.pieces.filter((piece) => piece !== buyer && !isHow(piece));
+  const isDrunk = drinks(title);
+  // "بطاقة البيت" is no housing, and the water beside the juice no bill.
+  const pieces = question.pieces.filter(
+    (piece) =>
+      piece !== buyer &&
+      !isHow(piece) &&
+      !(isAccount(reading, piece) && isOfCard(reading.words[piece.from - 1]?.word)) &&
+      !(isDrunk && isWater(reading.words[piece.from]!.word)),
+  );
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
@@ -72,7 +93,7 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   // "جوراب بچه‌ها" are clothes.
   const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.
-  const isMended = reading.words.some(({ word }) => word === 'درست');
+  const isMended = reading.words.some(({ word }) => /^(?:درست|fixed|repaired|mended)$/.test(word));
   const isArabic = languageOf(reading.text, 'fa') === 'ar';
   const said = [
     ...(isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word),
@@ -80,7 +101,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     // "Narges got paid"
     ...(flow === 'daramad' && /\b(?:got|been) paid\b/i.test(reading.text) ? ['salary'] : []),
   ];
-  const things = said.filter((word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word));
+  const things = said.filter(
+    (word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word) && !(isDrunk && isWater(word)),
+  );
   // "از وانتی هندونه خریدم" is for melons.
   const from = reading.words.flatMap(({ word }, at) => (sources.has(reading.words[at - 1]?.word ?? '') ? [word] : []));
   const bought = things.filter((word) => !from.includes(word));

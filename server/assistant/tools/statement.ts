@@ -23,7 +23,9 @@ import { flowOf, personOf, whichWay } from './which-way.ts';
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
   /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
-const isDear = (title: string) => dear.test(title);
+/** "موبایل پارسا رو شارژ کردم" */
+const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه/u;
+const isDear = (title: string) => dear.test(title) && !small.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
 /** What people pay and get at a time, where a household has written down nothing like it, in rials. */
 const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000_000] };

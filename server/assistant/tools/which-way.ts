@@ -130,7 +130,8 @@ export function flowOf(question: Question): Flow {
   // "کلاس خصوصی دادم، ۶۰۰ گرفتم": the verb behind the amount tells.
   const figure = [...reading.amounts, ...reading.counts].at(-1);
   const behind = verbOf(words[figure?.to ?? -1]?.word ?? '')?.said ?? '';
-  if (question.has('gave') && /^(?:گرفت|داد)/.test(behind)) return behind.startsWith('گرفت') ? 'daramad' : 'hazine';
+  if (question.has('gave') && /^(?:گرفت|داد|پرداخت)/.test(behind))
+    return behind.startsWith('گرفت') ? 'daramad' : 'hazine';
   // "پول کلاسی که درس دادم گرفتم".
   if (question.has('gave') && !question.has('bought')) throw whichWay(basis);
   // "بابت ترجمه گرفتم" was earned by it.

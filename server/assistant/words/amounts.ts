@@ -62,6 +62,23 @@ function halfAt(wordAt: (index: number) => string, index: number): number {
   return said[1] === 'a' && said[2] === 'half' ? 3 : 0;
 }
 
+const quarters = ['ربع', 'quarter'];
+
+/** "وربع", "and a quarter", "إلا ربع", in parts of what was counted. */
+function quarterAt(
+  wordAt: (index: number) => string,
+  index: number,
+): { readonly part: number; readonly length: number } | undefined {
+  const [first = '', second = '', third = ''] = [0, 1, 2].map((ahead) => wordAt(index + ahead));
+  // "یک میلیون و ربع‌سکه" is another thing.
+  const isCoin = (word: string) => word.startsWith('سکه');
+  if (first === 'وربع') return { part: 0.25, length: 1 };
+  if (first === 'الا' && quarters.includes(second)) return { part: -0.25, length: 2 };
+  if (!isAnd(first)) return;
+  if (quarters.includes(second) && !isCoin(third)) return { part: 0.25, length: 2 };
+  return second === 'a' && third === 'quarter' ? { part: 0.25, length: 3 } : undefined;
+}
+
 const howMany = new Set(listed('چند چن many كم'));
 
 interface Read {
@@ -74,6 +91,9 @@ interface Read {
 
 function readAt(words: readonly Word[], from: number, isFree: (index: number) => boolean): Read | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
+  /** "Half a million", "a quarter of a million". */
+  const ofA = (index: number) =>
+    wordAt(index) === 'a' ? 1 : wordAt(index) === 'of' && wordAt(index + 1) === 'a' ? 2 : 0;
   const two = doubled.get(wordAt(from));
   let [sum, last, at] = two ? [two, two >= 1e6 ? 1e6 : 1e3, from + 1] : [0, Number.POSITIVE_INFINITY, from];
   let [isScaled, hasNumber, isDigits] = [two !== undefined, two !== undefined, false];
@@ -86,10 +106,11 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     if (number?.isOrdinal) break;
     // "180k and a subscription" goes on with another thing.
     if (isScaled && wordAt(start) === 'a') break;
-    const isHalf = !number && !isScaled && halves.includes(wordAt(start));
-    let value = number?.value ?? (isHalf ? 0.5 : 1);
+    const isQuarter = !number && !isScaled && quarters.includes(wordAt(start));
+    const isHalf = isQuarter || (!number && !isScaled && halves.includes(wordAt(start)));
+    let value = number?.value ?? (isQuarter ? 0.25 : isHalf ? 0.5 : 1);
     // "Half a million"
-    let next = start + (number?.length ?? (isHalf ? (wordAt(start + 1) === 'a' ? 2 : 1) : 0));
+    let next = start + (number?.length ?? (isHalf ? ofA(start + 1) + 1 : 0));
     // "Two and a half million".
     const half = number ? halfAt(wordAt, next) : 0;
     if (half > 0 && isMoneyWord(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
@@ -113,6 +134,8 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const more = halfAt(wordAt, at);
     // "A million and a half".
     if (more > 0) [sum, at] = [sum + scale / 2, at + more];
+    const quarter = quarterAt(wordAt, at);
+    if (quarter) [sum, at] = [sum + scale * quarter.part, at + quarter.length];
   }
   return at > from ? { sum, isScaled, hasNumber, isDigits, to: at } : undefined;
 }

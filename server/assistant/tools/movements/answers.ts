@@ -212,7 +212,8 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   const isOfWages = !isSpent && query.picks.length === 1;
   const isEachOne = isOne && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
   const each = isEachOne ? lastOfEach(query) : undefined;
-  const journey = isOne && isWhenever && newest ? journeyOf(question, query, newest) : undefined;
+  const ofThen = isWhenever ? newest : entriesOf(query, period);
+  const journey = isOne && ofThen ? journeyOf(question, query, ofThen) : undefined;
   if (journey && question.has('sum'))
     return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });
   if (each?.length === 1 && question.has('sum'))

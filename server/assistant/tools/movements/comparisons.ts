@@ -191,6 +191,7 @@ function besideUsual(question: Question, query: Query, on: string): Answer | und
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }
 
+const against = new Set(['نسبت', 'از', 'به', 'با', 'than', 'compared', 'to', 'versus', 'من', 'عن', 'مقارنه']);
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
@@ -236,7 +237,9 @@ export function compared(question: Question, query: Query, on: string): Answer |
   if (query.picks.length > 2 || periods.length > 2) return;
   const [first, second] = periods;
   // "More than last month" is about this one.
-  const one = first && (second || +first.to > basis.now) ? first : presentOf(basis, first?.kind);
+  // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
+  const isThen = first && !second && !question.reading.words.some(({ word }) => against.has(word));
+  const one = first && (second || +first.to > basis.now || isThen) ? first : presentOf(basis, first?.kind);
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;
   // "تو سه سال گذشته چقدر رشد کرده": its last year beside its first.

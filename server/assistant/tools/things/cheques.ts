@@ -128,7 +128,7 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
             ),
     ],
     [
-      'when/whenIs/dues/or ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
+      'when/whenIs/dues/or ?bought ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,
     ],
     [

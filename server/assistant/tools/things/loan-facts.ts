@@ -21,11 +21,17 @@ export interface Said {
   /** "ماهی چنده" */
   readonly isMonthly: boolean;
   readonly isAsked: boolean;
+  /** "تا چه زمانی" */
+  readonly isUntil: boolean;
   /** It was spoken of before. */
   readonly isMore: boolean;
 }
 
-export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, isAsked, isMore }: Said): Thing {
+export function loanOf(
+  basis: Basis,
+  plan: Aghsat,
+  { isInstallment, isMonthly, isAsked, isMore, isUntil }: Said,
+): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const { title } = plan;
   const own = (amount: number) => money.own(amount, plan.currencyId);
@@ -169,7 +175,9 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
         ),
       ),
     ],
-    ...(isAsked ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const) : []),
+    ...(isAsked && !isUntil
+      ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const)
+      : []),
     [
       'left/owing/wholly/fate ?fate ?collect ?gaveBack ?left ?owing ?list ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
       ifOpen(() =>
@@ -208,7 +216,7 @@ export function loanOf(basis: Basis, plan: Aghsat, { isInstallment, isMonthly, i
           : undefined,
     ],
     ...(isAsked ? ([['paid/came/gaveBack/settled/took ?or !sum !count !when', wasPaid]] as const) : []),
-    ...(isMore
+    ...(isMore || isUntil
       ? ([
           [
             'ends ?when ?must ?dues ?may ?sum !paid',

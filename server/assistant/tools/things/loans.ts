@@ -14,6 +14,7 @@ export const howSaid = ({ reading: { words, text, heard }, args }: Pick<Question
   isMonthly: heard.some(({ marks }) => marks.includes('aMonth')),
   isInstallment: words.some(({ word }) => installment.test(word)),
   isAsked: /[؟?]|\sیا\s/.test(text),
+  isUntil: /تا\s?(?:چه|کی)(?:\s|$)/.test(text),
 });
 
 /** By its name, or as that of somebody: "قسط مینا". */
