@@ -1,6 +1,6 @@
 import Fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { everyPermission } from '#server/people/permissions.ts';
+import { everyPermission, openedBy } from '#server/people/permissions.ts';
 import { features } from './feature-list.ts';
 import { startServer } from './testing.ts';
 
@@ -239,7 +239,7 @@ async function isRefused({ headers }: Device, route: string) {
   return statusCode === 403;
 }
 
-test('each route of the office opens with its own right, and to households none does', async () => {
+test('each route of the office opens with its own right and that of its page, and to households none does', async () => {
   const [home, root] = [await world.device('09121110061'), await world.deviceAs('09121110063', 'root')];
   const { data: role } = await root.send('/role', { name: 'Helper', code: 'helper', roleType: 'admin' });
   const helper = await world.deviceAs('09121110062', role.id);
@@ -254,7 +254,7 @@ test('each route of the office opens with its own right, and to households none 
   for (const [route, right] of Object.entries(office)) {
     await allow(everyPermission.filter((code) => code !== right));
     expect(await isRefused(helper, route), `${route} without ${right}`).toBe(true);
-    await allow([right]);
+    await allow([right, ...(openedBy.get(right) ?? [])]);
     expect(await isRefused(helper, route), `${route} with ${right}`).toBe(false);
     expect(await isRefused(root, route), `${route} for root`).toBe(false);
   }

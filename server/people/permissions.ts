@@ -55,26 +55,29 @@ const household = [
   'support_create',
 ];
 
+/** Each with a page of its own. */
+const officeLists = [
+  'android_version',
+  'announcement',
+  'app_rating',
+  'article',
+  'campaign',
+  'currency',
+  'currency_rate',
+  'daraei_type',
+  'kifpool_tamas',
+  'map_provider',
+  'official_holiday',
+  'padash_tarif',
+  'role',
+  'select_list_ravesh_pardakht',
+  'user',
+  'verification_code',
+  'wage_policy',
+];
+
 const office = [
-  ...actionsOn([
-    'android_version',
-    'announcement',
-    'app_rating',
-    'article',
-    'campaign',
-    'currency',
-    'currency_rate',
-    'daraei_type',
-    'kifpool_tamas',
-    'map_provider',
-    'official_holiday',
-    'padash_tarif',
-    'role',
-    'select_list_ravesh_pardakht',
-    'user',
-    'verification_code',
-    'wage_policy',
-  ]),
+  ...actionsOn(officeLists),
   'analytics_view',
   'announcement_ai_assist',
   'announcement_ai_setting',
@@ -116,6 +119,47 @@ const office = [
   'user_enable',
   'website_deploy',
 ];
+
+const changes = ['create', 'update', 'delete'];
+
+/** What opens a page of the office, and what can be changed there. A new text or campaign is begun from other pages, too. */
+const pages: readonly (readonly [openedBy: readonly string[], changes: readonly string[]])[] = [
+  ...officeLists.map((list) => [[`${list}_menu`], actionsOn([list], changes)] as const),
+  [
+    ['announcement_menu', 'announcement_create'],
+    [
+      ...actionsOn(['announcement'], changes),
+      'announcement_ai_assist',
+      'announcement_ai_setting',
+      'announcement_publish',
+      'notification_announce',
+    ],
+  ],
+  [
+    ['article_menu', 'article_create'],
+    [...actionsOn(['article'], changes), 'article_publish'],
+  ],
+  [['campaign_list', 'campaign_create'], actionsOn(['campaign'], changes)],
+  [['article_ai_menu'], actionsOn(['article_ai'], ['generate', 'keyword', 'link', 'setting', 'skill'])],
+  [['assistant_console'], ['assistant_prompt']],
+  [['currency_rate_menu'], ['currency_rate_fetch']],
+  [['daraei_type_menu'], ['daraei_type_fetch_price', 'daraei_type_set_price']],
+  [['monitor_view'], ['monitor_manage', 'monitor_purge_logs']],
+  [['padash_darkhast_menu'], ['padash_darkhast_rad', 'padash_darkhast_taeed']],
+  [['sms_bulk_send'], ['sms_tanzimat']],
+  [['user_menu'], ['user_enable']],
+];
+/** By what changes something, the rights of which one opens its page. */
+export const openedBy: ReadonlyMap<string, readonly string[]> = new Map(
+  pages.flatMap(([rights, codes]) => codes.map((code) => [code, rights])),
+);
+
+/**
+ * Those of a role that count. Whoever may not open the page on which something is changed cannot change it by another way
+ * either: the right sleeps until the page may be opened.
+ */
+export const usable = (codes: readonly string[]): readonly string[] =>
+  codes.filter((code) => openedBy.get(code)?.some((right) => codes.includes(right)) ?? true);
 
 /** What the helpers of the office leave to others. */
 const forFew: ReadonlySet<string> = new Set(['monitor_purge_logs', 'monitor_view_pii']);

@@ -4,7 +4,7 @@ import { Role } from '#core/model/records/role.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, findRecord, writeRecord } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
-import { everyPermission, memberRole, officePermissions, systemRoles } from './permissions.ts';
+import { everyPermission, memberRole, officePermissions, systemRoles, usable } from './permissions.ts';
 
 export interface Rights {
   /** As the app is told it; "root" may do everything. */
@@ -33,7 +33,7 @@ export function rightsOf(db: Database, roleId: string): Rights {
   const own = role?.permissions ?? [];
   const isOfOffice = roleId !== memberRole && own.some((code) => officePermissions.has(code));
   const usual = isOfOffice ? rightsOf(db, memberRole).codes : [];
-  const rights = { type: role?.roleType ?? 'user', codes: new Set([...own, ...usual]) };
+  const rights = { type: role?.roleType ?? 'user', codes: new Set([...usable(own), ...usual]) };
   held.set(roleId, { version, rights });
   return rights;
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Permission } from '#core/model/records/permission.ts';
 import { editPerson, register } from '#server/people/people.ts';
-import { everyPermission, indispensable } from '#server/people/permissions.ts';
+import { everyPermission, indispensable, systemRoles, usable } from '#server/people/permissions.ts';
 import { provideRoles } from '#server/people/roles.ts';
 import { startServer } from '#server/testing.ts';
 
@@ -65,6 +65,20 @@ test('nobody of the office gives away more than they have, and what root gives c
   expect(await other.push('create', 'contract', 'parisa', { firstName: 'Parisa' })).toMatchObject({
     status: 'applied',
   });
+});
+
+test('who may not open a page changes nothing of it by token, and all that counts before counts with it', async () => {
+  const [root, clerk] = [await world.deviceAs('09121110058', 'root'), await world.deviceAs('09121110059', 'member')];
+  const changes = ['official_holiday_create', 'monitor_purge_logs', 'currency_list'];
+  const role = { name: 'Clerk', code: 'clerk', roleType: 'admin', permissions: changes };
+  const { id } = (await root.send('/role', role)).data;
+  editPerson(world.server.db, clerk.id, { role: id });
+  const holiday = { title: 'Yalda', holidayDate: '2026-12-21T00:00:00.000Z', year: 1405 };
+  expect((await clerk.send('/official-holiday', holiday)).status).toBe(403);
+  expect((await clerk.send('/profile')).data.permissions).toContain('currency_list');
+  await root.send(`/role/edit/${id}`, { permissions: [...changes, 'official_holiday_menu'] });
+  expect((await clerk.send('/official-holiday', holiday)).status).toBe(200);
+  for (const { permissions } of systemRoles) expect(usable(permissions)).toEqual(permissions);
 });
 
 test('whoever puts a role together finds all that can be allowed, once and in words', async () => {
