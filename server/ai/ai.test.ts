@@ -4,6 +4,7 @@ import { findKey, saveKey } from './keys.ts';
 import { askModel, askModels, type Model } from './models.ts';
 import { drawPicture } from './pictures.ts';
 import { type StandIn, startStandIn } from './stand-in.ts';
+import { suggestionsIn } from './suggestions.ts';
 
 const { server } = await startServer();
 let standIn: StandIn;
@@ -92,4 +93,15 @@ test('a key goes only where it was typed for', () => {
   expect(sentTo('https://a.example')).toBe('secret-1234');
   saveKey(db, 'x', 'https://b.example', undefined);
   expect(sentTo('https://a.example')).toBeUndefined();
+});
+
+test.each([
+  ['{"suggestions": [{"title": "A", "text": "B"}]}', ['B']],
+  ['Here you are:\n```json\n["One", "Two"]\n```', ['One', 'Two']],
+  ['Save first [1], then spend.', ['Save first [1], then spend.']],
+  ['See [the report](/app/reports).', ['See [the report](/app/reports).']],
+  ['{"suggestions": [{"title": "A", "te', []],
+  ['[]', []],
+])('of the answer %s people read what is meant for them', (answer, texts) => {
+  expect(suggestionsIn(answer).map(({ text }) => text)).toEqual(texts);
 });

@@ -22,15 +22,22 @@ export function objectIn(answer: string): unknown {
   }
 }
 
-function suggestionsIn(answer: string): readonly Suggestion[] {
+export function suggestionsIn(answer: string): readonly Suggestion[] {
   const found = objectIn(answer);
-  // Half an object is no text for people.
-  if (found === undefined) return /"\w+"\s*:/.test(answer) ? [] : [{ title: '', text: answer.trim() }];
+  const told = found === undefined ? [] : suggestionsOf(found);
+  if (told.length > 0) return told;
+  // Half an object is no text for people; a sentence with a footnote such as [1] is one.
+  return /"\w+"\s*:/.test(answer) || !/\p{L}/u.test(answer) ? [] : [{ title: '', text: answer.trim() }];
+}
+
+function suggestionsOf(found: unknown): readonly Suggestion[] {
   const list = Array.isArray(found) ? found : docOf(found).suggestions;
   const all = Array.isArray(list) ? list : [found];
   return all
     .map((item) =>
-      isDoc(item) ? { title: textOf(item.title), text: textOf(item.text) } : { title: '', text: textOf(item) },
+      isDoc(item)
+        ? { title: textOf(item.title), text: textOf(item.text) }
+        : { title: '', text: typeof item === 'string' ? item.trim() : '' },
     )
     .filter(({ text }) => text !== '');
 }

@@ -61,7 +61,7 @@ test('nothing faulty goes out, by whichever door', async () => {
 
 test('what is out changes only by somebody who may publish, and knows it', async () => {
   const { data: role } = await root.send('/role', { name: 'Writer', code: 'writer', roleType: 'admin' });
-  const permissions = ['list', 'update', 'delete'].map((deed) => `announcement_${deed}`);
+  const permissions = ['menu', 'list', 'update', 'delete'].map((deed) => `announcement_${deed}`);
   await root.send(`/role/edit/${role.id}`, { permissions });
   const writer = await deviceAs('09121110002', role.id);
   const id = await write({ title: 'Held' });

@@ -43,6 +43,15 @@ test('readers see exactly what was published, at an address that stays', async (
   expect([(await page(slug)).status, (await listed()).includes(id)]).toEqual([404, false]);
 });
 
+test('an article with a very long title can be read, too', async () => {
+  for (const title of ['راهنمای وام مسکن '.repeat(8), '𐤀'.repeat(300)]) {
+    const { id, slug } = await write({ title });
+    await publish(id);
+    buildSite(server.db);
+    expect((await page(slug)).status).toBe(200);
+  }
+});
+
 test('nothing in a text ever runs', async () => {
   const script = '<script>alert(1)</script>';
   const content = `[x](javascript:alert(1)) [Blog](/blog) ${script}\n\n![" onerror="alert(1)](https://a.example/a.png)`;
@@ -90,7 +99,7 @@ function picture(objectId: string, objectColumn: string) {
 /** Somebody who writes and throws away, but brings nothing out. */
 async function startWriter() {
   const { data: role } = await root.send('/role', { name: 'Writer', code: 'writer', roleType: 'admin' });
-  const permissions = ['create', 'update', 'list', 'delete'].map((deed) => `article_${deed}`);
+  const permissions = ['menu', 'create', 'update', 'list', 'delete'].map((deed) => `article_${deed}`);
   await root.send(`/role/edit/${role.id}`, { permissions });
   return deviceAs('09121110301', role.id);
 }

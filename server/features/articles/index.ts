@@ -6,7 +6,7 @@ import { pictureRoutes } from './pictures/routes.ts';
 import { readerRoutes, siteRoutes } from './public.ts';
 import { articleRoutes } from './routes.ts';
 import { publishWhatIsDue } from './scheduled.ts';
-import { buildWhenDue } from './site/build.ts';
+import { buildWhenDue, tellReaders } from './site/build.ts';
 import { websiteRoutes } from './website.ts';
 import { assistRoutes } from './writer/assist.ts';
 import { resumeJobs } from './writer/jobs.ts';
@@ -24,7 +24,9 @@ export const feature: Feature = {
   begins(server) {
     const { db, realtime } = server;
     const timer = setInterval(() => {
-      if (buildWhenDue(db)) realtime.tellAll('notification.table', { tableName: articleKind });
+      if (!buildWhenDue(db)) return;
+      realtime.tellAll('notification.table', { tableName: articleKind });
+      tellReaders(server);
     }, second);
     const endJobs = resumeJobs(server);
     return () => {

@@ -1,9 +1,10 @@
 // The state of the website, for whoever looks after it.
 import type { Routes } from '#server/api/server.ts';
 import { requirePermission } from '#server/people/people.ts';
-import { buildSite, builds, siteCards } from './site/build.ts';
+import { buildSite, builds, siteCards, tellReaders } from './site/build.ts';
 
-export const websiteRoutes: Routes = (app, { db }) => {
+export const websiteRoutes: Routes = (app, server) => {
+  const { db } = server;
   /** Since the server was started. */
   const startedAt = new Date().toISOString();
 
@@ -42,6 +43,7 @@ export const websiteRoutes: Routes = (app, { db }) => {
     const { person } = request;
     requirePermission(person, 'website_deploy');
     const { error } = buildSite(db);
+    tellReaders(server);
     return { data: { accepted: error === null, status: error === null ? 'done' : 'failed', message: error ?? '' } };
   });
 };

@@ -1,5 +1,6 @@
 // The notification centre and the reminders that a person sets.
-import { textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
 import { countUnread, notificationIn } from '#server/api/notifications.ts';
@@ -9,7 +10,7 @@ import { languageOfPerson } from '#server/people/language.ts';
 import type { Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import { pageOf } from '#server/store/lists.ts';
-import { listRecords } from '#server/store/records.ts';
+import { everybody, findRecord, listRecords } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 
 const kind = 'notification';
@@ -31,12 +32,28 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
     tellCount(person);
     return { data: {} };
   }
+  /** What an announcement said is gone with it; that there was one is not. */
+  function withoutWithdrawn(language: AppLanguage, notification: Doc): Doc {
+    const id = textOf(docOf(notification.payload).announcementId);
+    if (!id || findRecord(db, everybody, 'announcement', id)?.doc.status === 'published') return notification;
+    const t = textsIn[language];
+    return {
+      ...notification,
+      title: t('اطلاعیه‌ای که پس گرفته شد', 'An announcement that was withdrawn', 'إعلان سُحب'),
+      message: t('آنچه در آن آمده بود دیگر برقرار نیست.', 'What it said no longer holds.', 'ما ورد فيه لم يعد ساريًا.'),
+    };
+  }
   const tellCount = ({ id }: Person) => realtime.tell(id, 'notification.unread', { unreadCount: countUnread(db, id) });
 
   app.get('/notification', ({ person, query }) => {
     const page = pageOf(db, person.id, kind, { sort: '-createdAt', ...(query as object) });
     const language = languageOfPerson(db, person.id);
-    return { data: { ...page, data: page.data.map((notification) => notificationIn(language, notification)) } };
+    return {
+      data: {
+        ...page,
+        data: page.data.map((notification) => withoutWithdrawn(language, notificationIn(language, notification))),
+      },
+    };
   });
   app.get('/notification/unread-count', ({ person }) => ({ data: { count: countUnread(db, person.id) } }));
   app.post<ById>('/notification/read/:id', ({ person, params }) => markRead(person, params.id));

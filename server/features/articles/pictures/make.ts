@@ -19,6 +19,8 @@ export interface Making extends Partial<Record<'prompt' | 'promptEn' | 'textInIm
   readonly signal: AbortSignal;
   /** Its place in the text is filled at once; otherwise whoever writes there does that. */
   readonly isInArticle?: boolean;
+  /** Asked once more when it is there: an article may come out while a service draws. */
+  readonly check?: () => unknown;
 }
 
 const needsService = new Refusal(409, (t) =>
@@ -36,7 +38,7 @@ const noPicture = new Refusal(424, (t) =>
 /** Gives the id under which the new picture is kept. */
 export async function makePicture(server: Watched, slot: ArticlePicture, making: Making): Promise<string> {
   const { db } = server;
-  const { signal, isInArticle, ...wish } = making;
+  const { signal, isInArticle, check, ...wish } = making;
   const isCover = slot.slot === 0;
   const wanted = { ...slot, ...wish };
   const drawn = canDraw(db)
@@ -56,6 +58,7 @@ export async function makePicture(server: Watched, slot: ArticlePicture, making:
     });
   }
   if (!drawn && !isCover) throw needsService;
+  check?.();
   return db.transaction(() => {
     const known = {
       ...findSlot(db, slot.id),

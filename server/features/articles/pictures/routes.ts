@@ -39,9 +39,10 @@ export const pictureRoutes: Routes = (app, server) => {
 
   app.post<ById>(`${path}/generate/:id`, async ({ person, params, body }, reply) => {
     requirePermission(person, 'article_update');
-    const slot = changeable(person, findSlot(db, params.id));
+    const check = () => changeable(person, findSlot(db, params.id));
+    const slot = check();
     const wish = filled(docOf(body), 'prompt', 'promptEn', 'headline', 'highlight', 'subtitle', 'textInImage');
-    return made(await makePicture(server, slot, { ...wish, signal: whileWaited(reply) }));
+    return made(await makePicture(server, slot, { ...wish, check, signal: whileWaited(reply) }));
   });
 
   app.post<ById>(`${path}/recompose/:id`, ({ person, params, body }) => {

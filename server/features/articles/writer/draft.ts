@@ -52,6 +52,8 @@ export function readDraft(answer: string): Draft | undefined {
   };
 }
 
+/** A picture of the article has its place by number; any other address was made up, or is somebody else’s. */
+const strangePicture = /!\[[^\]\n]*\]\((?!ai-image:\d+\))[^)\n]*\)/g;
 const link = /(?<!!)\[([^\]\n]+)\]\(([^)\s]+)\)/g;
 
 /** Mends what can be mended, and says what is left. @param known the addresses to which an article may lead */
@@ -63,7 +65,7 @@ export function lookThrough(
   const fixes: string[] = [];
   const warnings: string[] = [];
   let lost = 0;
-  let content = draft.content.replace(link, (whole, label: string, address: string) => {
+  let content = draft.content.replace(strangePicture, '').replace(link, (whole, label: string, address: string) => {
     if (known.has(address)) return whole;
     lost++;
     return label;
@@ -74,6 +76,15 @@ export function lookThrough(
         `${lost} لینک به جایی که سایت ندارد برداشته شد.`,
         `Links to pages that the site doesn’t have were removed: ${lost}.`,
         `أُزيلت روابط إلى صفحات ليست في الموقع: ${lost}.`,
+      ),
+    );
+  }
+  if (draft.content.search(strangePicture) >= 0) {
+    fixes.push(
+      t(
+        'تصویرهایی که از خود مقاله نبود برداشته شد.',
+        'Pictures that aren’t the article’s own were removed.',
+        'أُزيلت صور ليست من المقالة نفسها.',
       ),
     );
   }

@@ -88,7 +88,8 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   await becomes(failed, 'failed');
   expect((await jobOf(failed)).error).toMatch(/no article/);
 
-  const content = '# Top\n\n[Somewhere](https://evil.example) and [reports](/app/reports).\n\n![A tree](ai-image:1)';
+  const content =
+    '# Top\n\n[Somewhere](https://evil.example) and [reports](/app/reports).\n\n![A tree](ai-image:1)\n\n![](https://evil.example/pixel.png)';
   standIn.answer = () =>
     `Here it is:\n${JSON.stringify({ title: 'Trees', content, pictures: [{ alt: 'C' }, { alt: 'T' }] })}`;
   await root.send(`${path}/link`, { title: 'Reports', url: '/app/reports' });
@@ -100,6 +101,7 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   expect(qualityReport).toMatchObject({ stats: { internalLinks: 1, images: 1 } });
   const article = (await root.send(`/admin/article/${articleId}`)).data;
   expect(article.content).toContain('## Top\n\nSomewhere and [reports](/app/reports).');
+  expect(article.content).not.toContain('evil.example');
 
   // A picture for a live article stays out of it until its text is published.
   await root.send(`/admin/article/publish/${articleId}`, {});

@@ -32,6 +32,8 @@ const copy: SnapshotCopy<readonly Article[]> = {
 const articlesProvider = serverSnapshot<readonly Article[]>({
   load: (client) => guardApiCall(readArticles, () => client.get('/article', { page: 1, limit: 10 })),
   freshFor: sixHours,
+  // Told when readers have another site; each word that the office writes would be too often.
+  table: 'blog',
   copy,
 });
 
