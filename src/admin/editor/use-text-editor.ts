@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { onBack, popRoute } from '#core/navigation/index.ts';
+import { realtimeClientProvider } from '#core/network/index.ts';
 import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -24,6 +25,16 @@ export function useTextEditor<R extends { readonly id: string }>(kind: Written<R
       }),
     [editor],
   );
+  const { table } = kind;
+  useEffect(
+    () =>
+      appStore()
+        .get(realtimeClientProvider)
+        .events.listen((event) => {
+          if (event.kind === 'tableInvalidation' && event.tableName === table) void editor.follow();
+        }),
+    [editor, table],
+  );
   return { editor, state };
 }
 
@@ -32,9 +43,9 @@ function askToLeave(): true {
   const question = showConfirmSheet({
     title: tr('تغییرات منتشر نشده‌اند', 'Changes aren’t published', 'التغييرات لم تُنشر'),
     message: tr(
-      'این متن منتشر شده و تغییراتت هنوز اعمال نشده. یک نسخه روی همین دستگاه نگه داشته می‌شود.',
-      'This text is live and your edits aren’t applied yet. A copy stays on this device.',
-      'هذا النص منشور ولم تُطبَّق تعديلاتك بعد. تبقى نسخة على هذا الجهاز.',
+      'تغییراتت در این متن هنوز اعمال نشده. یک نسخه روی همین دستگاه نگه داشته می‌شود.',
+      'Your edits to this text aren’t applied yet. A copy stays on this device.',
+      'لم تُطبَّق تعديلاتك على هذا النص بعد. تبقى نسخة على هذا الجهاز.',
     ),
     confirmLabel: tr('خروج', 'Leave', 'المغادرة'),
     cancelLabel: tr('ماندن', 'Stay', 'البقاء'),

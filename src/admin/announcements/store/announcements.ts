@@ -26,12 +26,14 @@ export const writtenAnnouncements: Written<Announcement> = {
   record: Announcement,
   hasContent: ({ title, message }) => title.trim() !== '' && message.trim() !== '',
   isOut: isPublished,
+  table,
   load: (id) => ask(read, apiPath`/admin/announcement/${id}`),
   save(saved, draft) {
     const body = Announcement.body(draft);
     if (!saved) return change('/admin/announcement', { id: draft.id, ...body });
     return sendEdit(saved, Announcement.body(saved), body, (edit) =>
-      change(apiPath`/admin/announcement/edit/${saved.id}`, edit),
+      // With what the writer takes it for: nothing reaches readers by a save that did not mean to.
+      change(apiPath`/admin/announcement/edit/${saved.id}`, { ...edit, status: saved.status }),
     );
   },
   backups: 'announcement.editor.backup',

@@ -100,7 +100,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
       </PageTopBar>
       <div className="flex flex-col gap-8 px-16 pb-8 empty:hidden">
         {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
-        <Notes faults={faults} state={state} />
+        <Notes faults={faults} mayPublish={mayPublish} state={state} />
       </div>
       <WriteAndPreview
         editor={

@@ -29,9 +29,9 @@ export function MainButton({ editor, hasFaults, mayPublish }: MainButtonProps) {
   };
   useSaveKey(() => {
     if (!isOut) void editor.save();
-    else if (hasChanges && !hasFaults) void apply();
+    else if (hasChanges && !hasFaults && mayPublish) void apply();
   });
-  if (isOut && hasChanges) {
+  if (isOut && hasChanges && mayPublish) {
     return (
       <AppButton
         disabled={hasFaults}

@@ -1,5 +1,5 @@
 // What the writer of an announcement has to know about it, above its text.
-import type { EditorState } from '#admin/editor/index.ts';
+import { type EditorState, onlyPublishers } from '#admin/editor/index.ts';
 import { type Check, isExpired } from '#core/model/announcements.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
 import { now } from '#core/platform/phone.ts';
@@ -11,9 +11,10 @@ interface NotesProps {
   state: EditorState<Announcement>;
   /** What keeps its changes from going out. */
   faults: readonly Check[];
+  mayPublish: boolean;
 }
 
-export function Notes({ state: { record, draft, isOut }, faults }: NotesProps) {
+export function Notes({ state: { record, draft, isOut }, faults, mayPublish }: NotesProps) {
   const t = useTexts();
   return (
     <>
@@ -26,6 +27,7 @@ export function Notes({ state: { record, draft, isOut }, faults }: NotesProps) {
           )}
         </Note>
       )}
+      {isOut && !mayPublish && <Note>{t(...onlyPublishers)}</Note>}
       {isOut && isExpired(draft, now()) && (
         <Note>
           {t(

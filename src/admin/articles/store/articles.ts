@@ -27,13 +27,16 @@ export const load = (id: string) => ask(read, apiPath`/admin/article/${id}`);
 export const writtenArticles: Written<Article> = {
   record: Article,
   hasContent: ({ title, content }) => title.trim() !== '' && content.trim() !== '',
-  isOut: ({ status }) => status === 'published',
+  // Half a sentence must not come out with the clock, either.
+  isOut: ({ status }) => status !== 'draft',
+  table,
   load,
   save(saved, draft) {
     const body = Article.body(draft);
     if (!saved) return changeArticle('/admin/article', { id: draft.id, ...body });
     return sendEdit(saved, Article.body(saved), body, (edit) =>
-      changeArticle(apiPath`/admin/article/edit/${saved.id}`, edit),
+      // With what the writer takes it for: nothing reaches readers by a save that did not mean to.
+      changeArticle(apiPath`/admin/article/edit/${saved.id}`, { ...edit, status: saved.status }),
     );
   },
   backups: 'article.editor.backup',

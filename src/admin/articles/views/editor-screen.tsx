@@ -95,6 +95,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
     text.editor.current?.run((value) => insertBlock(markup)({ ...value, from: value.to }));
   };
   const status = record && statusLooks[record.status];
+  const isRead = record?.status === 'published';
   return (
     <div className="flex min-h-full flex-col">
       <PageTopBar
@@ -114,9 +115,9 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
         }
         trailing={
           <AppButton
-            icon={isOut ? 'public' : 'send'}
+            icon={isRead ? 'public' : 'send'}
             label={
-              isOut
+              isRead
                 ? hasChanges
                   ? t('انتشار تغییرات', 'Publish changes', 'نشر التغييرات')
                   : t(...statusLooks.published.label)
@@ -124,7 +125,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
             }
             onPress={publishing}
             size="sm"
-            variant={isOut && !hasChanges ? 'light' : 'primary'}
+            variant={isRead && !hasChanges ? 'light' : 'primary'}
           />
         }
       >

@@ -1,7 +1,7 @@
 // Brings an article out, at once or at a time of its own, and takes it back.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { useEditorState } from '#admin/editor/index.ts';
+import { onlyPublishers, useEditorState } from '#admin/editor/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateTime, timeOfDay } from '#core/model/jalali.ts';
@@ -126,12 +126,8 @@ function PublishSheet({ editor }: Desk) {
         )}
         {!mayPublish && (
           <p className="text-caption text-text-muted">
-            {status === 'published'
-              ? t(
-                  'آنچه خواننده‌ها می‌بینند را فقط کسی عوض می‌کند که دسترسی انتشار دارد. تغییرهای تو روی همین دستگاه می‌ماند.',
-                  'Only somebody who may publish can change what readers see. Your changes stay on this device.',
-                  'لا يغيّر ما يراه القراء إلا من لديه صلاحية النشر. تبقى تغييراتك على هذا الجهاز.',
-                )
+            {status !== 'draft'
+              ? t(...onlyPublishers)
               : t(
                   'انتشار با همکاری است که دسترسی آن را دارد.',
                   'A colleague who may publish brings it out.',
@@ -173,6 +169,16 @@ function PublishSheet({ editor }: Desk) {
             </>
           ) : (
             <>
+              {status === 'scheduled' && hasChanges && (
+                <AppButton
+                  disabled={!canAct}
+                  fullWidth
+                  icon="check"
+                  label={t('ذخیره‌ی تغییرات', 'Save changes', 'حفظ التغييرات')}
+                  loading={isBusy}
+                  onPress={() => void run(t('تغییرات ذخیره شد', 'Changes saved', 'حُفظت التغييرات'), saved)}
+                />
+              )}
               <AppButton
                 disabled={!canAct}
                 fullWidth
@@ -180,6 +186,7 @@ function PublishSheet({ editor }: Desk) {
                 label={t('همین حالا منتشر کن', 'Publish now', 'انشر الآن')}
                 loading={isBusy}
                 onPress={() => void run(t('مقاله منتشر شد', 'Article published', 'نُشرت المقالة'), after(publish))}
+                variant={status === 'scheduled' && hasChanges ? 'light' : 'primary'}
               />
               <AppButton
                 disabled={!canAct}

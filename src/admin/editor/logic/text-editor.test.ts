@@ -135,3 +135,15 @@ test('the last letter is offered again after the app was closed offline, and onl
   expect([...server.keys()]).toEqual([editor.state.draft.id]);
   expect(new TextEditor(notes, openStore()).state.backup).toBeUndefined();
 });
+
+test('once a colleague has brought it out, half a sentence no longer saves itself', async () => {
+  server.set('n', Note.read({ id: 'n', title: 'Loans', text: 'Whole.', state: 'draft' }));
+  const editor = new TextEditor(notes, openStore(), 'n');
+  await vi.advanceTimersByTimeAsync(0);
+  editor.edit({ text: 'Whole. Half a' });
+  await publish('n');
+  await editor.follow();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(server.get('n')!.text).toBe('Whole.');
+  expect(editor.state).toMatchObject({ isOut: true, hasChanges: true, draft: { text: 'Whole. Half a' } });
+});

@@ -13,8 +13,10 @@ export interface Written<R> {
   readonly record: RecordType<R>;
   /** What is missing something cannot be saved. */
   readonly hasContent: (draft: R) => boolean;
-  /** Whether people read it by now; "always" for what is in use as soon as it is saved. */
+  /** Whether people read it by now, or will by itself; "always" for what is in use as soon as it is saved. */
   readonly isOut: 'always' | ((record: R) => boolean);
+  /** The name by which the server tells that such texts changed. */
+  readonly table?: string;
   readonly load: (id: string) => Promise<ApiResult<R>>;
   /** Gives the record as the server has it then. It is made with the first save, under the id of the draft. */
   readonly save: (saved: R | undefined, draft: R) => Promise<ApiResult<R>>;
@@ -32,7 +34,7 @@ export interface EditorState<R> {
   /** Something in the draft is not on the server. */
   readonly hasChanges: boolean;
   readonly canBeSaved: boolean;
-  /** People read it by now. */
+  /** People read it by now, or will by itself: it is saved only when the writer says so. */
   readonly isOut: boolean;
   readonly isSaving: boolean;
   readonly wasSaved: boolean;
@@ -118,6 +120,20 @@ export class TextEditor<R extends { readonly id: string }> {
     return answer;
   }
 
+  /** Somebody changed such texts: a colleague or the clock may have brought this one out. */
+  async follow() {
+    const { record } = this.state;
+    if (record && !this.#underWay) await this.#look(record);
+  }
+
+  /** Other words come with the next save, so that nothing moves under the hands of whoever writes. */
+  async #look(seen: R) {
+    const { isOut } = this.#kind;
+    if (isOut === 'always') return;
+    const answer = await this.#kind.load(seen.id);
+    if (answer.ok && this.state.record === seen && isOut(answer.value) !== isOut(seen)) this.#take(answer.value, seen);
+  }
+
   restore() {
     const { backup } = this.state;
     this.#set({ backup: undefined });
@@ -135,7 +151,11 @@ export class TextEditor<R extends { readonly id: string }> {
     this.#set({ isSaving: true, saveError: undefined });
     const answer = await this.#kind.save(record, sent);
     this.#set({ isSaving: false, ...(answer.ok ? { wasSaved: true } : { saveError: answer.error }) });
-    if (!answer.ok) return false;
+    if (!answer.ok) {
+      // Perhaps because it came out meanwhile.
+      if (record && answer.error.kind !== 'network') void this.#look(record);
+      return false;
+    }
     if (!record) void this.#store.remove(this.#backupName);
     this.#take(answer.value, sent);
     return true;

@@ -65,7 +65,7 @@ const mostTags = 20;
 function DetailsTab({ editor }: Desk) {
   const t = useTexts();
   const counter = useCounter();
-  const { draft, record, isOut } = useEditorState(editor);
+  const { draft, record } = useEditorState(editor);
   const change = (changes: Partial<Article>) => editor.edit(changes);
   const slug = slugOf(draft);
   return (
@@ -77,7 +77,7 @@ function DetailsTab({ editor }: Desk) {
         onChanged={(typedSlug) => change({ typedSlug })}
         value={draft.typedSlug}
       />
-      {isOut && record && slug !== record.slug && (
+      {record?.status === 'published' && slug !== record.slug && (
         <Warning>
           {t(
             'اگر نشانی مقاله‌ی منتشرشده عوض شود، لینک‌های قبلی کار نمی‌کنند.',

@@ -1,0 +1,9 @@
+// What the editors say in the same words.
+import type { TextTriple } from '#core/model/language.ts';
+
+/** To whoever may write, but not publish. */
+export const onlyPublishers: TextTriple = [
+  'آنچه خواننده‌ها می‌بینند را فقط کسی عوض می‌کند که دسترسی انتشار دارد. تغییرهای تو روی همین دستگاه می‌ماند.',
+  'Only somebody who may publish can change what readers see. Your changes stay on this device.',
+  'لا يغيّر ما يراه القراء إلا من لديه صلاحية النشر. تبقى تغييراتك على هذا الجهاز.',
+];
