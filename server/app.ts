@@ -1,5 +1,6 @@
 // Puts the server together: the API under /api/v1, the stand-ins under /__local, the built app everywhere else.
 import Fastify, { type FastifyInstance } from 'fastify';
+import { longestSlug } from '#core/model/articles.ts';
 import { tellChangedRecords } from '#server/api/record-news.ts';
 import { createServer, requireSession, type Server, signedInWith } from '#server/api/server.ts';
 import { seedEverybody } from '#server/given/household.ts';
@@ -38,7 +39,9 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     }),
   );
 
-  const app = Fastify({ forceCloseConnections: true, routerOptions: { ignoreTrailingSlash: true } });
+  // The longest part of an address is the name of an article, with the number that it may have been given; a letter can be two.
+  const routerOptions = { ignoreTrailingSlash: true, maxParamLength: 2 * longestSlug + 10 };
+  const app = Fastify({ forceCloseConnections: true, routerOptions });
   app.addHook('onRequest', async ({ raw }) => {
     if (!isForUs(raw)) throw strangeName;
   });

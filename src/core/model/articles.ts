@@ -2,14 +2,19 @@
 import { countWords } from './markdown.ts';
 import type { Article } from './records/article.ts';
 
+/** In letters: a longer address opens nowhere. */
+export const longestSlug = 200;
+
 /** The end of an address: letters and digits of every script, with one hyphen between the words. */
-export const slugify = (text: string): string =>
-  text
+export function slugify(text: string): string {
+  const words = text
     .trim()
     .toLowerCase()
     .replace(/[^\p{L}\p{N}\s\-_\u200c]+/gu, '')
     .replace(/[\s\-_\u200c]+/g, '-')
-    .replace(/^-|-$/g, '');
+    .replace(/^-/, '');
+  return Array.from(words).slice(0, longestSlug).join('').replace(/-$/, '');
+}
 
 /** The one that a save will give it, but for a number behind one that another article has. */
 export const slugOf = ({ title, typedSlug, slug, publishedAt }: Article): string =>
