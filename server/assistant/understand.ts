@@ -126,9 +126,12 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 const myself =
   /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=^(?:و |پس |ببخشید )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)/u;
 
+/** "موجودی کارتم", "از حقوقم چقد مونده": what lies on the speaker's own card. */
+const ownCard = /(?:(?<=(?:موجودی|از|تو|توی)\s)(?=کارت)|(?<=از\s)(?=حقوقم\sچق))(کارت|حقوق)م(?!\p{L})/u;
+
 export function readFor(listener: Listener, text: string): Reading {
   const { subject, speaker, hearing } = listener;
-  const said = speaker ? text.replace(myself, speaker) : text;
+  const said = speaker ? text.replace(myself, speaker).replace(ownCard, `$1 ${speaker}`) : text;
   return readSentence(withoutSubject(said, subject), hearing);
 }
 

@@ -21,7 +21,7 @@ import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { isAhead, thisMonth } from '../words/times.ts';
+import { dayAt, isAhead, thisMonth } from '../words/times.ts';
 
 export function accountsOf(basis: Basis) {
   const { t, money } = basis;
@@ -54,6 +54,10 @@ function namedAccounts(question: Question): readonly Named[] {
     ({ said, parts, named }) => isCash(said) && [...named, ...parts].some(isAccountName),
   );
   const rest = question.pieces.filter((piece) => piece !== cash && piece.named.some(isAccountName));
+  // "پول نقد و حساب‌ها روی هم"
+  const isAll = cash !== undefined && question.has('account') && question.has('total', 'all');
+  if (isAll) for (const piece of question.pieces) question.take(piece);
+  if (isAll) return [];
   if (!cash || rest.length > 0) return question.allNamed('account');
   for (const piece of question.pieces) question.take(piece);
   return [...cash.named, ...cash.parts].filter(isAccountName).slice(0, 1);
@@ -71,7 +75,7 @@ function earlier(question: Question): Answer | undefined {
   // "ماه پیش این موقع" is the same day of it.
   const isSameDay = /(?:این|همین)\s?(?:موقع|وقت|روز)/.test(question.text) && time !== undefined;
   const { from, to, kind } = isSameDay
-    ? { from: startOfDay(time.period.to, -1), to: time.period.to, kind: 'day' }
+    ? dayAt(startOfDay(time.period.from, toJalali(now).day - 1))
     : (time?.period ?? {});
   // Of a whole month or year nobody knows which day is meant.
   if (!from || !to || times.length > 0 || +from >= now || kind !== 'day') return;
@@ -116,7 +120,10 @@ function balances(question: Question): Answer | undefined {
   if (accounts.length === 0) return;
   if (others.length > 0) {
     const all = accounts.filter(({ id }) => [named, ...others].some((one) => one?.id === id));
-    return { text: listed(all.map(({ name, balance }) => `${name}: ${balance}`)), links: all.map(linkTo) };
+    const sum = money.ofRials(all.reduce((total, { rials }) => total + rials, 0));
+    const lines = listed(all.map(({ name, balance }) => `${name}: ${balance}`));
+    const head = t(`روی هم ${sum}.`, `${sum} altogether.`, `${sum} إجمالًا.`);
+    return { text: [head, lines].join('\n\n'), links: all.map(linkTo) };
   }
   const own = accounts.find(({ id }) => id === named?.id);
   if (own) {

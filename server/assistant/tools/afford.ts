@@ -22,7 +22,8 @@ function costOf({ reading: { amounts, counts, words } }: Question): number | und
   if (more.length > 0 || amount?.rials === null) return;
   if (amount) {
     // Nobody asks whether eight thousand can be spent, and "یه مبل ۳۰ تومنی" costs millions.
-    const isOfThing = words[amount.to - 1]?.word.endsWith('ی') && amount.rials === amount.figure * 1000 * tomanRials;
+    const isOfThing =
+      /[یه]$/.test(words[amount.to - 1]?.word ?? '') && amount.rials === amount.figure * 1000 * tomanRials;
     return amount.unclear.at(-1) ?? (isOfThing ? amount.rials * 1000 : amount.rials);
   }
   return count && count.value * tomanRials * (count.value >= leastThousands ? 1e3 : 1e6);
@@ -51,7 +52,9 @@ function afford(question: Question): Answer | undefined {
   const isOther = reading.heard.some(({ marks }) => marks.every((mark) => others.has(mark)));
   const end = +thisMonth(basis.now, basis.language).to;
   const isSoon = reading.times.every(({ period }) => +(period.ahead ?? period).from < end && +period.to > basis.now);
-  if (!rials || isOther || !isSoon) return;
+  // "الان بخرم یا ماه بعد" asks for now, too.
+  const isNowOrLater = reading.heard.some(({ marks }) => marks.includes('or'));
+  if (!rials || isOther || !(isSoon || isNowOrLater)) return;
   const isMonthly = reading.heard.some(({ marks }) => marks.includes('aMonth'));
   const monthly = isMonthly ? aMonth(basis, rials) : undefined;
   if (isMonthly && !monthly) return;

@@ -13,6 +13,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
+import { priceReached } from './price-reached.ts';
 
 const portfolioOf = ({ db, owner, now, language }: Basis) => {
   const { holdings, ...totals } = belongings(db, owner, now).portfolioAt(now);
@@ -28,14 +29,19 @@ const portfolioOf = ({ db, owner, now, language }: Basis) => {
 
 type Holding = ReturnType<typeof portfolioOf>['holdings'][number];
 
+const mostCounted = 100;
+
 /** How much of it there is and what it is worth; who asks for that hears what it brought. */
 function aboutHolding(question: Question, { quantity, unit, name, value, profit }: Holding): string {
   const { t, money, language } = question.basis;
   const [amount, worth] = [quantityText(quantity, { unit: unit ?? '', decimals: 4 }, language), money.ofRials(value)];
+  // Who asks what a coin is worth has three of them; of grams and dollars everybody knows the price.
+  const isCounted = Number.isInteger(quantity) && quantity > 1 && quantity < mostCounted;
+  const each = isCounted ? money.ofRials(value / quantity) : '';
   const text = t(
-    `${amount} «${name}» داری که الان ${worth} می‌ارزد.`,
-    `You hold ${amount} of “${name}”, worth ${worth} now.`,
-    `لديك ${amount} من «${name}» بقيمة ${worth} الآن.`,
+    `${amount} «${name}» داری که الان ${worth} می‌ارزد${each && `، هر کدام ${each}`}.`,
+    `You hold ${amount} of “${name}”, worth ${worth} now${each && `, ${each} each`}.`,
+    `لديك ${amount} من «${name}» بقيمة ${worth} الآن${each && `، ${each} للواحد`}.`,
   );
   if (!question.has('profit') || profit === null) return text;
   const gain = money.ofRials(profit, { signed: true });
@@ -224,6 +230,8 @@ const usualPrices = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 
 function prices(question: Question): Answer | undefined {
   if (!question.isNow()) return;
+  const reached = priceReached(question);
+  if (reached) return reached;
   const { basis } = question;
   const { t, money, now, db, owner, language } = basis;
   // "یه گرم طلا چنده" is its price.

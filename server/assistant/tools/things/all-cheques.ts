@@ -1,12 +1,12 @@
 // Of the cheques together: those that bounced, and all that are still open, whichever way their money goes.
-import { chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import { dayOfDue } from '../due-query.ts';
+import { dayOfDue, inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, saidWith } from './thing.ts';
 
@@ -57,8 +57,20 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
         ['toMe/collect/arrives/got ?toMe ?collect ?arrives ?got ?must ?list', side(true)],
       ]
     : [];
+  // "چه چک‌هایی باید پرداخت کنیم"
+  const isToPay = /باید/.test(reading.text);
+  // "جمع چک‌های دریافتی"
+  const received = open.filter(isChequeReceived);
+  const total = basis.money.ofRials(received.reduce((sum, cheque) => sum + chequeInRials(cheque, inRialsOf(basis)), 0));
+  const summed: Fact = [
+    'total toMe/got/collect ?own ?sum ?list ?total !issued',
+    () =>
+      received.length > 0
+        ? [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`), linesOf(basis, received)].join('\n\n')
+        : undefined,
+  ];
   // "از کی چک دارم"
-  const ofThem: readonly Fact[] = [['since own ?list', side(true)]];
+  const ofThem: readonly Fact[] = [['since own ?list', side(true)], summed];
   const cashed = all.filter((cheque) => cheque.vaziat === 'vosul_shode' && isThen(cheque));
   const ofCashed: readonly Fact[] = /(?:پاس|وصول|نقد)\s?(?:شد|کرد)/.test(reading.text)
     ? [
@@ -92,7 +104,7 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
       `list/fate/not/all/which${isSeveral ? '/own' : ''} !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not ?which`,
       () =>
         open.length > 0
-          ? linesOf(basis, open)
+          ? linesOf(basis, isToPay ? open.filter((cheque) => !isChequeReceived(cheque)) : open)
           : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.'),
     ],
   ];

@@ -93,7 +93,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
     ...(isMore
       ? ([
           [
-            'left/sum/list/how ?left ?sum ?list ?how ?own ?owing ?owed',
+            'left/sum/list/how/owing/owed ?left ?sum ?list ?how ?own ?owing ?owed',
             () => t(`${left} از ${title} مانده است.`, `${left} of ${title} is left.`, `بقي ${left} من ${title}.`),
           ],
         ] as const)
