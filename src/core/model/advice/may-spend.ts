@@ -85,9 +85,9 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
     return {
       tone: 'neutral',
       text: t(
-        `${cash} در حساب‌هایت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
-        `${cash} is in your accounts; not all payments due have been fetched yet.`,
-        `لديك ${cash} في حساباتك؛ لم تصل كل الاستحقاقات بعد.`,
+        `${cash} دمِ دستت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
+        `${cash} is at hand; not all payments due have been fetched yet.`,
+        `المتاح لديك ${cash}؛ لم تصل كل الاستحقاقات بعد.`,
       ),
     };
   }
@@ -106,9 +106,9 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
   return {
     tone: 'neutral',
     text: t(
-      `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} در حساب‌هایت است.`,
-      `No dues or spending history yet; ${cash} is in your accounts.`,
-      `لا استحقاقات ولا سجل إنفاق بعد؛ لديك ${cash} في حساباتك.`,
+      `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} دمِ دستت است.`,
+      `No dues or spending history yet; ${cash} is at hand.`,
+      `لا استحقاقات ولا سجل إنفاق بعد؛ المتاح لديك ${cash}.`,
     ),
   };
 }

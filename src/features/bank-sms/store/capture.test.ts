@@ -53,6 +53,22 @@ test('what the bank writes stands among the transactions at once, in the person�
   expect(new Date(transaction!.tarikh!).getTime()).toBe(moment);
 });
 
+test('a movement of which the bank tells two phones of a household is one transaction', async () => {
+  /** @param delay in ms, after which the message reaches this phone */
+  const recordedIds = async (delay: number) => {
+    for (const balance of ['2,000,000', '1,850,000']) {
+      const body = `برداشت 150,000 ریال مانده ${balance} ریال`;
+      sms.deliver({ address: 'bank24 a', body, date: moment + delay });
+    }
+    await vi.waitFor(() => expect(transactions()).toHaveLength(2), 4000);
+    return store.get(collections.transaction.listProvider)!.map(({ id }) => id);
+  };
+  const his = await recordedIds(0);
+  stop();
+  ({ store, stop } = await phoneWithBanks(moment));
+  expect(new Set(await recordedIds(1500))).toEqual(new Set(his));
+});
+
 test('nothing is recorded twice or by mistake, and what waits can be seen', async () => {
   const typed = { id: 't', mablagh: '20000', currencyId: tomanCurrencyId, hesabBankiId: 'a', categoryId: 'hazine' };
   await collections.transaction.create(

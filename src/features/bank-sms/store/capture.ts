@@ -1,6 +1,7 @@
 // While the app runs, what the bank writes stands among the transactions a moment later, if the person wants it so. Only
 // what leaves no doubt is recorded; everything else waits in the inbox.
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { idFromName } from '#core/model/ids.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
@@ -140,8 +141,7 @@ async function recordByItself(store: AppStore, message: BankMessage): Promise<bo
     return false;
   const { categoryId } = await categoryOfMessage(message);
   if (!categoryId) return false;
-  // The same whenever it is tried again, and another one for the same number on another phone.
-  const id = await idFromName(messageIds, `${message.key}|${message.receivedAt}`);
+  const id = await idOfMovement(store, message);
   const facts = { id, categoryId, scale, source: 'sms', t: store.get(textsProvider) } as const;
   const transaction = checkedTransaction(transactionOfMessage(message, facts));
   await changeTogether(['createUnlessKnown', 'transaction', [transaction]]);
@@ -152,6 +152,20 @@ async function recordByItself(store: AppStore, message: BankMessage): Promise<bo
 }
 
 const messageIds = '5b0f7a52-6c1e-4f0e-9d57-2f4f6f1f8a3c';
+
+/**
+ * The same whenever it is tried again. A bank may also write to two phones of a household in the same moment: no two movements
+ * of a day leave the same text with the same balance, but for those that this phone has told apart.
+ */
+async function idOfMovement(store: AppStore, message: BankMessage): Promise<string> {
+  const { key, accountId, body, receivedAt, balance, foreign } = message;
+  if ((foreign ? foreign.balance : balance) !== null) {
+    const id = await idFromName(messageIds, `${accountId}|${dayNumber(receivedAt)}|${body}`);
+    const others = Object.entries(store.get(automaticProvider)).filter(([other]) => other !== key);
+    if (!others.some(([, known]) => known === id)) return id;
+  }
+  return idFromName(messageIds, `${key}|${receivedAt}`);
+}
 
 const isOfSeveralAccounts = (store: AppStore, { messageId }: BankMessage) =>
   (store.get(bankMessagesProvider) ?? []).filter((other) => other.messageId === messageId).length > 1;

@@ -70,7 +70,7 @@ test('no sentence speaks of what nobody knows', () => {
   home.account('card', 5000);
   home.at = on(7, 10);
   const first = () => spendingAnswer(pulseOf(adviceOf(home.books(), home.at), true, home.at), wording).month.text;
-  expect(first()).toBe('No dues or spending history yet; 5000k is in your accounts.');
+  expect(first()).toBe('No dues or spending history yet; 5000k is at hand.');
   home.spend(1000);
   expect(first()).toContain('dues, 4000k is left over');
 });
