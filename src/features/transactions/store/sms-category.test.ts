@@ -50,6 +50,17 @@ test.each([
   expect(await chooseSmsCategory(message, categories)).toEqual({ categoryId, isSure });
 });
 
+test.each([
+  'برداشت 150,000 ریال\nخرید از آسمان\nساعت ۰۹:۰۳',
+  'بانک مسکن\nخرید از آسمان 150,000 ریال',
+  'بانك مسكن\nخرید از آسمان 150,000 ریال\nساعت: 09:03',
+])('neither the time nor the name of the bank says what was bought: %s', async (text) => {
+  const known = [...categories, category('پوشاک'), category('دارو')];
+  appStore().set(suggestEngineProvider as never, { ...emptyEngine, categories: known } as never);
+  const bought = { ...message, text, title: 'خرید از آسمان' };
+  expect(await chooseSmsCategory(bought, known, async () => null)).toEqual({ categoryId: 'misc', isSure: false });
+});
+
 test('a shop whose name says what it sells needs no past and no server', async () => {
   const petrol = TransactionCategory.read({ id: 'petrol', name: 'بنزین', type: 'hazine' });
   const known = [...categories, petrol];

@@ -49,6 +49,9 @@ export function askOnceForEachTitle(): AskServer {
   };
 }
 
+/** What a bank says of itself and of the time: «ساعت ۹:۰۳» is no watch, and «بانک مسکن» no painkiller. */
+const frame = /ساعت[\s:]*(?=\p{Nd})|همراه[\s\u200c]*بان[کك]|بان[کك][\s\u200c]+\p{L}+/gu;
+
 export async function chooseSmsCategory(
   { type, accountId, at, text, title }: SmsTransaction,
   categories: readonly TransactionCategory[],
@@ -58,7 +61,7 @@ export async function chooseSmsCategory(
     categories.some((category) => category.id === id && category.type === type);
   const engine = appStore().get(suggestEngineProvider);
   // The title holds what it was for; the rest of the message can only add to it.
-  const guesses = [title, text].flatMap((words) => {
+  const guesses = [title, text.replace(frame, ' ')].flatMap((words) => {
     if (!words) return [];
     const query = { kind: type, title: words, tags: [], amount: 0, accountId, weekday: weekdayOf(at) };
     const known = suggestCategory(engine, query);
