@@ -69,8 +69,13 @@ export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }:
     icon: 'swap_horiz',
     text: accountsById.get(destinationAccountId ?? '')?.name ?? t('به حساب؟', 'To account?', 'إلى حساب؟'),
     pick: () =>
-      take(pickAccount({ title: t('به حساب', 'To account', 'إلى حساب'), selectedId: destinationAccountId }), (picked) =>
-        onAccounts({ destinationAccountId: picked }),
+      take(
+        pickAccount({
+          title: t('به حساب', 'To account', 'إلى حساب'),
+          selectedId: destinationAccountId,
+          except: accountId,
+        }),
+        (picked) => onAccounts({ destinationAccountId: picked }),
       ),
   };
   const entries: readonly Entry[] = [

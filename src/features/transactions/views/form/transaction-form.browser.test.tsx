@@ -131,8 +131,13 @@ test('with the keyboard up one line says where it will be booked, and changes it
     await expect.element(line).toHaveTextContent(/Food.*Card.*Today/);
     await line.getByRole('button', { name: 'Card' }).click();
     await tap('Purse');
+    await page.getByText('Transfer', { exact: true }).click();
+    await line.getByRole('button', { name: 'To account?' }).click();
+    await expect.element(page.getByRole('dialog', { name: 'To account' }).getByText('Card')).toBeVisible();
+    expect(page.getByRole('dialog', { name: 'To account' }).getByText('Purse').elements()).toEqual([]);
+    await tap('Card');
     await save.click();
-    expect(await saved).toMatchObject({ hesabBankiId: 'purse' });
+    expect(await saved).toMatchObject({ hesabBankiId: 'purse', hesabBankiMaghsadId: 'card' });
   } finally {
     await page.viewport(412, 915);
   }
