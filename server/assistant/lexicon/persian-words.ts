@@ -9,6 +9,7 @@ import { isRelative } from '../words/people.ts';
 import { spoken, type Word, wordsOf } from '../words/spelling.ts';
 import { isOfTime } from '../words/times.ts';
 import { isInPhrase, wordSays } from './read.ts';
+import { isPersianThing } from './talk/index.ts';
 
 /** Only these: "ستم" is the sixth in Arabic, and the end of a "دوستم". */
 const numbers = new Set(
@@ -57,6 +58,7 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
     (says(word) || isInPhrase(word) || isObject(word) || isName(word) || isRelative(word));
   const isWhole = (word: string) =>
     everydayThings('hazine', [word]).length > 0 ||
+    isPersianThing(word) ||
     isRelative(word) ||
     numberAt([{ word, from: 0, to: 0 }], 0) !== undefined ||
     [word, word.slice(0, -1), withoutOwner(word), word.replace(plurals, '')].some(

@@ -144,7 +144,9 @@ interface Form {
 const forms = new Map<string, Form>();
 /** These are other words, too: a debt, something soft, a look, a body, fuel. */
 const otherWords = new Set(
-  'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری سوخت کوبیده بسته'.split(' '),
+  'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری سوخت کوبیده بسته پرونده دهن'.split(
+    ' ',
+  ),
 );
 
 function add(form: Omit<Form, 'said' | 'ofMe'>, all: readonly string[], ofMe = all[0]!) {

@@ -4,11 +4,11 @@
 // "_" joins a phrase. What only helps whatever has that name ("persianHelping" and others) is told by read.ts.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import { type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
+import { spelled, type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { arabic } from './arabic.ts';
 import { english, englishThings } from './english.ts';
-import { persian } from './persian.ts';
+import { persian, persianThings } from './persian.ts';
 
 interface Phrase {
   readonly words: readonly string[];
@@ -51,9 +51,10 @@ function isEnglishTalk(word: string): boolean {
   return stem !== '' && [stem, `${stem}e`, stem.replace(/(.)\1$/, '$1')].some((form) => talk.en.words.has(form));
 }
 
-const ownWords = new Set(englishThings.split(' '));
+const [ownWords, persianWords] = [englishThings, persianThings].map((words) => new Set(words.split(' ').map(spelled)));
 /** Whoever knows English hears no Persian name in it. */
-export const isEnglishThing = (word: string): boolean => ownWords.has(word);
+export const isEnglishThing = (word: string): boolean => ownWords!.has(word);
+export const isPersianThing = (word: string): boolean => persianWords!.has(word);
 
 /** One word by itself; English is mixed in everywhere. */
 export function isTalk(word: string, language: AppLanguage): boolean {
