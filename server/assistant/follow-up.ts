@@ -67,6 +67,14 @@ const pointing = new Set(
 /** "صلحناها" mends what was named before. */
 const isPointing = (word: string) => pointing.has(word) || arabicVerb(word)?.hasObject === true;
 
+/** "راتب نرجس" and then "وأمير": his wage, too, and not his account. */
+function ofSameKind(before: readonly Piece[], piece: Piece): Piece {
+  const [head, ...name] = before.length === 1 && before[0]!.titles.length === 1 ? before[0]!.titles[0]!.split(' ') : [];
+  if (name.length !== 1 || piece.named.length > 0) return piece;
+  const [title, ...others] = piece.titles.filter((one) => one.startsWith(`${head} `) && one.split(' ').length === 2);
+  return title && others.length === 0 ? { ...piece, said: title, parts: [], titles: [title] } : piece;
+}
+
 const toThem = new Set('له لها لهم'.split(' ').map(spelled));
 const ofMoneyThere = /^(?:مبلغ|پول|خرج|هزینه)/;
 /** "پارسال چقدر دادیم براش؟", "آن مبلغی که دادم": who knows not what that was has no answer. */
@@ -368,7 +376,10 @@ export function together(first: Reading, next: Reading, now: number, language: A
     heard: [...kept, ...later(said)],
     ...(isAnotherOne && { insteadAt: shift }),
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
-    pieces: second.pieces.length > 0 ? [...keptPieces, ...later(meant(second.pieces))] : first.pieces,
+    pieces:
+      second.pieces.length > 0
+        ? [...keptPieces, ...later(meant(second.pieces).map((piece) => ofSameKind(first.pieces, piece)))]
+        : first.pieces,
     // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
     ...(isOfTop && { isOfTop }),
     times: isOfTop

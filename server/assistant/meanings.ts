@@ -238,7 +238,7 @@ const table = `
   earned               | @title sum !own !spending !paid !bought !@amount !@expense !@asset | account aMonth does
   earned               | @income/@title got/came/arrives/took !when !next !@amount !account | paid own arrives sum
   earned               | @income @time !@amount            |
-  earned               | @income sum !@amount !when !spending !paid | own account
+  earned               | @income sum !@amount !when !spending !paid | own account profit
   money_in             | came @account account !@amount !gave    | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own

@@ -47,8 +47,7 @@ const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', '
 const isOfCard = (word = '') => /^(?:کارت|بطاقه|بطاقة|card)$/.test(word);
 const isWater = (word: string) => sameWord(word) === sameWord('آب');
 /** "آب و آبمیوه" */
-function drinks(title: string): boolean {
-  const said = wordsOf(title).map(({ word }) => word);
+function drinks(said: readonly string[]): boolean {
   const others = everydayThings(
     'hazine',
     said.filter((word) => !isWater(word)),
@@ -66,7 +65,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const { basis, reading } = question;
   const buyer = buyerOf(reading);
   const isHow = ({ from, to }: Piece) => to - from === 1 && isManner(reading.words[from]!.word);
-  const isDrunk = drinks(title);
+  const isArabic = languageOf(reading.text, 'fa') === 'ar';
+  const own = (isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word);
+  const isDrunk = drinks(own);
   // "بطاقة البيت" is no housing, and the water beside the juice no bill.
   const pieces = question.pieces.filter(
     (piece) =>
@@ -94,9 +95,8 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.
   const isMended = reading.words.some(({ word }) => /^(?:درست|fixed|repaired|mended)$/.test(word));
-  const isArabic = languageOf(reading.text, 'fa') === 'ar';
   const said = [
-    ...(isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word),
+    ...own,
     ...(isMended ? ['تعمیر'] : []),
     // "Narges got paid"
     ...(flow === 'daramad' && /\b(?:got|been) paid\b/i.test(reading.text) ? ['salary'] : []),

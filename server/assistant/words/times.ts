@@ -826,7 +826,11 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const relative = besideAt(words, at);
     if (relative) {
       const { beside, length } = relative;
-      return [{ period: periodBeside({ from: today }, beside, now, language), from: at, to: at + length, beside }];
+      const said = { from: at, to: at + length };
+      // "ماه پیش بیشتر خرج کردیم یا ماه قبلش": that one goes on from the time before it.
+      const [first] = timesIn(words.slice(0, at), now, language);
+      if (first) return [first, { ...said, period: periodBeside(first.period, beside, now, language) }];
+      return [{ ...said, period: periodBeside({ from: today }, beside, now, language), beside }];
     }
     // "How many more months" names none.
     const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');

@@ -53,6 +53,13 @@ const isPlural = ({ reading: { heard, words } }: Question) =>
     ({ marks, from }) =>
       marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
   );
+const mostDays = 8;
+const isWithin = ({ from, to }: Period) => +to - +from < mostDays * 86_400_000;
+const tells = ({ word }: Word) => /^(?:بگ|بگو|بفرما|نشون|نشان|بده|بدید|بیار)/.test(word);
+const isManySpent =
+  ({ reading: { words } }: Question) =>
+  ({ marks, from }: Heard) =>
+    marks.includes('spending') && /(?:ا|ها)(?:ی|م|مون)?$/.test(words[from]!.word);
 const isFirst = ({ word }: Word) => /^(?:اولین|first|اول)$/.test(word);
 const isMonthly =
   ({ reading: { words } }: Question) =>
@@ -267,7 +274,9 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
   const isList = question.has('list') || (!isSpent && question.has('who')) || isLimited || isPlural(question);
-  if (args.shape === 'list' || (!isSum && isList)) return itemized(asked);
+  // "خرجای این هفته رو بگو"
+  const isTold = !isSum && isWithin(period) && heard.some(isManySpent(question)) && question.reading.words.some(tells);
+  if (args.shape === 'list' || (!isSum && isList) || isTold) return itemized(asked);
   question.has('list');
   return summed(asked);
 }

@@ -13,6 +13,7 @@ import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
+import type { Word } from '../../words/spelling.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
 import { lastOfEach } from './payment.ts';
@@ -192,6 +193,8 @@ function besideUsual(question: Question, query: Query, on: string): Answer | und
 }
 
 const against = new Set(['نسبت', 'از', 'به', 'با', 'than', 'compared', 'to', 'versus', 'من', 'عن', 'مقارنه']);
+/** "از ماه پیش", "نسبت به آذر" */
+export const isAgainst = (words: readonly Word[]): boolean => words.some(({ word }) => against.has(word));
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
@@ -238,7 +241,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
   const [first, second] = periods;
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
-  const isThen = first && !second && !question.reading.words.some(({ word }) => against.has(word));
+  const isThen = first && !second && !isAgainst(question.reading.words);
   const one = first && (second || +first.to > basis.now || isThen) ? first : presentOf(basis, first?.kind);
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;

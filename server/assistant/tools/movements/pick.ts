@@ -214,6 +214,7 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   // "Our wages in total" are what came in, and no account.
   const isIncome = type === 'hazine' && of('category', piece.named).length > 0;
   if (isIncome && accounts.length > 1 && question.reading.heard.some(({ marks }) => marks.includes('total'))) return;
+  if (type === 'hazine' && question.reading.heard.some(({ marks }) => marks.includes('income'))) return;
   if (accounts.length > 0)
     throw new Unclear({
       prompt: basis.t('منظورت این حساب است؟', 'Do you mean this account?', 'هل تقصد هذا الحساب؟'),

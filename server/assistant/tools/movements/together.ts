@@ -103,7 +103,8 @@ export function together(
   if (holds(second!, one.pick)) return one.pick;
   const category = categoryOfBoth(question, one.piece, other.piece, flow);
   if (category) return category;
-  const owner = ownerOf(other.piece);
+  // "فواتير البيت": the home owns nothing.
+  const owner = other.piece.named.length === 0 ? ownerOf(other.piece) : undefined;
   const owned = owner && common(one.pick, owner);
   if (owned && exists(owned)) return owned;
   // "بچه‌ها … لباس" are categories, and together they are titles such as "لباس بچه".
