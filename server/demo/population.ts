@@ -19,7 +19,7 @@ import { questionsOf } from './questions.ts';
 import { answersOf } from './ratings.ts';
 import { quietOnes, recordsOf, reportsOf } from './recording.ts';
 import { ticketsOf } from './support.ts';
-import { recallVisits, rememberedSince, visits } from './visits.ts';
+import { countOtherRoutes, recallVisits, rememberedSince, visits } from './visits.ts';
 
 const size = 600;
 const threeYears = 3 * 365 * dayMs;
@@ -116,6 +116,7 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
     }
     db.transaction(() => {
       livingNextDoor(db, until);
+      countOtherRoutes(db, until);
       if (isRemembered) return;
       coverFrom(db, dayNumber(rememberedSince(until)));
       writeSetting(db, everybody, remembered, until);

@@ -43,6 +43,7 @@ const routes = [
   ['GET', '/daraei/price-board'],
   ['GET', '/notification'],
 ] as const;
+const whole = { calls: routes.length, writes: routes.filter(([method]) => method === 'POST').length };
 
 /** Numbers that follow each other live differently; of the first 600 exactly so many in each way. */
 function habitOf(number: number): number {
@@ -105,6 +106,30 @@ export function visits(db: Database, somebody: Somebody, after: number, until: n
       if (status === 500) explainFailure(db, call);
     }
   }
+  // Of the older ones one call was noted; they asked for as much as the others.
+  db.sql
+    .run`UPDATE visit SET calls = ${whole.calls}, writes = ${whole.writes} WHERE personId = ${somebody.id} AND calls = 1`;
+}
+
+/** The longest stretch that the monitor shows, and the one before it. */
+const comparedDays = 180;
+
+/** Counts what those older visits asked for beside their one call: or each route would seem to have been found last week. */
+export function countOtherRoutes({ sql }: Database, until: number) {
+  const [from, to] = [comparedDays, callsOfDays].map((days) => isoDateText(until - days * dayMs)) as [string, string];
+  const [counted, ...others] = [routes[1], ...routes.filter((route) => route !== routes[1])];
+  for (const [method, route] of others) {
+    sql.run`
+      INSERT INTO routeDay (day, method, route, calls, refused, failed, ms, slowestMs)
+      SELECT day, ${method}, ${route}, calls - failed, 0, 0, ms, slowestMs FROM routeDay
+      WHERE route = ${counted[1]} AND day BETWEEN ${from} AND ${to}
+      ON CONFLICT DO UPDATE SET calls = max(calls, excluded.calls), ms = max(ms, excluded.ms)`;
+    sql.run`
+      INSERT INTO routeSpread (day, method, route, status, step, calls)
+      SELECT day, ${method}, ${route}, status, step, calls FROM routeSpread
+      WHERE route = ${counted[1]} AND status = 200 AND day BETWEEN ${from} AND ${to}
+      ON CONFLICT DO UPDATE SET calls = max(calls, excluded.calls)`;
+  }
 }
 
 /** Fills in what an earlier version of this demo had forgotten of somebody. */
@@ -114,7 +139,8 @@ export function recallVisits({ sql }: Database, somebody: Somebody, until: numbe
     const time = new Date(at);
     sql.run`
       INSERT INTO visit (personId, day, hour, lastAt, calls, writes, platform, version)
-      VALUES (${somebody.id}, ${isoDateText(time)}, ${time.getHours()}, ${time.toISOString()}, 1, 1, ${platform}, ${version})
+      VALUES (${somebody.id}, ${isoDateText(time)}, ${time.getHours()}, ${time.toISOString()}, ${whole.calls}, ${whole.writes},
+        ${platform}, ${version})
       ON CONFLICT DO NOTHING`;
   }
 }
