@@ -73,10 +73,10 @@ export function routesBetween({ sql }: Database, from: string, to: string): read
   return tallies.all();
 }
 
-/** The same of the single calls since a moment. */
-export function routesSince({ sql }: Database, since: string): readonly RouteFigures[] {
+/** The same of the single calls between two moments. */
+export function routesWithin({ sql }: Database, from: string, until: string): readonly RouteFigures[] {
   const tallies = new Tallies();
-  for (const row of sql.all`SELECT method, route, status, ms FROM call WHERE at >= ${since}`) {
+  for (const row of sql.all`SELECT method, route, status, ms FROM call WHERE at >= ${from} AND at < ${until}`) {
     const [status, ms] = [Number(row.status), Number(row.ms)];
     const tally = tallies.of(String(row.method), String(row.route));
     tally.calls++;

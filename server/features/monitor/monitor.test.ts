@@ -175,6 +175,18 @@ test('a service is measured against what was asked of it by this hour before, an
   expect(services.find(({ method, route }: Doc) => method === 'GET' && route === '/dong').prevRequests).toBe(1);
 });
 
+test('traffic of a past period is that period’s, and not that of the latest days', async () => {
+  const at = new Date(Date.now() - 20 * 86_400_000);
+  const call = { at, personId: null, method: 'GET', route: '/dong', status: 200, ms: 1 };
+  keepCall(world.server.db, { ...call, ip: '10.0.0.7', device: '', platform: '', version: '' });
+  const [from, to] = [new Date(+at - 86_400_000).toISOString(), at.toISOString()];
+  for (const bucket of ['day', 'hour']) {
+    const { summary, timeseries } = await ask(`/traffic?bucket=${bucket}&from=${from}&to=${to}`);
+    expect(summary, bucket).toMatchObject({ totalRequests: 1, uniqueIps: 1, uniqueUsers: 0 });
+    expect(timeseries.at(-1).total, bucket).toBe(1);
+  }
+});
+
 test.each([
   'No answer for 09125556677',
   'No answer for +989125556677.',

@@ -9,7 +9,7 @@ import {
   averageMs,
   type RouteFigures,
   routesBetween,
-  routesSince,
+  routesWithin,
   together,
   trafficAt,
   trafficByDay,
@@ -32,24 +32,27 @@ export function trafficReport(db: Database, query: unknown, seesAddresses: boole
   const length = Date.parse(textOf(to)) - Date.parse(textOf(from));
   const days = Math.round(length / (24 * hourMs));
   if (!(length > 0) || days > 90) throw unreadableTime;
-  return bucket === 'hour' ? byHour(db, seesAddresses) : byDay(db, Math.max(days, 1), seesAddresses);
+  const end = Math.min(Date.parse(textOf(to)), Date.now());
+  return bucket === 'hour' ? byHour(db, end, seesAddresses) : byDay(db, Math.max(days, 1), end, seesAddresses);
 }
 
-function byHour(db: Database, seesAddresses: boolean): Doc {
-  const thisHour = new Date().setMinutes(0, 0, 0);
+/** The 24 hours up to then. */
+function byHour(db: Database, end: number, seesAddresses: boolean): Doc {
+  const thisHour = new Date(end).setMinutes(0, 0, 0);
   const hours = Array.from({ length: 24 }, (_, index) => new Date(thisHour - (23 - index) * hourMs).toISOString());
   const since = hours[0]!;
   const traffic = trafficSince(db, since, (at) => new Date(at.setMinutes(0, 0, 0)).toISOString());
   const timeseries = hours.map((bucket) => bar(bucket, trafficAt(traffic, bucket)));
-  return { timeseries, ...summed(db, routesSince(db, since), since, seesAddresses) };
+  const until = new Date(thisHour + hourMs).toISOString();
+  return { timeseries, ...summed(db, routesWithin(db, since, until), since, until, seesAddresses) };
 }
 
-function byDay(db: Database, days: number, seesAddresses: boolean): Doc {
-  const span = spanOf(days);
+function byDay(db: Database, days: number, end: number, seesAddresses: boolean): Doc {
+  const span = spanOf(days, end);
   const traffic = trafficByDay(db, span.from, span.to);
-  const timeseries = daysOf(span).map((day) => bar(day, trafficAt(traffic, day)));
-  const since = startOfDay(Date.now(), 1 - days).toISOString();
-  return { timeseries, ...summed(db, routesBetween(db, span.from, span.to), since, seesAddresses) };
+  const timeseries = daysOf(span, end).map((day) => bar(day, trafficAt(traffic, day)));
+  const [since, until] = [startOfDay(end, 1 - days).toISOString(), startOfDay(end, 1).toISOString()];
+  return { timeseries, ...summed(db, routesBetween(db, span.from, span.to), since, until, seesAddresses) };
 }
 
 const bar = (bucket: string, { requests, s4xx, s5xx }: { requests: number; s4xx: number; s5xx: number }) => ({
@@ -58,10 +61,16 @@ const bar = (bucket: string, { requests, s4xx, s5xx }: { requests: number; s4xx:
   errors: s4xx + s5xx,
 });
 
-function summed(db: Database, routes: readonly RouteFigures[], since: string, seesAddresses: boolean): Doc {
+function summed(
+  db: Database,
+  routes: readonly RouteFigures[],
+  since: string,
+  until: string,
+  seesAddresses: boolean,
+): Doc {
   const all = together(routes);
   const errorCount = all.refused + all.failed;
-  const people = visitorsSince(db, since);
+  const people = visitorsWithin(db, since, until);
   const shown = (route: RouteFigures) => ({
     route: route.route,
     method: route.method,
@@ -70,7 +79,8 @@ function summed(db: Database, routes: readonly RouteFigures[], since: string, se
     errorCount: route.refused + route.failed,
   });
   const { uniqueIps } = db.sql.get`
-    SELECT count(DISTINCT ip) AS uniqueIps FROM call WHERE at >= ${since} AND ip <> ''` as { uniqueIps: number };
+    SELECT count(DISTINCT ip) AS uniqueIps FROM call
+    WHERE at >= ${since} AND at < ${until} AND ip <> ''` as { uniqueIps: number };
   return {
     summary: {
       totalRequests: all.calls,
@@ -114,7 +124,7 @@ export const statusClasses = (statuses: ReadonlyMap<number, number>) =>
   });
 
 /** Who was here, the busiest first. */
-const visitorsSince = ({ sql }: Database, since: string) =>
+const visitorsWithin = ({ sql }: Database, since: string, until: string) =>
   sql.all`
     SELECT personId, sum(calls) AS calls, firstName, lastName, mobile FROM visit JOIN person ON person.id = personId
-    WHERE day >= ${isoDateText(since)} AND lastAt >= ${since} GROUP BY personId ORDER BY calls DESC`;
+    WHERE day >= ${isoDateText(since)} AND lastAt >= ${since} AND lastAt < ${until} GROUP BY personId ORDER BY calls DESC`;
