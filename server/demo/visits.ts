@@ -81,7 +81,9 @@ export function* comingsOf({ number, joinedAt }: Somebody, after: number, until:
 
 function phoneOf({ number }: Somebody) {
   const own = new Chance(number);
-  return { device: own.pick(devices), version: own.pick(versions), platform: own.pick(platforms) };
+  const [device, version, platform] = [own.pick(devices), own.pick(versions), own.pick(platforms)];
+  const browser = platform === 'web' ? ' Chrome/143.0.0.0 Mobile Safari/537.36' : '';
+  return { device: `${device}${browser}`, version, platform };
 }
 
 export function visits(db: Database, somebody: Somebody, after: number, until: number) {
