@@ -167,11 +167,8 @@ function Elapsed({ job }: { job: WritingJob }) {
   return isRunning ? <Running job={job} /> : <Time at={now()} job={job} />;
 }
 
-const Running = ({ job }: { job: WritingJob }) => {
-  // Drawn anew each second.
-  useSecondsSince(0);
-  return <Time at={now()} job={job} />;
-};
+/** Drawn anew each second. */
+const Running = ({ job }: { job: WritingJob }) => <Time at={useSecondsSince(0) * 1000} job={job} />;
 
 const Time = ({ job, at }: { job: WritingJob; at: number }) => (
   <span className="text-caption text-text-muted">{localizedDigits(elapsedText(job, at), useLanguage())}</span>
