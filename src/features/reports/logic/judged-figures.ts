@@ -133,5 +133,7 @@ function livelyDayIn(
   const [day, amount] = liveliest;
   const begun = Math.min(Math.max(dayNumber(today) - span.from + 1, 1), span.length);
   const isDearest = dearest !== undefined && dayNumber(dateOf(dearest.date)) === day;
-  return { date: dateOfDay(day), amount, usualDay: spent / begun, isDearest };
+  // Where nothing was spent on the others, no day is a usual one.
+  const usualDay = days.size > 1 ? spent / begun : amount;
+  return { date: dateOfDay(day), amount, usualDay, isDearest };
 }
