@@ -5,6 +5,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 export const MessagePlace = ({ children }: { children: ReactNode }) => (
   <div
     className="pointer-events-none fixed inset-x-16 top-0 z-70 mx-auto flex h-dvh max-w-528 flex-col justify-end gap-8 pb-[max(var(--kept-clear,0px)+8px,env(safe-area-inset-bottom)+16px)] transition-[padding]"
+    data-messages
     data-react-aria-top-layer="true"
     ref={aboveKeyboard}
   >

@@ -59,7 +59,7 @@ export function OverlayHost() {
 
 function handleKey({ key }: KeyboardEvent) {
   // Messages pass quickly: the key that moves between the areas of a window leads straight to them.
-  if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
+  if (key === 'F6') document.querySelector<HTMLElement>('[data-messages] button')?.focus();
   // Nothing has the focus once the button that had it is gone or disabled. The way out of the sheet stays.
   if (key === 'Escape' && document.activeElement === document.body) {
     const current = appStore().get(currentPageProvider)?.id;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { appStore } from '#core/state/app-store.ts';
 import { showForTest } from '../testing.tsx';
 import { deleteWithUndo, pendingDeletionIdsProvider } from './undo.tsx';
@@ -27,6 +27,25 @@ test('a new deletion carries out the one before it; an undone one never happens'
   expect(hidden()).toEqual([]);
   await expect.element(page.getByText('b deleted')).not.toBeInTheDocument();
   expect(deleted).toEqual(['a']);
+});
+
+test('the keyboard reaches the undo, also past a sheet that waits for its page', async () => {
+  const waiting = document.createElement('div');
+  waiting.hidden = true;
+  waiting.dataset.reactAriaTopLayer = '';
+  waiting.append(document.createElement('button'));
+  document.body.prepend(waiting);
+  try {
+    remove('a');
+    await expect.element(page.getByText('a deleted')).toBeVisible();
+    await userEvent.keyboard('{F6}');
+    await expect.element(page.getByRole('button', { name: 'Undo' })).toHaveFocus();
+    await userEvent.keyboard('{Enter}');
+    expect(hidden()).toEqual([]);
+    expect(deleted).toEqual([]);
+  } finally {
+    waiting.remove();
+  }
 });
 
 test('a failed deletion says so and shows the record again', async () => {
