@@ -39,6 +39,15 @@ export function PermissionsField({ record: { permissions, roleType }, change }: 
           )}
         </p>
       )}
+      {roleType === 'admin' && (
+        <p className="pb-8 text-caption text-text-muted">
+          {t(
+            'اجازه‌ی تغییر چیزی فقط همراه با اجازه‌ی دیدن صفحه‌ی آن به کار می‌آید.',
+            'A permission to change something works only along with the one that opens its page.',
+            'لا يعمل إذن تغيير شيء إلا مع إذن فتح صفحته.',
+          )}
+        </p>
+      )}
       {tree ? (
         <PermissionPicker onChanged={(codes) => change({ permissions: codes })} selected={permissions} tree={tree} />
       ) : error ? (
