@@ -35,7 +35,9 @@ test('the server writes an article, and readers see exactly what was published',
   await page.getByLabel('عنوان مقاله').waitFor();
   await press('انتشار');
   await shows('۷۷٪');
-  await press('بستن');
+  // A message may have a button of that name, too.
+  const close = (name: string) => hands.sheet(name).getByRole('button', { name: 'بستن' }).click();
+  await close('انتشار مقاله');
   const openPictures = async () => {
     await press('بیشتر');
     await page.getByRole('dialog').getByRole('button', { name: 'تصویرهای مقاله' }).click();
@@ -44,7 +46,7 @@ test('the server writes an article, and readers see exactly what was published',
   await press('ساختن هوشمند');
   await press('چیدن دوباره‌ی جلد');
   await shows('چیدن دوباره‌ی جلد');
-  await press('بستن');
+  await close('تصویرهای مقاله');
   await press('انتشار');
   await shows('۸۷٪');
   await press('همین حالا منتشر کن');
@@ -70,7 +72,7 @@ test('the server writes an article, and readers see exactly what was published',
       return covers();
     })
     .not.toBe(before);
-  await press('بستن');
+  await close('تصویرهای مقاله');
   expect(await text.innerText()).toContain('نیمه‌ی جمله');
   expect(await read()).not.toContain('نیمه‌ی جمله');
   await press('انتشار تغییرات');

@@ -13,7 +13,7 @@ const isHeld = (status: unknown) => status === 'published' || status === 'schedu
 export function checkPublished(person: Person, right: string, status: unknown, sent: Doc = {}) {
   if (!isHeld(status)) return;
   requirePermission(person, right);
-  if (typeof sent.status === 'string' && !isHeld(sent.status)) throw outMeanwhile;
+  if (typeof sent.status === 'string' && sent.status !== status) throw outMeanwhile;
 }
 
 const outMeanwhile = new Refusal(409, (t) =>

@@ -140,6 +140,9 @@ test('what will come out by itself is held like what is out', async () => {
     writer.send('/attachment', picture(id, 'cover')),
   ];
   expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([403, 403, 403]);
+  // Nor does it know that the time has come.
+  letTimePass(server, { until: Date.parse(scheduledAt) + 1 });
+  expect((await edit(id, { content: 'Half a', status: 'scheduled' })).status).toBe(409);
   expect((await root.send(`/admin/article/${id}`)).data.content).toBe('A whole sentence.');
 });
 

@@ -29,6 +29,7 @@ export const writtenArticles: Written<Article> = {
   hasContent: ({ title, content }) => title.trim() !== '' && content.trim() !== '',
   // Half a sentence must not come out with the clock, either.
   isOut: ({ status }) => status !== 'draft',
+  stage: ({ status }) => status,
   table,
   load,
   save(saved, draft) {

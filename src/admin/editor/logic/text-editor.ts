@@ -15,6 +15,8 @@ export interface Written<R> {
   readonly hasContent: (draft: R) => boolean;
   /** Whether people read it by now, or will by itself; "always" for what is in use as soon as it is saved. */
   readonly isOut: 'always' | ((record: R) => boolean);
+  /** How far it is on its way to readers, where there is more than out or not. */
+  readonly stage?: (record: R) => string;
   /** The name by which the server tells that such texts changed. */
   readonly table?: string;
   readonly load: (id: string) => Promise<ApiResult<R>>;
@@ -128,10 +130,10 @@ export class TextEditor<R extends { readonly id: string }> {
 
   /** Other words come with the next save, so that nothing moves under the hands of whoever writes. */
   async #look(seen: R) {
-    const { isOut } = this.#kind;
-    if (isOut === 'always') return;
+    const { isOut, stage = isOut } = this.#kind;
+    if (stage === 'always') return;
     const answer = await this.#kind.load(seen.id);
-    if (answer.ok && this.state.record === seen && isOut(answer.value) !== isOut(seen)) this.#take(answer.value, seen);
+    if (answer.ok && this.state.record === seen && stage(answer.value) !== stage(seen)) this.#take(answer.value, seen);
   }
 
   restore() {
