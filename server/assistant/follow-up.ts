@@ -1,6 +1,7 @@
 // "هفته پیش چی؟", "چند بار؟", "نه ۹۰۰ هزار تومن بود": a sentence that goes on with the last one. What it names takes the place of
 // the same there; the rest stays.
 import type { AppLanguage } from '#core/model/language.ts';
+import type { Piece } from './household.ts';
 import { arabicVerb } from './lexicon/arabic-verbs.ts';
 import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
@@ -67,6 +68,7 @@ const pointing = new Set(
 /** "صلحناها" mends what was named before. */
 const isPointing = (word: string) => pointing.has(word) || arabicVerb(word)?.hasObject === true;
 
+const isBalance = isOf(new Set(['balance', 'account']));
 /** "راتب نرجس" and then "وأمير": his wage, too, and not his account. */
 function ofSameKind(before: readonly Piece[], piece: Piece): Piece {
   const [head, ...name] = before.length === 1 && before[0]!.titles.length === 1 ? before[0]!.titles[0]!.split(' ') : [];
@@ -378,7 +380,14 @@ export function together(first: Reading, next: Reading, now: number, language: A
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces:
       second.pieces.length > 0
-        ? [...keptPieces, ...later(meant(second.pieces).map((piece) => ofSameKind(first.pieces, piece)))]
+        ? [
+            ...keptPieces,
+            ...later(
+              meant(second.pieces).map((piece) =>
+                first.heard.some(isBalance) ? piece : ofSameKind(first.pieces, piece),
+              ),
+            ),
+          ]
         : first.pieces,
     // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
     ...(isOfTop && { isOfTop }),

@@ -84,7 +84,21 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
 const everydayAccounts: readonly (readonly [inName: RegExp, aliases: readonly string[]])[] = [
   [/پس\s?انداز/, ['savings', 'توفير', 'ادخار', 'مدخرات']],
   [/کیف\s?پول/, ['کیف پول', 'کیف پولم', 'کیف پولمون']],
-  [/خانه|خونه/, ['household', 'housekeeping', 'مصاريف بيت', 'مصروف بيت', 'فلوس بيت', 'حساب خانه', 'حساب بيت', 'بطاقة بيت', 'كارت بيت', 'كرت بيت']],
+  [
+    /خانه|خونه/,
+    [
+      'household',
+      'housekeeping',
+      'مصاريف بيت',
+      'مصروف بيت',
+      'فلوس بيت',
+      'حساب خانه',
+      'حساب بيت',
+      'بطاقة بيت',
+      'كارت بيت',
+      'كرت بيت',
+    ],
+  ],
 ];
 
 /** "خونه‌مون" is the flat that they own. */

@@ -196,7 +196,7 @@ const table = `
   runs_short           | balance @ahead                    | sum own left can enough outlook account spending future
   reserve              | reserve                           | savings sum count left own enough outlook how balance list last
   belonging_worth      | @possession list !spending !sold !paid !bought !@amount | own sum
-  balances             | account !@name !@time !@amount !@count !@unknown !spending !bought !paid !transfers !asked |
+  balances             | account !list !how !@name !@time !@amount !@count !@unknown !spending !bought !paid !transfers !asked |
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
   balances             | account most/least which !does !spending !paid | sum list

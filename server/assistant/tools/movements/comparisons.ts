@@ -192,9 +192,25 @@ function besideUsual(question: Question, query: Query, on: string): Answer | und
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }
 
-const against = new Set(['نسبت', 'از', 'به', 'با', 'than', 'compared', 'to', 'versus', 'من', 'عن', 'مقارنه']);
-/** "از ماه پیش", "نسبت به آذر" */
-export const isAgainst = (words: readonly Word[]): boolean => words.some(({ word }) => against.has(word));
+const against = new Set([
+  'نسبت',
+  'از',
+  'به',
+  'با',
+  'مع',
+  'ب',
+  'with',
+  'than',
+  'compared',
+  'to',
+  'versus',
+  'من',
+  'عن',
+  'مقارنه',
+]);
+/** "از ماه پیش", "نسبت به آذر", "ارزون‌تر نبود؟" */
+export const isAgainst = (words: readonly Word[]): boolean =>
+  words.some(({ word }) => against.has(word) || /(?:تر|تره|شتر|شتره)$/.test(word));
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
 export function compared(question: Question, query: Query, on: string): Answer | undefined {

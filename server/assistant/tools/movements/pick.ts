@@ -197,7 +197,7 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const isForHim = forWhom.has(words[piece.from - 1]?.word ?? '');
   const isHis = words.some(hisDeed) || question.reading.heard.some(({ marks }) => marks.includes('spending'));
   const isSpender =
-    type === 'hazine' && pieces.length === 1 && of('account', piece.parts).length === 1 && isHis && !isForHim;
+    type === 'hazine' && pieces.every((one) => of('account', one.parts).length === 1) && isHis && !isForHim;
   const titles = changed.length > 0 ? changed : isSpender ? [] : recorded;
   // "کارت امیر" is his account, whatever else bears his name.
   const isOwn =

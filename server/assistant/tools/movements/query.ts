@@ -144,7 +144,11 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     last = { piece, all };
   }
   // "به پس‌انداز ریختیم" went into it, and not out of it.
-  const isInto = ({ from }: Piece) => reading.words[from - 1]?.word === 'به' && question.has('paid');
+  const isPoured = reading.words.some(({ word }) => word.startsWith('ریخت'));
+  const isInto = ({ from }: Piece) => {
+    const before = reading.words[from - 1]?.word;
+    return (before === 'به' || (isPoured && before !== 'از')) && question.has('paid');
+  };
   if (flow === 'hazine' && picks.some(({ kind }) => kind === 'account') && question.pieces.some(isInto)) return;
   const purse = picks.some(({ kind }) => kind === 'account') ? undefined : purseOf(question);
   if (purse) picks.push(purse);

@@ -103,7 +103,10 @@ export function together(
   if (holds(second!, one.pick)) return one.pick;
   const category = categoryOfBoth(question, one.piece, other.piece, flow);
   if (category) return category;
-  // "فواتير البيت": the home owns nothing.
+  const bills = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'قبض‌ها'));
+  // "فواتير البيت" are all bills.
+  if (bills && [one, other].some(({ pick }) => isNamedAs(basis, pick, 'خانه'))) return bills.pick;
+  // The home owns nothing.
   const owner = other.piece.named.length === 0 ? ownerOf(other.piece) : undefined;
   const owned = owner && common(one.pick, owner);
   if (owned && exists(owned)) return owned;
@@ -119,7 +122,6 @@ export function together(
   const found = readings.find((pick) => pick && exists(pick));
   if (found) return found;
   // "Restaurant bills" are no electricity.
-  const bills = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'قبض‌ها'));
   if (bills) return bills === one ? other.pick : one.pick;
   // "دکتر پارسا": nobody wrote down for whom it was, and that is said.
   const someone = [one, other].find(({ piece, pick }) => isSomebody(piece) || isNamedAs(basis, pick, 'فرزند'));
