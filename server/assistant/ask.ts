@@ -174,8 +174,9 @@ const kinds = new Set(['cheques', 'loans', 'goal', 'budget', 'dues', 'owing', 'o
 function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
-  const asking = new Set(sayingsOf(reading).flatMap(({ said }) => said));
-  const last = asking.size > 0 && reading.pieces.every((piece) => asking.has(piece)) ? lastMeaning(talk) : undefined;
+  const sayings = sayingsOf(reading);
+  const asking = new Set(sayings.flatMap(({ said }) => said));
+  const last = sayings.length > 0 && reading.pieces.every((piece) => asking.has(piece)) ? lastMeaning(talk) : undefined;
   // "چک‌های این ماه" speaks of others, "چند تا قسطش" of the same.
   const isOther = reading.times.length > 0 && reading.heard.some(({ marks }) => marks.some((mark) => kinds.has(mark)));
   if (!last || isOther || !ofThings.has(last.turn.intent ?? '')) return;
@@ -253,7 +254,8 @@ function besideChatter(talk: Talk, text: string): Outcome | undefined {
   const readings = [...(isWhole ? [question] : []), ...about.map((one) => together(one, question, now, language))];
   for (const reading of readings) {
     const outcome = outcomeOf(talk, understand(db, listener, reading));
-    if (outcome.answer && !outcome.choose && !outcome.answer.action) return outcome;
+    const { answer } = outcome;
+    if (answer && !outcome.choose && !answer.action && !answer.isAsking) return outcome;
   }
 }
 
@@ -337,7 +339,9 @@ function route(talk: Talk, text: string): Outcome {
     // Half an answer would pass for a whole one, and a conversation has room for one proposal at a time.
     const answers = outcomes.filter((outcome) => outcome.answer && !outcome.choose);
     const proposals = answers.filter(({ answer }) => answer!.action).length;
-    if (answers.length === parts.length && proposals < 2) return inOne(answers);
+    // "دلار از ۱۶۰ رد شد؟" tells nothing without its question mark, either.
+    const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
+    if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
   return whole;
 }

@@ -21,7 +21,7 @@ import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { dayAt, isAhead, thisMonth } from '../words/times.ts';
+import { isAhead, thisMonth } from '../words/times.ts';
 
 export function accountsOf(basis: Basis) {
   const { t, money } = basis;
@@ -74,8 +74,9 @@ function earlier(question: Question): Answer | undefined {
   const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id }) => named.length === 0 || named.includes(id));
   // "ماه پیش این موقع" is the same day of it.
   const isSameDay = /(?:این|همین)\s?(?:موقع|وقت|روز)/.test(question.text) && time !== undefined;
+  const sameDay = time && startOfDay(time.period.from, toJalali(now).day - 1);
   const { from, to, kind } = isSameDay
-    ? dayAt(startOfDay(time.period.from, toJalali(now).day - 1))
+    ? { from: sameDay!, to: startOfDay(sameDay!, 1), kind: 'day' }
     : (time?.period ?? {});
   // Of a whole month or year nobody knows which day is meant.
   if (!from || !to || times.length > 0 || +from >= now || kind !== 'day') return;

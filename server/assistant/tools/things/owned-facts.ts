@@ -53,7 +53,7 @@ export function ownedThing({ t }: Basis, owned: Owned): Thing {
   const facts: readonly Fact[] = [
     ...others,
     [
-      'perUnit bought/got/paid ?sum ?price',
+      'perUnit bought/got/paid ?sum ?price ?mean',
       told(unitCost, (sum) =>
         t(
           `«${title}» را هر ${unit} ${sum} خریدی.`,

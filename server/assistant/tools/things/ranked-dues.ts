@@ -79,7 +79,7 @@ export function rankedCheques(basis: Basis): Kind {
     route: '/app/chek',
     source: 'list_cheques',
     measures: [
-      ['soonest/latest ?when ?dues', by(({ tarikhSarRasid }) => dayNumber(tarikhSarRasid))],
+      ['soonest/latest ?when ?dues ?planned', by(({ tarikhSarRasid }) => dayNumber(tarikhSarRasid))],
       ['most/more/least/less ?dues ?issued', by((cheque) => chequeInRials(cheque, inRialsOf(basis)))],
     ],
   };
