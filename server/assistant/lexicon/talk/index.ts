@@ -4,6 +4,7 @@
 // "_" joins a phrase. What only helps whatever has that name ("persianHelping" and others) is told by read.ts.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
+import { isGivenName } from '../../words/people.ts';
 import { spelled, type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { arabic } from './arabic.ts';
@@ -60,7 +61,8 @@ export const isPersianThing = (word: string): boolean => persianWords!.has(word)
 export function isTalk(word: string, language: AppLanguage): boolean {
   if (/^[a-z]/.test(word)) return isEnglishTalk(word);
   if (talk[language].words.has(word)) return true;
-  const bare = language === 'fa' ? word.replace(endings, '') : '';
+  // "هومن" is somebody, and no form of "هوم".
+  const bare = language === 'fa' && !isGivenName(word) ? word.replace(endings, '') : '';
   return bare.length >= shortest && talk.fa.words.has(bare) && everydayThings('hazine', [word]).length === 0;
 }
 
