@@ -124,14 +124,16 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 
 /** "با کارت خودم", and "من چی؟" after what somebody else spent. */
 const myself =
-  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=^(?:و |پس |ببخشید )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)/u;
+  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=\sیا\s)من(?=\s*[؟?]?$)|(?<=^(?:و |پس |ببخشید )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)/u;
 
 /** "موجودی کارتم", "از حقوقم چقد مونده": what lies on the speaker's own card. */
 const ownCard = /(?:(?<=(?:موجودی|از|تو|توی)\s)(?=کارت)|(?<=از\s)(?=حقوقم\sچق))(کارت|حقوق)م(?!\p{L})/u;
 
 export function readFor(listener: Listener, text: string): Reading {
   const { subject, speaker, hearing } = listener;
-  const said = speaker ? text.replace(myself, speaker).replace(ownCard, `$1 ${speaker}`) : text;
+  // Beside the own name "من" is somebody else.
+  const said =
+    speaker && !text.includes(speaker) ? text.replace(myself, speaker).replace(ownCard, `$1 ${speaker}`) : text;
   return readSentence(withoutSubject(said, subject), hearing);
 }
 

@@ -13,6 +13,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { lastWeek, type Period, thisMonth } from '../words/times.ts';
+import { isAgainst } from './movements/comparisons.ts';
 import { categoryName } from './movements/naming.ts';
 import { ringOf } from './movements/parts.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
@@ -40,6 +41,8 @@ function compared(question: Question): Answer | undefined {
   const before = [first, second].find((period) => period && period !== present);
   const unit = args.unit ?? (present ?? before)?.kind;
   if ((unit !== undefined && unit !== 'week' && unit !== 'month') || (before && !isBefore(before, basis.now))) return;
+  // "آذر خرجمون زیاد شد؟" holds Azar against the month before it, and not this one against Azar.
+  if (isBeside && !present && before && !isAgainst(question.reading.words)) return;
   // "Why so much in Azar?" is not about the running month.
   if (!isBeside && !present && before?.kind === 'month') return;
   return besideBefore(basis, { unit, period: isBeside ? undefined : (present ?? before), own });
