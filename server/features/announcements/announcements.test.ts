@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { provideStaff } from '#server/demo/staff.ts';
+import { addPerson } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 
 const { server, device, deviceAs } = await startServer();
@@ -72,4 +73,21 @@ test('what is out changes only by somebody who may publish, and knows it', async
   // Saved by an editor that was opened before.
   expect((await root.send(`/admin/announcement/edit/${id}`, { message: 'On', status: 'draft' })).status).toBe(409);
   expect((await reader.send(`/announcement/${id}`)).data.message).toBe('On Friday');
+});
+
+test('what is taken back while many are being told reaches nobody else', async () => {
+  const { db } = server;
+  db.transaction(() => {
+    for (let number = 100; number < 200; number++) addPerson(db, `09121119${number}`);
+  });
+  const id = await write({ title: 'Mistake' });
+  await publish(id);
+  await root.send(`/admin/announcement/unpublish/${id}`, {});
+  const told = () =>
+    Number(
+      db.sql.get`SELECT count(*) AS count FROM record WHERE kind = 'notification' AND doc LIKE ${`%${id}%`}`!.count,
+    );
+  const before = told();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect([before < 100, told()]).toEqual([true, before]);
 });
