@@ -56,6 +56,7 @@ const table = `
   goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
+  goal_deposit         | saved @amount !goal !@goal !savings !transfers !sum !when !can !may !if !how !left !which !compare !@asked !@wish !@into !@accounts | *
   pay_installment      | loans/@plan paid !deed !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
   pay_installment      | loans/@plan paid !deed @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
   pay_installment      | loans/@plan paid !deed @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
@@ -142,6 +143,8 @@ const table = `
   with_person          | @person came/gaveBack @asked !@amount | sum paid got
   with_person          | @person account                   | sum list how own
   with_person          | @person !@amount !@spendable      |
+  capacity             | sum left aMonth/mean @category @income !@rule !@until !@time !@unknown !@amount !loans !budget !payday !count !when !came | *
+  runs_short           | sum left @category @income !@rule !@until !@unknown !@amount !loans !budget !payday !count !when !came !paid !aMonth | *
   budgets              | @category can spending !@amount !@time | sum may own left
   budgets              | budget @category aDay | can spending sum may own left
   budgets              | budget more/which spending        | byCategory which more paid list
@@ -154,7 +157,7 @@ const table = `
   budget_ideas         | budget list/which/how may         | set own sum
   capacity             | saved enough !@goal !@time         | sum
   capacity             | saved @coming sum !@goal !spending  | when own
-  capacity             | left aMonth !@name !loans !budget  | sum own afterPay income
+  capacity             | left aMonth !@name !loans !budget  | sum own afterPay income saved
   capacity             | saved can/may/aMonth !@goal       | sum how aMonth can may mean
   shared_goals         | sharedGoals                       | list sum own how which count left goal
   goals                | goal !price                       | when left sum own list how which count may saved next late
@@ -164,6 +167,7 @@ const table = `
   everything           | assets total !profit !which !most !@asset !inflation | sum own list worthIt total how
   net_worth            | owing assets more/compare/or/less | sum own total does list
   net_worth            | worth owing without               | sum own list total
+  balances             | worth account !owing !without !which !most | sum own list all
   net_worth            | worth                             | sum own list
   inflation            | inflation                         | assets how own less more own compare can
   best_asset           | assets/@asset which/most          | which list sum most more own profit
@@ -174,7 +178,7 @@ const table = `
   holding              | @asset total !own !bought !sold !paid !spending !profit !if !@amount | price sum worthIt list
   holding              | @asset own/worthIt/balance/@mine !bought !paid !spending | sum count list worthIt own left profit account if arrives got price worth
   holding              | @asset profit !why !which !most   | sum own bought assets
-  price_of             | @levelAsked                       | *
+  price_of             | @levelAsked                       | ^
   price_of             | @asset sum !spending !bought !paid !own !@mine | price list worthIt how
   prices               | price                             | sum list how worthIt
   next_income          | payday when/left !can !may !outlook !enough      | count arrives next got income does left
@@ -189,7 +193,7 @@ const table = `
   saved                | outlook @gone                     | sum list paid own balance
   runs_short           | outlook                           | sum left list own how can enough when may more less payday next balance when account goal
   runs_short           | @income left !@time                | sum own account share
-  runs_short           | share income left !@time           | sum own
+  runs_short           | share income left !@gone           | sum own
   runs_short           | payday enough/outlook             | next sum own balance can left
   runs_short           | enough/left @ahead                | sum own balance can how may
   runs_short           | own @ahead !@name !loans !cheques !dues !budget !goal !transaction !spending !payday | sum left
@@ -533,7 +537,8 @@ function signsOf(
   // "چک رضا ۸ میلیون بود؟" asks whether that is right.
   const isConfirming =
     isAsked && !isDone && words.some(({ word }) => /^(?:بود|دیگه|درسته|مونده|مانده|میلیونه|تومنه)$/.test(word));
-  if ((amounts.length > 0 || isShort) && !isPossible && !isOngoing && !isConfirming && !heard.some(asks))
+  const isTelling = amounts.length > 0 || isShort;
+  if (isTelling && !signs.has('@levelAsked') && !isPossible && !isOngoing && !isConfirming && !heard.some(asks))
     signs.add('@told');
   // "یه چک دادم", "از عابربانک پول گرفتم": how much is still to be said.
   const isBare =

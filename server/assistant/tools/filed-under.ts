@@ -45,7 +45,7 @@ const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
 
 const isOfCard = (word = '') => /^(?:کارت|بطاقه|بطاقة|card)$/.test(word);
-const isWater = (word: string) => sameWord(word) === sameWord('آب');
+const isWater = (word: string) => sameWord(word) === spelled('آب');
 /** "آب و آبمیوه" */
 function drinks(said: readonly string[]): boolean {
   const others = everydayThings(

@@ -99,11 +99,22 @@ function budget(question: Question): Answer | undefined {
 const goalOf = ({ recordsOf }: Basis, id: string | undefined) =>
   recordsOf('hadaf', Hadaf).find((goal) => goal.id === id && isOpenGoal(goal));
 
+/** "دو میلیون کنار گذاشتم" */
+function whichGoal(question: Question): Answer | undefined {
+  const { t, recordsOf } = question.basis;
+  const goals = recordsOf('hadaf', Hadaf).filter((one) => isOpenGoal(one) && isMoneyUnit(one));
+  if (goals.length === 0) return;
+  question.takeAll();
+  const prompt = t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟');
+  const options = goals.slice(0, 6).map(({ id, onvan }) => ({ kind: 'goal' as const, id, label: onvan }));
+  return { text: prompt, choose: { prompt, options } };
+}
+
 function goal(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money } = basis;
   const held = goalOf(basis, question.named('goal')?.id);
-  if (!held) return;
+  if (!held) return args.about === 'deposit' && question.has('saved') ? whichGoal(question) : undefined;
   // Nobody puts aside a thousandth of it, or many times as much.
   const whole = Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
   const amount = saidAmount(question, usually([whole / 100, whole]));
