@@ -11,7 +11,7 @@ import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
-import type { Reading as Sentence } from './reading.ts';
+import { isAccount, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
   courtesy,
@@ -176,11 +176,16 @@ function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
   const { now, language } = listener.basis;
   const sayings = sayingsOf(reading);
   const asking = new Set(sayings.flatMap(({ said }) => said));
-  const last = sayings.length > 0 && reading.pieces.every((piece) => asking.has(piece)) ? lastMeaning(talk) : undefined;
+  // "تو کارت ملی انقد پول هست؟" holds an account against what was spoken of.
+  const places = /ای?ن\s?قدر?(?:\s|$)/.test(reading.text)
+    ? reading.pieces.filter((piece) => isAccount(reading, piece))
+    : [];
+  const isBare = reading.pieces.every((piece) => asking.has(piece) || places.includes(piece));
+  const last = sayings.length > 0 && isBare ? lastMeaning(talk) : undefined;
   // "چک‌های این ماه" speaks of others, "چند تا قسطش" of the same.
   const isOther = reading.times.length > 0 && reading.heard.some(({ marks }) => marks.some((mark) => kinds.has(mark)));
   if (!last || isOther || !ofThings.has(last.turn.intent ?? '')) return;
-  const bare = { ...reading, pieces: [] };
+  const bare = { ...reading, pieces: places };
   // What was asked of it meanwhile names nothing.
   const [first] = last.turn.intent === 'thing' ? last.turn.before : [];
   const naming = first ? readFor(listener, first) : last.reading;

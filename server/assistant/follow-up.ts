@@ -7,7 +7,7 @@ import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
 import { spelled } from './words/spelling.ts';
-import { periodBeside, type SpokenTime } from './words/times.ts';
+import { periodBeside, type SpokenTime, sameFeast } from './words/times.ts';
 
 const asks = new Set(
   'all total previous sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
@@ -144,6 +144,21 @@ const openingOf = (words: Reading['words']) => words.find(({ word }) => !greetin
 const isOfThen = ({ heard, pieces, amounts }: Pick<Reading, 'heard' | 'pieces' | 'amounts'>) =>
   pieces.length + amounts.length === 0 && heard.length > 0 && heard.every(isBought);
 
+/** "این ماه پرداخت شده؟" is about what was spoken of. */
+const isDoneThen = ({ heard, pieces, times, amounts, counts, text }: Reading) =>
+  /[؟?]/.test(text) &&
+  times.length === 1 &&
+  pieces.length + amounts.length + counts.length === 0 &&
+  heard.length > 0 &&
+  heard.every(isMove);
+
+const lengths = { aDay: 1, aWeek: 7, aMonth: 31, aYear: 366 };
+/** A month has no mean of its own: "این ماه چقدر شده؟" after what is usual asks for its sum. */
+const isMeanOfMore = ({ marks }: Heard, { period: { from, to } }: SpokenTime) => {
+  const length = (+to - +from) / 86_400_000;
+  return marks.some((mark) => mark in lengths && lengths[mark as keyof typeof lengths] + 1 > length);
+};
+
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 const regrets = new Set('نه اشتباه ببخشید پوزش منظورم نخیر ویرایش no sorry oops لا عفوا'.split(' ').map(spelled));
@@ -183,7 +198,7 @@ export function goesOn(reading: Reading): boolean {
       !(isNo(one) && amounts.length > 0) &&
       !wasNot(words, one),
   );
-  if (isAdding({ heard, pieces, amounts, counts, words })) return true;
+  if (isAdding({ heard, pieces, amounts, counts, words }) || isDoneThen(reading)) return true;
   // "برای کافه چقدر؟"
   const isOfOther = ofOther.has(openingOf(words)) && pieces.length === 1 && times.length + amounts.length === 0;
   if (isOfOther && heard.every((one) => isSum(one) || isWhatAbout(one))) return true;
@@ -280,8 +295,16 @@ const isComplete = ({ heard, times }: Reading) =>
 export function together(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
   const isOfTop = first.heard.some(isRank) && first.heard.some(isOver) && isOfThen(next);
   const [earlier] = first.times;
-  const besideEarlier = (time: SpokenTime): SpokenTime =>
-    time.beside && earlier ? { ...time, period: periodBeside(earlier.period, time.beside, now, language) } : time;
+  const besideEarlier = (time: SpokenTime): SpokenTime => {
+    if (!earlier) return time;
+    const { period, beside } = time;
+    return {
+      ...time,
+      period: beside
+        ? periodBeside(earlier.period, beside, now, language)
+        : sameFeast(earlier.period, period, now, language),
+    };
+  };
   if (isComplete(next) && !isOfTop) return { ...next, times: next.times.map(besideEarlier) };
   const second = inSameScale(first, next);
   const [shift, offset] = [first.words.length, first.text.length + 1];
@@ -312,6 +335,8 @@ export function together(first: Reading, next: Reading, now: number, language: A
           heard.marks.includes('price') &&
           second.pieces.some(({ to }) => /..(?:مون|مان)$/.test(second.words[to - 1]!.word))
         ) &&
+        !(isDoneThen(next) && (isAsk(heard) || isRate(heard))) &&
+        !(said.some(isSum) && second.times[0] && isMeanOfMore(heard, second.times[0])) &&
         !(isRate(heard) && said.some((one) => isRate(one) || isRest(one) || isRank(one))) &&
         !((isFlow(heard) || isMove(heard)) && said.some(isFlow))),
   );

@@ -23,6 +23,7 @@ const table = `
   afford               | may @amount @asked @fresh !sum !set !record !paid !bought !got !came !gave !left | *
   afford               | may @amount @asked !sum !set !record !remind !@asset !paid !bought !got !came !gave !owing !owed !left !loans !cheques !@plan | *
   afford               | balance may @amount !sum !set !record !@asset | *
+  afford               | can may @amount @asset !sum !set !record !edit !delete !do !remind !profit !if !transfers | *
   afford               | can/enough/outlook/if @amount/@count !came !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
   reminder             | remind !how !not !delete          | *
@@ -141,7 +142,7 @@ const table = `
   with_person          | @person last came/gave/paid/got/gaveBack !@amount | when sum gaveBack
   with_person          | @person when came/gave/paid/got !may !must !@amount !@expense | sum gaveBack
   with_person          | @person came/gaveBack @asked !@amount | sum paid got
-  with_person          | @person account                   | sum list how own
+  with_person          | @person account                   | sum list how own compare
   with_person          | @person !@amount !@spendable      |
   capacity             | sum left aMonth/mean @category @income !@rule !@until !@time !@unknown !@amount !loans !budget !payday !count !when !came | *
   runs_short           | sum left @category @income !@rule !@until !@unknown !@amount !loans !budget !payday !count !when !came !paid !aMonth | *
@@ -152,6 +153,7 @@ const table = `
   budgets              | @category left !paid !bought !@amount !loans !dues | sum own spending
   budgets              | exceeded !budget                  | sum list which own can where
   budgets              | budget exceeded which/byCategory    | sum list own can category
+  budgets              | budget ends not                   | list sum own
   budget_runs_out      | budget ends                       | which next when own list
   budgets              | budget !may                       | sum total aMonth byCategory category saved left own list which exceeded how count spending can enough next bought paid
   budget_ideas         | budget list/which/how may         | set own sum
@@ -204,7 +206,7 @@ const table = `
   balances             | savings !can !may !saved          | sum own left list account balance how
   balances             | account own most/which/least/more !does | sum list which most more least
   balances             | account most/least which !does !spending !paid | sum list
-  balances             | balance most/least which          | account list sum
+  balances             | balance most/least/more which     | account list sum own
   balances             | own sum/total !@name !@time !@amount !@count !@unknown !when !who | sum total list
   balances             | allMoney                          | sum own list
   balances             | balance                           | sum own left list account count which paid how can most

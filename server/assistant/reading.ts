@@ -10,6 +10,7 @@ import { meaningsOf } from './lexicon/same-words.ts';
 import { isEnglishThing, isPersianThing, isTalk, talkAt } from './lexicon/talk/index.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
+import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
@@ -308,7 +309,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     const isOwnName =
       marks !== undefined &&
       marks.length > 0 &&
-      ((marks.every((mark) => nameLike.has(mark)) && names.knows(word)) || (isDeed(marks) && names.isWritten(word)));
+      ((marks.every((mark) => nameLike.has(mark)) && formsOf(word).some(names.knows)) ||
+        (isDeed(marks) && names.isWritten(word)));
     if (marks && !isOwnName) {
       if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
       at++;

@@ -1,5 +1,5 @@
 // Questions and statements as people type them: colloquial, misspelt, several at once, nonsense and hostile ones.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
 import { findPersonByMobile, type Person } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
@@ -9,10 +9,15 @@ import { findTurn } from './turns.ts';
 let world: Awaited<ReturnType<typeof startServer>>;
 let person: Person;
 beforeAll(async () => {
+  // What the household bought, and so what it can be asked for, depends on the day.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
   world = await startServer();
   person = findPersonByMobile(world.server.db, provideFamily(world.server.db))!;
 });
-afterAll(() => world.app.close());
+afterAll(async () => {
+  vi.useRealTimers();
+  await world.app.close();
+});
 
 /** By the intent that answers; "guide" where the guide does, and "?" where asking back is the only honest answer. */
 const typed: Readonly<Record<string, string>> = {

@@ -19,6 +19,7 @@ import { switchOf } from './switches.ts';
 import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
+import { areOfTopic } from './topic-words.ts';
 import { formsOf } from './words/endings.ts';
 import type { Word } from './words/spelling.ts';
 
@@ -170,6 +171,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const incomes = new Set(rules.flatMap(({ id, transactionType }) => (transactionType === 'daramad' ? id : [])));
   const isIncome = (id: string) => categories.get(id)?.type === 'daramad' || incomes.has(id);
   let closest: Understood | undefined;
+  let nearly: Understood | undefined;
   const passedOver = new Set<string>();
   for (const row of meaningsFor(reading, now, isIncome)) {
     const intent = allowed(row.key);
@@ -177,6 +179,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     if (isDone(tried)) return understood;
+    if (tried.answer && !tried.choose && areOfTopic(row.key, tried.left)) nearly ??= { ...understood, left: [] };
     if (row.isFirst) continue;
     if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);
     if (!closest || tried.left.length < closest.left.length) closest = understood;
@@ -190,6 +193,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const tried = intent && attempt(listener, reading, intent, 'phrase', chosen);
     if (tried && isDone(tried)) return { ...found, ...tried, key: best.key, by: 'likeness' };
   }
+  if (nearly) return nearly;
   const {
     answer: _,
     choose: __,

@@ -32,6 +32,8 @@ const received = spelled('استلمت');
 const payment = spelled('دفع');
 const beforePayment = new Set('موعد وقت تاريخ يوم موعدي'.split(' ').map(spelled));
 const gold = spelled('طلامون');
+const lira = /^(?:ال)?لیر(?:ه|ات|تین)$/;
+const golden = /^(?:ال)?ذهب(?:یه)?$/;
 const ourGold = /^ذهب(?:نا|ی)$/;
 const measures = new Set('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا'.split(' ').map(spelled));
 /** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
@@ -54,6 +56,9 @@ function meantAt(words: readonly string[], at: number): string {
   if (word === credit && billed.has(withoutArticle(next))) return charge;
   // "أخذت بارسا للدكتور ودفعت" took him there.
   if (arabicVerb(word!)?.marks[0] === 'got' && words.slice(at).some((one) => pay.test(one))) return only;
+  // "الليرة الذهبية" is a coin.
+  if (lira.test(word!) && golden.test(next)) return 'سکه';
+  if (golden.test(word!) && lira.test(words[at - 1] ?? '')) return only;
   // "قيمة ذهبنا" is about gold, "ذهبنا إلى" about a way.
   if (ourGold.test(word!) && measures.has(words[at - 1] ?? '')) return gold;
   // "رسوم المدرسة"

@@ -66,12 +66,14 @@ const isAccountName = ({ kind }: Named) => kind === 'account';
 const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
 
 /** "اول سال چقدر تو پس‌انداز بود؟" */
-function earlier(question: Question): Answer | undefined {
+export function earlier(question: Question, isOfSavings = false): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, now, db, owner, recordsOf, language } = basis;
   const [time, ...times] = reading.times;
   const named = question.allNamed('account').map(({ id }) => id);
-  const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id }) => named.length === 0 || named.includes(id));
+  const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id, noe }) =>
+    named.length > 0 ? named.includes(id) : !isOfSavings || noe === 'deposit',
+  );
   // "ماه پیش این موقع" is the same day of it.
   const isSameDay = /(?:این|همین)\s?(?:موقع|وقت|روز)/.test(question.text) && time !== undefined;
   const sameDay = time && startOfDay(time.period.from, toJalali(now).day - 1);
@@ -96,7 +98,7 @@ function earlier(question: Question): Answer | undefined {
       : '';
   return {
     text:
-      named.length === 1
+      held.length === 1
         ? t(
             `«${one!.account.name}» در ${day} ${sum} داشت.`,
             `“${one!.account.name}” held ${sum} on ${day}.`,
@@ -107,7 +109,7 @@ function earlier(question: Question): Answer | undefined {
             `Your accounts held ${sum} altogether on ${day}${without}.`,
             `كان في حساباتك ${sum} إجمالًا في ${day}${without}.`,
           ),
-    links: named.length === 1 ? [linkTo(one!.account)] : [],
+    links: held.length === 1 ? [linkTo(one!.account)] : [],
   };
 }
 
@@ -135,7 +137,11 @@ function balances(question: Question): Answer | undefined {
     };
   }
   const [most, least] = [accounts[0]!, accounts.at(-1)!];
-  const picked = question.has('least') ? least : question.has('most') ? most : undefined;
+  const picked = question.has('least')
+    ? least
+    : question.has('most') || (question.has('which') && question.has('more'))
+      ? most
+      : undefined;
   if (picked) {
     const { name, balance } = picked;
     return {

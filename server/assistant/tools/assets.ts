@@ -3,7 +3,9 @@ import { quantityText } from '#core/model/assets/quantity.ts';
 import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { worthOf } from '#core/model/property-worth.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import { Property } from '#core/model/records/property.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
@@ -68,6 +70,17 @@ function heldOfName(question: Question, holdings: readonly Holding[]): readonly 
   return all;
 }
 
+/** "باغ پدری در دارایی‌ها ثبت شده است؟": homes and land stand on a page of their own. */
+function recorded({ t, money }: Basis, property: Property): Answer {
+  const name = property.title || property.propertyType;
+  const worth = worthOf(property);
+  const sum = worth > 0 ? ` ${money.own(String(worth), property.currencyId)}.` : '';
+  return {
+    text: `${t(`بله، «${name}» در املاکت ثبت شده است.`, `Yes, “${name}” is recorded among your property.`, `نعم، «${name}» مسجّل ضمن عقاراتك.`)}${sum}`,
+    links: [{ title: name, route: `/app/property/${encodeURIComponent(property.id)}` }],
+  };
+}
+
 function owned(question: Question): Answer | undefined {
   // Today, and no other time.
   if (!question.isNow()) return;
@@ -106,6 +119,8 @@ function owned(question: Question): Answer | undefined {
     const onAccounts = listed(accounts.map(({ name, balance }) => `${name}: ${balance}`));
     if (!held) {
       if (onAccounts) return { text: onAccounts, links: accounts.slice(0, mostLinks).map(linkTo) };
+      const property = basis.recordsOf('property', Property).find(({ id }) => id === asked.id);
+      if (property) return recorded(basis, property);
       const name = tradedName(asked.name, language);
       return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
     }

@@ -6,6 +6,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
@@ -181,10 +182,18 @@ export function exactlyOwed(question: Question): Answer | undefined {
   return isAll ? repayment(question, debt, debt.rials) : undefined;
 }
 
+/** "Lent Sara 2 million, she'll pay me back next month" tells of a loan, and by when it is to come back. */
+function isToReturn(question: Question): boolean {
+  const placeOf = (...said: readonly Mark[]) =>
+    question.reading.heard.findIndex(({ marks }) => said.some((mark) => marks.includes(mark)));
+  const lentAt = placeOf('lent', 'borrowed');
+  return lentAt >= 0 && lentAt < placeOf('gaveBack') && dayAhead(question) !== undefined;
+}
+
 export function loan(question: Question): Answer | undefined {
   const { t } = question.basis;
   const links = [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
-  const isReturn = question.has('gaveBack');
+  const isReturn = question.has('gaveBack') && !isToReturn(question);
   // "به مینا بدهکارم" tells of no payment.
   const isPaid = isReturn || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
   const answer =

@@ -7,7 +7,7 @@ import { words } from '#core/model/words.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, tool } from '../tool.ts';
-import { thisMonth } from '../words/times.ts';
+import { isAhead, thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { categoryName } from './movements/naming.ts';
 
@@ -65,9 +65,11 @@ const fullAmount = 1_000_000;
 
 /** Where everyday money goes that a household can steer: what it wants and pays every month, the largest first. */
 function cutDown(question: Question): Answer | undefined {
-  if (!question.isNow('month')) return;
   const { basis } = question;
   const { t, money, now } = basis;
+  // "ماه آینده کمتر خرج کنیم" begins with the same habits.
+  const isAsked = question.reading.times.every(({ period }) => isAhead(period, now)) && question.periods.length < 2;
+  if (!isAsked && !question.isNow('month')) return;
   const facts = factsFor(basis, now);
   const month = thisMonth(now, basis.language);
   const spentOn = new Map(

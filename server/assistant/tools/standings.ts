@@ -81,6 +81,35 @@ function totalOf(basis: Basis, isOthers: boolean): string {
     : t(`روی هم ${sum} به دیگران بدهکاری.`, `You owe others ${sum} in all.`, `عليك للآخرين ${sum} إجمالًا.`);
 }
 
+/** "سر به سر": what is left once both sides are held against each other. */
+function evenWith(basis: Basis, { id, name }: Named): string {
+  const { recordsOf, t, money } = basis;
+  const inRials = inRialsOf(basis);
+  const paid = paymentsOfDebts(basis);
+  const between = recordsOf('talab', Talab)
+    .filter(({ mokhatab }) => mokhatab?.id === id)
+    .map((debt) => {
+      const rials = inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0;
+      return isDebtOwed(debt) ? -rials : rials;
+    });
+  const plans = recordsOf('aghsat', Aghsat)
+    .filter((plan) => isReceivable(plan) && plan.contractId === id)
+    .map((plan) => inRials(planRemaining(plan), plan.currencyId) ?? 0);
+  const net = [...between, ...plans].reduce((sum, rials) => sum + rials, 0);
+  const sum = money.ofRials(Math.abs(net));
+  return net >= 0
+    ? t(
+        `سر به سر، ${name} ${sum} به تو بدهکار است.`,
+        `All in all, ${name} owes you ${sum}.`,
+        `بالمحصلة، ${name} مدين لك بـ${sum}.`,
+      )
+    : t(
+        `سر به سر، به ${name} ${sum} بدهکاری.`,
+        `All in all, you owe ${name} ${sum}.`,
+        `بالمحصلة، عليك لـ${name} ${sum}.`,
+      );
+}
+
 /** With one person, with all that owe something, or with all to whom something is owed. */
 export function standings(question: Question): Answer | undefined {
   const { basis } = question;
@@ -173,9 +202,12 @@ export function standings(question: Question): Answer | undefined {
         ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
         : t('با همه بی‌حسابی.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
   const isSummed = question.has('sum', 'total') && !person && !period && lines.length > 1 && (isOthers || isOwn);
+  const even = person && lines.length > 1 && question.has('compare') ? evenWith(basis, person) : undefined;
   return {
     text:
-      lines.length > 0 ? [isSummed && totalOf(basis, isOthers), listed(lines)].filter(Boolean).join('\n\n') : nothing,
+      lines.length > 0
+        ? [even ?? (isSummed && totalOf(basis, isOthers)), listed(lines)].filter(Boolean).join('\n\n')
+        : nothing,
     links: [
       { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
       { title: t('دنگ', 'Shared bills', 'الفواتير المشتركة'), route: '/app/dong' },

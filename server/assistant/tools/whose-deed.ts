@@ -12,11 +12,14 @@ const ours = new Set('i we ive weve'.split(' '));
 
 /** Whether money came in by what was done; undefined where no deed tells. */
 export function cameInByDeed({ words, heard, pieces, unknown }: Reading): boolean | undefined {
-  const deed = heard.findLast(({ marks, from }) => {
+  const deeds = heard.filter(({ marks, from }) => {
     const { word } = words[from]!;
     const isForeign = (/^[a-z]/.test(word) && word !== 'back') || arabicVerb(word) !== undefined;
     return isForeign && marks.some((mark) => taking.has(mark) || giving.has(mark));
   });
+  // "أقرضت حيدر مليونين، يرجعها بعد شهر": what is to follow tells nothing of who gave.
+  const isLoan = deeds[0]?.marks.some((mark) => mark === 'lent' || mark === 'borrowed');
+  const deed = isLoan ? deeds[0] : deeds.at(-1);
   if (!deed) return;
   const before = words.slice(0, deed.from);
   const verb = arabicVerb(words[deed.from]!.word);
@@ -29,7 +32,9 @@ export function cameInByDeed({ words, heard, pieces, unknown }: Reading): boolea
     toUs.has(word) &&
     !(word === to && (pieces.some(({ from }) => from === at + 1) || unknown.includes(words[at + 1]!)));
   const isOurs = before.some(({ word }) => ours.has(word)) || !isNamed;
-  const isToUs = verb?.isToUs === true || words.slice(deed.from).some(({ word }, at) => isTo(word, deed.from + at));
+  const isToUs =
+    verb?.isToUs === true ||
+    words.slice(deed.from, isLoan ? deeds[1]?.from : undefined).some(({ word }, at) => isTo(word, deed.from + at));
   // "استلمت" is to get, "وصل" to come.
   const isTaken = deed.marks.some((mark) => taking.has(mark)) || (deed.marks.includes('came') && verb?.isOurs === true);
   return isTaken ? isOurs : isToUs || !isOurs;

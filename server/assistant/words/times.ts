@@ -518,6 +518,8 @@ const rows: readonly Row[] = [
   ['at|over|for|during? nowruz this|هذه|هذا? year|سنة|عام?', nowruz(0)],
   ['nowruz last year', nowruz(-1)],
   ['نوروز|عيد الماضي', nowruz(0)],
+  ['نوروز|عيد هذه|هذا سنة|عام', nowruz(0)],
+  ['نوروز|عيد سنة|عام الماضي|الماضية', nowruz(-1)],
   ['at? the? end of the|this? month', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['نهاية|آخر هذا? الشهر', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['عطلة نهاية|آخر? الأسبوع?', (now) => lastWeekend(now)],
@@ -749,6 +751,10 @@ const comparing = new Set([
   'گرانتر',
   'ارزونتر',
   'ارزانتر',
+  'جلوتر',
+  'جلو',
+  'بالاتر',
+  'پایینتر',
   'more',
   'less',
   'اکثر',
@@ -832,8 +838,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       if (first) return [first, { ...said, period: periodBeside(first.period, beside, now, language) }];
       return [{ ...said, period: periodBeside({ from: today }, beside, now, language), beside }];
     }
-    // "How many more months" names none.
-    const isCounted = ['چند', 'چن', 'many'].includes(words[at - 1]?.word ?? '');
+    // "How many more months" names none, and neither does "أي شهر".
+    const isCounted = ['چند', 'چن', 'many', 'ای'].includes(words[at - 1]?.word ?? '');
     // "۵ دی ۵۰ تومن" names no year.
     const isNoMoney = (index: number) =>
       index < words.length &&
@@ -933,6 +939,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
 
 const isNowruz = ({ from, to }: Period) =>
   toJalali(from).month === 12 && toJalali(to).month === 1 && toJalali(to).day === 14;
+/** After the gifts of one Nowruz, "and last year?" asks for those of the one before. */
+export const sameFeast = (earlier: Period, said: Period, now: number, language: AppLanguage): Period =>
+  said.kind === 'year' && isNowruz(earlier) ? periodOf(nowruz(0)(said.from), now, language) : said;
 const isSeason = ({ from, to }: Period) =>
   toJalali(from).month % 3 === 1 && +startOfDay(addJalaliMonths(from, 3)) === +to;
 

@@ -10,7 +10,7 @@ export const english = {
     sing sang sleep slept slip smile spare stay step stick stuck suffer suggest suit taste throw threw tie touch turn use wake woke walk watch wear wore whine moan write wrote_down clean close play marry spread
     popped_out popped_to popped_into popped_down nipped_out nipped_to`,
   degree: `
-    absolutely completely totally fairly pretty quite rather somewhat slightly hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
+    absolutely completely totally fairly pretty quite rather somewhat slightly nearly almost hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
     loads_of tons_of heaps_of a_load_of a_ton_of bunch a_bunch_of a_whole_lot whole entire entirely fully real literally at_all`,
   manner: `
     honestly frankly basically obviously clearly apparently supposedly seriously hopefully unfortunately fortunately thankfully luckily sadly suddenly slowly easily simply directly personally properly
@@ -61,7 +61,7 @@ export const englishHelping = {
     my me i it you us our we he she his her they them their ours mine yours theirs its this these those there here own_it anywhere anyone anybody someone somebody something anything thing things stuff`,
   verbs: `
     could is are was were do did does have has had been be am make made making being get_to got_to take took taken would need just will shall may_i did_we get_an idea going_on keep im ive id ill theyre
-    youre weve theyve youve hes shes thats theres heres lets does_it_come does_it come_to comes_to worked_out do_we_need do_i_need we_need i_need visit renewing renewal`,
+    youre weve theyve youve shell theyll itll youll hes shes thats theres heres lets does_it_come does_it come_to comes_to worked_out do_we_need do_i_need we_need i_need visit renewing renewal`,
   politeness: `
     please hi hello hey thanks cheers mate love ta dear sorry oops oh ok okay okay_so yes no well please_tell please_can`,
   askingAndTelling: `

@@ -21,6 +21,7 @@ import {
   lastAmount,
   lastAmounts,
   lastOfEach,
+  ofBill,
   whetherPaid,
 } from './payment.ts';
 import { priceChange } from './prices.ts';
@@ -55,7 +56,7 @@ const isPlural = ({ reading: { heard, words } }: Question) =>
   );
 const mostDays = 8;
 const isWithin = ({ from, to }: Period) => +to - +from < mostDays * 86_400_000;
-const tells = ({ word }: Word) => /^(?:بگ|بگو|بفرما|نشون|نشان|بده|بدید|بیار)/.test(word);
+const tells = ({ word }: Word) => /^(?:بگ|بگو|بنویس|بفرما|نشون|نشان|بده|بدید|بیار)/.test(word);
 const isManySpent =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
@@ -89,7 +90,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
-  const query = queryOf(question, flow);
+  const said = queryOf(question, flow);
+  const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   const unsaid = query?.picks.find((pick) => pick.unsaid);
   if (!answer || !unsaid) return answer;
@@ -103,9 +105,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   return { ...answer, text: `${answer.text}\n\n${note}` };
 }
 
-function answered(question: Question, flow: Query['flow'], said: Query): Answer | undefined {
+function answered(question: Question, flow: Query['flow'], query: Query): Answer | undefined {
   const { basis, args } = question;
-  const query = withCategory(said, question.period);
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [
@@ -228,7 +229,7 @@ function answered(question: Question, flow: Query['flow'], said: Query): Answer 
   if (each && question.has('sum')) return lastAmounts({ question, basis, query, period, entries: each, on, isSpent });
   const isNewest =
     newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
-  const found = isNewest ? newest : entriesOf(query, period);
+  const found = isNewest ? ofBill(question, newest) : entriesOf(query, period);
   // "بیشترین قبضی که دادیم" was in another month, where this one has none.
   const isEver = found.length === 0 && (isMost || isLeast) && isWhenever;
   const entries = isEver ? entriesOf(query, ever(basis)) : found;

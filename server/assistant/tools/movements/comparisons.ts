@@ -14,7 +14,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
-import { type Period, thisMonth } from '../../words/times.ts';
+import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
 import { lastOfEach } from './payment.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
@@ -228,6 +228,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
   if (isPrice && isTitle && question.reading.times.length === 0)
     return eachNowAndThen(query, on) ?? lastTwo(query, on, aYear);
   const { periods } = question;
+  if (periods.some((period) => isAhead(period, basis.now))) return;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
   // "آب و برق از پارسال کمتر شده" holds both against last year.
   const [time] = question.reading.times;

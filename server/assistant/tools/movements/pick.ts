@@ -27,6 +27,8 @@ export interface Picked {
   readonly titles?: readonly string[];
   /** What belongs to the same journey. */
   readonly journey?: Picked;
+  /** What is looked at where a time has none of it. */
+  readonly instead?: Picked;
   /** For whom it was, which no record tells. */
   readonly unsaid?: string;
   /** The words are all of a title. */
@@ -184,9 +186,11 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   if (category && others.length === 0) return ofCategory(basis, category);
   const paidUnder = titlesOf(basis, piece.titles, type);
   // "عیدی" is what was given at the feast, and not the nuts for it.
-  const exact = piece.said.endsWith('ی')
-    ? paidUnder.filter((title) => wordsOf(title).some(({ word }) => word === spelled(piece.said)))
-    : [];
+  const gifts = wordsOf(piece.said).flatMap(({ word }) => (word.endsWith('ی') ? word : []));
+  const exact =
+    gifts.length > 0
+      ? paidUnder.filter((title) => gifts.every((gift) => wordsOf(title).some(({ word }) => word === gift)))
+      : [];
   const recorded = exact.length > 0 ? exact : paidUnder;
   // "روغن عوض کردم" was a "تعویض روغن", and no cooking oil.
   const changed = question.reading.words.some(({ word }) => word === 'عوض')

@@ -35,7 +35,8 @@ export interface Query {
 }
 
 const spent: ReadonlySet<Movement['meaning']> = new Set(['consumption', 'spike', 'dueStream']);
-const earned: ReadonlySet<Movement['meaning']> = new Set(['regular', 'earned']);
+/** The reports count what has no category yet, too. */
+const earned: ReadonlySet<Movement['meaning']> = new Set(['regular', 'earned', 'unfiled']);
 
 function titled({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
   const rows = db.sql.all`
@@ -221,6 +222,10 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
  */
 export function withCategory(query: Query, said: Stretch | undefined): Query {
   const [pick, ...others] = query.picks;
+  if (pick?.instead && said && others.length === 0) {
+    const ofAll = { ...query, picks: [pick.instead] };
+    return entriesOf(query, said).length === 0 && entriesOf(ofAll, said).length > 0 ? ofAll : query;
+  }
   if (!pick?.wider || others.length > 0) return query;
   const { wider } = pick;
   const period = said ?? ever(query.basis);

@@ -75,6 +75,21 @@ export function sharing(
   }
 }
 
+const parentOf = ({ categories }: Basis, { id }: Picked) => categories.get(categories.get(id ?? '')?.parentId ?? '');
+
+const isBill = (basis: Basis, pick: Picked) =>
+  recordedName('transaction-category', parentOf(basis, pick)?.name ?? '') === 'قبض‌ها';
+
+const areSiblings = (basis: Basis, one: Picked, other: Picked) =>
+  one.id !== other.id && parentOf(basis, one) !== undefined && parentOf(basis, one) === parentOf(basis, other);
+
+const either = (one: Picked, other: Picked): Picked => ({
+  kind: 'category',
+  name: `${one.name}»، «${other.name}`,
+  parts: [one, other],
+  fits: (each) => one.fits(each) || other.fits(each),
+});
+
 const holds = ({ parts }: Picked, { id }: Picked) =>
   parts?.some((part) => part.id !== undefined && part.id === id) === true;
 
@@ -120,7 +135,18 @@ export function together(
     others!.length > 0 && common(one.pick, ofTitles(other.pick.name, others!)),
   ];
   const found = readings.find((pick) => pick && exists(pick));
-  if (found) return found;
+  // "لباس بچه‌ها" of a time without any under that name: all clothes, and that is said.
+  const child = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'فرزند'));
+  const thing = child === one ? other.pick : one.pick;
+  const instead = child && thing.kind === 'category' ? { ...thing, unsaid: child.piece.said } : undefined;
+  if (found) return { ...found, ...(instead && { instead }) };
+  // "آب خانه" is the water bill, whatever else the home costs.
+  const home = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'خانه'));
+  const atHome = home === one ? other : one;
+  if (home && isBill(basis, atHome.pick)) return atHome.pick;
+  // "دوا دکتر"
+  const [former, latter] = [one, other].map(({ pick }) => pick.wider ?? pick);
+  if (areSiblings(basis, former!, latter!)) return either(former!, latter!);
   // "Restaurant bills" are no electricity.
   if (bills) return bills === one ? other.pick : one.pick;
   // "دکتر پارسا": nobody wrote down for whom it was, and that is said.

@@ -6,7 +6,7 @@ import { readAmount } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Question } from '../../question.ts';
-import { accountsOf } from '../accounts.ts';
+import { accountsOf, earlier } from '../accounts.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 
@@ -116,8 +116,33 @@ function findAble({ basis, reading }: Question, sayings: readonly Saying[]): Fou
   };
 }
 
+/** "پارسال این موقع چقد پس‌انداز داشتیم": what lay there, and not what was put aside in that month. */
+function findSavedThen(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { reading, basis } = question;
+  const isThen = /(?:این|همین)\s?(?:موقع|وقت).*داشت/.test(reading.text) && reading.pieces.length === 0;
+  if (!isThen || saidWith(sayings, 'saved', 'savings').length === 0) return;
+  const answer = earlier(question, true);
+  return (
+    answer && {
+      things: [
+        {
+          title: basis.t('پس‌انداز', 'Savings', 'المدخرات'),
+          route: answer.links?.[0]?.route ?? '/app/accounts',
+          facts: [['saved/savings ?saved ?savings ?sum ?own ?account ?balance', () => answer.text]],
+        },
+      ],
+      source: 'list_accounts',
+      said: reading.times,
+    }
+  );
+}
+
 export function findAccount(question: Question, sayings: readonly Saying[]): Found | undefined {
-  const special = findGrowth(question, sayings) ?? findSeveral(question, sayings) ?? findAble(question, sayings);
+  const special =
+    findGrowth(question, sayings) ??
+    findSeveral(question, sayings) ??
+    findAble(question, sayings) ??
+    findSavedThen(question, sayings);
   if (special) return special;
   const { t, recordsOf } = question.basis;
   const word = saidWith(sayings, 'account', 'savings');

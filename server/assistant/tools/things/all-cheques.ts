@@ -34,17 +34,18 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   const word = saidWith(sayings, 'cheques');
   // "نقد نشده" is no purse.
   const asked = new Set(sayings.flatMap(({ said }) => said));
-  const [time, ...times] = reading.times;
-  const period = time && (time.period.ahead ?? time.period);
-  const others = reading.pieces.filter((piece) => !asked.has(piece)).length + times.length + reading.amounts.length;
-  if (word.length === 0 || others > 0 || (period && +period.to <= basis.now)) return;
+  const periods = reading.times.map(({ period: own }) => own.ahead ?? own);
+  const others = reading.pieces.filter((piece) => !asked.has(piece)).length + reading.amounts.length;
+  if (word.length === 0 || others > 0 || periods.some(({ to }) => +to <= basis.now)) return;
   const isSeveral = word.some(({ to }) => plural.test(reading.words[to - 1]!.word));
   const all = recordsOf('chek', Chek);
   const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
   // "چه چک‌هایی در دی سررسید می‌شود": of both kinds.
   const isThen = ({ tarikhSarRasid }: Chek) =>
-    !period ||
-    (dayNumber(tarikhSarRasid) >= dayNumber(period.from) && dayNumber(tarikhSarRasid) < dayNumber(period.to));
+    periods.length === 0 ||
+    periods.some(
+      ({ from, to }) => dayNumber(tarikhSarRasid) >= dayNumber(from) && dayNumber(tarikhSarRasid) < dayNumber(to),
+    );
   const open = all.filter((cheque) => !isChequeSettled(cheque) && isThen(cheque));
   const side = (isReceived: boolean) => () => {
     const those = open.filter((cheque) => isChequeReceived(cheque) === isReceived);
@@ -59,18 +60,23 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
     : [];
   // "چه چک‌هایی باید پرداخت کنیم"
   const isToPay = /باید/.test(reading.text);
-  // "جمع چک‌های دریافتی"
-  const received = open.filter(isChequeReceived);
-  const total = basis.money.ofRials(received.reduce((sum, cheque) => sum + chequeInRials(cheque, inRialsOf(basis)), 0));
-  const summed: Fact = [
-    'total toMe/got/collect ?own ?sum ?list ?total !issued',
-    () =>
-      received.length > 0
-        ? [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`), linesOf(basis, received)].join('\n\n')
-        : undefined,
+  const summed = (isReceived: boolean) => () => {
+    const those = open.filter((cheque) => isChequeReceived(cheque) === isReceived);
+    const total = basis.money.ofRials(those.reduce((sum, cheque) => sum + chequeInRials(cheque, inRialsOf(basis)), 0));
+    return those.length > 0
+      ? [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`), linesOf(basis, those)].join('\n\n')
+      : undefined;
+  };
+  const sums: readonly Fact[] = [
+    // "جمع چک‌های دریافتی"
+    ['total toMe/got/collect ?own ?sum ?list ?total !issued', summed(true)],
+    // "جمع چک‌های پرداختی دی و بهمن"
+    ...(periods.length > 1
+      ? ([['sum/total ?sum ?total ?dues ?must ?issued ?own ?may ?list !toMe !got !collect', summed(false)]] as const)
+      : []),
   ];
   // "از کی چک دارم"
-  const ofThem: readonly Fact[] = [['since own ?list', side(true)], summed];
+  const ofThem: readonly Fact[] = [['since own ?list', side(true)], ...sums];
   const cashed = all.filter((cheque) => cheque.vaziat === 'vosul_shode' && isThen(cheque));
   const ofCashed: readonly Fact[] = /(?:پاس|وصول|نقد)\s?(?:شد|کرد)/.test(reading.text)
     ? [
@@ -79,7 +85,7 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
           () =>
             cashed.length > 0
               ? linesOf(basis, cashed)
-              : period
+              : periods.length > 0
                 ? t(
                     'در آن مدت چکی وصول نشده است.',
                     'No cheque was cashed in that time.',
@@ -112,6 +118,6 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   return {
     things: [{ title, route: '/app/chek', facts }],
     source: 'list_cheques',
-    said: [...word.flatMap(({ said }) => said), ...(time ? [time] : [])],
+    said: [...word.flatMap(({ said }) => said), ...reading.times],
   };
 }

@@ -53,6 +53,7 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
           `لا، لم يُصرف ${title} (${sum}) بعد؛ استحقاقه ${day}.`,
         );
   };
+  // "چک مدرسه برا کیه" may ask for the day, too.
   const of = () => {
     const why = cheque.description ? ` (${cheque.description})` : '';
     return isChequeReceived(cheque)
@@ -62,9 +63,9 @@ function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
           `هذا الشيك من «${name}»${why}: ${sum}.`,
         )
       : t(
-          `این چک برای «${name}» است${why}: ${sum}.`,
-          `This cheque is for “${name}”${why}: ${sum}.`,
-          `هذا الشيك لـ«${name}»${why}: ${sum}.`,
+          `این چک برای «${name}» است${why}: ${sum}، ${day}.`,
+          `This cheque is for “${name}”${why}: ${sum}, ${day}.`,
+          `هذا الشيك لـ«${name}»${why}: ${sum}، ${day}.`,
         );
   };
   const bank = () => {

@@ -11,13 +11,21 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { formsOf } from '../../words/endings.ts';
 import { wordsOf } from '../../words/spelling.ts';
+import type { SpokenTime } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { loanOf } from './loan-facts.ts';
 import { howSaid } from './loans.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
-function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): Thing {
+/** "سررسیدش ۶ بهمنه؟" begins with yes or no. */
+function isOnDay({ t }: Basis, date: string, { period }: SpokenTime): string {
+  const day = dayNumber(date);
+  const isThen = [period, period.ahead ?? period].some(({ from, to }) => dayNumber(from) <= day && day < dayNumber(to));
+  return isThen ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
+}
+
+function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean, onDay?: SpokenTime): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
   const payments = recordsOf('talab-pardakht', TalabPardakht).filter(({ talabId }) => talabId === debt.id);
@@ -44,6 +52,20 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
       `لا، ${title} ما زال قائمًا: ${left}.`,
     );
   };
+  const whenDue = () =>
+    due
+      ? isPast
+        ? t(
+            `سررسید ${title} ${due} بود: ${left}.`,
+            `${title} was due on ${due}: ${left}.`,
+            `كان استحقاق ${title} في ${due}: ${left}.`,
+          )
+        : t(
+            `سررسید ${title} ${due} است: ${left}.`,
+            `${title} is due on ${due}: ${left}.`,
+            `استحقاق ${title} في ${due}: ${left}.`,
+          )
+      : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`);
   const facts: readonly Fact[] = [
     [
       'paid/came/gaveBack/gave sum/howMany ?share ?sum !left !must !when',
@@ -57,7 +79,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
     ...(isAsked
       ? ([
           [
-            'paid/came/gaveBack/settled/gave ?share ?shared ?list !when !sum !last ?or ?left ?not ?owing ?owed',
+            'paid/came/gaveBack/settled/gave/got ?share ?shared ?list !when !sum !last ?or ?left ?not ?owing ?owed',
             wasPaid,
           ],
         ] as const)
@@ -75,20 +97,7 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean): 
     ],
     [
       'when/planned/dues/ends ?ends ?when ?planned ?dues ?must ?may ?collect ?owing ?owed ?gaveBack !last !came !paid !gave',
-      () =>
-        due
-          ? isPast
-            ? t(
-                `سررسید ${title} ${due} بود: ${left}.`,
-                `${title} was due on ${due}: ${left}.`,
-                `كان استحقاق ${title} في ${due}: ${left}.`,
-              )
-            : t(
-                `سررسید ${title} ${due} است: ${left}.`,
-                `${title} is due on ${due}: ${left}.`,
-                `استحقاق ${title} في ${due}: ${left}.`,
-              )
-          : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`),
+      () => [onDay && debt.sarResid && isOnDay(basis, debt.sarResid, onDay), whenDue()].filter(Boolean).join(' '),
     ],
     ...(isMore
       ? ([
@@ -164,8 +173,12 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   // "داده" is what she did, "پرداخت شده" may be anybody.
   const isTheirs =
     saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying)) ||
+    saidWith(sayings, 'got').some((saying) => isOwnDoing(question, saying)) ||
     saidWith(sayings, 'paid', 'gave').some(({ to }) => /^داد(?:ه|ن|ند)?$/.test(words[to - 1]!.word));
-  const isOurs = saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying));
+  // "فتحی پولش رو گرفته؟" is about what he was to get.
+  const isOurs =
+    saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying)) ||
+    saidWith(sayings, 'got').some((saying) => !isOwnDoing(question, saying));
   const isOfSide = isTheirs !== isOurs;
   const meant = (open.length > 0 ? open : ofPerson.slice(0, 1)).filter(
     (debt) => !isOfSide || isDebtOwed(debt) === isOurs,
@@ -174,12 +187,17 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const plans = basis
     .recordsOf('aghsat', Aghsat)
     .filter((plan) => isReceivable(plan) && ids.has(plan.contractId ?? ''));
+  const [time, ...times] = question.reading.times;
+  const isDayAsked = isAsked && saidWith(sayings, 'dues', 'planned').length > 0 && times.length === 0;
+  const onDay = isDayAsked && meant.length === 1 ? time : undefined;
   return {
     source: 'list_dong_balances',
     things:
       meant.length === 0 && isTheirs
         ? plans.map((plan) => loanOf(basis, plan, howSaid(question)))
-        : meant.map((debt) => thingOf(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0)),
-    said: pieces,
+        : meant.map((debt) =>
+            thingOf(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0, onDay),
+          ),
+    said: [...pieces, ...(onDay ? [onDay] : [])],
   };
 }

@@ -24,11 +24,12 @@ import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
-import { findBankDebt, findWithout } from './without.ts';
+import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
   findWithout,
   findBankDebt,
+  findAfterDebts,
   findPart,
   findGrowth,
   findAwaited,

@@ -166,6 +166,15 @@ export function loanOf(
             ),
     ],
     [
+      'paid/came/gaveBack howMany !sum !when !last !next !left !stepsLeft !must',
+      () =>
+        t(
+          `${count} قسط از «${title}» پرداخت شده است.`,
+          `${count} installments of “${title}” are paid.`,
+          `دُفعت ${count} أقساط من «${title}».`,
+        ),
+    ],
+    [
       `howMany/count/stepsLeft left/stepsLeft${isMore ? '/howMany' : ''} ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends`,
       ifOpen(() =>
         t(
@@ -179,23 +188,7 @@ export function loanOf(
       ? ([['wholly/ends ?gaveBack ?paid ?or ?not ?left !when !sum !howMany', wasSettled]] as const)
       : []),
     [
-      'left/owing/wholly/fate ?fate ?collect ?gaveBack ?left ?owing ?list ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
-      ifOpen(() =>
-        t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
-      ),
-      inRials(planRemaining(plan)),
-    ],
-    [
-      'paid/came/gaveBack howMany !sum !when !last !next !left',
-      () =>
-        t(
-          `${count} قسط از «${title}» پرداخت شده است.`,
-          `${count} installments of “${title}” are paid.`,
-          `دُفعت ${count} أقساط من «${title}».`,
-        ),
-    ],
-    [
-      'paid/came/gaveBack sum/count/howMany ?howMany !when !last !next',
+      'paid/came/gaveBack sum/count/howMany ?howMany ?owing !left !stepsLeft !must !wholly !when !last !next',
       () =>
         t(
           `تا حالا ${paid} از «${title}» پرداخت شده، در ${count} قسط.`,
@@ -203,6 +196,13 @@ export function loanOf(
           `دُفع حتى الآن ${paid} من «${title}»، في ${count} أقساط.`,
         ),
       inRials(planPaid(plan)),
+    ],
+    [
+      'left/owing/wholly/fate ?fate ?collect ?gaveBack ?left ?owing ?list ?wholly ?if ?may ?sum ?own ?does ?paid !when !ends !count !howMany',
+      ifOpen(() =>
+        t(`${left} از «${title}» مانده است.`, `${left} of “${title}” is left.`, `بقي ${left} من «${title}».`),
+      ),
+      inRials(planRemaining(plan)),
     ],
     [
       'last when/paid/came ?when ?paid ?came ?sum !ends',

@@ -108,6 +108,10 @@ const asWritten: FormsOf = (word) => [word];
 
 const longest = 3;
 
+/** "تذاكر السينما" are "تذاكر سينما". */
+const withoutArticles = (words: readonly string[]) =>
+  words.map((word, at) => (at > 0 && word.length > 4 ? word.replace(/^ال/, '') : word));
+
 /** The everyday things in a title; a longer one hides those that it holds. */
 export function everydayThings(kind: string, words: readonly string[], formsOf = asWritten): readonly FoundThing[] {
   const things = thingsOf(kind);
@@ -115,8 +119,8 @@ export function everydayThings(kind: string, words: readonly string[], formsOf =
   for (let at = 0; things && at < words.length; ) {
     const lengths = Array.from({ length: Math.min(longest, words.length - at) }, (_, index) => index + 1).reverse();
     const here = lengths.flatMap((length) => {
-      const said = joined(words.slice(at, at + length).join(' '));
-      const rows = formsOf(said)
+      const said = words.slice(at, at + length);
+      const rows = [...formsOf(joined(said.join(' '))), joined(withoutArticles(said).join(' '))]
         .map((form) => things.get(form))
         .find((one) => one !== undefined);
       return rows ? [{ length, rows }] : [];
