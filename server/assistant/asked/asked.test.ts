@@ -15,6 +15,7 @@ import { questions } from './questions.ts';
 import { spending } from './spending.ts';
 import { statements } from './statements.ts';
 import { things } from './things.ts';
+import { told } from './told.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -63,7 +64,7 @@ function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppL
 
 test('people get the figure, name and day that their records hold', () => {
   const wrong = wrongOf(
-    (books) => [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books)],
+    (books) => [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books), ...told],
     'fa',
   );
   expect(wrong).toEqual([]);

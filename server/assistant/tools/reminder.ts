@@ -8,6 +8,7 @@ import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
+import type { Period } from '../words/times.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
 
 /** What the person still wants to be reminded of, the next one first, and what rings every day. */
@@ -69,6 +70,12 @@ function beforeDue({ basis, reading, pieces }: Question): Date | undefined {
   return due && time && isBefore ? startOfDay(due, dayNumber(time.period.from) - dayNumber(basis.now)) : undefined;
 }
 
+/** "تا ۲۰ دی وقت داره": on its last day. */
+const deadlineOf = (time: Period, now: number): Period =>
+  time.kind === 'span' && +time.from <= now && +time.to > now
+    ? { ...time, kind: 'day', from: startOfDay(time.to, -1) }
+    : time;
+
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, now, language } = basis;
@@ -87,7 +94,7 @@ export function reminder(question: Question): Answer | undefined {
   }
   const hour = hourIn(reading.words);
   const told = oneDayOf(question);
-  const time = told?.ahead ?? told;
+  const time = told && deadlineOf(told.ahead ?? told, now);
   const relative = beforeDue(question);
   const isUnread =
     hour === 'unread' ||

@@ -117,11 +117,16 @@ const wholeMonth = (month: number) => (year: number) => ({
 const dayOf =
   (month: number, number: number) =>
   (year: number): Span | undefined =>
-    number >= 1 && number <= jalaliMonthLength(year, month) ? dayAt(jalaliToDate(year, month, number)) : undefined;
+    month <= 12 && number >= 1 && number <= jalaliMonthLength(year, month)
+      ? dayAt(jalaliToDate(year, month, number))
+      : undefined;
+/** "۳۸۰ تا ۲۰ دی" is an amount, and then a day. */
 const partOf =
   (month: number, first: number, last: number) =>
-  (year: number): Span =>
-    span(jalaliToDate(year, month, first), startOfDay(dayInMonth({ year, month }, last), 1));
+  (year: number): Span | undefined =>
+    first >= 1 && first <= last && first <= jalaliMonthLength(year, month)
+      ? span(jalaliToDate(year, month, first), startOfDay(dayInMonth({ year, month }, last), 1))
+      : undefined;
 
 /** The last such day up to today, and the next one. */
 function dayOfMonth(now: Date, number: number): Span | undefined {
@@ -297,11 +302,11 @@ const rows: readonly Row[] = [
   [`# ${dayWords} ${lately}`, (now, [count]) => lastDays(now, count!)],
   [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`# ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
-  [`# ${yearWords} ${lately}`, (now, [count]) => lastMonths(now, 12 * count!)],
+  [`# ${yearWords} ${lately}`, (now, [count]) => (count! < mostAgo ? lastMonths(now, 12 * count!) : undefined)],
   [`این # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`این # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`این # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
-  [`این # ${yearWords}`, (now, [count]) => lastMonths(now, 12 * count!)],
+  [`این # ${yearWords}`, (now, [count]) => (count! < mostAgo ? lastMonths(now, 12 * count!) : undefined)],
   [`last|past|آخر # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`last|past|آخر # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`last|past|آخر # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],
@@ -642,6 +647,9 @@ function beginningWith(word: string): typeof compiled {
   return found;
 }
 
+/** Amounts and card numbers stand beside times, too, and no calendar has their days. */
+const isOfCalendar = (number: number) => Number.isInteger(number) && number < 1500;
+
 function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: number) => boolean) {
   const [, year, month, number] = isoDate.exec(words[at]!.word) ?? [];
   if (year) {
@@ -651,7 +659,7 @@ function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: n
   let best: { readonly found: Span; readonly length: number } | undefined;
   for (const [pattern, make] of beginningWith(words[at]!.word)) {
     const match = matchAt(pattern, words, at, isFree);
-    if (!match || match.length <= (best?.length ?? 0)) continue;
+    if (!match || match.length <= (best?.length ?? 0) || !match.captured.every(isOfCalendar)) continue;
     const found = make(now, match.captured);
     if (found) best = { found, length: match.length };
   }
