@@ -66,7 +66,7 @@ const table = `
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | @person gaveBack came !sum !when !who !may !@asked | *
-  lend                 | lent/borrowed/gaveBack !sum !when !who !may | *
+  lend                 | lent/borrowed/gaveBack !sum !when !who !may !which | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
   lend                 | @gavePerson @person !@amount !sum !when !who !may !@asked | *
@@ -144,6 +144,7 @@ const table = `
   with_person          | @person came/gaveBack @asked !@amount | sum paid got
   with_person          | @person account                   | sum list how own compare
   with_person          | @person !@amount !@spendable      |
+  saved                | income spending aMonth/mean !@name !@amount !can !may !share | sum own does list how saved left compare more
   capacity             | sum left aMonth/mean @category @income !@rule !@until !@time !@unknown !@amount !loans !budget !payday !count !when !came | *
   runs_short           | sum left @category @income !@rule !@until !@unknown !@amount !loans !budget !payday !count !when !came !paid !aMonth | *
   budgets              | @category can spending !@amount !@time | sum may own left

@@ -20,6 +20,7 @@ import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { movements } from './movements/answers.ts';
+import { usualBalance } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
@@ -95,6 +96,9 @@ function putBy(
 function saved(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
+  // "ماهی چقدر درمیاریم و چقدر خرج می‌کنیم"
+  const usual = question.has('aMonth', 'mean') && usualBalance(basis, question.period);
+  if (usual) return { text: usual, links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }] };
   const period = question.period ?? thisMonth(now, language);
   if (isAhead(period, now)) return;
   const links = [{ title: t('گزارش ماه', 'Report of the month', 'تقرير الشهر'), route: '/app/reports' }];

@@ -11,6 +11,7 @@ import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times
 import { compared, explained } from './comparisons.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
+import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import {
@@ -27,6 +28,8 @@ import {
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
+import { thenAndNow } from './then-and-now.ts';
+import { unrecorded } from './unrecorded.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
   question.has('aDay')
@@ -90,6 +93,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
+  const ofKind = flow === 'hazine' ? unrecorded(question) : undefined;
+  if (ofKind) return ofKind;
   const said = queryOf(question, flow);
   const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
@@ -114,6 +119,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     question.has('or') && !question.has('count'),
   ];
   question.has('does');
+  const both = thenAndNow(question, query);
+  if (both) return both;
   if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
     question.has('list', 'which', 'own', 'sum', 'count');
     return unpaid({
@@ -129,7 +136,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isLimited) question.has('where');
   // "قبض گاز چقدر آمد" was paid; "به حساب‌ها واریز شد" is what came in.
   if (flow === 'hazine' ? query.picks.length > 0 : question.reading.heard.some(isCame))
-    question.has(flow === 'hazine' ? 'came' : 'account');
+    question.has(...(flow === 'hazine' ? ['came', 'arrives'] : ['account']));
   // The worst month is the one in which most was spent, or least was earned.
   const isTurned = flow === 'hazine' && question.reading.words.some(({ word }) => judging.has(word));
   const [most, least] = isTurned ? (['least', 'most'] as const) : (['most', 'least'] as const);
@@ -169,6 +176,10 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isWhenever = times.length === 0;
   const isSpent = flow === 'hazine';
   const isOnly = ({ marks }: Heard) => marks.includes('list') && !marks.includes('sum');
+  if (periods.length > 1 && question.has('aMonth')) {
+    question.has('sum', 'mean', 'spending', 'income', 'list');
+    return usualEach({ question, basis, query, periods, on, isSpent });
+  }
   if (periods.length > 1) {
     const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });

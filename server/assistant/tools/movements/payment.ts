@@ -7,6 +7,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Question } from '../../question.ts';
 import { type Heard, languageOf } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
+import { asksWhetherDone } from '../../whether.ts';
 import type { Word } from '../../words/spelling.ts';
 import { thisMonth } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
@@ -30,7 +31,7 @@ const asksMore = new Set(
   ),
 );
 const isOpen = ({ marks }: Heard) => marks.some((mark) => asksMore.has(mark));
-const whether = /[؟?]|(?:^|\s)(?:آیا|هل|did|has|have|was|is)\s|یا (?:نه|خیر)\s*$/i;
+const whether = /(?:^|\s)(?:آیا|هل|did|has|have|was|is)\s/i;
 
 /** "خرید این هفته؟" tells nothing that may be true. */
 const things = new Set(['خرید', 'پرداخت', 'برداشت']);
@@ -38,8 +39,8 @@ const isDeed = ({ word }: Word) => verbOf(word) !== undefined && !things.has(wor
 const deeds = new Set(['paid', 'got', 'came', 'bought']);
 
 /** "اجاره رو دادیم؟" is answered by yes or no first. */
-export const asksWhether = ({ reading: { text, heard, words } }: Question): boolean =>
-  whether.test(text) &&
+export const asksWhether = ({ reading: { text, heard, words, amounts, counts } }: Question): boolean =>
+  (whether.test(text) || asksWhetherDone(text, words, amounts.length + counts.length > 0)) &&
   !heard.some(isOpen) &&
   (languageOf(text, 'fa') === 'fa'
     ? words.some(isDeed)

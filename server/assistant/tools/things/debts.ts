@@ -6,6 +6,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
@@ -66,7 +67,29 @@ function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean, o
             `استحقاق ${title} في ${due}: ${left}.`,
           )
       : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`);
+  // "پولی که رضا پس داد رفت کدوم حساب"
+  const [latest] = payments.toSorted((a, b) => +new Date(b.tarikh) - +new Date(a.tarikh));
+  const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === latest?.hesabBankiId);
+  const whereTo = () => {
+    if (!latest || !account) return;
+    const [sum, day] = [own(latest.mablagh), formatJalaliDateShort(latest.tarikh, now, language)];
+    return isOut
+      ? t(
+          `${sum} برای ${title} از «${account.name}» رفت، ${day}.`,
+          `${sum} for ${title} went from “${account.name}” on ${day}.`,
+          `خرج ${sum} لـ${title} من «${account.name}»، ${day}.`,
+        )
+      : t(
+          `${sum} از ${title} به «${account.name}» آمد، ${day}.`,
+          `${sum} of ${title} came into “${account.name}” on ${day}.`,
+          `وصل ${sum} من ${title} إلى «${account.name}»، ${day}.`,
+        );
+  };
   const facts: readonly Fact[] = [
+    [
+      'which/where gaveBack/came/paid/gave/account ?which ?where ?account ?paid ?came ?gaveBack ?gave ?got ?last ?list',
+      whereTo,
+    ],
     [
       'paid/came/gaveBack/gave sum/howMany ?share ?sum !left !must !when',
       () =>
@@ -158,12 +181,19 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
     return isOfPerson && amounts.length === 0 && amount?.rials && (amount.rials === own || amount.rials * 1000 === own);
   });
   const bySum = new Set(isOfDebt && ofSum.length === 1 ? ofSum.map(({ mokhatab }) => mokhatab?.id ?? '') : []);
+  // "۵ تومنی که رضا پس داد"
+  const wasPaid = basis.recordsOf('talab-pardakht', TalabPardakht).some(({ mablagh }) => {
+    const own = readAmount(mablagh) * 10;
+    return amounts.length === 0 && [amount?.rials, ...(amount?.unclear ?? [])].includes(own);
+  });
   // "بدهی آسانسور" is that to Mr Fathi.
   const ids = [person.ids, noted.ids, bySum].find(({ size }) => size > 0) ?? person.ids;
-  const pieces = [...person.pieces, ...noted.said, ...(bySum.size > 0 ? question.reading.amounts : [])];
+  const pieces = [...person.pieces, ...noted.said, ...(bySum.size > 0 || wasPaid ? question.reading.amounts : [])];
   if (ids.size !== 1) return;
   // "حساب مینا با ما" is all that is open with her.
-  if (saidWith(sayings, 'account').length > 0 && namedHere(question, 'account').ids.size === 0) return;
+  const isAccountAsked = saidWith(sayings, 'which').length > 0;
+  if (saidWith(sayings, 'account').length > 0 && !isAccountAsked && namedHere(question, 'account').ids.size === 0)
+    return;
   const payments = Map.groupBy(basis.recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   const ofPerson = all.filter(({ mokhatab }) => ids.has(mokhatab?.id ?? ''));
   const open = ofPerson.filter((debt) => !repaymentProgress(debt, payments.get(debt.id) ?? []).settled);

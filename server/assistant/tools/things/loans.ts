@@ -2,6 +2,7 @@
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Question } from '../../question.ts';
+import { asksWhetherDone } from '../../whether.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import type { Saying } from './asked.ts';
 import { loanOf, type Said } from './loan-facts.ts';
@@ -9,11 +10,14 @@ import { type Found, namedHere, saidWith } from './thing.ts';
 
 const installment = /^(?:قسط|اقساط|install|instal|الدفعه|قسطی)/;
 
-export const howSaid = ({ reading: { words, text, heard }, args }: Pick<Question, 'reading' | 'args'>): Said => ({
+export const howSaid = ({
+  reading: { words, text, heard, amounts, counts },
+  args,
+}: Pick<Question, 'reading' | 'args'>): Said => ({
   isMore: args.isSame === true,
   isMonthly: heard.some(({ marks }) => marks.includes('aMonth')),
   isInstallment: words.some(({ word }) => installment.test(word)),
-  isAsked: /[؟?]|\sیا\s/.test(text),
+  isAsked: asksWhetherDone(text, words, amounts.length + counts.length > 0),
   isUntil: /تا\s?(?:چه|کی)(?:\s|$)/.test(text),
 });
 

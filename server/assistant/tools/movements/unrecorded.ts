@@ -1,0 +1,61 @@
+// "کاپشن پارسا چند بود؟": a thing that stands in no title. What was bought of its kind is told, and that it is not written apart.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import type { Question } from '../../question.ts';
+import type { Heard } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import { formsOf } from '../../words/endings.ts';
+import { isGivenName } from '../../words/people.ts';
+import { lineOf } from './lists.ts';
+import { linkTo } from './naming.ts';
+import { ofCategory } from './pick.ts';
+import { entriesOf, ever, type Query } from './query.ts';
+
+const asks = new Set(['sum', 'when', 'last', 'price', 'list', 'account', 'count']);
+const isAsk = ({ marks }: Heard) => marks.some((mark) => asks.has(mark));
+/** Who plans a purchase asks for no past one. */
+const planned = new Set(['can', 'may', 'if', 'future', 'must', 'budget', 'enough']);
+const isPlanned = ({ marks }: Heard) => marks.some((mark) => planned.has(mark));
+const mostShown = 4;
+const surely = 3;
+
+export function unrecorded(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { words, unknown, heard, pieces, amounts, counts, text } = reading;
+  if (unknown.length === 0 || amounts.length + counts.length > 0 || heard.some(isPlanned)) return;
+  if (!heard.some(isAsk) && !/[؟?]/.test(text)) return;
+  // "کاپشن پارسا" is a jacket, whatever else bears his name.
+  if (!pieces.every(({ from, to }) => to - from === 1 && isGivenName(words[from]!.word))) return;
+  const said = unknown.map(({ word }) => word);
+  const things = everydayThings('hazine', said, formsOf);
+  const covered = new Set(things.flatMap(({ at, length }) => said.slice(at, at + length)));
+  if (things.length === 0 || said.some((word) => !covered.has(word))) return;
+  const [match] = matchNames([...basis.categories.values()], { kind: 'hazine', title: said.join(' ') }, said, formsOf);
+  const category = match && match.score >= surely ? basis.categories.get(match.id) : undefined;
+  if (!category) return;
+  const everything = { without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const query: Query = { basis, flow: 'hazine', picks: [ofCategory(basis, category)], ...everything };
+  const { t } = basis;
+  const period = question.period ?? ever(basis);
+  const entries = entriesOf(query, period).slice(0, mostShown);
+  for (const one of [...unknown, ...pieces]) question.take(one);
+  question.has(...asks, 'paid', 'bought', 'gave', 'took', 'got', 'came', 'spending');
+  const ends = [...unknown, ...pieces.map(({ from }) => words[from]!)].map((word) => words.indexOf(word));
+  const name = text.slice(words[Math.min(...ends)]!.from, words[Math.max(...ends)]!.to);
+  const head = t(
+    `«${name}» با این نام ثبت نشده است.`,
+    `Nothing is recorded as “${name}”.`,
+    `لا شيء مسجّل باسم «${name}».`,
+  );
+  if (entries.length === 0) return { text: head };
+  const ofKind = t(
+    `آخرین پرداخت‌های دسته‌ی «${category.name}»:`,
+    `The latest payments in “${category.name}”:`,
+    `آخر مدفوعات فئة «${category.name}»:`,
+  );
+  return {
+    text: [`${head} ${ofKind}`, entries.map((entry) => `- ${lineOf(basis, entry)}`).join('\n')].join('\n\n'),
+    about: entries.map(({ transaction }) => transaction.id),
+    links: [linkTo(query, period, entries)],
+  };
+}
