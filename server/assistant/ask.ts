@@ -11,6 +11,7 @@ import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
+import { paredOf } from './pared.ts';
 import { isAccount, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
@@ -98,7 +99,7 @@ interface Talk {
   readonly saved: readonly Saved[];
 }
 
-function outcomeOf({ db }: Talk, understood: Understood): Outcome {
+function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {
   const { key, answer, choose, left } = understood;
   const tool = key === null ? undefined : tools[intentsOf(db).intents.get(key)?.tool ?? ''];
   if (!answer && !choose) {
@@ -348,7 +349,16 @@ function route(talk: Talk, text: string): Outcome {
     const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
     if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
-  return whole;
+  return pared(talk, text) ?? whole;
+}
+
+/** What was asked, without the explanations around it. */
+function pared({ db, listener }: Talk, text: string): Outcome | undefined {
+  for (const said of paredOf(text, (part) => readFor(listener, part))) {
+    const outcome = outcomeOf({ db }, understand(db, listener, said));
+    const { answer } = outcome;
+    if (answer && !outcome.choose && !answer.action && !answer.isAsking) return outcome;
+  }
 }
 
 /** What was written down already is changed, and only in what was named now. */

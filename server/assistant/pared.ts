@@ -1,0 +1,63 @@
+// "نرگس می‌گوید گوشت گران شده. هزینه‌ی گوشت امسال را با پارسال مقایسه کنید، چون باید برنامه بریزیم": what people write who explain
+// themselves. Where the whole is not understood, the sentence that asks is tried without the others, and without its clauses that
+// name nothing: no thing, no time, no figure, no question and no condition.
+import type { Reading } from './reading.ts';
+
+const sentence = /(?<=[.؟?!])\s+|\n+/u;
+/** A reason, a purpose or an objection begins or ends there. */
+const clause =
+  /(?<=[،,])\s+|\s+(?=(?:یا|که|چون|چونکه|زیرا|ولی|اما|وگرنه|because|since|but|so|as|or|لأن|لأنه|لأني|ولكن|لكن|بس|أو|لو)\s)|\s+(?=تا\s(?:\S+\s){0,4}(?:ب|ن)\S+[مدی]$)/u;
+
+const asking = new Set(
+  'sum total count mean most least last next when whenIs who which where share compare why trend list how worthIt profit enough priced left ends may can owing owed'.split(
+    ' ',
+  ),
+);
+const deciding = new Set('if without above below future paid bought got came gave'.split(' '));
+/** What stands now or is to come, whenever the rest was: no time of another sentence belongs to it. */
+const lasting = new Set('left own owing owed balance enough may can ends next must dues worth price priced'.split(' '));
+
+const holds = ({ heard }: Reading, marks: ReadonlySet<string>) =>
+  heard.some((one) => one.marks.some((mark) => marks.has(mark)));
+
+const namesNothing = (reading: Reading) =>
+  reading.pieces.length + reading.times.length + reading.amounts.length + reading.counts.length === 0 &&
+  !holds(reading, asking) &&
+  !holds(reading, deciding);
+
+const conditions = new Set(['if', 'without', 'above', 'below']);
+const restricts = (reading: Reading) =>
+  holds(reading, conditions) || (reading.pieces.length > 0 && holds(reading, new Set(['not'])));
+
+const somebody = /(?<!\p{L})(?:ایشان|ایشون|او|وی|him|her)(?!\p{L})/u;
+const withoutEnd = (text: string) => text.replace(/[،,.]+$/u, '');
+
+/** The shorter texts that may say the same, the fullest first. */
+export function paredOf(text: string, read: (part: string) => Reading): readonly string[] {
+  const sentences = text
+    .split(sentence)
+    .map((part) => part.trim())
+    .filter((part) => part.length > 1);
+  const questions = sentences.filter((one) => /[؟?]$/.test(one));
+  const asks = questions.length > 0 ? questions : sentences.filter((one) => holds(read(one), asking));
+  const [question, ...others] = asks;
+  if (!question || others.length > 0) return [];
+  const at = sentences.indexOf(question);
+  // "دلار و طلا رو حساب نکن" changes what was asked.
+  if (sentences.slice(at + 1).some((one) => restricts(read(one)))) return [];
+  const context = sentences.slice(0, at).map(read);
+  if (context.some((one) => holds(one, conditions))) return [];
+  const own = read(question);
+  const person = context.flatMap(({ pieces }) => pieces.filter(({ named }) => named[0]?.kind === 'person')).at(-1);
+  const named = person ? question.replace(somebody, person.named[0]!.name) : question;
+  // "ماه پیش خیلی رستوران رفتیم. چقدر شد؟" asks about last month.
+  const times = context.flatMap((one) =>
+    one.times.map(({ from, to }) => one.text.slice(one.words[from]!.from, one.words[to - 1]!.to)),
+  );
+  const isOpen = own.times.length === 0 && times.length > 0 && !holds(own, lasting);
+  if (isOpen) return [];
+  const parts = named.split(clause).filter(Boolean);
+  const said = parts.filter((part) => !namesNothing(read(part))).map(withoutEnd);
+  const mark = /[؟?]$/.test(question) && !/[؟?]$/.test(said.at(-1) ?? '') ? '؟' : '';
+  return [...new Set([named, `${said.join(' ')}${mark}`])].filter((one) => one !== text && one.length > 2);
+}
