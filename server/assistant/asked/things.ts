@@ -1,6 +1,6 @@
 // One thing that is recorded, and what people want to know of it; "+" asks for more of the same thing.
 import type { Books } from './books.ts';
-import type { Checked } from './checked.ts';
+import { asks, type Checked } from './checked.ts';
 
 export const things = ({ day }: Pick<Books, 'day'>): readonly Checked[] => [
   ['چک مدرسه چندمه', day('2027-01-18')],
