@@ -6,6 +6,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
+import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isWithoutAmount } from './untold.ts';
 import { formsOf } from './words/endings.ts';
@@ -74,6 +75,7 @@ const table = `
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
+  transfer             | @fromTo @amount !sum !when !count !may !can !if !remind !@asked | *
   transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
   transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
@@ -502,6 +504,7 @@ function signsOf(
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
+  if (endsOf({ words, pieces })) signs.add('@fromTo');
   // "۸ میلیون ریختم تو پس‌انداز": one of the own accounts, and nothing that was bought.
   const isMoved =
     accounts.length === 1 && pieces.length === 1 && unknown.length === 0 && isMovedTo(words, accounts[0]!.from);
@@ -565,7 +568,8 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
   const signs = signsOf(reading, now, isIncome);
   const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
   // Whatever is said after "یادم بنداز" is only what to remember.
-  const orderOf = ({ key }: MeaningRow) => Number(signs.has('@reminding') && key === 'reminder');
+  const orderOf = ({ key, explained }: MeaningRow) =>
+    Number((signs.has('@reminding') && key === 'reminder') || explained.has('@fromTo'));
   const weightOf = ({ needs, explained }: MeaningRow) =>
     [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
   return rows

@@ -11,6 +11,7 @@ import { isEnglishThing, isPersianThing, isTalk, talkAt } from './lexicon/talk/i
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { formsOf } from './words/endings.ts';
+import { takenBack } from './words/mended.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
@@ -94,7 +95,9 @@ const dateWords = new Set(['تاریخش', 'سررسیدش', 'موعدش', 'تا
 const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
 
-const toWords = new Set(['به', 'تو', 'توی', 'داخل', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled));
+const toWords = new Set(
+  ['به', 'تو', 'توی', 'داخل', 'رو', 'روی', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled),
+);
 const moves = new Set(
   'انداختم رفت اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
@@ -219,7 +222,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     words.slice(from, to).every((_, index) => isFree(from + index)),
   );
   for (const time of times) take(time);
-  const amounts = amountsIn(words, homeRials, isFree);
+  const all = amountsIn(words, homeRials, isFree);
+  const corrected = takenBack(words, all);
+  for (const one of corrected) take(one);
+  const amounts = all.filter(({ from }) => isFree(from));
   for (const amount of amounts) take(amount);
 
   // "مبلغ ۴۵۰ هزار تومان" and "تاریخ ۵ بهمن" ask for nothing.
@@ -350,5 +356,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isCompared = /[؟?]\s*$/.test(text) && heard.some(({ marks }) => marks.includes('more'));
   const isRhetorical = ({ marks }: Heard) => isCompared && marks.every((mark) => mark === 'not');
   const told = heard.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
-  return { text, words, heard: told, pieces, times, amounts, counts, unknown, talk, isOfAccounts };
+  return {
+    ...{ text, words, heard: told, pieces, times, amounts, counts, unknown, talk, isOfAccounts },
+    ...(corrected.length > 0 && { corrected }),
+  };
 }

@@ -50,7 +50,10 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   const inner = Array.from({ length: two.from - one.to }, (_, index) => one.to + index);
   const isCut = (at: number) =>
     between.has(words[at]!.word) || /[،,.\n]/.test(text.slice(words[at - 1]!.to, words[at]!.from));
-  const cuts = inner.filter((at) => isCut(at) && !pieces.some(({ from, to }) => at > from && at < to));
+  const places = inner.filter((at) => isCut(at) && !pieces.some(({ from, to }) => at > from && at < to));
+  // "۴۱۰ سبزی و پیاز، ۹۰ تخم مرغ"
+  const strokes = places.filter((at) => !between.has(words[at]!.word));
+  const cuts = strokes.length > 0 ? strokes : places;
   const cut = isPriceFirst ? (cuts.at(-1) ?? two.from) : (cuts[0] ?? one.to);
   const isLink = (at: number) => between.has(words[at]?.word ?? '');
   const start = isLink(cut) ? (isLink(cut + 1) ? cut + 2 : cut + 1) : cut;

@@ -36,6 +36,13 @@ const hasThing = ({ reading: { pieces, unknown } }: Clause): boolean =>
 const isPurchase = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
   heard.some(({ marks }) => marks.includes('bought')) && pieces.length + unknown.length > 0;
 
+/** "پول آسانسور آقای فتحی رو دادم" */
+const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
+  heard.some(({ marks }) => marks.some((mark) => moves.has(mark))) && pieces.length + unknown.length > 0;
+
+const dayOf = ({ text, words, times }: Reading): string =>
+  text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
+
 /** Undefined for a single clause, a question, and where several figures are told. */
 export function toldIn(text: string, read: (part: string) => Reading): string | undefined {
   if (/[؟?]/.test(text)) return;
@@ -56,16 +63,24 @@ export function toldIn(text: string, read: (part: string) => Reading): string | 
   const reason = before.find((clause) => /^بابت\s/u.test(clause.text) && hasThing(clause));
   const thing = hasThing(figure)
     ? (reason ?? figure)
-    : (before.findLast(isPurchase) ?? before.findLast(hasThing) ?? clauses.slice(at + 1).find(hasThing));
+    : (before.findLast(isPurchase) ??
+      before.findLast(hasThing) ??
+      before.findLast(isDeal) ??
+      clauses.slice(at + 1).find(hasThing));
   // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
   const isPlain = (clause: Clause) => {
-    const { heard, unknown } = clause.reading;
+    const { heard, unknown, times } = clause.reading;
     return (
-      unknown.length === 0 && !hasThing(clause) && heard.every(({ marks }) => marks.some((mark) => moves.has(mark)))
+      unknown.length === 0 &&
+      heard.length + times.length > 0 &&
+      !hasThing(clause) &&
+      heard.every(({ marks }) => marks.some((mark) => moves.has(mark)))
     );
   };
-  return clauses
-    .filter((clause) => clause === figure || clause === thing || isPlain(clause))
-    .map((clause) => clause.text)
-    .join(' ');
+  const kept = clauses.filter((clause) => clause === figure || clause === thing || isPlain(clause));
+  // "دیشب بیرون بودیم، پیتزا، ۱ و ۴۵۰ شد"
+  const dated = kept.some(({ reading }) => reading.times.length > 0)
+    ? undefined
+    : clauses.slice(0, at).find(({ reading: { times } }) => times.length === 1 && times[0]!.period.kind === 'day');
+  return [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text)].join(' ');
 }

@@ -21,7 +21,8 @@ import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
 import { formsOf } from './words/endings.ts';
-import type { Word } from './words/spelling.ts';
+import { isGivenName } from './words/people.ts';
+import { spelled, type Word } from './words/spelling.ts';
 
 export interface Understood {
   readonly reading: Reading;
@@ -47,6 +48,8 @@ export interface Listener {
   readonly lastAbout: readonly string[];
   /** The first name of who speaks, where an account bears it. */
   readonly speaker: string;
+  /** All whose accounts bear their names. */
+  readonly members: readonly string[];
 }
 
 export const nowhere = { scope: '', entityId: '', label: '' };
@@ -59,7 +62,8 @@ export function listenTo(
 ): Listener {
   const basis = basisOf(db, person);
   const { language, now } = basis;
-  const isNamed = basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name.includes(person.firstName));
+  const accounts = basis.recordsOf('hesab-banki', HesabBanki);
+  const isNamed = accounts.some(({ name }) => name.includes(person.firstName));
   const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
   return {
     basis,
@@ -68,6 +72,7 @@ export function listenTo(
     story,
     lastAbout,
     speaker: isNamed ? person.firstName : '',
+    members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),
   };
 }
 
@@ -130,11 +135,24 @@ const myself =
 /** "موجودی کارتم", "از حقوقم چقد مونده": what lies on the speaker's own card. */
 const ownCard = /(?:(?<=(?:موجودی|از|تو|توی)\s)(?=کارت)|(?<=از\s)(?=حقوقم\sچق))(کارت|حقوق)م(?!\p{L})/u;
 
+/** "از حقوقم زدم به خرج خونه": the account on which the own wage lies. */
+const ownWage =
+  /(?<=(?:^|\s)از\s)حقوقم?(?=\s(?:\S+\s){0,4}(?:زد|ریخت|گذاشت|انداخت|برد|فرستاد|کشید|منتقل|انتقال|واریز)\S*\s)/u;
+/** "امیر با کارت خودش داد" */
+const theirCard = /(?<=(?:با|از)\s)(کارت|حساب)(?:\s?خودش|ش)(?!\p{L})/u;
+
 export function readFor(listener: Listener, text: string): Reading {
-  const { subject, speaker, hearing } = listener;
+  const { subject, speaker, members, hearing } = listener;
+  const [member, ...others] = members.filter((name) => text.includes(name));
+  const owned = member && others.length === 0 ? text.replace(theirCard, `$1 ${member}`) : text;
   // Beside the own name "من" is somebody else.
   const said =
-    speaker && !text.includes(speaker) ? text.replace(myself, speaker).replace(ownCard, `$1 ${speaker}`) : text;
+    speaker && !text.includes(speaker)
+      ? owned
+          .replace(myself, speaker)
+          .replace(ownCard, `$1 ${speaker}`)
+          .replace(member ? /(?!)/u : ownWage, `حقوق ${speaker}`)
+      : owned;
   return readSentence(withoutSubject(said, subject), hearing);
 }
 

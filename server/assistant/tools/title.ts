@@ -158,7 +158,10 @@ export function titleOf(
   }
   // "پول کلاسی که درس دادم"
   const isAside = ({ first }: Run) => wordAt(first - 1) === 'که' || places.has(wordAt(first - 1));
-  const told = found.filter((run) => !isAside(run));
+  const told = thingsAmong(
+    reading,
+    found.filter((run) => !isAside(run)),
+  );
   // "ماشینو بردم کارواش": what was taken somewhere comes behind.
   const isTaken = ({ last }: Run) =>
     /^برد/.test(verbOf(wordAt(last + 1) === 'رو' ? wordAt(last + 2) : wordAt(last + 1))?.said ?? '');
@@ -196,6 +199,41 @@ export function titleOf(
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));
   return who < 0 ? '' : typed(who, who);
+}
+
+/** Behind what was bought these tell of where and when: "آبگرمکن وسط این سرما". */
+const circumstances = listed('وسط تو توی سر موقع بین بعد قبل');
+/** What was done to it: "یه قطعه عوض کرد". */
+const deedNames = listed('عوض درست خراب');
+
+/** Of "در بسته شد، کلیدساز ۴۰۰ گرفت بی‌انصاف" only the locksmith: beside a known thing counts what is bound to it or to the price. */
+function thingsAmong({ words, pieces, heard, amounts, counts }: Reading, runs: readonly Run[]): readonly Run[] {
+  const isThingIn = (from: number, to: number) => {
+    const own = words.slice(from, to).map(({ word }) => word);
+    const isFiled = pieces.some(
+      (piece) => piece.from >= from && piece.to <= to && piece.named.some(({ kind }) => kind === 'category'),
+    );
+    return isFiled || (['hazine', 'daramad'] as const).some((flow) => everydayThings(flow, own, readingsOf).length > 0);
+  };
+  const isThing = ({ first, last }: Run) => isThingIn(first, last + 1);
+  if (!runs.some(isThing)) return runs;
+  const deeds = [...heard.filter(({ marks }) => marks.some((mark) => bought.has(mark))), ...amounts, ...counts];
+  // "بیعانه دادم", "۴۰۰ بیعانه"
+  const isBeside = ({ first, last }: Run) => {
+    const next = marker.has(words[last + 1]?.word ?? '') ? last + 2 : last + 1;
+    const isDeed = words.slice(first, last + 1).every(({ word }) => deedNames.has(word));
+    // "هستی رو بردم دندون‌پزشکی"
+    if (isGivenName(words[last]!.word) && next > last + 1) return true;
+    return !isDeed && deeds.some(({ from, to }) => to === first || from === next);
+  };
+  return runs
+    .filter((run) => isThing(run) || run.link !== undefined || occasions.has(words[run.first]!.word) || isBeside(run))
+    .map((run) => {
+      const { first, last } = run;
+      const aside = words.findIndex(({ word }, at) => at > first && at <= last && circumstances.has(word));
+      const isOnlyAside = aside > 0 && isThingIn(first, aside) && !isThingIn(aside + 1, last + 1);
+      return isOnlyAside ? { ...run, last: aside - 1 } : run;
+    });
 }
 
 /** "واسه هستی کفش خریدم" and "از داروخانه قرص گرفتم" name somebody or the shop first, and then the thing. */

@@ -5,6 +5,8 @@ import { isHomeCurrency, rialsOf } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Named, Piece } from '../household.ts';
+import { endsOf } from '../moved.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
@@ -39,6 +41,18 @@ function isSource({ reading: { pieces, words } }: Question, { id }: Account): bo
   return side !== undefined && source.has(side);
 }
 
+/** Where the sentence says both, whatever else it names. */
+function endsTold({ reading }: Question): readonly [Named, Named] | undefined {
+  const ends = endsOf(reading);
+  const accountOf = ({ named, parts }: Piece) => {
+    const isOf = ({ kind }: Named) => kind === 'account';
+    const all = named.some(isOf) ? named.filter(isOf) : parts.filter(isOf);
+    return all.length === 1 ? all[0] : undefined;
+  };
+  const [from, to] = ends ? [accountOf(ends.from), accountOf(ends.to)] : [];
+  return from && to && from.id !== to.id ? [from, to] : undefined;
+}
+
 /** "از حساب نرگس بردار بذار پس‌انداز" */
 const orders = /^(?:بردار|ببر|بریز|بزن|منتقل|جابجا|جابهجا)/;
 
@@ -70,7 +84,8 @@ export function transfer(question: Question): Answer | undefined {
   const accounts = recordsOf('hesab-banki', HesabBanki).filter(
     ({ currencyId }) => !currencyId || isHomeCurrency(currencyId),
   );
-  const [first, second, ...others] = question.reading.pieces.length > 0 ? question.allNamed('account') : [];
+  const told = endsTold(question);
+  const [first, second, ...others] = told ?? (question.reading.pieces.length > 0 ? question.allNamed('account') : []);
   if (others.length > 0) return;
   const isCash = question.has('atm', 'withdrawn') && !second;
   const amount = saidAmount(question, usually(lately(basis).map((one) => rialsOf(one, rates) ?? 0)));
@@ -79,6 +94,7 @@ export function transfer(question: Question): Answer | undefined {
   if (!at) return;
   const wallets = accounts.filter(({ noe }) => noe === 'cash');
   const ends = (): readonly [Account | undefined, Account | undefined] => {
+    if (told) return told;
     if (first && second)
       return isTarget(question, first) || isSource(question, second) ? [second, first] : [first, second];
     const to = isCash ? (wallets.length === 1 ? wallets[0] : undefined) : first;

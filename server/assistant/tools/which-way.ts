@@ -13,7 +13,7 @@ import { cameInByDeed } from './whose-deed.ts';
 
 /** Who does that takes money: "قرض گرفتم", "نسیه خریدم"; whoever does anything else gives it. */
 const taking = /^(?:گرفت|خرید)/;
-const giving = /^(?:داد|زد|ریخت|فرستاد|پرداخت|کشید|نوشت)/;
+const giving = /^(?:داد|زد|ریخت|فرستاد|پرداخت|کشید|نوشت|اورد|برگردوند|رسوند)/;
 
 /** "قرض گرفتم" and "بهم پس داد" came in, "قرض دادم" and "ازم قرض گرفت" went out; undefined where no deed tells. */
 export function cameIn({ reading }: Question): boolean | undefined {
@@ -58,6 +58,15 @@ export function flowOf(question: Question): Flow {
   // "حقوق شاگرد"
   if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
     return 'hazine';
+  // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
+  const isToUs = words.some(({ word }) => /^(?:بهم|بهمون|برام|برامون|من|ما)$/.test(word));
+  const isPaidByOwn = pieces.some(
+    ({ from, to, parts }) =>
+      parts.some(({ kind }) => kind === 'account') &&
+      !/^(?:به|از|برای|واسه)$/.test(words[from - 1]?.word ?? '') &&
+      words.slice(to, to + 4).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
+  );
+  if (isBought && isPaidByOwn && !isToUs) return 'hazine';
   // "قبض گاز اومده ۳۲۰" is still to be paid, and nothing that came in.
   if (words.some(({ word }) => /^(?:قبض|قبوض)/.test(word))) return 'hazine';
   // "نرگس حقوق گرفت"

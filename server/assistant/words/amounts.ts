@@ -170,8 +170,8 @@ function millionsAt(
   isFree: (index: number) => boolean,
 ): Rest | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
-  // "۱.۲", "1.850"
-  const isPart = sum > 1 && sum < 10 && /^\d\.\d+$/.test(wordAt(from));
+  // "۱.۲", "1.850", "۲۱/۸۰۰"
+  const isPart = sum > 1 && (/^\d\.\d+$/.test(wordAt(from)) || /^\d+\/\d{3}$/.test(wordAt(from)));
   if (isPart && !isCounted(wordAt(to)) && !isMoneyWord(wordAt(to))) return { part: 0, length: 0 };
   if (sum < 1 || sum >= mostMillions || beforeHours.has(words[from - 1]?.word ?? '')) return;
   const half = halfAt(wordAt, to);

@@ -1,0 +1,34 @@
+// "از ملی ۴ تومن فرستادم صادرات که قسط برگشت نخوره": money that went from one of the own accounts to another, whatever it was for.
+import type { Piece } from './household.ts';
+import type { Reading } from './reading.ts';
+import { spelled } from './words/spelling.ts';
+import { verbOf } from './words/verbs.ts';
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+const moving = listed('زد ریخت انداخت برد گذاشت فرستاد کشید رفت اورد برداشت داد کرد اومد نشست');
+const nouns = listed('انتقال منتقل واریز جابجا جابهجا');
+const [sources, targets] = [listed('از'), listed('به تو توی داخل رو روی سمت')];
+/** Between "از" and the name: "از حساب ملت". */
+const holding = listed('کارت حساب موجودی پول بانک');
+
+const isMoving = (word = '') => moving.has(verbOf(word)?.verb ?? '') || nouns.has(word);
+
+export interface Ends {
+  readonly from: Piece;
+  readonly to: Piece;
+}
+
+/** Undefined where it does not say both, or something was bought from there. */
+export function endsOf({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): Ends | undefined {
+  const accounts = pieces.filter(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'account'));
+  if (!words.some(({ word }) => isMoving(word))) return;
+  const wordBefore = ({ from }: Piece) => {
+    let at = from - 1;
+    while (at >= 0 && holding.has(words[at]!.word)) at--;
+    return words[at]?.word ?? '';
+  };
+  const from = accounts.find((piece) => sources.has(wordBefore(piece)));
+  const rest = accounts.filter((piece) => piece !== from);
+  const to = rest.find((piece) => targets.has(wordBefore(piece))) ?? rest.find((piece) => isMoving(wordBefore(piece)));
+  return from && to ? { from, to } : undefined;
+}
