@@ -224,6 +224,10 @@ export class Question {
     return new Question({ ...this.#circumstances, reading }, { isOfPage: true }, new Set(), this.#used);
   };
 
+  /** The same question, as if only these had been named. */
+  about = (pieces: readonly Piece[]): Question =>
+    new Question({ ...this.#circumstances, reading: { ...this.reading, pieces } }, this.args, new Set(), this.#used);
+
   /** The same question for a tool that is told something else. */
   with = (args: Doc): Question => new Question(this.#circumstances, args, new Set(), this.#used);
 }

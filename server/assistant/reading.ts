@@ -65,6 +65,9 @@ const cash = 'نقدی';
 const nameLike = new Set(['sold', 'benefit']);
 /** "غسلنا السيارة" is the car wash, where the household pays for one. */
 const isDeed = (marks: readonly Mark[]) => marks.includes('deed');
+/** "پول ویرایش" was earned with it, and "ویرایش کن" changes a record. */
+const isWork = (marks: readonly Mark[]) => marks.every((mark) => mark === 'edit');
+const ofEarning: ReadonlySet<Mark> = new Set(['came', 'got', 'income', 'arrives']);
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(
   'روز روزم روزمون روزا روزها روزای روزهای روزایی روزهایی ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
@@ -140,8 +143,12 @@ const arabic =
 const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
 const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
 
+/** "اجاره شو ریخته": behind a word it is a Persian ending, and asks for nothing. */
+const ownersEnding = /(?<=\p{L} )شو(?=\s)/gu;
+
 /** In which language it was written, whatever the app speaks. */
-export function languageOf(text: string, language: AppLanguage): AppLanguage {
+export function languageOf(typed: string, language: AppLanguage): AppLanguage {
+  const text = language === 'fa' ? typed.replace(ownersEnding, '') : typed;
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
   if (surelyArabic.test(text) && !persianWords.test(text)) return 'ar';
   // In Iraq "چم" and "نگدر" are Arabic; a Persian keyboard has other letters for "ي" and "ك".
@@ -178,6 +185,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     said.some(
       (word) => /^\d/.test(word) || isMoneyWord(word) || wordSays(word, language)?.some((mark) => paying.has(mark)),
     ) && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
+  const isEarned = said.some(
+    (word) => /^پول/.test(word) || wordSays(word, language)?.some((mark) => ofEarning.has(mark)),
+  );
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   // "از حقوق نرگس چقدر مونده".
   const isRest = said.some((word) => wordSays(word, language)?.includes('left'));
@@ -316,7 +326,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       marks !== undefined &&
       marks.length > 0 &&
       ((marks.every((mark) => nameLike.has(mark)) && formsOf(word).some(names.knows)) ||
-        (isDeed(marks) && names.isWritten(word)));
+        (isDeed(marks) && names.isWritten(word)) ||
+        (isWork(marks) && names.isWritten(word) && isEarned));
     if (marks && !isOwnName) {
       if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
       at++;

@@ -14,6 +14,7 @@ import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
+import { paidElsewhere, payerOf } from './payer.ts';
 import {
   accountOf,
   asksWhether,
@@ -64,6 +65,8 @@ const isManySpent =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
     marks.includes('spending') && /(?:ا|ها)(?:ی|م|مون)?$/.test(words[from]!.word);
+/** "گنده‌ترین پولی که یه جا دادیم" */
+const isOnePayment = ({ word }: Word) => /^(?:پولی|مبلغی|رقمی|پرداختی|تراکنشی|یجا|یکجا|یهو)$/.test(word);
 const isFirst = ({ word }: Word) => /^(?:اولین|first|اول)$/.test(word);
 const isMonthly =
   ({ reading: { words } }: Question) =>
@@ -93,8 +96,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
-  const ofKind = flow === 'hazine' ? unrecorded(question) : undefined;
-  if (ofKind) return ofKind;
+  const told = flow === 'hazine' ? (payerOf(question) ?? unrecorded(question)) : undefined;
+  if (told) return told;
   const said = queryOf(question, flow);
   const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
@@ -119,7 +122,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     question.has('or') && !question.has('count'),
   ];
   question.has('does');
-  const both = thenAndNow(question, query);
+  const both = thenAndNow(question, query) ?? paidElsewhere(question, query);
   if (both) return both;
   if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
     question.has('list', 'which', 'own', 'sum', 'count');
@@ -143,7 +146,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isMost = question.has(most) || args.rank === 'most';
   const isLeast = question.has(least) || (question.has('less') && question.has('byMonth', 'byDay', 'which'));
   // "Where did more than a million go?" asks for these payments.
-  const [isApart, isWhere] = [question.has('byCategory'), !isLimited && question.has('where')];
+  const isOfOnePayment = isMost && question.reading.words.some(isOnePayment) && !question.has('byCategory');
+  if (isOfOnePayment) question.has('where');
+  const [isApart, isWhere] = [question.has('byCategory'), !isLimited && !isOfOnePayment && question.has('where')];
   const isByCategory = isApart || isWhere || args.by === 'category';
   // "On which day was the last one?" asks for one payment.
   const isOfWeekdays = question.has('byWeekday');
@@ -187,7 +192,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "قیمت نون" is what it costs each time.
   if (question.has('perTime', 'price')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   const per = perOf(question);
-  const isMean = question.has('mean');
+  // "معمولا چندم میاد" asks for a day.
+  const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
   if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question))) {
     const entries = entriesOf(query, periods[0]);

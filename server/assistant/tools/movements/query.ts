@@ -99,8 +99,15 @@ const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
 const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);
 const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
 
+/** "دیروز ۲ تومن از کارتم کم شده، چی بوده" */
+const isTakenOff = ({ text }: Question['reading']) => /(?:کم|کسر) (?:شد|کرد)/u.test(text);
+
 const usualRials = 10_000_000;
 const fromUsual = (rials: number) => Math.abs(Math.log(rials / usualRials));
+
+const million = 10_000_000;
+/** "۲ تومن" was rounded to whole millions, "۲ و ۳۸۰" was not. */
+const roughly = (rials: number) => Math.max(rials * 0.1, rials % million === 0 ? million * 0.4 : 0);
 
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
@@ -182,7 +189,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     !isAbove &&
     !isBelow &&
     reading.heard.some(asksWhich) &&
-    question.has('paid', 'bought', 'spending', 'transaction');
+    (question.has('paid', 'bought', 'spending', 'transaction') || (isTakenOff(reading) && question.has('compare')));
   const [said] = isAbove || isBelow || isExact ? question.amounts : [];
   // "بالای یک تومن" is a million, "زیر صد تومن" a hundred thousand.
   const [limit] = said ? [said, ...reading.amounts[0]!.unclear].sort((a, b) => fromUsual(a) - fromUsual(b)) : [];
@@ -211,8 +218,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     picks: withoutParents(basis, distinct),
     without,
     // Whoever remembers an amount remembers it roughly.
-    least: isAbove ? limit! : isExact ? limit! * 0.9 : 0,
-    most: isBelow ? limit! : isExact ? limit! * 1.1 : Number.POSITIVE_INFINITY,
+    least: isAbove ? limit! : isExact ? limit! - roughly(limit!) : 0,
+    most: isBelow ? limit! : isExact ? limit! + roughly(limit!) : Number.POSITIVE_INFINITY,
   };
 }
 

@@ -21,15 +21,21 @@ import { findGrowth, findMissing, findPart } from './part.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
 import { findAtPrice, findQuantity, findSoldAt } from './quantities.ts';
 import { findReminder } from './reminders.ts';
+import { findRentReceived } from './rent-received.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
+import { findUsualDays } from './usual-days.ts';
+import { findWageLeft } from './wage-left.ts';
 import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
   findWithout,
   findBankDebt,
   findAfterDebts,
+  findRentReceived,
+  findUsualDays,
+  findWageLeft,
   findPart,
   findGrowth,
   findAwaited,

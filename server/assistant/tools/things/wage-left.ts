@@ -1,0 +1,83 @@
+// "از حقوق امیر بعد از اجاره و قسط‌ها چی می‌ماند؟": a month's wage less what leaves it every month.
+import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
+import { isReceivable, isSettled, monthlyAmount } from '#core/model/installments/plan.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../../household.ts';
+import type { Question } from '../../question.ts';
+import { listed } from '../../tool.ts';
+import { inRialsOf } from '../due-query.ts';
+import type { Saying } from './asked.ts';
+import { type Found, saidWith } from './thing.ts';
+
+interface Part {
+  readonly name: string;
+  readonly rials: number;
+}
+
+const after = /^(?:بعد|بعدش|پس|منهای|after)$/;
+
+function rulesOf(basis: Basis, { named, parts }: Piece, type: string): readonly Part[] {
+  const inRials = inRialsOf(basis);
+  const ids = new Set([...named, ...parts.filter(({ kind }) => kind === 'rule')].map(({ id }) => id));
+  return basis
+    .recordsOf('recurring-transaction', RecurringTransaction)
+    .filter((rule) => rule.transactionType === type && (ids.has(rule.id) || ids.has(rule.categoryId ?? '')))
+    .map(({ title, mablagh, currencyId }) => ({ name: title ?? '', rials: inRials(Number(mablagh), currencyId) ?? 0 }));
+}
+
+function installments(basis: Basis): readonly Part[] {
+  const inRials = inRialsOf(basis);
+  return basis
+    .recordsOf('aghsat', Aghsat)
+    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
+    .map((plan) => ({
+      name: plan.title,
+      rials: inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0,
+    }));
+}
+
+const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
+
+export function findWageLeft(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
+  const { words, pieces, unknown, amounts, times } = reading;
+  const { t, money } = basis;
+  const at = words.findIndex(({ word }, index) => index > 0 && after.test(word));
+  if (at < 0 || saidWith(sayings, 'left').length === 0 || amounts.length + times.length > 0) return;
+  const [before, behind] = [pieces.filter(({ from }) => from < at), pieces.filter(({ from }) => from > at)];
+  const wages = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const loans = saidWith(sayings, 'loans').filter(({ from }) => from > at);
+  const dues = behind.map((piece) => rulesOf(basis, piece, 'hazine'));
+  if (wages.length === 0 || behind.length + loans.length === 0 || dues.some(({ length }) => length === 0)) return;
+  const parts = [...dues.flat(), ...(loans.length > 0 ? installments(basis) : [])];
+  const rest = sumOf(wages) - sumOf(parts);
+  const [income, gap] = [money.ofRials(sumOf(wages)), money.ofRials(Math.abs(rest))];
+  const tell = () =>
+    [
+      rest >= 0
+        ? t(
+            `از ${income} ماهی ${gap} می‌ماند.`,
+            `Of ${income} a month, ${gap} is left.`,
+            `من ${income} شهريًا يبقى ${gap}.`,
+          )
+        : t(
+            `${income} کافی نیست: ماهی ${gap} کم می‌آید.`,
+            `${income} is not enough: ${gap} a month is missing.`,
+            `${income} لا يكفي: ينقص ${gap} شهريًا.`,
+          ),
+      listed(parts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n');
+  return {
+    things: [
+      {
+        title: t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'),
+        route: '/app/recurring',
+        facts: [['left ?sum ?list ?aMonth ?may ?paid ?own ?dues ?gave', tell]],
+      },
+    ],
+    source: 'list_recurring',
+    said: [...pieces, ...loans.flatMap(({ said }) => said), ...unknown.filter(({ word }) => after.test(word))],
+  };
+}
