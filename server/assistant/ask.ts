@@ -265,6 +265,18 @@ function besideChatter(talk: Talk, text: string): Outcome | undefined {
   }
 }
 
+/** "چک مدرسه هستی چندمه؟ شوهرم هی میپرسه": what nobody could use decides nothing where it is clear what is asked of which debt. */
+function inPassing(talk: Talk, text: string): Outcome | undefined {
+  const { db, listener } = talk;
+  const aside = asideIn(text, (part) => readFor(listener, part));
+  const before = lastMeaning(talk)?.reading;
+  const readings = [...(aside ? [aside.question] : []), readFor(listener, text)];
+  for (const reading of [...readings, ...(before ? readings.map((one) => ({ ...one, before })) : [])]) {
+    const understood = understandOnly(db, listener, reading, 'ledger', {});
+    if (understood) return outcomeOf(talk, understood);
+  }
+}
+
 const longestReply = 7;
 /** "یکی ۱۴۰ میلیون" */
 const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا|جمعا|همش|همه‌اش|سرجمع)/u;
@@ -539,6 +551,8 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (
     (outcome.understood && announced(talk, outcome.understood)) ??
+    // What the office keeps an intent from is not answered by another road.
+    (outcome.understood?.excluded.length ? undefined : inPassing(talk, question)) ??
     fromNotes(talk, question) ??
     fromKnowledge(talk, question, 'guide') ??
     outcome

@@ -169,6 +169,11 @@ export const seeds: readonly Seed[] = [
     'What was a cheque, a loan or an asset?',
     'ما تفاصيل شيك أو قرض أو أصل؟',
   ]),
+  seed('ledger', 'tell_of_ledger', [
+    'وضع یک چک، وام یا بدهی چیست؟',
+    'How does a cheque, a loan or a debt stand?',
+    'ما وضع شيك أو قرض أو دين؟',
+  ]),
   seed('cheques', 'list_cheques', ['کدام چکم زودتر سررسید می‌شود؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟']),
   seed(
     'dues_covered',

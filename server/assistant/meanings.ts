@@ -1,6 +1,6 @@
 // Which marks make which question: the key of the intent, what has to be said for it, and what may stand beside that.
 // "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
-// What an answerer reads by itself, such as names and times, need not stand here.
+// What an answerer reads by itself, such as names and times, need not stand here. "^" is tried first, "$" last, and "*" and "$" take all.
 import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
@@ -12,6 +12,7 @@ import { isWithoutAmount } from './untold.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
+import { verbOf } from './words/verbs.ts';
 
 const table = `
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
@@ -277,6 +278,7 @@ const table = `
   earned               | @title !@expense !@amount !own !@asset     |
   spent                | came @title !@amount !own !@asset !@income | does paid last when
   spent                | since not @spendable              | when paid bought count
+  ledger               | !@told !@settled !@reminding !note !delete !set !record !@bare | $
 `;
 
 interface Need {
@@ -293,6 +295,8 @@ export interface MeaningRow {
   readonly isWhole: boolean;
   /** It knows best itself what it can answer, and is tried before all others. */
   readonly isFirst: boolean;
+  /** It passes over what decides nothing, where nobody else could answer. */
+  readonly isLast: boolean;
 }
 
 /** Who asks, wishes or tells what never was has nothing to write down. */
@@ -315,8 +319,9 @@ const rows: readonly MeaningRow[] = table
       key,
       needs: all,
       explained: new Set([...own, ...takes.split(/\s+/)].filter(Boolean)),
-      isWhole: takes === '*',
+      isWhole: takes === '*' || takes === '$',
       isFirst: takes === '^',
+      isLast: takes === '$',
     };
   });
 
@@ -465,7 +470,9 @@ function signsOf(
   if (amounts.length > 0) signs.add('@amount');
   if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
   if (counts.length > 0) signs.add('@count');
-  const isAsked = /[؟?]/.test(text);
+  // "۱۴ تومن بود یا ۱۵" asks, whoever leaves out the sign.
+  const isEither = words.some(({ word }, at) => word === 'یا' && verbOf(words[at - 1]?.word ?? '') !== undefined);
+  const isAsked = isEither || /[؟?]/.test(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
   const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark)));
@@ -579,6 +586,7 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
       (a, b) =>
         orderOf(b.row) - orderOf(a.row) ||
         Number(b.row.isFirst) - Number(a.row.isFirst) ||
+        Number(a.row.isLast) - Number(b.row.isLast) ||
         b.weight - a.weight ||
         a.index - b.index,
     )

@@ -44,6 +44,8 @@ export interface Reading {
   readonly talk?: readonly { readonly from: number; readonly to: number }[];
   /** Said before, and corrected since. */
   readonly corrected?: readonly { readonly from: number; readonly to: number }[];
+  /** The sentence before, where this one may go on with it. */
+  readonly before?: Reading;
   /** From this word on a later sentence adds names to those said before. */
   readonly addedAt?: number;
   /** From this word on a name takes the place of another within the same thing. */

@@ -11,6 +11,7 @@ import { debtTools } from './tools/debts.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
 import { heldRecords } from './tools/held-records.ts';
+import { ledgerTools } from './tools/ledger/index.ts';
 import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
 import { planDrafts } from './tools/plan-drafts.ts';
@@ -41,5 +42,6 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...heldRecords,
   ...talkTools,
   ...thingTools,
+  ...ledgerTools,
   ...affordTools,
 };

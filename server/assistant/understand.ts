@@ -192,7 +192,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
   let nearly: Understood | undefined;
   const passedOver = new Set<string>();
   for (const row of meaningsFor(reading, now, isIncome)) {
-    const intent = allowed(row.key);
+    const intent = row.isLast ? undefined : allowed(row.key);
     if (!intent) continue;
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
@@ -232,11 +232,12 @@ export function understandOnly(
   listener: Listener,
   reading: Reading,
   key: string,
+  args: Intent['args'] = { isSame: true },
 ): Understood | undefined {
   const intent = intentsOf(db).intents.get(key);
   const row = meaningsFor(reading, listener.basis.now, () => false).find((one) => one.key === key);
   if (!intent || !row || exclusionOf(intent, reading)) return;
-  const tried = attempt(listener, reading, { ...intent, args: { isSame: true } }, row);
+  const tried = attempt(listener, reading, { ...intent, args }, row);
   return isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;
 }
 

@@ -1,4 +1,5 @@
 // Words that mean one thing: whoever compares words compares these.
+import { isSlipOf } from '../likeness.ts';
 import { formsOf } from '../words/endings.ts';
 import { spelled } from '../words/spelling.ts';
 import { synonyms } from './rows.ts';
@@ -10,6 +11,17 @@ const listed = synonyms
 const first = new Map(listed.flatMap(([own, ...others]) => others.map((other) => [other, own!] as const)));
 
 export const sameWord = (word: string): string => first.get(word) ?? word;
+
+const longEnough = 5;
+/** "ماشنو" is no word, and was to be "ماشینو". */
+export function mistyped(word: string): string | undefined {
+  const slips = formsOf(word).flatMap((form) =>
+    form.length >= longEnough - 1
+      ? [...first].flatMap(([other, own]) => (other.length >= longEnough && isSlipOf(form, other) ? own : []))
+      : [],
+  );
+  return new Set(slips).size === 1 ? slips[0] : undefined;
+}
 
 const known = new Map<string, readonly string[]>();
 

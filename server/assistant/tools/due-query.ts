@@ -36,6 +36,9 @@ export function dayOfDue({ t, now, language }: Basis, date: OpenDue['date']): st
   );
 }
 
+export const lineOfDue = (basis: Basis, due: OpenDue): string =>
+  `${nameOfDue(basis, due)}: ${basis.money.own(due.amount, due.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, due.date)}`;
+
 export const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);
 
 const rialsOfDue = (basis: Basis, { amount, currencyId }: OpenDue): number =>

@@ -12,19 +12,16 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { dayOfDue, type FoundDues, findDues, inRialsOf, nameOfDue, sumOfDues } from './due-query.ts';
+import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
 const mostLines = 8;
-
-const lineOf = (basis: Basis, due: OpenDue) =>
-  `${nameOfDue(basis, due)}: ${basis.money.own(due.amount, due.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, due.date)}`;
 
 function linesOf(basis: Basis, dues: readonly OpenDue[]): string {
   const rest = dues.length - mostLines;
   const { t } = basis;
   return listed([
-    ...dues.slice(0, mostLines).map((due) => lineOf(basis, due)),
+    ...dues.slice(0, mostLines).map((due) => lineOfDue(basis, due)),
     ...(rest > 0 ? [t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)] : []),
   ]);
 }
@@ -132,7 +129,7 @@ function tell(
   }
   if (question.has('most')) {
     const largest = dues.toSorted((a, b) => sumOfDues(basis, [b]) - sumOfDues(basis, [a]))[0]!;
-    return { text: `${lineOf(basis, largest)}.`, links };
+    return { text: `${lineOfDue(basis, largest)}.`, links };
   }
   const sum = money.ofRials(sumOfDues(basis, dues));
   const count = question.has('count')

@@ -25,8 +25,14 @@ const currencies = table<number | null>(
   [1, 'ریال ریالی rial rials irr'],
   [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
 );
+/** "سه تومنشو", "۱۵ تومنیه": whose it is changes nothing. */
+const owned = /^(هزار|میلیون|میلیارد|تومن|تومان)(?:ی|یی|ه|و|م|ش|ا|یه|یا|یو|یش|یشو|مو|شو|شم|شون|شونو|مون|مونو|تا|تاش)$/;
+const plain = (word: string) => word.replace(owned, '$1');
+const scaleOf = (word: string) => scales.get(word) ?? scales.get(plain(word));
+const currencyOf = (word: string) => currencies.get(word) ?? currencies.get(plain(word));
+const isCurrency = (word: string) => currencies.has(word) || currencies.has(plain(word));
 /** What stands behind the number of an amount. */
-export const isMoneyWord = (word: string): boolean => word !== '' && (scales.has(word) || currencies.has(word));
+export const isMoneyWord = (word: string): boolean => word !== '' && (scaleOf(word) !== undefined || isCurrency(word));
 const ownsCurrency = /توم[اـ]?ن$/;
 
 export interface SpokenAmount {
@@ -115,12 +121,12 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const half = number ? halfAt(wordAt, next) : 0;
     if (half > 0 && isMoneyWord(wordAt(next + half))) [value, next] = [value + 0.5, next + half];
     // "۸ چوب" are eight millions, "یه چوب لباسی" is a hanger.
-    const scale = (number?.isDigits ? behindDigits.get(wordAt(next)) : undefined) ?? scales.get(wordAt(next));
+    const scale = (number?.isDigits ? behindDigits.get(wordAt(next)) : undefined) ?? scaleOf(wordAt(next));
     if (!scale) {
-      if (!number && !(isHalf && currencies.has(wordAt(next)))) break;
+      if (!number && !(isHalf && isCurrency(wordAt(next)))) break;
       // "۱ میلیون و ۲۰۰" leaves out the thousand; "گرمی ۱۱ میلیون ۲ گرم" goes on with how much it was.
       const isCount = value < 100 && isCounted(words[next]?.word ?? '');
-      if (isScaled && last >= 1e6 && value < 1000 && !currencies.has(wordAt(start)) && !isCount)
+      if (isScaled && last >= 1e6 && value < 1000 && !isCurrency(wordAt(start)) && !isCount)
         [sum, at] = [sum + (value * last) / 1000, next];
       // "هزار و پونصد تومن"
       else if (isScaled && last === 1e3 && value < 1000 && !isCount && isAnd(wordAt(at)))
@@ -181,11 +187,11 @@ function millionsAt(
   const isHundreds = number !== undefined && number.value >= 100 && number.value < 1000 && sum < 100;
   if (half === 0 && (number?.isOrdinal || !(isTens || isHundreds))) return;
   const length = half || number!.length + 1;
-  const isThousands = scales.get(wordAt(to + length)) === 1e3;
+  const isThousands = scaleOf(wordAt(to + length)) === 1e3;
   const end = to + length + (isThousands ? 1 : 0);
   // "دو و نیم کیلو", "۲ و ۳۰۰ میلیون"; "۴ و ۵۰۰ قسط یخچال" are no installments.
   const next = words[end]?.word ?? '';
-  if ((isCounted(next) && !(isHundreds && next === 'قسط')) || scales.has(wordAt(end))) return;
+  if ((isCounted(next) && !(isHundreds && next === 'قسط')) || scaleOf(wordAt(end)) !== undefined) return;
   return { part: half > 0 ? 0.5 : number!.value / 1000, length: end - to };
 }
 
@@ -220,9 +226,9 @@ export function amountsIn(
       to: behind,
     } = parted ? { ...read, sum: (read.sum + parted.part) * 1e6, isScaled: true, to: read.to + parted.length } : read;
     const currency = isFree(behind) ? words[behind]?.word : undefined;
-    const isNamed = currency !== undefined && currencies.has(currency);
+    const isNamed = currency !== undefined && isCurrency(currency);
     const isJoined = !isNamed && ownsCurrency.test(words[behind - 1]!.word);
-    const rials = isNamed ? currencies.get(currency)! : isJoined || parted ? tomanRials : homeRials;
+    const rials = isNamed ? currencyOf(currency)! : isJoined || parted ? tomanRials : homeRials;
     const end = behind + (isNamed ? 1 : 0);
     if (!isNamed && !isScaled && !(isDigits && isBareAmount(sum))) {
       from = behind;

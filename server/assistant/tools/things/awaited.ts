@@ -9,7 +9,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
-import { dayOfDue, nameOfDue, sumOfDues } from '../due-query.ts';
+import { lineOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
@@ -57,11 +57,8 @@ function told(basis: Basis, days: Days, flow: Flow): string {
     flow === 'in'
       ? t(`${total} به تو می‌رسد.`, `${total} is due to you.`, `يصلك ${total}.`)
       : t(`${total} باید بپردازی.`, `You have ${total} to pay.`, `عليك دفع ${total}.`);
-  return [head, listed(dues.map((due) => lineOf(basis, due)))].join('\n\n');
+  return [head, listed(dues.map((due) => lineOfDue(basis, due)))].join('\n\n');
 }
-
-const lineOf = (basis: Basis, due: OpenDue): string =>
-  `${nameOfDue(basis, due)}: ${basis.money.own(due.amount, due.currencyId)}، ${dayOfDue(basis, due.date)}`;
 
 /** "فردا چی داریم؟": both ways, and what one wants to be reminded of. */
 function onDay(basis: Basis, days: Days): string {
@@ -71,7 +68,7 @@ function onDay(basis: Basis, days: Days): string {
     ({ at }) => at && dayNumber(at) >= dayNumber(from) && dayNumber(at) <= dayNumber(days.until),
   );
   const lines = [
-    ...duesIn(basis, days).map((due) => lineOf(basis, due)),
+    ...duesIn(basis, days).map((due) => lineOfDue(basis, due)),
     ...reminders.map(({ title, at }) => `${title}: ${formatJalaliDateShort(at!, now, language)}`),
   ];
   return lines.length > 0

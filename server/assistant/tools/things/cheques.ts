@@ -24,7 +24,7 @@ const ended: Readonly<Record<string, TextTriple>> = {
 };
 
 /** @param isMore it was spoken of before */
-function thingOf(basis: Basis, cheque: Chek, isMore: boolean): Thing {
+export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const name = chequeName(cheque);
   const title = t(`چک «${name}»`, `the “${name}” cheque`, `شيك «${name}»`);
@@ -202,7 +202,7 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
   const isNarrowed = pieces.length + amounts.length + next.length + reading.times.length > 0;
   if (all.length === 0 || (all.length > 1 && !(isClear && pieces.length > 1)) || !isNarrowed) return;
   return {
-    things: all.map((cheque) => thingOf(basis, cheque, question.args.isSame === true)),
+    things: all.map((cheque) => chequeThing(basis, cheque, question.args.isSame === true)),
     source: 'list_cheques',
     said: [...[...word, ...next].flatMap(({ said }) => said), ...pieces, ...(bySum ? amounts : []), ...reading.times],
   };

@@ -26,7 +26,7 @@ function isOnDay({ t }: Basis, date: string, { period }: SpokenTime): string {
   return isThen ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
 }
 
-function thingOf(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean, onDay?: SpokenTime): Thing {
+export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean, onDay?: SpokenTime): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
   const payments = recordsOf('talab-pardakht', TalabPardakht).filter(({ talabId }) => talabId === debt.id);
@@ -226,7 +226,7 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
       meant.length === 0 && isTheirs
         ? plans.map((plan) => loanOf(basis, plan, howSaid(question)))
         : meant.map((debt) =>
-            thingOf(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0, onDay),
+            debtThing(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0, onDay),
           ),
     said: [...pieces, ...(onDay ? [onDay] : [])],
   };

@@ -1,0 +1,93 @@
+// Whether the money for something will be there on its day, with all else that is to be paid and comes in until then.
+import { readBooks } from '#core/model/advice/figures.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Reading } from '../../reading.ts';
+import { sumOfDues } from '../due-query.ts';
+import type { Saying } from '../things/asked.ts';
+import { saidWith } from '../things/thing.ts';
+import type { Entry } from './entries.ts';
+import { type Meant, namedIn } from './meant.ts';
+
+interface Payment {
+  readonly title: string;
+  readonly rials: number;
+  readonly day: When;
+  /** The records that it is made of, and those whose money may never come. */
+  readonly without: ReadonlySet<string>;
+}
+
+/** "چک مبل رو جواب میده؟", "اگه چک مینا برگرده، بیست و هشتم لنگ میمونم؟", "یه چک ۴۰ تومنی واسه ۱۵ اسفند بکشم؟" */
+export function coverageOf(
+  basis: Basis,
+  reading: Reading,
+  sayings: readonly Saying[],
+  all: readonly Entry[],
+  meant: Meant | undefined,
+): string | undefined {
+  const { t, now } = basis;
+  const named = [...namedIn(reading, sayings, all).map(({ entry }) => entry), ...(meant?.entries ?? [])];
+  const without = new Set(named.filter(({ flow }) => flow === 'in').map(({ id }) => id));
+  const [payment] = (meant?.entries ?? []).filter(({ flow, isOpen }) => flow === 'out' && isOpen);
+  const [due] = payment?.dues ?? [];
+  if (payment && due) {
+    const isWhole = saidWith(sayings, 'wholly').length > 0;
+    const rials = isWhole ? payment.left : sumOfDues(basis, [due]);
+    return isCovered(basis, {
+      title: payment.thing.title,
+      rials,
+      day: isWhole ? now : due.date,
+      without: new Set([...without, payment.id]),
+    });
+  }
+  const period = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
+  const [amount] = reading.amounts;
+  const rials = amount?.unclear.at(-1) ?? amount?.rials;
+  if (rials && period)
+    return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without });
+}
+
+export function isCovered(basis: Basis, { title, rials, day, without }: Payment): string {
+  const { t, money, now, language, advice } = basis;
+  const until = dayNumber(day) < dayNumber(now) ? new Date(now) : startOfDay(day);
+  const others = duesOf(readBooks(booksFor(basis, now)), now, until).filter(({ id }) => !without.has(id));
+  const sumOf = (flow: OpenDue['flow']) =>
+    sumOfDues(
+      basis,
+      others.filter((due) => due.flow === flow),
+    );
+  const [toPay, toCome] = [sumOf('out'), sumOf('in')];
+  const own = Math.max(advice.atHand.rials - advice.atHand.setAside, 0);
+  const [needed, rest, has, more, lacking] = [rials, toPay, own, toCome, rials + toPay - own - toCome].map((sum) =>
+    money.ofRials(Math.abs(sum)),
+  );
+  const date = formatJalaliDateShort(until, now, language);
+  const also =
+    toPay > 0
+      ? t(
+          ` و سررسیدهای دیگر تا ${date} ${rest}`,
+          ` and other dues until ${date} to ${rest}`,
+          ` والاستحقاقات الأخرى حتى ${date} ${rest}`,
+        )
+      : '';
+  if (own >= rials + toPay)
+    return t(
+      `بله، پولش هست. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+      `Yes, the money is there. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+      `نعم، المال موجود. ${title}: ${needed}${also}؛ ولديك ${has}.`,
+    );
+  if (own + toCome >= rials + toPay)
+    return t(
+      `بله، اگر پولی که تا آن روز می‌رسد (${more}) سر وقت بیاید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+      `Yes, if what is due to you until then (${more}) comes on time. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+      `نعم، إذا وصل في موعده ما لك حتى ذلك اليوم (${more}). ${title}: ${needed}${also}؛ ولديك ${has}.`,
+    );
+  return t(
+    `نه، ${lacking} کم می‌آید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+    `No, ${lacking} will be missing. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+    `لا، سينقص ${lacking}. ${title}: ${needed}${also}؛ ولديك ${has}.`,
+  );
+}

@@ -1,0 +1,51 @@
+// What asks something of debts, beside the words of the lexicon. "~" stands for all forms of a verb, "_" joins a phrase.
+import { formsOf } from '../../words/endings.ts';
+import { spelled, spoken, type Word } from '../../words/spelling.ts';
+import { verbOf } from '../../words/verbs.ts';
+import type { Saying } from '../things/asked.ts';
+
+const rows = `
+  weekday  | چند_شنبه چندشنبه چند_شنبس کدوم_روز_هفته چه_روز_هفته چه_روزی_از_هفته جمعه_بود~ تعطیلی تعطیله
+  since    | چند_روزه چند_وقته چند_ماهه چند_هفتس چند_روز_گذشته چند_روز_عقب چند_روز_دیر چند_روز_تاخیر چقدر_عقب
+  late     | معطل عقب عقب_افتاد~ عقب_انداخت~ دیر_کرد~ دیر_شد~ دیر_داد~ دیر_شده موعدش_گذشت~ موعدش_گذشته سررسیدش_گذشت~ سررسیدش_گذشته وقتش_گذشت~ وقتش_گذشته ازش_گذشت~ ازش_گذشته تاخیر دیرکرد بدقول بدحساب سر_وقت سروقت به_موقع سر_موقع
+  reason   | مال مال_چی بابت_چی سر_چی واسه_چی برای_چی برا_چی بابت_همون بابت_چیه مال_کدوم بابت_کدوم مال_همون بابتشه
+  settled  | پاس_شد~ وصول_شد~ نقد_شد~ پاس_کرد~ وصول_کرد~ نقد_کرد~ برگشت_خورد~ خوابوند~ به_حساب_خوابید~
+  wholly   | یکجا یه_جا یک_جا یهو تسویه_کرد~ تسویه_شد~ صاف_کرد~ صاف_شد~ خلاص_شد~ کل_بدهی
+  covered  | جواب_داد~ جوابگو کفاف_داد~ کم_اورد~ کم_اومد~ لنگ_موند~ لنگ_شد~ لنگ_نشم بس_بود~ بسه جور_شد~ پول_بود~ پولش_هست پولش_بود~ پول_هست پولشو_داشت~ میرسه_پولمون میرسه_پولم خالی_نباشه برنگرده برگشت_نخوره پول_کافی موجودی_کافی پوشش_داد~ از_پسش_برمیام از_پس
+  accounts | کدوم_حساب کدوم_کارت کدوم_بانک از_کجا کدام_حساب کدام_کارت چه_حسابی چه_کارتی
+  steps    | چند_تا چندتا چند_قسط چند_برج چند_ماه چند_دفعه چند_بار چنتا چن_تا چندمین
+`;
+
+interface Phrase {
+  readonly mark: string;
+  readonly words: readonly string[];
+  /** What was said of its last word, whoever did it and when. */
+  readonly verb: string | undefined;
+}
+
+const phrases = rows
+  .trim()
+  .split('\n')
+  .flatMap((line) => {
+    const [mark = '', said = ''] = line.split('|').map((part) => part.trim());
+    return said.split(/\s+/).map((text): Phrase => {
+      const words = text.replace('~', '').split('_').map(spelled);
+      return { mark, words: words.map(spoken), verb: text.endsWith('~') ? words.at(-1) : undefined };
+    });
+  });
+
+const fits = (words: readonly Word[], at: number, { words: own, verb }: Phrase) =>
+  own.every((word, index) => {
+    const said = words[at + index]?.word;
+    if (said === undefined) return false;
+    return verb !== undefined && index === own.length - 1 ? verbOf(said)?.verb === verb : formsOf(said).includes(word);
+  });
+
+export const cuesIn = (words: readonly Word[]): readonly Saying[] =>
+  phrases.flatMap((phrase) =>
+    words.flatMap((_, at) =>
+      fits(words, at, phrase)
+        ? [{ marks: new Set([phrase.mark]), from: at, to: at + phrase.words.length, said: [] }]
+        : [],
+    ),
+  );

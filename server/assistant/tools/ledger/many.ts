@@ -1,0 +1,128 @@
+// What is asked of several cheques, loans or debts together: of those that are late, of all that is due in some time, or from
+// which account each is paid.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Question } from '../../question.ts';
+import { listed } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
+import { debtTools } from '../debts.ts';
+import { lineOfDue, sumOfDues } from '../due-query.ts';
+import { dueTools } from '../dues.ts';
+import { askedBy, type Saying } from '../things/asked.ts';
+import type { Entry } from './entries.ts';
+import { factOf } from './one.ts';
+
+export interface Asked {
+  readonly question: Question;
+  readonly sayings: readonly Saying[];
+  readonly entries: readonly Entry[];
+  readonly flow: OpenDue['flow'] | undefined;
+  readonly periods: readonly Period[];
+}
+
+const isIn =
+  (periods: readonly Period[]) =>
+  (day: OpenDue['date']): boolean =>
+    periods.length === 0 ||
+    periods.some(({ from, to }) => dayNumber(from) <= dayNumber(day) && dayNumber(day) < dayNumber(to));
+
+const byDay = (a: OpenDue, b: OpenDue) => dayNumber(a.date) - dayNumber(b.date);
+
+/** "کسی هست موعدش گذشته باشه و پول منو نداده باشه؟" */
+function lateOnes({ question: { basis }, entries, flow }: Asked): string {
+  const { t, money, now } = basis;
+  const late = entries
+    .filter((entry) => flow === undefined || entry.flow === flow)
+    .flatMap(({ dues }) => dues.filter(({ date }) => dayNumber(date) < dayNumber(now)))
+    .sort(byDay);
+  if (late.length === 0) return t('چیزی عقب نیفتاده است.', 'Nothing is overdue.', 'لا شيء متأخر.');
+  const sides = (['out', 'in'] as const).flatMap((side) => {
+    const those = late.filter((due) => due.flow === side);
+    const sum = money.ofRials(sumOfDues(basis, those));
+    if (those.length === 0) return [];
+    const head =
+      side === 'out'
+        ? t(`${sum} عقب افتاده است:`, `${sum} is overdue:`, `${sum} متأخرة:`)
+        : t(`${sum} هنوز به تو نرسیده است:`, `${sum} has not reached you yet:`, `${sum} لم تصلك بعد:`);
+    return [[head, listed(those.map((due) => lineOfDue(basis, due)))].join('\n\n')];
+  });
+  return sides.join('\n\n');
+}
+
+/** "قسط‌ها از کدوم کارت کم میشه؟" */
+function accountsOf({ entries }: Asked): string | undefined {
+  const lines = entries
+    .filter(({ isOpen, flow }) => isOpen && flow === 'out')
+    .flatMap((entry) => factOf(entry, 'account', 'which') ?? []);
+  return lines.length > 0 ? listed(lines) : undefined;
+}
+
+/** "امسال چند تا چک کشیدم؟": by the day on which they were written. */
+function written({ question: { basis }, entries, flow, periods }: Asked): string {
+  const { t, money, now, language } = basis;
+  const isThen = isIn(periods);
+  const found = entries.filter(
+    ({ kind, writtenOn, flow: own }) => kind === 'cheque' && own === (flow ?? 'out') && writtenOn && isThen(writtenOn),
+  );
+  const sum = money.ofRials(found.reduce((total, { sums }) => total + sums[0]!, 0));
+  const count = found.length;
+  if (count === 0)
+    return t('در آن مدت چکی ثبت نشده است.', 'No cheque is recorded for that time.', 'لا شيك مسجل لتلك المدة.');
+  const lines = found
+    .toSorted((a, b) => Date.parse(a.writtenOn!) - Date.parse(b.writtenOn!))
+    .map(
+      ({ name, sums, writtenOn }) =>
+        `${name}: ${money.ofRials(sums[0]!)}${t('، ', ', ', '، ')}${formatJalaliDateShort(writtenOn!, now, language)}`,
+    );
+  return [
+    t(`${count} چک، روی هم ${sum}:`, `${count} cheques, ${sum} altogether:`, `${count} شيكات، ${sum} إجمالًا:`),
+    listed(lines),
+  ].join('\n\n');
+}
+
+/** "تو بهمن کیا باید بهمون پول پس بدن؟" */
+function dueThen({ question: { basis }, entries, flow = 'out', periods }: Asked): string | undefined {
+  const { t, money, now } = basis;
+  // The rent and a loan have no end that anybody means.
+  if (periods.some(({ to }) => +to <= now) || (periods.length === 0 && entries.some(({ kind }) => kind === 'loan')))
+    return;
+  const isThen = isIn(periods);
+  const found = entries.flatMap(({ dues }) => dues.filter((due) => due.flow === flow && isThen(due.date))).sort(byDay);
+  const sum = money.ofRials(sumOfDues(basis, found));
+  if (found.length === 0)
+    return flow === 'in'
+      ? t('در آن مدت پولی به تو نمی‌رسد.', 'No money is due to you then.', 'لا مال يصلك حينها.')
+      : t('در آن مدت چیزی برای پرداخت نداری.', 'You have nothing to pay then.', 'لا شيء تدفعه حينها.');
+  const head =
+    flow === 'in'
+      ? t(`${sum} به تو می‌رسد.`, `${sum} is due to you.`, `يصلك ${sum}.`)
+      : t(`${sum} باید بپردازی.`, `You have ${sum} to pay.`, `عليك دفع ${sum}.`);
+  return [head, listed(found.map((due) => lineOfDue(basis, due)))].join('\n\n');
+}
+
+/** "از حقوقمون ماهی چقدش میره پای قسط" */
+function aMonth({ question }: Asked): string | undefined {
+  const isOfWage = question.reading.pieces.some(({ named }) =>
+    named.some(({ id }) => question.basis.categories.get(id)?.type === 'daramad'),
+  );
+  const share =
+    isOfWage || question.has('income', 'share') ? debtTools.get_dues_share.answer(question)?.text : undefined;
+  const sum = dueTools.list_installments.answer(question.with({ about: 'month' }))?.text;
+  return [sum, share].filter(Boolean).join(' ');
+}
+
+const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
+  ['late !accounts', lateOnes],
+  ['accounts loans', accountsOf],
+  ['loans aMonth', aMonth],
+  ['issued cheques count/howMany/sum/steps !must !may', written],
+  ['must/dues/who/list/sum/when/which/cheques/loans', dueThen],
+];
+
+export function toldOfAll(all: Asked): string | undefined {
+  for (const [needs, tell] of asked) {
+    const text = askedBy(needs, all.sayings) ? tell(all) : undefined;
+    if (text) return text;
+  }
+}

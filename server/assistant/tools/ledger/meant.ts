@@ -1,0 +1,128 @@
+// Which of the entries somebody speaks of: by a name, by what it was for, by its amount or its day.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
+import { meaningsOf, mistyped } from '../../lexicon/same-words.ts';
+import type { Reading } from '../../reading.ts';
+import { isGivenName, isRelative } from '../../words/people.ts';
+import type { SpokenTime } from '../../words/times.ts';
+import { verbOf } from '../../words/verbs.ts';
+import type { Saying } from '../things/asked.ts';
+import { saidWith } from '../things/thing.ts';
+import type { Entry } from './entries.ts';
+
+type Kind = Entry['kind'];
+
+const kindsSaid: readonly (readonly [kind: Kind, marks: readonly string[]])[] = [
+  ['cheque', ['cheques']],
+  ['loan', ['loans', 'bankDebt']],
+];
+
+/** "چک", "قسط": undefined where no such word tells. */
+export const kindIn = (sayings: readonly Saying[]): Kind | undefined =>
+  kindsSaid.find(([, marks]) => saidWith(sayings, ...marks).length > 0)?.[0];
+
+const giving = /^(?:داد|پرداخت|ریخت|فرستاد|برگردوند)$/;
+const taking = 'گرفت';
+const toUs = new Set(['بهم', 'بهمون', 'ازش', 'ازشون', 'طلب', 'طلبم', 'بدهکاره', 'بدهکارن', 'برام', 'برامون']);
+const fromUs = new Set(['بهش', 'بهشون', 'ازم', 'ازمون', 'بدهکارم', 'بدهیم']);
+
+/** "باید بدیم" goes out, "کی پس میده" comes in; undefined where both or neither is said. */
+export function flowIn({ words }: Reading, sayings: readonly Saying[]): OpenDue['flow'] | undefined {
+  const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
+    const verb = verbOf(word)?.verb ?? '';
+    const isOwn = word.endsWith('م');
+    if (giving.test(verb)) return [isOwn ? 'out' : 'in'];
+    if (verb === taking) return [isOwn ? 'in' : 'out'];
+    return toUs.has(word) ? ['in'] : fromUs.has(word) ? ['out'] : [];
+  });
+  const all = new Set([
+    ...flows,
+    ...(saidWith(sayings, 'owed', 'toMe').length > 0 ? (['in'] as const) : []),
+    ...(saidWith(sayings, 'issued').length > 0 ? (['out'] as const) : []),
+  ]);
+  return all.size === 1 ? [...all][0] : undefined;
+}
+
+const isOn = (day: string | undefined, { period }: SpokenTime) =>
+  day !== undefined &&
+  [period, period.ahead ?? period].some(
+    ({ from, to }) => dayNumber(from) <= dayNumber(day) && dayNumber(day) < dayNumber(to),
+  );
+
+const toOrFrom = new Set(['به', 'از', 'با']);
+const ofThings: ReadonlySet<string> = new Set(['cheques', 'loans', 'owing', 'owed']);
+
+/** "قسط لباسشویی", "به زهرا": a name that none of the entries bears. */
+export function isOfStranger({ words, unknown, pieces, heard }: Reading): boolean {
+  const isThing = (at: number) =>
+    heard.some(({ marks, from, to }) => (to === at || from === at + 1) && marks.some((mark) => ofThings.has(mark)));
+  const isNamed = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from }) => from === at);
+  return words.some(({ word }, at) => {
+    const isSomebody = isGivenName(word) || isRelative(word);
+    return isNamed(at) && (isThing(at) || (isSomebody && toOrFrom.has(words[at - 1]?.word ?? '')));
+  });
+}
+
+export interface Named {
+  readonly entry: Entry;
+  /** How much of what was said speaks of it. */
+  readonly score: number;
+  /** The words of its name. */
+  readonly places: ReadonlySet<number>;
+  readonly times: readonly SpokenTime[];
+}
+
+/** All of which something was said. */
+export function namedIn(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): readonly Named[] {
+  const { words, amounts, times, unknown } = reading;
+  const kind = kindIn(sayings);
+  // "پول تولد دوست هستی" is no debt for a birthday.
+  const isOfDebts = kind !== undefined || saidWith(sayings, 'owing', 'owed', 'must', 'left', 'late').length > 0;
+  const compared = words.map((said) => {
+    const slip = unknown.includes(said) ? mistyped(said.word) : undefined;
+    return slip ? [slip] : meaningsOf(said.word);
+  });
+  const placesOf = (own: ReadonlySet<string>) =>
+    compared.flatMap((forms, at) => (forms.some((one) => own.has(one)) ? [at] : []));
+  const isOfSum = ({ sums }: Entry) =>
+    amounts.some(({ rials, unclear }) =>
+      [rials, ...unclear].some((one) => one !== null && one > 0 && sums.includes(one)),
+    );
+  return all
+    .filter((entry) => !kind || entry.kind === kind)
+    .map((entry) => {
+      const [called, noted] = [placesOf(entry.called), placesOf(entry.noted)];
+      const own = times.filter((time) => entry.kind !== 'loan' && isOn(entry.day, time));
+      const score = called.length * 3 + noted.length * 2 + (isOfSum(entry) ? 2 : 0) + (kind && own.length > 0 ? 1 : 0);
+      return { entry, score, places: new Set([...called, ...noted]), times: own };
+    })
+    .filter(({ score }) => score > (isOfDebts ? 0 : 2));
+}
+
+export interface Meant {
+  readonly entries: readonly Entry[];
+  /** What was said of the time and tells nothing about which one it is. */
+  readonly times: readonly SpokenTime[];
+}
+
+/** Undefined where nothing of the kind is named, or several things are. */
+export function meantIn(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): Meant | undefined {
+  const named = namedIn(reading, sayings, all);
+  const best = Math.max(0, ...named.map(({ score }) => score));
+  const top = named.filter(({ score }) => score === best);
+  const places = new Set(top.flatMap((one) => [...one.places]));
+  // "چک رضا" and then "مینا" are two.
+  const isOther = named.some((one) => [...one.places].some((at) => !places.has(at)));
+  if (top.length === 0 || isOther) return;
+  const flow = flowIn(reading, sayings);
+  const tests = [({ entry }: Named) => entry.isOpen, ({ entry }: Named) => flow === undefined || entry.flow === flow];
+  const narrowed = tests.reduce(
+    (found, is) => (found.length > 1 && found.some(is) ? found.filter(is) : found),
+    top as readonly Named[],
+  );
+  const used = new Set(narrowed.flatMap((one) => one.times));
+  return {
+    entries: narrowed.map(({ entry }) => entry),
+    times: reading.times.filter((time) => !used.has(time)),
+  };
+}

@@ -1,0 +1,99 @@
+// What is asked of one cheque, loan or debt, whatever else is told beside it: what asks most exactly is looked for first.
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { askedBy, type Saying } from '../things/asked.ts';
+import type { Entry } from './entries.ts';
+
+const weekdays: readonly TextTriple[] = [
+  ['شنبه', 'Saturday', 'السبت'],
+  ['یکشنبه', 'Sunday', 'الأحد'],
+  ['دوشنبه', 'Monday', 'الاثنين'],
+  ['سه‌شنبه', 'Tuesday', 'الثلاثاء'],
+  ['چهارشنبه', 'Wednesday', 'الأربعاء'],
+  ['پنجشنبه', 'Thursday', 'الخميس'],
+  ['جمعه', 'Friday', 'الجمعة'],
+];
+
+const saying = (mark: string): Saying => ({ marks: new Set([mark]), from: 0, to: 0, said: [] });
+
+/** What the thing tells when just that is asked of it. */
+export function factOf({ thing }: Entry, ...marks: readonly string[]): string | undefined {
+  const sayings = marks.map(saying);
+  for (const [asked, tell] of thing.facts) {
+    const text = askedBy(asked, sayings)?.length === marks.length ? tell() : undefined;
+    if (text) return text;
+  }
+}
+
+function weekdayOf({ t, now, language }: Basis, { thing: { title }, day }: Entry): string | undefined {
+  if (!day) return;
+  const [date, name] = [formatJalaliDateShort(day, now, language), t(...weekdays[toJalali(day).weekday - 1]!)];
+  return t(
+    `سررسید ${title} ${date} است، ${name}.`,
+    `${title} is due on ${date}, a ${name}.`,
+    `استحقاق ${title} في ${date}، ${name}.`,
+  );
+}
+
+function latenessOf({ t, now, language, money }: Basis, { thing: { title }, isOpen, dues }: Entry): string | undefined {
+  const [first] = dues;
+  if (!isOpen || !first) return;
+  const days = dayNumber(now) - dayNumber(first.date);
+  const [date, sum] = [formatJalaliDateShort(first.date, now, language), money.own(first.amount, first.currencyId)];
+  return days > 0
+    ? t(
+        `${days} روز عقب افتاده است: سررسید ${title} ${date} بود، ${sum}.`,
+        `It is ${days === 1 ? '1 day' : `${days} days`} late: ${title} was due on ${date}, ${sum}.`,
+        `متأخر ${days} أيام: كان استحقاق ${title} في ${date}، ${sum}.`,
+      )
+    : t(
+        `عقب نیفتاده است؛ سررسید ${title} ${date} است.`,
+        `It is not late: ${title} is due on ${date}.`,
+        `ليس متأخرًا؛ استحقاق ${title} في ${date}.`,
+      );
+}
+
+type Tell = (basis: Basis, entry: Entry) => string | undefined;
+const fact =
+  (...marks: readonly string[]): Tell =>
+  (_, entry) =>
+    factOf(entry, ...marks);
+const either =
+  (...all: readonly Tell[]): Tell =>
+  (basis, entry) => {
+    for (const tell of all) {
+      const text = tell(basis, entry);
+      if (text) return text;
+    }
+  };
+
+const wasPaid = either(fact('settled'), fact('paid'));
+const left = either(fact('left'), fact('sum'));
+
+const asked: readonly (readonly [needs: string, tell: Tell])[] = [
+  ['weekday', weekdayOf],
+  ['lender/bank !paid', fact('lender')],
+  ['late since/steps/sum/count', latenessOf],
+  ['reason/whose/why !when !account', fact('reason')],
+  ['number', fact('number')],
+  ['accounts', fact('account', 'which')],
+  ['account/where which/where/list !balance !enough', fact('account', 'which')],
+  ['steps/howMany/count paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
+  ['steps/howMany/count/stepsLeft', fact('stepsLeft')],
+  ['ends !paid', fact('ends')],
+  ['when/planned/whenIs/dues !settled', either(fact('when'), fact('next'))],
+  ['settled/collect/bounced/fate', wasPaid],
+  ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],
+  ['late', latenessOf],
+  ['left/owing/owed/wholly/sum', left],
+  ['paid/gave/came/gaveBack/not', wasPaid],
+];
+
+export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[]): string | undefined {
+  for (const [needs, tell] of asked) {
+    const text = askedBy(needs, sayings) ? tell(basis, entry) : undefined;
+    if (text) return text;
+  }
+}
