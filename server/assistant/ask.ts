@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { asideIn } from './asides.ts';
-import { goesOn, isFurtherThing, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
+import { goesOn, isFurtherThing, isOnceMore, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -314,6 +314,9 @@ function route(talk: Talk, text: string): Outcome {
   if (more) return more;
   const reply = replied(talk, reading);
   if (reply) return reply;
+  const again = isOnceMore(reading) ? lastMeaning(talk) : undefined;
+  const another = again && outcomeOf(talk, understand(db, listener, together(again.reading, reading, now, language)));
+  if (another?.answer?.action) return { ...another, said: [...again!.turn.before, again!.turn.question] };
   const isAdjusting = !goesOn(reading);
   const last = !isAdjusting || mayAdjust(reading) ? lastMeaning(talk) : undefined;
   if (last) {

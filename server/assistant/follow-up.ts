@@ -171,6 +171,20 @@ export function isFurtherThing(reading: Reading) {
   return isFigured && !isCorrecting && pieces.some((piece) => !isAccount(reading, piece));
 }
 
+const onceMore = new Set(['دیگه', 'دیگر', 'دیگم', 'دیگهم', 'another', 'more'].map(spelled));
+/** "دو تومن دیگه هم امروز گرفت": the same again, and no correction. */
+export const isOnceMore = (reading: Reading): boolean => {
+  const { amounts, counts, words, pieces, unknown, text } = reading;
+  const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  return (
+    !/[؟?]/.test(text) &&
+    figures.length === 1 &&
+    onceMore.has(words[figures[0]!.to]?.word ?? '') &&
+    unknown.length === 0 &&
+    pieces.every((piece) => isAccount(reading, piece) || piece.named.length + piece.titles.length < 2)
+  );
+};
+
 /** Neither topic nor name, a bare name, or marked as going on. */
 export function goesOn(reading: Reading): boolean {
   const { heard, pieces, times, amounts, words, counts, unknown } = reading;
@@ -398,6 +412,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
   return {
     text: `${first.text} ${second.text}`,
     corrected: [...(first.corrected ?? []), ...old, ...later(denied)],
+    talk: [...(first.talk ?? []), ...later(second.talk ?? [])],
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...words],
     heard: [...kept, ...later(said)],

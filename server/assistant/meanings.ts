@@ -65,6 +65,8 @@ const table = `
   pay_installment      | loans/@plan paid !deed @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account
   pay_installment      | loans/@plan paid !deed @told            | loans record do owing account
   pay_installment      | loans/@plan paid !deed @formal !sum !when !where !count !left !list !@asked | loans record do owing account
+  pay_installment      | @repaid !sum !when !where !not !if | *
+  pay_installment      | loans @amount @told !@person !came !got !sold !cheques !lent !borrowed | loans record do owing account paid
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | @person gaveBack came !sum !when !who !may !@asked | *
@@ -92,8 +94,8 @@ const table = `
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
-  record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do
-  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took !gaveBack | got paid record do benefit profit account last
+  record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do account least
+  record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took !gaveBack | got paid record do benefit profit account last shared
   record_income        | @told came !@expense !gave !bought !took !gaveBack | got record do edit
   record_income        | @told profit savings !@asset !@asked | got came paid account
   record_income        | @told @earning took                | got paid came record do benefit income
@@ -410,7 +412,10 @@ function signsOf(
   }
   if (unknown.length > 0) signs.add('@unknown');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
-  if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0)) signs.add('@somebody');
+  // "کفش پارسا رو پس دادم" neither.
+  const isThingFirst = everydayThings('hazine', [words[0]?.word ?? ''], formsOf).length > 0;
+  if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0) && !isThingFirst)
+    signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'نو' || word === 'new')) signs.add('@fresh');
   if (words.some(({ word }) => owes.test(word)) || owesInEnglish.test(text)) signs.add('@owes');
   // "پرداخت گردید." reports, and "پرداخت شد" may ask.
@@ -475,7 +480,7 @@ function signsOf(
   const isAsked = isEither || /[؟?]/.test(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
-  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark)));
+  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack'));
   const isNoted =
     pieces.length + unknown.length > 0 &&
     bare.length === 1 &&
@@ -512,6 +517,9 @@ function signsOf(
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
   if (endsOf({ words, pieces })) signs.add('@fromTo');
+  // "مینا قسط این ماهشو داد، سه تومن زد به کارت ملی"
+  const isRepaid = ['loans', '@person', 'came', '@amount'].every((sign) => signs.has(sign));
+  if (isRepaid && !isAsked) signs.add('@repaid');
   // "۸ میلیون ریختم تو پس‌انداز": one of the own accounts, and nothing that was bought.
   const isMoved =
     accounts.length === 1 && pieces.length === 1 && unknown.length === 0 && isMovedTo(words, accounts[0]!.from);
@@ -524,7 +532,7 @@ function signsOf(
   if (/^واریز به/u.test(text)) signs.add('@deposit');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
   const tells = heard.some(
-    ({ marks, to }) => marks.some((mark) => moves.has(mark)) && isVerb.test(words[to - 1]!.word),
+    ({ marks, to }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack') && isVerb.test(words[to - 1]!.word),
   );
   // "یه بخاری خریدم" needs no word more, whatever else was said of it.
   const own = words.flatMap((word, at) =>
@@ -570,13 +578,16 @@ function signsOf(
   return signs;
 }
 
+/** Whatever else was said beside them. */
+const surest = ['@fromTo', '@repaid'];
+
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {
   const signs = signsOf(reading, now, isIncome);
   const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
   // Whatever is said after "یادم بنداز" is only what to remember.
   const orderOf = ({ key, explained }: MeaningRow) =>
-    Number((signs.has('@reminding') && key === 'reminder') || explained.has('@fromTo'));
+    Number((signs.has('@reminding') && key === 'reminder') || surest.some((sign) => explained.has(sign)));
   const weightOf = ({ needs, explained }: MeaningRow) =>
     [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
   return rows

@@ -1,6 +1,7 @@
 // "نون ۳۰، میوه ۴۰۰": several things told at once. A conversation has room for one proposal at a time: the first is prepared, and
 // the rest offered as the next thing to say.
 import type { Heard, Reading } from './reading.ts';
+import { isCounted } from './words/units.ts';
 
 interface Placed {
   readonly from: number;
@@ -34,9 +35,9 @@ function afterwards(
 
 /** Undefined for one thing. Whether both parts tell something by themselves is up to whoever understands them. */
 export function apart({ text, words, amounts, counts, times, pieces, unknown, heard }: Reading): Several | undefined {
-  const figures: readonly Placed[] = [...amounts, ...counts.filter(({ unit }) => unit === '')].sort(
-    (a, b) => a.from - b.from,
-  );
+  // "پنج روز دیر داد" tells no price.
+  const isPrice = ({ unit, to }: Reading['counts'][number]) => unit === '' && !isCounted(words[to]?.word ?? '');
+  const figures: readonly Placed[] = [...amounts, ...counts.filter(isPrice)].sort((a, b) => a.from - b.from);
   const [one, two] = figures;
   if (!one || /[؟?]/.test(text)) return;
   if (!two) return afterwards({ text, words, heard, pieces, unknown }, one);

@@ -1,7 +1,7 @@
 // "اجاره رو ریختم، ۱۱ میلیون، زودتر دادم غر نزنه": of what somebody tells at length, only the clauses that say what was paid.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Piece } from './household.ts';
-import type { Reading } from './reading.ts';
+import { isAccount, type Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
 
 const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون)\s)/u;
@@ -43,6 +43,17 @@ const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
 const dayOf = ({ text, words, times }: Reading): string =>
   text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
 
+const placing = new Set(['از', 'با', 'به', 'تو', 'توی']);
+/** "تو کیف پول نقدی", with what stands between. */
+function placeOf(reading: Reading): string | undefined {
+  const { text, words, pieces } = reading;
+  const account = pieces.find((piece) => isAccount(reading, piece));
+  const at = account
+    ? [1, 2].map((back) => account.from - back).find((index) => placing.has(words[index]?.word ?? ''))
+    : undefined;
+  return at === undefined ? undefined : text.slice(words[at]!.from, words[account!.to - 1]!.to);
+}
+
 /** Undefined for a single clause, a question, and where several figures are told. */
 export function toldIn(text: string, read: (part: string) => Reading): string | undefined {
   if (/[؟?]/.test(text)) return;
@@ -82,5 +93,10 @@ export function toldIn(text: string, read: (part: string) => Reading): string | 
   const dated = kept.some(({ reading }) => reading.times.length > 0)
     ? undefined
     : clauses.slice(0, at).find(({ reading: { times } }) => times.length === 1 && times[0]!.period.kind === 'day');
-  return [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text)].join(' ');
+  // "مامانم ۲ تومن داد، گذاشتمش تو کیف پول که گم نشه"
+  const isPlaced = kept.some(({ reading }) => placeOf(reading) !== undefined);
+  const place = isPlaced
+    ? undefined
+    : clauses.filter((clause) => !kept.includes(clause)).flatMap(({ reading }) => placeOf(reading) ?? [])[0];
+  return [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''].join(' ').trim();
 }

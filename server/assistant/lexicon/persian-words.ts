@@ -39,7 +39,18 @@ const weekdaysIn = (words: readonly Word[]): readonly Word[] =>
     return day ? [{ word: day, from: one.from, to: next!.to }] : [one];
   });
 
-const pairs = new Set(['تو جیبی', 'مامان بزرگ', 'بابا بزرگ', 'مادر بزرگ', 'پدر بزرگ', 'مامان بزرگم', 'بابا بزرگم']);
+const pairs = new Set([
+  'صاب خونه',
+  'صاحب خونه',
+  'صاحب خانه',
+  'تو جیبی',
+  'مامان بزرگ',
+  'بابا بزرگ',
+  'مادر بزرگ',
+  'پدر بزرگ',
+  'مامان بزرگم',
+  'بابا بزرگم',
+]);
 /** "پول تو جیبی", "مامان بزرگ": one word that is written as two. */
 const pairsIn = (words: readonly Word[]): readonly Word[] =>
   words.flatMap((one, at) => {

@@ -143,7 +143,9 @@ const fits = (words: readonly Word[], at: number, phrase: readonly string[], isF
     const said = isFree(at + index) ? words[at + index]?.word : undefined;
     if (said === word || said === undefined) return said === word;
     if (isFormOf(said, word)) return true;
-    return `ال${word}` === said || (index === phrase.length - 1 && withoutOwner(said) === word);
+    // "عوضش کردم", "تمدیدش کردیم"
+    const mayBeOwned = index === phrase.length - 1 || /^~?کرد/.test(phrase[index + 1]!);
+    return `ال${word}` === said || (mayBeOwned && withoutOwner(said) === word);
   });
 
 /** A phrase of several words; marks are empty for one that only helps. */
@@ -154,9 +156,8 @@ export function phraseAt(
   isFree: (index: number) => boolean,
 ): Said | undefined {
   const { word } = words[at]!;
-  const found = phrases[language]
-    .get(word)
-    ?.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
+  const all = phrases[language].get(word) ?? phrases[language].get(withoutOwner(word));
+  const found = all?.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
   const length = found?.[0]?.words.length ?? 0;
   if (length > 0)
     return { length, marks: found!.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark) };

@@ -206,7 +206,9 @@ export function loan(question: Question): Answer | undefined {
     named.some(({ kind }) => kind === 'person' || kind === 'plan'),
   );
   const isOfName = question.reading.unknown.some(({ word }) => isGivenName(word) || isRelative(word));
-  if (isReturn && !isOfPerson && !isOfName && question.reading.amounts.length > 0) return;
+  const { amounts, counts } = question.reading;
+  const hasFigure = amounts.length + counts.length > 0;
+  if (isReturn && !isOfPerson && !isOfName && hasFigure) return;
   question.takeAll();
   if (isReturn) {
     return {

@@ -15,6 +15,7 @@ import { sameWord } from '../lexicon/same-words.ts';
 import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf } from '../reading.ts';
+import { isAnd } from '../words/numbers.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { buyerOf, isManner, readingsOf } from './title.ts';
 
@@ -48,6 +49,11 @@ const isOfCard = (word = '') => /^(?:کارت|بطاقه|بطاقة|card)$/.test
 const isWater = (word: string) => sameWord(word) === spelled('آب');
 /** "آب و آبمیوه" */
 function drinks(said: readonly string[]): boolean {
+  // "شیر آب" is a tap.
+  const isTap = everydayThings('hazine', said, readingsOf).some(
+    ({ at, length }) => length > 1 && said.slice(at, at + length).some(isWater) && !isAnd(said[at + 1]),
+  );
+  if (isTap) return false;
   const others = everydayThings(
     'hazine',
     said.filter((word) => !isWater(word)),
@@ -91,6 +97,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const parents = new Set(named.map(({ id }) => basis.categories.get(id)?.parentId));
   const [parent] = parents;
   if (parent && parents.size === 1 && new Set(named.map(({ id }) => id)).size > 2) return parent;
+  // "کرایه خونه" is rent, whomever it was given to.
+  const whole = pieces.find(({ from, to, named: own }) => to > from + 1 && own.filter(isFiled).length === 1);
+  if (whole && !isForSomebody(whole.from)) return whole.named.find(isFiled)!.id;
   // "جوراب بچه‌ها" are clothes.
   const thing = named.find(({ name }) => !family.has(sameWord(wordsOf(name)[0]?.word ?? ''))) ?? named[0];
   // "پکیج رو درست کردن" is a repair.

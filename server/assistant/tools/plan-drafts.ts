@@ -151,6 +151,9 @@ function goal(question: Question): Answer | undefined {
   });
 }
 
+/** "قسطم رو کشید": the bank took it. */
+const ownInstallment = /^(?:قسط|اقساط)(?:م|مو|مون|مونو)$/;
+
 export function payInstallment(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, now, rates, recordsOf, language } = basis;
@@ -159,17 +162,27 @@ export function payInstallment(question: Question): Answer | undefined {
   if (others.length > 0) return;
   const person = named ? undefined : question.named('person');
   // "مینا قسطشو داد" came in, "قسطمو دادم" went out.
-  const isIn = cameIn(question) ?? (question.has('gave') ? false : undefined);
+  const isOwn = question.reading.words.some(({ word }) => ownInstallment.test(word));
+  const isIn = isOwn ? false : (cameIn(question) ?? (question.has('gave') ? false : undefined));
+  const inRials = rates.inRials.bind(rates);
+  // Between people there is no plan: the last payment was as much as one pays.
+  const dueOf = (one: Aghsat) => {
+    const paid = one.items.filter(({ status }) => status === 'paid').at(-1)?.mablagh;
+    return openDuesOf(one, inRials, now)[0]?.rials ?? planRials(one, monthlyAmount(one) || readAmount(paid), inRials);
+  };
   const open = recordsOf('aghsat', Aghsat).filter(
     (plan) =>
       !isSettled(plan) &&
       (named ? plan.id === named.id : isReceivable(plan) === (isIn ?? false)) &&
       (!person || plan.contractId === person.id),
   );
-  const [plan] = open;
+  // "قسطم کشید، ۳ و ۹۰۰": only one of them is as much.
+  const said = open.length > 1 ? question.reading.amounts[0]?.rials : undefined;
+  const exactly = said ? open.filter((one) => dueOf(one) === said) : [];
+  const [plan] = exactly.length === 1 ? exactly : open;
   // What is given to who owes something is another loan.
   if (!plan || (isReceivable(plan) && isIn === false)) return;
-  if (open.length > 1) {
+  if (open.length > 1 && exactly.length !== 1) {
     return {
       text: t('کدام قسط را پرداختی؟', 'Which installment did you pay?', 'أي قسط دفعت؟'),
       choose: {
@@ -178,11 +191,7 @@ export function payInstallment(question: Question): Answer | undefined {
       },
     };
   }
-  const [next] = openDuesOf(plan, rates.inRials.bind(rates), now);
-  const inRials = rates.inRials.bind(rates);
-  // Between people there is no plan: the last payment was as much as one pays.
-  const paid = plan.items.filter(({ status }) => status === 'paid').at(-1)?.mablagh;
-  const due = next?.rials ?? planRials(plan, monthlyAmount(plan) || readAmount(paid), inRials);
+  const due = dueOf(plan);
   // "قسط ۳۵ ماشین" is the 35th.
   const { words: all, counts } = question.reading;
   const ordinal = counts.find(
@@ -194,10 +203,8 @@ export function payInstallment(question: Question): Answer | undefined {
   const at = momentOf(question);
   if (!amount || !at) return;
   // Only where the money is recorded, too, does it matter from which account it went.
-  const said = question.reading.pieces.some((piece) => isAccount(question.reading, piece))
-    ? question.named('account')
-    : undefined;
-  const account = plan.syncTransaction ? said : undefined;
+  const isPlaced = question.reading.pieces.some((piece) => isAccount(question.reading, piece));
+  const account = isPlaced && plan.syncTransaction ? question.named('account') : undefined;
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
   const answer = sure(basis, {

@@ -6,6 +6,7 @@ import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
+import type { Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { mostMillions } from '../words/amounts.ts';
 import type { Period } from '../words/times.ts';
@@ -83,12 +84,26 @@ function festivalOf(words: Question['reading']['words'], now: number): Date | un
   return days.find((day) => +day <= now);
 }
 
+/** "شهریه‌ی ترم زمستون", "اجاره‌ی آذر": for what it was, and not when it was paid. */
+export function spanOfThing({ reading }: Question): Reading['times'][number] | undefined {
+  const { words, times, pieces, unknown, text } = reading;
+  const [time, ...others] = times;
+  if (!time || others.length > 0 || !['month', 'span'].includes(time.period.kind)) return;
+  const before = words[time.from]!.word === 'تا' ? undefined : words[time.from - 1];
+  const isThing =
+    before !== undefined &&
+    (unknown.includes(before) || pieces.some(({ to }) => to === time.from)) &&
+    !/[،,.]/.test(text.slice(before.to, words[time.from]!.from));
+  return isThing ? time : undefined;
+}
+
 /** When it happened; undefined for what is no single day, or still ahead. */
 export function momentOf(question: Question): Date | undefined {
   const { basis, reading } = question;
   const now = new Date(basis.now);
   if (reading.times.length === 0) return festivalOf(reading.words, basis.now) ?? now;
   const period = oneDayOf(question);
+  if (spanOfThing(question)) return now;
   // "I got this month's salary" is said on the day.
   if (period?.kind === 'month' && period.from <= now && period.to > now) return now;
   if (period?.kind !== 'day' || period.from > now) return;

@@ -11,6 +11,7 @@ import { isAnd } from '../words/numbers.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
+import { spanOfThing } from './proposing.ts';
 
 /** A word as the table of everyday things may have it. */
 export const readingsOf: FormsOf = (word) => [...formsOf(word), ...meaningsOf(word)];
@@ -24,7 +25,7 @@ const places = listed('تو توی سر');
 const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
-  مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
+  دیگه دیگهم دیگم جنسش پولش پولشم مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
   بعدشم آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
   لا بل قصدي أقصد عفوا no sorry actually meant wrote signed written dated يوم مساء صباح المرة مليون المليون`);
 export const isManner = (word: string): boolean => manners.has(word);
@@ -85,7 +86,7 @@ export function titleOf(
   const taken = [
     ...(reading.corrected ?? []),
     ...(reading.talk ?? []),
-    ...times,
+    ...times.filter((time) => time !== spanOfThing(question)),
     ...amounts,
     ...figures,
     ...(buyer ? [buyer] : []),
