@@ -5,7 +5,19 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { asideIn } from './asides.ts';
-import { goesOn, isFurtherThing, isOnceMore, mayAdjust, ofSameThing, pointsBack, together } from './follow-up.ts';
+import {
+  asksMore,
+  goesOn,
+  inFull,
+  isFurtherThing,
+  isOnceMore,
+  isOnlyAsked,
+  isUnnamed,
+  mayAdjust,
+  ofSameThing,
+  pointsBack,
+  together,
+} from './follow-up.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -300,15 +312,29 @@ function replied(talk: Talk, reading: Sentence): Outcome | undefined {
   return outcome.answer?.action || isForm ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
 }
 
+/** Debts have a form of their own, to which the answer leads. */
+const leadsToForm = ({ answer }: Outcome) =>
+  answer?.isAsking !== true && answer?.links?.some(({ route }) => /[?&](?:new|ask)=/.test(route)) === true;
+
+/** The time of which one spoke, as it was said. */
+function timeSaid({ listener, turns }: Talk): string {
+  const [turn] = turns;
+  const said = turn ? [...turn.before, turn.question].map((text) => readFor(listener, text)) : [];
+  const reading = said.findLast(({ times }) => times.length === 1);
+  const [time] = reading?.times ?? [];
+  return reading && time ? reading.text.slice(reading.words[time.from]!.from, reading.words[time.to - 1]!.to) : '';
+}
+
 function route(talk: Talk, text: string): Outcome {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
   // What comes before a semicolon or a blank line only leads up to the question.
-  const asked =
+  const end =
     text
       .split(/[؛;—]|\n\n/)
       .at(-1)!
       .trim() || text;
+  const asked = talk.turns.length > 0 ? inFull(end, timeSaid(talk)) : end;
   const reading = readFor(listener, asked);
   const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);
   if (more) return more;
@@ -322,9 +348,9 @@ function route(talk: Talk, text: string): Outcome {
   if (last) {
     const both = understand(db, listener, together(last.reading, reading, now, language));
     const outcome = outcomeOf(talk, both);
-    // Who asks has nothing to write down.
-    const isProposed = outcome.answer?.action !== undefined && !/[؟?]\s*$/.test(asked);
-    if (isAnswered(outcome) && (isProposed || (!isAdjusting && !outcome.answer?.action))) {
+    const isForm = outcome.answer?.action !== undefined || leadsToForm(outcome);
+    const isProposed = isForm && !isOnlyAsked(reading);
+    if (isAnswered(outcome) && (isProposed || (!isAdjusting && !isForm))) {
       const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
       const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
       if (isCorrection && written) return corrected(talk, outcome, last, written);
@@ -335,6 +361,8 @@ function route(talk: Talk, text: string): Outcome {
       };
     }
   }
+  const same = isUnnamed(reading) ? ofTheSame(talk, reading) : undefined;
+  if (same) return same;
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
@@ -364,7 +392,24 @@ function route(talk: Talk, text: string): Outcome {
     const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
     if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
-  return pared(talk, text) ?? whole;
+  return pared(talk, text) ?? ofTheSame(talk, reading) ?? whole;
+}
+
+/** What names nothing by itself is asked of what was spoken of. */
+function ofTheSame(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const { now, language } = listener.basis;
+  const last =
+    reading.pieces.length + reading.unknown.length === 0 && asksMore(reading) ? lastMeaning(talk) : undefined;
+  if (!last || last.reading.pieces.length === 0 || last.turn.layer === layers.choices) return;
+  // What was paid is no sum that is to be spent, and the card with which it was paid is not spoken of.
+  const things = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  const pieces = things.length > 0 && reading.amounts.length === 0 ? things : last.reading.pieces;
+  const named = { ...last.reading, amounts: [], counts: [], pieces };
+  const outcome = outcomeOf(talk, understand(db, listener, ofSameThing(named, reading, now, language)));
+  const { answer } = outcome;
+  if (!answer || outcome.choose || answer.action || answer.isAsking) return;
+  return { ...outcome, said: [...last.turn.before, last.turn.question] };
 }
 
 /** What was asked, without the explanations around it. */

@@ -8,6 +8,7 @@ import { type Heard, isAccount, type Reading } from './reading.ts';
 import { hourIn } from './words/clock.ts';
 import { spelled } from './words/spelling.ts';
 import { periodBeside, type SpokenTime, sameFeast } from './words/times.ts';
+import { verbOf } from './words/verbs.ts';
 
 const asks = new Set(
   'all total previous sum count mean most least last next when who which where left ends share compare more less why trend list how worthIt profit enough'.split(
@@ -151,6 +152,37 @@ const isDoneThen = ({ heard, pieces, times, amounts, counts, text }: Reading) =>
   pieces.length + amounts.length + counts.length === 0 &&
   heard.length > 0 &&
   heard.every(isMove);
+
+const isOfMove = isOf(new Set(['sum', 'when', 'count', 'last']));
+/** "پارسال چند دادیم؟" names nothing for which it was given; "چقدر خرج کردیم" and "خریدهای دیروز" mean all. */
+export const isUnnamed = ({ words, heard, pieces, times, amounts, counts, unknown }: Reading): boolean =>
+  times.length === 1 &&
+  pieces.length + amounts.length + counts.length + unknown.length === 0 &&
+  heard.some((one) => isMove(one) && verbOf(words[one.from]!.word) !== undefined) &&
+  heard.every((one) => isMove(one) || isOfMove(one));
+
+const isAsked = isOf(new Set(['sum', 'count', 'which', 'where', 'why', 'left']));
+/** Who asks how much is left changes nothing of what was just told. */
+export const isOnlyAsked = ({ text, heard, amounts, counts }: Reading): boolean =>
+  /[؟?]\s*$/.test(text) || (heard.some(isAsked) && amounts.length + counts.length === 0);
+
+/** What is said so only of something that was spoken of. */
+const shortened = [
+  // "بی بنزین", "اجاره رو کم کن ازش"
+  [/^بی\s(?=\S+$)/u, 'بدون '],
+  [
+    /^(.+?)\s(?:رو|را)\s(?:(?:ازش|از این|از اون|از آن)\s)?کم کن(?:ید)?(?:\s(?:ازش|از این|از اون|از آن))?[.!]?$/u,
+    'بدون $1',
+  ],
+] as const;
+/** "از این مبلغ چقدرش خوراک بود؟" */
+const ofThatSum = /^(?:و\s)?از (?:این|آن|اون|همین) (?:مبلغ|مقدار|پول|خرج|هزینه|رقم)\S*\s/u;
+/** @param time of which one spoke */
+export const inFull = (text: string, time: string): string =>
+  shortened.reduce((said, [short, full]) => said.replace(short, full), text).replace(ofThatSum, `${time} `);
+
+/** "مال خودم چی؟" asks for nothing by itself. */
+export const asksMore = ({ heard }: Reading): boolean => heard.some((one) => !isWhatAbout(one));
 
 const lengths = { aDay: 1, aWeek: 7, aMonth: 31, aYear: 366 };
 /** A month has no mean of its own: "این ماه چقدر شده؟" after what is usual asks for its sum. */

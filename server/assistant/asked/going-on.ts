@@ -2,7 +2,15 @@
 import type { Books } from './books.ts';
 import { asks, type Checked } from './checked.ts';
 
-export const goingOn = ({ earned, lastMonth, month, spent, times, yesterday }: Books): readonly Checked[] => [
+export const goingOn = ({
+  earned,
+  lastMonth,
+  lastPrice,
+  month,
+  spent,
+  times,
+  yesterday,
+}: Books): readonly Checked[] => [
   ['دو تومن و نیم دادم قصابی', 'hazine', 2_500_000, '11 دی'],
   ['یه تومن و هفتصد پول برق اومد دادم', 'hazine', 1_700_000, 'برق'],
   ['دیشب دو و نیم تومن پیتزا گرفتیم', 'hazine', 2_500_000, 'رستوران', '10 دی'],
@@ -129,4 +137,14 @@ export const goingOn = ({ earned, lastMonth, month, spent, times, yesterday }: B
   ['+ سه‌شنبه', 'hazine', 1_000_000, '1 دی'],
   ['۵ تومن زدم به حساب امیر', 'از کدام حساب', asks],
   ['+ از ملی', 'create_transfer', 5_000_000, 'خرج خانه ← حقوق امیر'],
+  ['بیمه ماشین کی تموم میشه', '21 بهمن'],
+  ['+ پارسال چند دادیم', 6_120_000],
+  ['قسط یخچالو امروز دادم ۴ میلیون و پانصد', 'create_installment_payment'],
+  ['+ حالا چندتاش مونده', '6 قسط'],
+  ['ماشین امسال چقد خرج گذاشته رو دستمون', 'بنزین'],
+  ['+ بی بنزین', 'بدون «بنزین»'],
+  ['آذر روی هم چقدر خرج شد؟', spent(lastMonth)],
+  ['+ از این مبلغ چه مقدار صرف خوراک شده است؟', spent(lastMonth, 'خوراک خانه')],
+  ['یادم بنداز یکشنبه پول کلاس زبان هستی رو بدم', 'create_reminder'],
+  ['+ پول کلاس زبانش دفعه قبل چقد بود', lastPrice('کلاس زبان هستی')],
 ];
