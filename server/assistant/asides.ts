@@ -24,6 +24,8 @@ const [isAsk, isBinding, isInterrogative, isDoing] = [isOf(asks), isOf(binding),
 const isVerb = ({ words }: Reading, { from, to }: Heard) => words.slice(from, to).some(({ word }) => verbOf(word));
 /** "دندون پزشک" is more than a doctor; "اینترنت قطع شده" is still the internet. */
 function isOfName({ pieces, words }: Reading, at: number): boolean {
+  // "نت خونه قطعه": that it is cut off.
+  if (at > 0 && at === words.length - 1 && /[^ا]ه$/.test(words[at]!.word)) return false;
   const isPartOfVerb = verbOf(words[at + 1]?.word ?? '') !== undefined;
   return pieces.some(({ from, to }) => from === at + 1 || (to === at && !isPartOfVerb));
 }

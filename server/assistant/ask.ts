@@ -4,6 +4,7 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { affirmed, answeredToNo } from './affirmed.ts';
 import { asideIn } from './asides.ts';
 import {
   asksMore,
@@ -381,6 +382,7 @@ function route(talk: Talk, text: string): Outcome {
     const { answer: _, choose: __, ...unsure } = whole.understood!;
     return outcomeOf(talk, unsure);
   }
+  if (whole.choose && !whole.answer) return denied(talk, text) ?? whole;
   if (isAnswered(whole)) return whole;
   const parts = partsOf(asked);
   if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {
@@ -392,7 +394,7 @@ function route(talk: Talk, text: string): Outcome {
     const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
     if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
-  return pared(talk, text) ?? ofTheSame(talk, reading) ?? whole;
+  return pared(talk, text) ?? denied(talk, text) ?? ofTheSame(talk, reading) ?? whole;
 }
 
 /** What names nothing by itself is asked of what was spoken of. */
@@ -410,6 +412,15 @@ function ofTheSame(talk: Talk, reading: Sentence): Outcome | undefined {
   const { answer } = outcome;
   if (!answer || outcome.choose || answer.action || answer.isAsking) return;
   return { ...outcome, said: [...last.turn.before, last.turn.question] };
+}
+
+/** "مگه ندادیم؟" */
+function denied(talk: Talk, text: string): Outcome | undefined {
+  const said = affirmed(text);
+  if (!said) return;
+  const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
+  const found = outcome.answer && !outcome.choose && !outcome.answer.action ? outcome : pared(talk, said);
+  return found?.answer && { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } };
 }
 
 /** What was asked, without the explanations around it. */

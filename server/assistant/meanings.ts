@@ -4,6 +4,7 @@
 import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
+import { giversIn } from './from-others.ts';
 import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { endsOf } from './moved.ts';
@@ -70,7 +71,7 @@ const table = `
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | @person gaveBack came !sum !when !who !may !@asked | *
-  lend                 | lent/borrowed/gaveBack !sum !when !who !may !which | *
+  lend                 | lent/borrowed/gaveBack !sum !when !who !may !which !@asked | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
   lend                 | @gavePerson @person !@amount !sum !when !who !may !@asked | *
@@ -232,7 +233,7 @@ const table = `
   saved                | income left @time !@ahead         | sum own spending
   saved                | profit @time !@asset !@name !assets  | sum own
   saved                | compare/more/less income spending | sum does how
-  saved                | income spending !@name            | sum own does list how without
+  saved                | income spending !@name            | sum own does list how without or more less compare
   compare              | compare/more/less !@name !byMonth !byDay spending/how !why !where !income !above !below !@amount | sum list own paid aMonth does transaction
   compare              | why spending !@name !@amount !not   | sum more less does
   compare              | why compare/more/less !@name !@amount !not | spending sum does list
@@ -240,7 +241,10 @@ const table = `
   spent                | compare @time !@name !income      | sum more less list how do
   compare              | how @time                         | own spending
   money_in             | came @into !@amount                | sum list count account got last when which where
+  earned               | @fromOthers !@amount !@person !@plan !loans !cheques !owed !owing | sum list when last came paid gave got bought count benefit
   earned               | @earning compare/more/share !spending !@amount | sum does which how
+  paid_to              | gaveBack @title @asked !@person !@plan !@amount !loans !cheques | sum own left not or paid does
+  saved                | came paid sum !@name !@amount !account !who !when !loans !cheques | own does list
   paid_to              | gave @name !@account !@person !@amount !owing !loans !last | sum when list count
   earned               | benefit @title !@amount !spending !bought !gave | account sum when last list
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
@@ -411,6 +415,7 @@ function signsOf(
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
   if (unknown.length > 0) signs.add('@unknown');
+  if (giversIn({ words, unknown, pieces }).length > 0) signs.add('@fromOthers');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
   // "کفش پارسا رو پس دادم" neither.
   const isThingFirst = everydayThings('hazine', [words[0]?.word ?? ''], formsOf).length > 0;

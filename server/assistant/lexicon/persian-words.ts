@@ -6,6 +6,7 @@ import { withoutOwner } from '../words/endings.ts';
 import { parted } from '../words/joined.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isRelative } from '../words/people.ts';
+import { spelledOut } from '../words/short-forms.ts';
 import { spoken, type Word, wordsOf } from '../words/spelling.ts';
 import { isOfTime } from '../words/times.ts';
 import { isInPhrase, wordSays } from './read.ts';
@@ -76,7 +77,7 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
   // "یک میلیون وپانصدهزارتومان"
-  const split = wordsOf(text).flatMap((one): readonly Word[] => {
+  const split = spelledOut(wordsOf(text), names.isWritten).flatMap((one): readonly Word[] => {
     const rest = { ...one, word: one.word.slice(1), from: one.from + 1 };
     const isAmount =
       one.word.startsWith('و') &&

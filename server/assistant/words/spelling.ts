@@ -125,6 +125,10 @@ export const wordsOf = (text: string): readonly Word[] => readWords(text, false)
 /** There "ام" and "اي" are words, "or" and "which", and no verb is a Persian one. */
 export const wordsOfArabic = (text: string): readonly Word[] => readWords(text, true);
 
+/** "منتظر ی واریزیم": behind a consonant and a blank it says "one". */
+const isOne = (text: string, last: Word, next: Word) =>
+  next.word === 'ی' && text[last.to] === ' ' && /[^هاوی]$/.test(last.word);
+
 function readWords(text: string, isArabic: boolean): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
@@ -135,7 +139,7 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
       !isNumber(last.word) &&
       !isNumber(next.word) &&
       (joining.has(last.word) ||
-        (endings.has(next.word) && last.word.length > 1) ||
+        (endings.has(next.word) && last.word.length > 1 && !isOne(text, last, next)) ||
         // "مونده ش", "واژه نامه م", "اجاره شو".
         (!isArabic && last.word.length > 1 && ownEndings.has(next.word)) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||

@@ -3,12 +3,14 @@ import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts'
 import { rialsOf } from '#core/model/money.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { giversIn } from '../../from-others.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
 import { compared, explained } from './comparisons.ts';
+import { fromOthers } from './from-others.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
@@ -31,6 +33,7 @@ import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod
 import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unrecorded } from './unrecorded.ts';
+import { unwrittenIn } from './unwritten.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
   question.has('aDay')
@@ -67,7 +70,7 @@ const isManySpent =
     marks.includes('spending') && /(?:ا|ها)(?:ی|م|مون)?$/.test(words[from]!.word);
 /** "گنده‌ترین پولی که یه جا دادیم" */
 const isOnePayment = ({ word }: Word) => /^(?:پولی|مبلغی|رقمی|پرداختی|تراکنشی|یجا|یکجا|یهو)$/.test(word);
-const isFirst = ({ word }: Word) => /^(?:اولین|first|اول)$/.test(word);
+const isFirst = ({ word }: Word) => /^(?:اولین|نخستین|first|اول)$/.test(word);
 const isMonthly =
   ({ reading: { words } }: Question) =>
   ({ marks, from }: Heard) =>
@@ -96,15 +99,21 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
+  const givers = giversIn(question.reading);
+  if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
   const told = flow === 'hazine' ? (payerOf(question) ?? unrecorded(question)) : undefined;
   if (told) return told;
   const said = queryOf(question, flow);
   const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   const unsaid = query?.picks.find((pick) => pick.unsaid);
-  if (!answer || !unsaid) return answer;
+  const unwritten = unwrittenIn(question.reading, query?.picks[0]?.titles ?? []).map((word) => question.take(word));
+  const [first] = unwritten;
+  if (!answer || !(unsaid ?? (first && query.picks[0]))) return answer;
   const { t } = question.basis;
-  const [name, whole] = [unsaid.unsaid, unsaid.name];
+  const { text } = question.reading;
+  const name = first ? text.slice(first.from, unwritten.at(-1)!.to) : unsaid!.unsaid;
+  const whole = (unsaid ?? query.picks[0]!).name;
   const note = t(
     `«${name}» جداگانه ثبت نشده؛ این کل «${whole}» است.`,
     `“${name}” is not recorded apart: this is all of “${whole}”.`,
@@ -205,7 +214,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
   const isWhether =
     asksWhether(question) &&
-    (question.has('paid', 'got', 'took', 'came', 'bought') ||
+    (question.has('paid', 'got', 'took', 'came', 'bought', 'gaveBack') ||
       (query.picks.length > 0 && question.has('spending', 'income')));
   // "Did we pay the charge?" asks for the last time.
   const isDone =
@@ -263,7 +272,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isWhether && isOne) return whetherPaid(asked, isNewest);
   // "None" answers how often, how much and which ones alike.
   if (entries.length === 0) {
-    question.has('count', 'share', 'sum', 'list', 'which');
+    question.has('count', 'share', 'sum', 'list', 'which', 'account');
     return nothing(asked);
   }
   if (isPlace) return question.has('account') ? accountOf(asked) : undefined;
@@ -291,10 +300,11 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
-  const isList = question.has('list') || (!isSpent && question.has('who')) || isLimited || isPlural(question);
+  const isOfWhom = !isSpent && question.has('who');
+  const isList = question.has('list') || isOfWhom || isLimited || isPlural(question);
   // "خرجای این هفته رو بگو"
   const isTold = !isSum && isWithin(period) && heard.some(isManySpent(question)) && question.reading.words.some(tells);
-  if (args.shape === 'list' || (!isSum && isList) || isTold) return itemized(asked);
+  if (args.shape === 'list' || (!isSum && isList) || isOfWhom || isTold) return itemized(asked);
   question.has('list');
   return summed(asked);
 }
