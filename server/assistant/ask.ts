@@ -310,7 +310,10 @@ function replied(talk: Talk, reading: Sentence): Outcome | undefined {
   const outcome = outcomeOf(talk, understand(db, listener, together(last.reading, reading, now, language)));
   // Debts have a form of their own, to which the answer leads.
   const isForm = outcome.answer?.links?.some(({ route }) => route.includes('?')) && !outcome.answer.isAsking;
-  return outcome.answer?.action || isForm ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+  // "برنامه‌ی این ماه" after "یک تراکنش را حذف کن" deletes nothing.
+  const isOther = outcome.intent === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
+  if (isOther || !(outcome.answer?.action ?? isForm)) return;
+  return { ...outcome, said: [...last.turn.before, last.turn.question] };
 }
 
 /** Debts have a form of their own, to which the answer leads. */
@@ -351,7 +354,8 @@ function route(talk: Talk, text: string): Outcome {
     const outcome = outcomeOf(talk, both);
     const isForm = outcome.answer?.action !== undefined || leadsToForm(outcome);
     const isProposed = isForm && !isOnlyAsked(reading);
-    if (isAnswered(outcome) && (isProposed || (!isAdjusting && !isForm))) {
+    const isOther = both.key === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
+    if (isAnswered(outcome) && !isOther && (isProposed || (!isAdjusting && !isForm))) {
       const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
       const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
       if (isCorrection && written) return corrected(talk, outcome, last, written);
@@ -378,7 +382,7 @@ function route(talk: Talk, text: string): Outcome {
   const beside = besideChatter(talk, text);
   if (beside) return beside;
   const whole = outcomeOf(talk, understand(db, listener, reading));
-  if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action) {
+  if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action && whole.intent !== 'deed') {
     const { answer: _, choose: __, ...unsure } = whole.understood!;
     return outcomeOf(talk, unsure);
   }

@@ -164,6 +164,7 @@ export const seeds: readonly Seed[] = [
     { args: { about: 'order' } },
   ),
   seed('afford', 'can_afford', ['می‌توانم چیزی را بخرم؟', 'Can I afford something?', 'هل أستطيع شراء شيء؟']),
+  seed('deed', 'carry_out', ['چیزی را که ثبت شده اصلاح کن', 'Correct something that is recorded', 'صحّح شيئًا مسجلًا']),
   seed('thing', 'tell_of_thing', [
     'یک چک، وام یا دارایی چه بود؟',
     'What was a cheque, a loan or an asset?',

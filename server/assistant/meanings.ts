@@ -16,6 +16,7 @@ import { spelled } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const table = `
+  deed                 | !@asked !sum !when !which !note !alert | ~
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   afford               | if/may savings/worthIt @amount @name !set !record !edit | *
   afford               | left sum @account @amount !set !record !edit !budget !came !loans !@time | *
@@ -303,6 +304,8 @@ export interface MeaningRow {
   readonly isFirst: boolean;
   /** It passes over what decides nothing, where nobody else could answer. */
   readonly isLast: boolean;
+  /** It makes out what is wanted from the records, where the words alone explained nothing. */
+  readonly isSpare: boolean;
 }
 
 /** Who asks, wishes or tells what never was has nothing to write down. */
@@ -328,6 +331,7 @@ const rows: readonly MeaningRow[] = table
       isWhole: takes === '*' || takes === '$',
       isFirst: takes === '^',
       isLast: takes === '$',
+      isSpare: takes === '~',
     };
   });
 
@@ -600,6 +604,7 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
     .map((row, index) => ({ row, weight: weightOf(row), index }))
     .sort(
       (a, b) =>
+        Number(a.row.isSpare) - Number(b.row.isSpare) ||
         orderOf(b.row) - orderOf(a.row) ||
         Number(b.row.isFirst) - Number(a.row.isFirst) ||
         Number(a.row.isLast) - Number(b.row.isLast) ||

@@ -228,6 +228,9 @@ export class Question {
   about = (pieces: readonly Piece[]): Question =>
     new Question({ ...this.#circumstances, reading: { ...this.reading, pieces } }, this.args, new Set(), this.#used);
 
+  /** As if only a part of it had been said. */
+  within = (reading: Reading): Question => new Question({ ...this.#circumstances, reading }, this.args, new Set());
+
   /** The same question for a tool that is told something else. */
   with = (args: Doc): Question => new Question(this.#circumstances, args, new Set(), this.#used);
 }

@@ -8,6 +8,7 @@ import { belongingTools } from './tools/belongings.ts';
 import { budgetTools } from './tools/budgets.ts';
 import { debtDrafts } from './tools/debt-drafts.ts';
 import { debtTools } from './tools/debts.ts';
+import { deedTools } from './tools/deeds/index.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
 import { heldRecords } from './tools/held-records.ts';
@@ -43,5 +44,6 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...talkTools,
   ...thingTools,
   ...ledgerTools,
+  ...deedTools,
   ...affordTools,
 };

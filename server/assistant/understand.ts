@@ -191,12 +191,21 @@ export function understand(db: Database, listener: Listener, said: string | Read
   let closest: Understood | undefined;
   let nearly: Understood | undefined;
   const passedOver = new Set<string>();
-  for (const row of meaningsFor(reading, now, isIncome)) {
-    const intent = row.isLast ? undefined : allowed(row.key);
+  const rows = meaningsFor(reading, now, isIncome);
+  const spare = (isSure = false): Understood | undefined => {
+    const row = rows.find(({ isSpare }) => isSpare);
+    const intent = row && allowed(row.key);
+    const tried = intent && attempt(listener, reading, intent, row, chosen);
+    if (!tried || !isDone(tried) || (isSure && !tried.answer?.action)) return;
+    return { ...found, ...tried, key: row.key, by: 'words' };
+  };
+  for (const row of rows) {
+    const intent = row.isLast || row.isSpare ? undefined : allowed(row.key);
     if (!intent) continue;
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
-    if (isDone(tried)) return understood;
+    // "سوپر رو ببر رو هشت تومن": where the words left open how much, the records may tell.
+    if (isDone(tried)) return tried.answer || chosen ? understood : (spare(true) ?? understood);
     if (tried.answer && !tried.choose && areOfTopic(row.key, tried.left)) nearly ??= { ...understood, left: [] };
     if (row.isFirst) continue;
     if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);
@@ -211,7 +220,8 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const tried = intent && attempt(listener, reading, intent, 'phrase', chosen);
     if (tried && isDone(tried)) return { ...found, ...tried, key: best.key, by: 'likeness' };
   }
-  if (nearly) return nearly;
+  const meant = spare() ?? nearly;
+  if (meant) return meant;
   const {
     answer: _,
     choose: __,

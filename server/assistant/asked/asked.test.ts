@@ -9,6 +9,7 @@ import { startServer } from '#server/testing.ts';
 import { answerQuestion } from '../ask.ts';
 import { type Books, booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
+import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { arabic, english } from './other-languages.ts';
 import { questions } from './questions.ts';
@@ -64,7 +65,15 @@ function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppL
 
 test('people get the figure, name and day that their records hold', () => {
   const wrong = wrongOf(
-    (books) => [...questions(books), ...statements, ...goingOn(books), ...things(books), ...spending(books), ...told],
+    (books) => [
+      ...questions(books),
+      ...statements,
+      ...goingOn(books),
+      ...things(books),
+      ...spending(books),
+      ...told,
+      ...deeds,
+    ],
     'fa',
   );
   expect(wrong).toEqual([]);

@@ -139,9 +139,26 @@ interface Form {
   readonly isNot: boolean;
   /** The same said of me: "میخرم" for "میخرین". */
   readonly ofMe: string;
+  readonly tense: Tense;
+  readonly who: Who;
+}
+
+/** "میدم", "بدم", "دادم". */
+export type Tense = 'now' | 'wish' | 'then';
+export type Who = 'me' | 'you' | 'he' | 'they';
+
+export interface Deed {
+  readonly verb: string;
+  readonly isNot: boolean;
+  readonly tense: Tense;
+  readonly who: Who;
 }
 
 const forms = new Map<string, Form>();
+/** "بنویس", "نذار": the lexicon has these as they are. */
+const orders = new Map<string, Deed>();
+const tenses = ['now', 'wish', 'then'] as const;
+const whos = ['me', 'you', 'he', 'they'] as const;
 /** These are other words, too: a debt, something soft, a look, a body, fuel. */
 const otherWords = new Set(
   'بدهی بدهیم بدهید نرم نگه بدن نشان نشون بشون برون نبرد میان شی شن دهم دهی دهه گیره گیری سوخت کوبیده بسته پرونده دهن'.split(
@@ -191,6 +208,12 @@ type Help = 'no' | 'yes' | 'wholly';
 function conjugate(past: readonly string[], present: readonly string[], help: Help, before: string) {
   for (const no of ['', 'ن']) {
     const ofMe: string[] = [];
+    const order = { verb: before + past[0]!, isNot: no !== '', tense: 'wish', who: 'you' } as const;
+    const ordered = present.flatMap((stem) => [
+      before + behind(no || 'ب', stem),
+      ...(!no && (before || bare.has(stem)) ? [before + stem] : []),
+    ]);
+    for (const one of ordered) if (!orders.has(one)) orders.set(one, order);
     for (const [who, ends] of persons.entries()) {
       const now = (stems: readonly string[], begun: (stem: string) => string) =>
         stems.flatMap((stem) => endsOf(stem, who).map((end) => begun(stem) + end));
@@ -201,7 +224,8 @@ function conjugate(past: readonly string[], present: readonly string[], help: He
         const whole = all.map((one) => before + one);
         ofMe[tense] ??= whole[0]!;
         const mood = help === 'no' ? undefined : help === 'wholly' ? 'told' : no ? 'not' : own;
-        add({ mood, verb: before + past[0]!, isNot: no !== '' }, whole, ofMe[tense]);
+        const deed = { verb: before + past[0]!, isNot: no !== '', tense: tenses[tense]!, who: whos[who]! };
+        add({ mood, ...deed }, whole, ofMe[tense]);
       };
       const wish = who === 0 ? 'may' : 'told';
       tell(
@@ -254,4 +278,20 @@ export function doneBy(done: string, ending: string): string | undefined {
   const who = perfect.findIndex((ends) => (ends as readonly string[]).includes(ending));
   if (who < 0 || !done.endsWith('ه') || !forms.has(done)) return;
   return who === he ? done : forms.get(done.slice(0, -1) + persons[who]![0])?.said;
+}
+
+/** As people write them, too. */
+for (const [typed, meant] of [
+  ['بزار', 'بذار'],
+  ['نزار', 'نذار'],
+  ['وردار', 'بردار'],
+  ['بینداز', 'بنداز'],
+  ['بیانداز', 'بنداز'],
+] as const)
+  orders.set(typed, orders.get(meant)!);
+
+/** Also an order: "بذارش", "ننویس". */
+export function deedOf(word: string): Deed | undefined {
+  const rest = word.replace(objects, '');
+  return orders.get(word) ?? verbOf(word) ?? (rest.length > 1 ? orders.get(rest) : undefined);
 }

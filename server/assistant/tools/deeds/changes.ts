@@ -1,0 +1,261 @@
+// "سرویس طلا رو بیخیال شدم، حذفش کن", "سفر کیش رو بنداز خرداد": a record is to be changed or deleted. What the app can do by itself
+// is proposed; for the rest the answer leads to the record.
+import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { categoryFor } from '../filed-under.ts';
+import { categoryName } from '../movements/naming.ts';
+import { field, halfDay, sure } from '../proposing.ts';
+import { lineOf } from '../spending.ts';
+import { titleOf } from '../title.ts';
+import { type Clause, clausesOf, isIn, onlyOf } from './clauses.ts';
+import { figuresIn, nearest } from './figures.ts';
+import { type Held, heldAs, heldBy, kindsSaid } from './held.ts';
+import { type Order, orderIn } from './orders.ts';
+import { recordedAs } from './recorded.ts';
+
+/** What of a record is to become different, in rials and as a moment. */
+interface Change {
+  readonly order: Order;
+  readonly rials?: number | undefined;
+  readonly day?: Date | undefined;
+}
+
+const drafted = { goal: 'savings_goal', cheque: 'cheque' } as const;
+const isDrafted = (kind: string): kind is keyof typeof drafted => kind in drafted;
+
+const called = ({ basis: { t } }: Question, { kind, name }: Held): string => {
+  const of = {
+    goal: t('هدف', 'Goal', 'الهدف'),
+    cheque: t('چک', 'Cheque', 'الشيك'),
+    plan: t('قسط', 'Installments', 'الأقساط'),
+    debt: t('بدهی و طلب', 'Debt', 'الدين'),
+    rule: t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'),
+    reminder: t('یادآور', 'Reminder', 'التذكير'),
+    alert: t('هشدار', 'Alert', 'التنبيه'),
+    budget: t('بودجه', 'Budget', 'الميزانية'),
+  }[kind];
+  return t(`${of} «${name}»`, `${of} “${name}”`, `${of} «${name}»`);
+};
+
+/** The app changes these on their own pages alone. */
+function ledTo(question: Question, held: Held, { order, rials, day }: Change): Answer {
+  const { t, money, language } = question.basis;
+  const name = called(question, held);
+  const isPaused = held.kind === 'rule' && order === 'remove';
+  const route = isPaused ? `${held.route}?ask=paused&rule=${encodeURIComponent(held.id)}` : held.route;
+  const to = [rials && money.ofRials(rials), day && formatJalaliDateLong(day, language)]
+    .filter(Boolean)
+    .join(t('، ', ', ', '، '));
+  const text =
+    order === 'remove'
+      ? isPaused
+        ? t(`بازش کن تا ${name} دیگر ثبت نشود.`, `Open it to stop: ${name}.`, `افتحها لإيقاف: ${name}.`)
+        : t(`${name} را از صفحه‌ی خودش حذف کن.`, `Delete it on its own page: ${name}.`, `احذفه من صفحته: ${name}.`)
+      : to
+        ? t(
+            `${name} را در صفحه‌ی خودش عوض کن: ${to}.`,
+            `Change it on its own page: ${name}, ${to}.`,
+            `غيّره في صفحته: ${name}، ${to}.`,
+          )
+        : t(`${name} را در صفحه‌ی خودش عوض کن.`, `Change it on its own page: ${name}.`, `غيّره في صفحته: ${name}.`);
+  return { text, links: [{ title: held.name, route }] };
+}
+
+function changed(question: Question, held: Held, change: Change): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language } = basis;
+  const { order, rials, day } = change;
+  const { kind, id, name, isDone } = held;
+  if (isDone && kind === 'cheque')
+    return {
+      text: t(
+        `وصول ${called(question, held)} ثبت شده است.`,
+        `${called(question, held)} is recorded as cleared.`,
+        `تحصيل ${called(question, held)} مسجل.`,
+      ),
+      links: [{ title: name, route: held.route }],
+    };
+  const of = field(t('برای', 'Of', 'لـ'), called(question, held));
+  if (order === 'remove') {
+    if (!isDrafted(kind)) return ledTo(question, held, change);
+    return sure(basis, { type: `delete_${drafted[kind]}`, summary: name, payload: { id }, fields: of });
+  }
+  const isLed = !isDrafted(kind) && kind !== 'budget';
+  if (!rials && !day && !isLed) return;
+  if (kind === 'budget' && rials)
+    return sure(basis, {
+      ...{ type: 'create_budget', summary: name, payload: { categoryId: id, amount: rials } },
+      fields: [
+        ...field(t('دسته', 'Category', 'الفئة'), name),
+        ...field(t('قبلاً', 'Before', 'سابقًا'), held.rials && money.ofRials(held.rials)),
+      ],
+    });
+  if (!isDrafted(kind) || (rials && held.rials === undefined)) return ledTo(question, held, change);
+  const due = kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
+  return sure(basis, {
+    type: `edit_${drafted[kind]}`,
+    summary: name,
+    payload: { id, ...(rials && { amount: rials }), ...(day && due) },
+    fields: [
+      ...of,
+      ...field(t('قبلاً', 'Before', 'سابقًا'), rials && held.rials && money.ofRials(held.rials)),
+      ...field(t('تا', 'By', 'حتى'), day && formatJalaliDateLong(day, language)),
+    ],
+  });
+}
+
+const links = /^(?:به|تا|رو|روی|برای|واسه|برا|مال)$/;
+const denied = /^(?:نه|از|بجای|جای)$/;
+
+/** "از ۵ به ۸", "سه‌شنبه نه امروز": the new one stands behind "to", and not behind "not". */
+function newOne<T extends { readonly from: number; readonly to: number }>(
+  { reading: { words } }: Question,
+  all: readonly T[],
+): T | undefined {
+  const wordBefore = ({ from }: T) => words[from - 1]?.word ?? '';
+  const meant = all.filter((one) => !denied.test(wordBefore(one)) && words[one.to]?.word !== 'نبود');
+  return meant.find((one) => links.test(wordBefore(one))) ?? meant.at(-1);
+}
+
+const wordsIn = ({ reading }: Question, clause: Clause): readonly string[] =>
+  reading.words.flatMap(({ word }, at) => {
+    const isSaid = [...reading.times, ...reading.amounts, ...reading.counts].some(
+      ({ from, to }) => at >= from && at < to,
+    );
+    return at >= clause.from && at < clause.to && at !== clause.deed?.at && !isSaid ? [word] : [];
+  });
+
+/** "۵۰۰ تومن زیادش کن" adds to it, "زیادش کن به ۵ میلیون" names what it is to be. */
+function rialsOf(question: Question, { order }: Change, clause: Clause, usual: number): number | undefined {
+  const figures = figuresIn(question.reading, clause);
+  const figure = newOne(question, figures);
+  if (!figure) return;
+  const rials = nearest(figure, usual);
+  const isWhole =
+    links.test(question.reading.words[figure.from - 1]?.word ?? '') || (order !== 'more' && order !== 'less');
+  if (isWhole) return rials;
+  const part = Math.min(...figure.meant.filter((one) => one * 50 > usual), rials);
+  return order === 'more' ? usual + part : usual - part;
+}
+
+/** The held one of which the clause speaks, or the clauses around it, the nearest first. */
+function heldFor(question: Question, clauses: readonly Clause[], at: number): readonly Held[] {
+  const all = heldBy(question.basis);
+  const near = clauses.map((clause, index) => ({ clause, far: index > at ? index - at + 0.5 : at - index }));
+  for (const { clause } of near.toSorted((a, b) => a.far - b.far)) {
+    const figures = figuresIn(question.reading, clause).flatMap(({ meant }) => meant);
+    const found = heldAs(all, wordsIn(question, clause), figures);
+    if (found.length > 0) return found;
+  }
+  return [];
+}
+
+const past = ({ basis: { now }, reading: { times } }: Question) =>
+  times.filter(({ period }) => period.kind === 'day' && +period.from <= now);
+
+function whichOne(question: Question, all: readonly Transaction[]): Answer {
+  const { basis } = question;
+  const prompt = basis.t('کدام یکی؟', 'Which one?', 'أيّها؟');
+  const options = all
+    .slice(0, 6)
+    .map((one) => ({ kind: 'transaction' as const, id: one.id, label: lineOf(basis, one) }));
+  return { text: prompt, about: all.slice(0, 6).map(({ id }) => id), choose: { prompt, options } };
+}
+
+/** An expense that was recorded. */
+function changedEntry(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
+  const { basis, chosen, reading } = question;
+  const { t, money, language } = basis;
+  const own = clauses[at]!;
+  const [time] = past(question).filter(
+    (one) => one !== newOne(question, reading.times.filter(isIn(own))) || order === 'remove',
+  );
+  const figures = figuresIn(reading, { from: 0, to: reading.words.length });
+  const words = clauses.flatMap((clause) => wordsIn(question, clause));
+  const found = recordedAs(question, words, time?.period, figures);
+  const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
+  if (!one) return;
+  const isSame = found.every(({ description }) => description === one.description);
+  if (!isSame && !chosen) return whichOne(question, found);
+  const propose = (draft: Pick<SentDraft, 'type' | 'payload'>, ...more: SentDraft['fields']) =>
+    sure(basis, {
+      ...{ ...draft, summary: one.description ?? '' },
+      fields: [...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)), ...more],
+    });
+  if (order === 'remove') return propose({ type: 'delete_transaction', payload: { id: one.id } });
+  const usual = Number(one.mablagh) * 10;
+  const rials = rialsOf(question, { order }, own, usual);
+  const day = newOne(question, reading.times.filter(isIn(own)));
+  const dateIso = day && new Date(+day.period.from + halfDay).toISOString();
+  if (!rials && !dateIso) return;
+  return propose(
+    { type: 'edit_transaction', payload: { id: one.id, ...(rials && { amount: rials }), ...(dateIso && { dateIso }) } },
+    ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), rials && money.ofRials(rials)),
+    ...field(t('روز تازه', 'New day', 'اليوم الجديد'), dateIso && formatJalaliDateLong(dateIso, language)),
+  );
+}
+
+/** "لباس نبود، اسباب‌بازی بود": where an expense belongs. */
+export function filedAnew(question: Question): Answer | undefined {
+  const { basis, reading, chosen } = question;
+  const { t } = basis;
+  const clauses = clausesOf(reading);
+  const isWas = ({ deed }: Clause) => deed?.verb === 'بود' && deed.tense === 'then';
+  const wrong = clauses.findIndex((clause) => isWas(clause) && clause.deed!.isNot);
+  const right = clauses.find((clause, at) => at > wrong && isWas(clause) && !clause.deed!.isNot);
+  if (wrong < 0 || !right || figuresIn(reading, right).length > 0) return;
+  const told = question.within(onlyOf(reading, [right]));
+  const categoryId = categoryFor(
+    told,
+    'hazine',
+    titleOf(told, () => false),
+  );
+  if (!categoryId) return;
+  const before = clauses.slice(0, wrong + 1).flatMap((clause) => wordsIn(question, clause));
+  const found = recordedAs(question, before, past(question)[0]?.period, []);
+  const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
+  if (!one) return;
+  question.takeAll();
+  if (found.length > 1 && !chosen) return whichOne(question, found);
+  return sure(basis, {
+    ...{ type: 'edit_transaction', summary: one.description ?? '', payload: { id: one.id, categoryId } },
+    fields: [
+      ...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)),
+      ...field(t('دسته‌ی تازه', 'New category', 'الفئة الجديدة'), categoryName(basis, categoryId)),
+    ],
+  });
+}
+
+const far = 5;
+
+export function changeOf(question: Question): Answer | undefined {
+  const { reading, basis } = question;
+  const clauses = clausesOf(reading);
+  const at = clauses.findIndex((clause) => orderIn(clause, reading) !== undefined);
+  const clause = clauses[at];
+  const order = clause && orderIn(clause, reading);
+  if (!order || !clause) return;
+  // "پاکش نکن" after it.
+  if (clauses.some((one) => orderIn(one, reading) === 'keep'))
+    return { text: basis.t('باشد؛ چیزی حذف نمی‌شود.', 'All right: nothing is deleted.', 'حسنًا، لن يُحذف شيء.') };
+  const words = clauses.flatMap((one) => wordsIn(question, one));
+  const kinds = kindsSaid(words);
+  const isEntry = kinds.length === 0 && past(question).length > 0;
+  const found = isEntry ? [] : heldFor(question, clauses, at);
+  const meant = found.filter(({ kind }) => kind !== 'budget' || order !== 'remove' || kinds.includes('budget'));
+  const [held, ...others] = meant;
+  if (!held) return changedEntry(question, clauses, at, order);
+  if (others.length > 0) return;
+  const span = { ...clause, to: clauses[at + 1]?.deed ? clause.to : (clauses[at + 1]?.to ?? clause.to) };
+  const rials = held.rials === undefined ? undefined : rialsOf(question, { order }, span, held.rials);
+  // "سوپر رو بکن ۸۰۰" speaks of what was paid, and not of a month.
+  if (rials && held.rials && kinds.length === 0 && Math.abs(Math.log(rials / held.rials)) > Math.log(far))
+    return changedEntry(question, clauses, at, order);
+  const time = newOne(question, reading.times.filter(isIn(span)))?.period;
+  const ahead = time?.ahead ?? time;
+  const day = ahead && +ahead.to > basis.now ? new Date(+ahead.to - halfDay) : undefined;
+  return changed(question, held, { order, rials, day });
+}

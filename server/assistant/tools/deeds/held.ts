@@ -1,0 +1,144 @@
+// Which of the household's records is meant: "چک مدرسه", "اون قسط یخچاله", "بدهی آسانسور". Whatever of a record was said counts: its
+// name, whose it is, what it is for and its kind.
+import { isChequeSettled } from '#core/model/cheques.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
+import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isFiller } from '../../lexicon/read.ts';
+import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
+import { isTitle } from '../../words/people.ts';
+import { wordsOf } from '../../words/spelling.ts';
+import { openDebts } from '../debt-drafts.ts';
+import { inRialsOf } from '../due-query.ts';
+
+export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget';
+
+export interface Held {
+  readonly kind: HeldKind;
+  readonly id: string;
+  readonly name: string;
+  /** Its own page, or the list where it stands. */
+  readonly route: string;
+  /** What it amounts to; undefined for what is not counted in money. */
+  readonly rials?: number | undefined;
+  readonly isDone?: boolean;
+  /** All that people may call it by. */
+  readonly calls: readonly string[];
+}
+
+const named = (text: string): readonly string[] => [
+  ...new Set(
+    wordsOf(text).flatMap(({ word }) =>
+      isFiller(word) || isTitle(word) || word.length < 2 ? [] : [sameWord(word.replace(/(?<=..)ها(?:ی)?$/, ''))],
+    ),
+  ),
+];
+
+const known = new WeakMap<Basis, readonly Held[]>();
+
+export function heldBy(basis: Basis): readonly Held[] {
+  const found = known.get(basis);
+  if (found) return found;
+  const { recordsOf, categories, db, owner, now } = basis;
+  const inRials = inRialsOf(basis);
+  const page = (path: string, id: string) => `/app/${path}/${encodeURIComponent(id)}`;
+  const all: readonly Held[] = [
+    ...recordsOf('hadaf', Hadaf)
+      .filter(isOpenGoal)
+      .map((goal) => ({
+        ...{ kind: 'goal' as const, id: goal.id, name: goal.onvan, route: page('hadaf', goal.id) },
+        ...{ rials: isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : undefined, calls: named(goal.onvan) },
+      })),
+    ...recordsOf('chek', Chek).map((cheque) => ({
+      ...{ kind: 'cheque' as const, id: cheque.id, route: page('chek', cheque.id) },
+      ...{ name: cheque.tarafHesabName ?? '', rials: inRials(Number(cheque.mablagh), cheque.currencyId) ?? undefined },
+      ...{ isDone: isChequeSettled(cheque), calls: named(cheque.tarafHesabName ?? '') },
+    })),
+    ...recordsOf('aghsat', Aghsat)
+      .filter((plan) => !isSettled(plan))
+      .map((plan) => ({
+        ...{ kind: 'plan' as const, id: plan.id, name: plan.title, route: page('aghsat', plan.id) },
+        ...{ rials: planRials(plan, monthlyAmount(plan), inRials), calls: named(plan.title) },
+      })),
+    ...openDebts(basis).map(({ id, who, rials, note }) => ({
+      ...{ kind: 'debt' as const, id, name: who, route: page('talab', id), rials, calls: named(`${who} ${note}`) },
+    })),
+    ...recordsOf('recurring-transaction', RecurringTransaction)
+      .filter(({ active }) => active)
+      .map(({ id, title, mablagh, currencyId }) => ({
+        ...{ kind: 'rule' as const, id, name: title ?? '', route: '/app/recurring' },
+        ...{ rials: inRials(Number(mablagh), currencyId) ?? undefined, calls: named(title ?? '') },
+      })),
+    ...recordsOf('reminder', Reminder)
+      .filter(({ active, doneAt }) => active && !doneAt)
+      .map(({ id, title }) => ({
+        ...{ kind: 'reminder' as const, id, name: title, route: '/app/reminders', calls: named(title) },
+      })),
+    ...recordsOf('hoshdar', Hoshdar)
+      .filter(({ faal }) => faal)
+      .map(({ id, onvan }) => ({
+        ...{ kind: 'alert' as const, id, name: onvan, route: '/app/hoshdar', calls: named(onvan) },
+      })),
+    ...budgetsInMonth(db, owner, yearMonthOf(now)).flatMap(({ id, categoryId, amount, currencyId, isActive }) => {
+      if (!isActive || !categoryId) return [];
+      const name = categories.get(categoryId)?.name ?? '';
+      const route = `/app/budgets?open=${encodeURIComponent(id)}`;
+      const rials = inRials(amount, currencyId) ?? undefined;
+      return [{ kind: 'budget' as const, id: categoryId, name, route, rials, calls: named(name) }];
+    }),
+  ];
+  known.set(basis, all);
+  return all;
+}
+
+/** What is said of some kinds alone. */
+const kindWords: readonly (readonly [RegExp, readonly HeldKind[]])[] = [
+  [/^چک/, ['cheque']],
+  [/^(?:هدف|قلک)/, ['goal']],
+  [/^(?:بودجه|سقف)/, ['budget']],
+  [/^(?:قسط|اقساط|وام)/, ['plan']],
+  [/^(?:بدهی|طلب|قرض|بدهکار|مهلت)/, ['debt', 'plan']],
+  [/^(?:یاداور|یادم)/, ['reminder']],
+  [/^هشدار/, ['alert']],
+  [/^(?:اشتراک|تکرار|خودکار|ثابت)/, ['rule']],
+];
+
+export const kindsSaid = (words: readonly string[]): readonly HeldKind[] =>
+  kindWords.flatMap(([said, kinds]) => (words.some((word) => said.test(word)) ? kinds : []));
+
+const near = 0.01;
+/** Nobody speaks of these without saying what they are. */
+const ownKinds: ReadonlySet<HeldKind> = new Set(['alert', 'reminder']);
+/** "سفره" is no "سفر". */
+export const formsSaid = (word: string): readonly string[] => meaningsOf(word).filter((form) => word !== `${form}ه`);
+
+/** Those that the words fit best; several where nobody can tell. */
+export function heldAs(
+  all: readonly Held[],
+  words: readonly string[],
+  figures: readonly number[] = [],
+): readonly Held[] {
+  const kinds = kindsSaid(words);
+  const among = all.filter(({ kind }) => (kinds.length > 0 ? kinds.includes(kind) : !ownKinds.has(kind)));
+  const said = words.filter((word) => !isFiller(word) && !kindWords.some(([kind]) => kind.test(word))).map(formsSaid);
+  const weigh = ({ calls, rials = 0 }: Held) => {
+    const called = said.filter((forms) => forms.some((form) => calls.includes(form)));
+    const isSum = figures.some((figure) => Math.abs(figure - rials) <= rials * near && rials > 0);
+    return called.length + (isSum && (called.length > 0 || kinds.length > 0) ? 0.5 : 0);
+  };
+  const weights = among.map((held) => ({ held, weight: weigh(held) }));
+  const most = Math.max(0, ...weights.map(({ weight }) => weight));
+  if (most === 0) return kinds.length > 0 && among.length === 1 ? among : [];
+  const best = weights.filter(({ weight }) => weight === most).map(({ held }) => held);
+  const open = best.filter(({ isDone }) => !isDone);
+  return open.length > 0 ? open : best;
+}

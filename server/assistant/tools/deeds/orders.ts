@@ -1,0 +1,53 @@
+// What somebody wants done with a record: "حذفش کن", "ببرش رو هشت تومن", "بنداز خرداد", "لطفاً لغو شود".
+import type { Reading } from '../../reading.ts';
+import { withoutOwner } from '../../words/endings.ts';
+import type { Clause } from './clauses.ts';
+
+export type Order = 'remove' | 'keep' | 'more' | 'less' | 'set';
+
+const listed = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/));
+
+/** With a verb that merely helps: "حذف کن", "پاک بشه". */
+const removing = listed('پاک حذف لغو کنسل قطع متوقف باطل تعطیل کان لم_یکن بیخیال');
+const changing = listed('تغییر عوض اصلاح ویرایش درست تبدیل تنظیم تعیین جابجا منتقل موکول');
+const raising = listed('زیاد زیادتر بیشتر بالا بالاتر اضافه افزایش');
+const lowering = listed('کم کمتر پایین پایینتر کاهش');
+/** These say it all by themselves: "ببر", "برسون", "بنداز". */
+const setting = listed('کرد برد رسوند گذاشت انداخت زد داد اورد نوشت');
+const helping = listed('کرد شد گشت گردید نمود فرمود داد برد اورد');
+const wishing = listed('میخوام میخوایم میخواستم میخواستیم خواستم باید میشه لطفا لطفاً ممنون خواهشا بیزحمت');
+
+/** "یه زنگ بزن", "خبر بده": these ask to be called back. */
+const calling = listed('زنگ خبر تلنگر هشدار یادم بهم به الارم ندا صدا پیام پیامک');
+/** Somebody wants it, and does not tell of it. */
+export function isOrder({ deed, from, to }: Clause, { words }: Pick<Reading, 'words'>): boolean {
+  if (deed?.tense !== 'wish' || calling.has(deed.noun)) return false;
+  if (deed.who === 'you') return true;
+  // "حذف بشه", "میخوام حذف کنم"
+  const isPassive = deed.who === 'he' && /^(?:شد|گشت|گردید|بود)$/.test(deed.verb);
+  return isPassive || (deed.who === 'me' && words.slice(from, to).some(({ word }) => wishing.has(word)));
+}
+
+export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Order | undefined {
+  const { deed, from, to } = clause;
+  if (!deed || !isOrder(clause, { words })) return;
+  const { verb, isNot } = deed;
+  const said = words.slice(from, to).map(({ word }) => withoutOwner(word));
+  const has = (all: ReadonlySet<string>) => said.some((word) => all.has(word));
+  const isRemoving =
+    verb === 'برداشت' ||
+    (verb === 'زد' && deed.noun === 'خط') ||
+    (verb === 'اورد' && deed.noun === 'در') ||
+    verb === 'دراورد' ||
+    verb === 'بست' ||
+    (helping.has(verb) && has(removing));
+  if (isRemoving) return isNot ? 'keep' : 'remove';
+  // "دیگه هر ماه ننویسش"
+  const isStopped = /^(?:نوشت|زد|کرد)$/.test(verb) && /^(?:ثبت|حساب|دیگه|ماه|خودت|خودکار|)$/.test(deed.noun);
+  if (isNot) return isStopped ? 'remove' : undefined;
+  if (has(raising)) return 'more';
+  if (has(lowering)) return 'less';
+  const isChanging = has(changing) && helping.has(verb);
+  // "باید یه تومن بهش بدم" is for me to do.
+  return isChanging || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
+}

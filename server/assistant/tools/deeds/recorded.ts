@@ -1,0 +1,46 @@
+// Which recorded expense or income is meant by who wants it changed: "پیتزای دیشب", "اون خرید دیروز که زدی پوشاک".
+import { startOfDay } from '#core/model/day-number.ts';
+import { rialsOf } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { isFiller } from '../../lexicon/read.ts';
+import { sameWord } from '../../lexicon/same-words.ts';
+import type { Question } from '../../question.ts';
+import { wordsOf } from '../../words/spelling.ts';
+import type { Period } from '../../words/times.ts';
+import type { Figure } from './figures.ts';
+import { formsSaid } from './held.ts';
+
+const lately = 60;
+const near = 0.01;
+/** "خرید دیروز", "اون تراکنش": whatever was recorded. */
+const anything = /^(?:خرید|خرج|تراکنش|هزینه|پرداخت|مورد)/;
+
+const formsIn = (text: string) => new Set(wordsOf(text).map(({ word }) => sameWord(word)));
+
+/** The newest first; several where the words fit them alike. */
+export function recordedAs(
+  { basis }: Question,
+  words: readonly string[],
+  period: Period | undefined,
+  figures: readonly Figure[],
+): readonly Transaction[] {
+  const { db, owner, now, categories, rates } = basis;
+  const span = period ?? { from: startOfDay(now, -lately), to: startOfDay(now, 1) };
+  const said = words.filter((word) => !isFiller(word) && !anything.test(word)).map(formsSaid);
+  const isAny = words.some((word) => anything.test(word));
+  const all = transactionsBetween(db, owner, span.from, span.to).map((transaction) => {
+    const { description, categoryId } = transaction;
+    const [title, category] = [description ?? '', categories.get(categoryId ?? '')?.name ?? ''].map(formsIn);
+    const rials = rialsOf(transaction, rates) ?? 0;
+    const isSum = figures.some(({ meant }) => meant.some((one) => Math.abs(one - rials) <= rials * near));
+    const called = said.reduce((sum, forms) => {
+      if (forms.some((form) => title!.has(form))) return sum + 1;
+      return forms.some((form) => category!.has(form)) ? sum + 0.8 : sum;
+    }, 0);
+    return { transaction, weight: called + (isSum ? 1 : 0) };
+  });
+  const most = Math.max(0, ...all.map(({ weight }) => weight));
+  if (most === 0 && !(isAny && period && said.length === 0)) return [];
+  return all.filter(({ weight }) => weight === most).map(({ transaction }) => transaction);
+}
