@@ -19,6 +19,7 @@ import {
   pointsBack,
   together,
 } from './follow-up.ts';
+import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -568,6 +569,20 @@ function fromKnowledge(
   return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
 
+/** How something is done in the app. A question that is offered or taught is never one of these. */
+function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
+  if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
+  const otherwise = outcome.answer?.action ? 'proposal' : isAnswered(outcome) ? 'figures' : 'nothing';
+  const [last] = turns;
+  const before = last && isHelp(last.intent) ? last.question : undefined;
+  const help = helpFor({ reading, language: basis.language, otherwise, before });
+  if (!help) return;
+  return {
+    answer: helpAnswer(help, basis.t),
+    ...{ sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: helpIntent(help) },
+  };
+}
+
 /** What the person once asked to be remembered, where it speaks of the same. */
 function fromNotes({ db, person, listener: { basis } }: Talk, text: string): Outcome | undefined {
   const note = noteAbout(db, person.id, text);
@@ -610,6 +625,8 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isMore = isOn && isPlain && intentsOf(db).taught.sameAs(reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   const outcome = route(talk, question);
+  const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
+  if (help) return help;
   if (isAnswered(outcome)) return outcome;
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (

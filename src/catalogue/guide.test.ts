@@ -16,7 +16,8 @@ const shown = appLanguages.map(
 );
 
 test('the guide calls things as the app does, in every language', () => {
-  const told = sourceTexts.filter(({ file }) => file.startsWith('src/core/model/guide/'));
+  // The assistant tells of the app, too.
+  const told = sourceTexts.filter(({ file }) => /^(?:src\/core\/model\/guide|server\/assistant\/help)\//.test(file));
   expect(told.length).toBeGreaterThan(Object.keys(guideTopics).length * 5);
   const unknown = told.flatMap(({ file, triple }) =>
     triple.flatMap((text, index) =>

@@ -1,0 +1,332 @@
+import type { HelpPage } from '../page.ts';
+
+/** Reminders, reports, looks, safety and the app itself. */
+export const app: Readonly<Record<string, HelpPage>> = {
+  'new-reminder': {
+    asked: `* reminder how | * reminder can | * reminder how make/record | * reminder can or | * reminder can make`,
+    text: [
+      'بله، هر چیزی را یادت می‌اندازم، نه فقط قبض و قسط. بگو چه و کی، مثلاً: شنبه ساعت ۱۰ یادم بینداز به دکتر زنگ بزنم. در «یادآورها» هم می‌توانی بسازی‌اش.',
+      'Yes, I remind you of anything, not only of bills. Say what and when, such as: remind me on Saturday at 10 to call the doctor. You can also make one on “Reminders”.',
+      'نعم، أذكّرك بأي شيء وليس بالفواتير والأقساط فقط. قل ماذا ومتى، مثلًا: ذكّرني السبت الساعة ١٠ بالاتصال بالطبيب. ويمكنك إنشاؤه أيضًا في «التذكيرات».',
+    ],
+    guide: 'reminders',
+  },
+  'reminder-time': {
+    asked: `* reminder earlier how/can | * reminder hour edit | * reminder edit how | * reminder delete how | * reminder hour how `,
+    text: [
+      'در «یادآورها» روی ساعتش بزن تا عوضش کنی. «چند روز قبل از سررسید» هم می‌گوید چند روز زودتر خبرت کنم.',
+      'On “Reminders”, tap its time to change it. “Days before due” says how many days ahead you hear of a payment.',
+      'في «التذكيرات» اضغط على وقته لتغييره. ويحدد «عدد الأيام قبل الاستحقاق» قبل كم يوم أخبرك.',
+    ],
+    guide: 'reminders',
+  },
+  'reminder-missing': {
+    asked: `* reminder notNow | * notice notNow | * reminder why notNow | * notice why notNow`,
+    text: [
+      'گوشی‌ات باید اجازه بدهد وارنو اعلان بفرستد؛ بالای صفحه‌ی «یادآورها» می‌توانی اجازه بدهی. در «مدیریت اعلان‌ها» هم «ساعت سکوت» را نگاه کن.',
+      'Your phone must allow Varnu to notify you, which you can do at the top of “Reminders”. Look at “Quiet hours” in “Notification settings”, too.',
+      'يجب أن يسمح هاتفك لوارنو بالإشعارات، ويمكنك ذلك أعلى «التذكيرات». وانظر أيضًا إلى «ساعات الهدوء» في «إدارة الإشعارات».',
+    ],
+    guide: 'reminders',
+  },
+  'quiet-hours': {
+    asked: `* sound night | * sound how | * notice night | * sound notice | * sound can | * notice how | * notice delete | * notice many | * notice night how`,
+    text: [
+      'در «پروفایل»، «مدیریت اعلان‌ها» را باز کن. با «ساعت سکوت» شب‌ها صدایی نمی‌آید، و هر اعلانی را که نمی‌خواهی همان‌جا خاموش می‌کنی.',
+      'In “Profile”, open “Notification settings”. “Quiet hours” keep the nights silent, and whatever you don’t want to hear of is switched off there.',
+      'في «الملف الشخصي» افتح «إدارة الإشعارات». مع «ساعات الهدوء» لا صوت ليلًا، وتوقف هناك كل إشعار لا تريده.',
+    ],
+    guide: 'reminders',
+  },
+  alert: {
+    asked: `* alert reaches price how/can | * alert price can | * alert how | * alert price how`,
+    text: [
+      'در «هشدارها» دکمه‌ی + را بزن و بگو چه چیزی را زیر نظر بگیرم: قیمت دلار و طلا، موجودی یک حساب یا یک بودجه. وقتی به عددت رسید، خبرت می‌کنم.',
+      'On “Alerts”, tap + and say what to watch: the price of the dollar or of gold, the balance of an account or a budget. I tell you once it reaches your number.',
+      'في «التنبيهات» اضغط + وقل ماذا أراقب: سعر الدولار أو الذهب، أو رصيد حساب، أو ميزانية. وأخبرك حين يبلغ رقمك.',
+    ],
+    guide: 'hoshdar',
+  },
+  reports: {
+    asked: `* report how | * report how see | * report how compared | * compared how see | * compared how expense | * report lost`,
+    text: [
+      'در «گزارش‌ها»: «روایت» ماه یا سال را برایت تعریف می‌کند و «جزئیات» نمودار و رقم دارد. مقایسه را همین‌جا هم می‌توانی بپرسی، مثلاً: امسال نسبت به پارسال چقدر خرج کردیم؟',
+      'On “Reports”: “Story” tells you a period, “Details” has charts and figures. You can also ask me to compare, such as: how much did we spend this year against last year?',
+      'في «التقارير»: «الحكاية» تروي لك المدة، و«التفاصيل» فيها رسوم وأرقام. ويمكنك أن تطلب مني المقارنة أيضًا، مثلًا: كم صرفنا هذه السنة مقارنة بالماضية؟',
+    ],
+    guide: 'reports',
+  },
+  export: {
+    asked: `**** excel`,
+    text: [
+      'بله. در «تراکنش‌ها» «خروجی» را بزن و اکسل یا پی‌دی‌اف را انتخاب کن؛ فایلش را می‌توانی بفرستی یا چاپ کنی. برای گزارش ماه، در «گزارش‌ها» «خروجی گزارش» هست.',
+      'Yes. On “Transactions”, tap “Export” and choose Excel or PDF: the file can be sent or printed. For the report of a month there is “Export report” on “Reports”.',
+      'نعم. في «المعاملات» اضغط «تصدير» واختر إكسل أو PDF، ثم أرسل الملف أو اطبعه. ولتقرير الشهر هناك «تصدير التقرير» في «التقارير».',
+    ],
+    guide: 'reports',
+  },
+  search: {
+    asked: `* search how | * expense lost | * entry lost | * how see entry | * how search expense | * past expense lost`,
+    text: [
+      'در «تراکنش‌ها» نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
+      'Search for its name on “Transactions”, or use “Filters” for amount, category, account or date. You can also ask me.',
+      'ابحث عن اسمها في «المعاملات»، أو استخدم «عوامل التصفية» للمبلغ أو الفئة أو الحساب أو التاريخ. ويمكنك أن تسألني أيضًا.',
+    ],
+    guide: 'transactions',
+  },
+  dark: {
+    asked: `* dark screen | * dark how/can | * dark screen night | * light eyes`,
+    text: [
+      'بله. در «پروفایل»، «تم تیره» را روشن کن.',
+      'Yes. In “Profile”, switch on “Dark theme”.',
+      'نعم. في «الملف الشخصي» فعّل «المظهر الداكن».',
+    ],
+    guide: 'app-tour',
+  },
+  'text-size': {
+    asked: `* small letters | * letters notSeen | * small screen`,
+    text: [
+      'اندازه‌ی نوشته‌ها از خود گوشی می‌آید: در تنظیمات گوشی یا مرورگر، متن را درشت‌تر کن تا وارنو هم درشت شود.',
+      'The size of the text comes from your phone: choose a larger one in the settings of your phone or browser, and Varnu follows.',
+      'حجم الكتابة يأتي من هاتفك: كبّر الخط في إعدادات الهاتف أو المتصفح، ويتبعه وارنو.',
+    ],
+    guide: 'app-tour',
+  },
+  language: {
+    asked: `* language how/can | * language edit | * language screen`,
+    text: [
+      'در «پروفایل»، «زبان» را باز کن: فارسی، انگلیسی یا عربی.',
+      'In “Profile”, open “Language”: Persian, English or Arabic.',
+      'في «الملف الشخصي» افتح «اللغة»: الفارسية أو الإنجليزية أو العربية.',
+    ],
+    guide: 'app-tour',
+  },
+  calendar: {
+    asked: `* calendar | * calendar date | * calendar how/can`,
+    text: [
+      'تاریخ‌ها در وارنو شمسی‌اند و تقویم دیگری ندارد. اگر نام ماه‌ها به خط دیگری است، در «پروفایل» «زبان» را فارسی کن.',
+      'All dates in Varnu follow the Persian calendar; it has no other one. Under “Language” in “Profile” you choose in which letters the months are written.',
+      'كل التواريخ في وارنو بالتقويم الشمسي، ولا تقويم آخر فيه. ومن «اللغة» في «الملف الشخصي» تختار بأي حروف تُكتب الأشهر.',
+    ],
+    guide: 'app-tour',
+  },
+  currency: {
+    asked: `* rial toman | * rial unit | * rial how/can/or | * unit amount how | * unit edit`,
+    text: [
+      'به همان واحدی بنویس که کنار مبلغ‌هایت می‌بینی. اگر بگویی تومان یا ریال، خودم درستش می‌کنم. برای عوض کردن واحد، در «پروفایل» «ارز پیش‌فرض» را باز کن.',
+      'Write in the unit that you see beside your amounts. If you say toman or rial, I convert it. To change the unit, open “Default currency” in “Profile”.',
+      'اكتب بالوحدة التي تراها بجانب مبالغك. وإن قلت تومان أو ريال فأنا أحوّل. ولتغيير الوحدة افتح «العملة الافتراضية» في «الملف الشخصي».',
+    ],
+    guide: 'getting-started',
+  },
+  'hide-amounts': {
+    asked: `* hide amount | * hide balance | * hide screen | * hide how/can | * hide child`,
+    text: [
+      'در «خانه» دکمه‌ی «پنهان کردن مبلغ» را بزن؛ همه‌ی رقم‌ها پوشیده می‌شود تا دوباره بزنی.',
+      'Tap “Hide amounts” on “Home”: every figure is covered until you tap it again.',
+      'اضغط «إخفاء المبالغ» في «الرئيسية»: تُغطى كل الأرقام حتى تضغطه ثانية.',
+    ],
+    guide: 'app-tour',
+  },
+  lock: {
+    asked: `* lock | * lock how/can | * password how/can/make/screen/child/person -forgot -edit -account`,
+    text: [
+      'بله. در «پروفایل»، «امنیت و ورود» را باز کن و «ورود بیومتریک» را روشن کن؛ از آن به بعد برنامه فقط با اثر انگشت یا چهره‌ی تو باز می‌شود.',
+      'Yes. In “Profile”, open “Security & login” and switch on “Biometric login”. From then on the app opens only with your fingerprint or face.',
+      'نعم. في «الملف الشخصي» افتح «الأمان وتسجيل الدخول» وفعّل «تسجيل الدخول البيومتري»، فلا يفتح التطبيق بعدها إلا ببصمتك أو وجهك.',
+    ],
+    guide: 'profile-security',
+  },
+  'secrets-of-cards': {
+    asked: `* password account means | * password account see | password account`,
+    text: [
+      'رمز کارت‌ها را وارنو نمی‌داند و جایی هم نگه نمی‌دارد. اگر یادت رفته، از بانک بپرس.',
+      'Varnu does not know the PIN of your cards, nor keeps it anywhere. If you forgot it, ask your bank.',
+      'وارنو لا يعرف أرقام بطاقاتك السرية ولا يحفظها. إن نسيتها فاسأل بنكك.',
+    ],
+  },
+  'change-password': {
+    asked: `* password how edit | * password edit`,
+    text: [
+      'در «پروفایل»، «امنیت و ورود» را باز کن؛ «تغییر رمز عبور» آنجاست.',
+      'In “Profile”, open “Security & login”; “Change password” is there.',
+      'في «الملف الشخصي» افتح «الأمان وتسجيل الدخول»؛ «تغيير كلمة المرور» هناك.',
+    ],
+    guide: 'profile-security',
+  },
+  'forgotten-password': {
+    asked: `* password forgot | * forgot enterApp | * password forgot phone`,
+    text: [
+      'با کد پیامکی وارد شو؛ رمز لازم نیست. بعد در «امنیت و ورود»، «فراموشی رمز عبور» را بزن و رمز تازه بگذار.',
+      'Sign in with a code by SMS, without the password. Then tap “Forgot password” under “Security & login” and set a new one.',
+      'ادخل برمز الرسالة دون كلمة المرور. ثم اضغط «نسيت كلمة المرور» في «الأمان وتسجيل الدخول» وضع واحدة جديدة.',
+    ],
+    guide: 'profile-security',
+  },
+  'new-phone': {
+    asked: `* newPhone | * newPhone books/goneAway | * phone books goneAway | * phone goneAway if | * phone edit books`,
+    text: [
+      'نه، چیزی از بین نمی‌رود: روی گوشی تازه با همان شماره وارد شو و همه چیز برمی‌گردد. پیش از کنار گذاشتن گوشی قدیمی، در «پروفایل» «همگام‌سازی» را نگاه کن که چیزی منتظر فرستادن نباشد.',
+      'No, nothing is lost: sign in on the new phone with the same number, and everything comes back. Before you put the old one away, see under “Sync” in “Profile” that nothing waits to be sent.',
+      'لا، لا يضيع شيء: سجّل الدخول في الهاتف الجديد بالرقم نفسه فيعود كل شيء. وقبل ترك القديم انظر في «المزامنة» ضمن «الملف الشخصي» أن لا شيء ينتظر الإرسال.',
+    ],
+    guide: 'profile-security',
+  },
+  'lost-phone': {
+    asked: `* phone stolen | * phone stolen if/how/books`,
+    text: [
+      'از دستگاه دیگری با همان شماره وارد شو؛ دفترت آنجاست. بعد در «جلسه‌های فعال»، «خروج از همه‌ی دستگاه‌های دیگر» را بزن تا کسی با گوشی گم‌شده چیزی نبیند.',
+      'Sign in on another device with the same number: your books are there. Then tap “Sign out of all other devices” under “Active sessions”, so that nobody sees anything on the lost one.',
+      'سجّل الدخول من جهاز آخر بالرقم نفسه فتجد دفترك. ثم اضغط «الخروج من كل الأجهزة الأخرى» في «الجلسات النشطة» كي لا يرى أحد شيئًا في المفقود.',
+    ],
+    guide: 'profile-security',
+  },
+  'new-number': {
+    asked: `* mobileNumber edit | * mobileNumber how | * mobileNumber edit happens`,
+    text: [
+      'از بخش «پشتیبانی» بنویس تا شماره‌ی حسابت را عوض کنند. تا آن وقت با شماره‌ی قبلی وارد شو.',
+      'Write to “Support”, who change the number of your account. Until then sign in with the old one.',
+      'اكتب إلى «الدعم» ليغيروا رقم حسابك. وحتى ذلك الحين سجّل الدخول بالرقم القديم.',
+    ],
+    guide: 'profile-security',
+  },
+  leaving: {
+    asked: `* wholeApp delete | * wholeApp how delete | * wholeApp delete books`,
+    text: [
+      'از بخش «پشتیبانی» بنویس تا حسابت در وارنو با همه‌ی اطلاعاتش حذف شود. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
+      'Write to “Support”, who delete your account in Varnu with all its data. Take along what you need with “Export” first.',
+      'اكتب إلى «الدعم» ليحذفوا حسابك في وارنو بكل بياناته. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
+    ],
+    guide: 'profile-security',
+  },
+  'log-out': {
+    asked: `* logOut | * logOut how/can`,
+    text: [
+      'در پایین «پروفایل»، «خروج از حساب» را بزن. آنچه ثبت کرده‌ای با ورود دوباره برمی‌گردد.',
+      'Tap “Log out” at the end of “Profile”. What you recorded comes back when you sign in again.',
+      'اضغط «تسجيل الخروج» أسفل «الملف الشخصي». ويعود ما سجّلته حين تدخل ثانية.',
+    ],
+    guide: 'profile-security',
+  },
+  offline: {
+    asked: `*** offline`,
+    text: [
+      'بله. بدون اینترنت هم همه چیز را می‌بینی و ثبت می‌کنی؛ وقتی وصل شدی خودش فرستاده می‌شود. فقط برای پرسیدن از من باید آنلاین باشی.',
+      'Yes. Without the internet you see and record everything as always, and it is sent once you are online. Only to ask me you need a connection.',
+      'نعم. ترى كل شيء وتسجّله دون إنترنت، ويُرسل تلقائيًا حين تتصل. لكن سؤالي أنا يحتاج إلى اتصال.',
+    ],
+    guide: 'offline-sync',
+  },
+  sync: {
+    asked: `* sync | * sync notNow/how`,
+    text: [
+      'در «پروفایل»، «همگام‌سازی» را باز کن و «همگام‌سازی اکنون» را بزن؛ همان‌جا می‌بینی چه چیزی منتظر است.',
+      'In “Profile”, open “Sync” and tap “Sync now”; there you also see what is waiting.',
+      'في «الملف الشخصي» افتح «المزامنة» واضغط «زامن الآن»؛ وترى هناك ما ينتظر.',
+    ],
+    guide: 'offline-sync',
+  },
+  free: {
+    asked: `* free`,
+    text: [
+      'نه، وارنو پولی از تو نمی‌گیرد و چیزی برای خریدن ندارد.',
+      'Varnu costs nothing, and there is nothing to buy in it.',
+      'وارنو لا يكلفك شيئًا، ولا شيء فيه للشراء.',
+    ],
+  },
+  privacy: {
+    asked: `* safe books/sees/how/app | safe`,
+    text: [
+      'دفترت را فقط کسی می‌بیند که با شماره‌ی تو وارد شود. وارنو آن را نمی‌فروشد و به اداره‌ی مالیات یا تبلیغ‌کننده‌ها نمی‌فرستد. متن پیامک‌های بانک هم از گوشی‌ات بیرون نمی‌رود.',
+      'Your books are seen only by who signs in with your number. Varnu does not sell them, nor send them to the tax office or to advertisers. The text of your bank’s messages never leaves your phone.',
+      'دفترك لا يراه إلا من يدخل برقمك. وارنو لا يبيعه ولا يرسله إلى الضرائب أو المعلنين. ونص رسائل البنك لا يغادر هاتفك.',
+    ],
+    guide: 'profile-security',
+  },
+  'no-access-to-banks': {
+    asked: `* bankAccess | * bankAccess account`,
+    text: [
+      'نه. وارنو به حساب بانکی‌ات وصل نیست و نمی‌تواند پولی جابه‌جا یا برداشت کند؛ فقط آنچه را می‌گویی می‌نویسد.',
+      'No. Varnu is not connected to your bank and cannot move or take any money: it only writes down what you tell it.',
+      'لا. وارنو غير متصل ببنكك ولا يستطيع نقل مال أو سحبه؛ هو يكتب ما تخبره به فقط.',
+    ],
+  },
+  together: {
+    asked: `* spouse/person sees can/how/if | * spouse/person theirPhone | * theirPhone sees/see can/how/if`,
+    text: [
+      'بله. روی گوشی خودش با شماره‌ی تو وارد شود تا همین دفتر را ببیند و در آن بنویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
+      'Yes. Let them sign in on their own phone with your number: they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',
+      'نعم. ليدخل من هاتفه برقمك فيرى هذا الدفتر ويكتب فيه. وإن أراد كل منكما دفتره، فاكتبا المصاريف المشتركة معًا في «دونغ».',
+    ],
+    guide: 'dong',
+  },
+  'hide-from-others': {
+    asked: `* hide spouse | * hide person | * hide sees | * hide gift | * hide expense`,
+    text: [
+      'هر کس با شماره‌ی تو وارد شود همه‌ی دفتر را می‌بیند و نمی‌شود یک خرج را از او پنهان کرد. هدیه را می‌توانی بعد از آن که دادی ثبت کنی.',
+      'Whoever signs in with your number sees all of these books; a single expense cannot be hidden from them. A present can be recorded once you have given it.',
+      'من يدخل برقمك يرى الدفتر كله، ولا يمكن إخفاء مصروف واحد عنه. ويمكنك تسجيل الهدية بعد تقديمها.',
+    ],
+  },
+  devices: {
+    asked: `* computer how/can | * computer app`,
+    text: [
+      'بله. وارنو در مرورگر باز می‌شود: روی کامپیوتر، تبلت، آیفون و اندروید. با همان شماره وارد شو تا همین دفتر را ببینی.',
+      'Yes. Varnu opens in the browser, on a computer, a tablet, an iPhone or an Android phone. Sign in with the same number to see the same books.',
+      'نعم. وارنو يفتح في المتصفح، على الكمبيوتر والتابلت والآيفون وأندرويد. سجّل الدخول بالرقم نفسه لترى الدفتر نفسه.',
+    ],
+    guide: 'app-tour',
+  },
+  update: {
+    asked: `* update how/can | * update app | * update myself`,
+    text: [
+      'نسخه‌ی تازه خودش می‌آید. برنامه را ببند و دوباره باز کن تا روی آن بروی.',
+      'A new version comes by itself. Close the app and open it again to use it.',
+      'النسخة الجديدة تأتي تلقائيًا. أغلق التطبيق وافتحه ثانية لاستخدامها.',
+    ],
+  },
+  widget: {
+    asked: `* widget`,
+    text: [
+      'در «پروفایل»، «ویجت صفحه‌ی اصلی» را باز کن و بگو چه چیزی روی صفحه‌ی گوشی‌ات دیده شود.',
+      'In “Profile”, open “Home screen widget” and say what your phone’s screen is to show.',
+      'في «الملف الشخصي» افتح «أداة الشاشة الرئيسية» وقل ماذا يُعرض على شاشة هاتفك.',
+    ],
+    guide: 'app-tour',
+  },
+  'home-layout': {
+    asked: `* homeCards edit | * homeCards how/can`,
+    text: [
+      'ته صفحه‌ی خانه «چیدمان کامل» را باز کن؛ کارت‌ها را جابه‌جا، کم یا اضافه کن.',
+      'At the end of home, open “Full layout”: move cards, take them away or add new ones.',
+      'في نهاية الصفحة الرئيسية افتح «التخطيط الكامل»: حرّك البطاقات أو احذفها أو أضف غيرها.',
+    ],
+    guide: 'app-tour',
+  },
+  support: {
+    asked: `* support | * support how/can`,
+    text: [
+      'در «پشتیبانی» بنویس چه شده؛ همکارانم همان‌جا جواب می‌دهند.',
+      'Write to “Support” what happened: my colleagues answer there.',
+      'اكتب إلى «الدعم» ماذا حدث، ويجيبك زملائي هناك.',
+    ],
+    guide: 'app-tour',
+  },
+  voice: {
+    asked: `* voice understands | * voice can | * voice how`,
+    text: [
+      'هنوز صدا را نمی‌فهمم. میکروفون صفحه‌کلید گوشی را بزن و حرف بزن؛ خودش برایم می‌نویسد. جواب‌هایم را هم می‌توانی با «خواندن جواب» بشنوی.',
+      'I don’t understand speech yet. Tap the microphone of your phone’s keyboard and speak: it writes for you. You can listen to my answers with “Read the answer”.',
+      'لا أفهم الصوت بعد. اضغط ميكروفون لوحة مفاتيح هاتفك وتكلم فيكتب لك. ويمكنك سماع إجاباتي بـ«قراءة الإجابة».',
+    ],
+  },
+  prices: {
+    asked: `* price source | * owned source`,
+    text: [
+      'قیمت‌ها همان‌هایی‌اند که در «نمای بازار» می‌بینی: طلا، سکه، ارز و رمزارز به نرخ روز.',
+      'The prices are those of “Market view”: gold, coins, currencies and crypto at the rates of the day.',
+      'الأسعار هي التي تراها في «أسعار السوق»: الذهب والمسكوكات والعملات بأسعار اليوم.',
+    ],
+    guide: 'price-board',
+  },
+};

@@ -1,0 +1,144 @@
+// What people say of the app, one row a matter, in Persian, English and Arabic. "_" joins a phrase, and "~" stands for all forms
+// of a verb. What a row with "!" has takes its matter back: "به کجا رسید" asks no way.
+
+export const appMatters = `
+  how | =چطور =چطوری =چطو =چجور =چجوری =چه_جور =چه_شکلی =چگونه چجوریه نحوه طریقه طرز راهش راهی راه_حل راهکار چه_راهی کجا کجاست کجاس کجاشه کجان کجاها کدوم_قسمت کدوم_بخش کدوم_صفحه کدوم_گزینه کدوم_دکمه کدوم_منو چیکار_کرد~ چکار_کرد~ چیکارش_کرد~ چکارش_کرد~ چیکار_باید چکار_باید چه_کار_کرد~ چه_کاری_کرد~ چه_کار_باید باید_چی باید_چه چی_زد~ یادم_بده یاد_بده یادم_بدید راهنماییم_کن بلد_نیستم بلد_نبودم آموزش دکمه دکمش گزینه تنظیم تنظیمش تنظیمات راه_داره راهی_داره | how_do how_to how_can how_does how_would how_should how_could how_i how_on_earth where_do where_can where_is where_are wheres where_to where_would where_should where_i way_to a_way steps teach_me show_me_how what_do_i_do what_should_i_do what_can_i_do what_do_i_press which_button which_menu which_page which_section setting settings button | كيف كيفية طريقة شلون ازاي وين أين فين منين شو_أعمل ماذا_أفعل ايش_أسوي شنو_أسوي شسوي زر إعدادات علمني خطوات
+  !how | به_کجا کجا_رفت~ کجا_رسید~ کجا_خرج کجا_هدر کجا_داره کجا_دار~_میره | how_i_am how_is_it_going |
+  already | =شده =شد =رفته =اومده | already has_been have_i have_we did | تم انخصم
+  howMuch | چقدر چقد چقدره چقدم چند چنده چندتا چندمه چندم چنتا کیه چه_وقت =کی بیشترین کمترین چه_مبلغی | how_much how_many how_long how_often when =most | كم قديش متى بكم شكد أكثر
+  can | میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ | can could possible able is_there does_it allow am_i_able | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع
+  or | یا | or | أو ولا أم والا
+  itself | خودش خودت خودتون خودکار اتومات اتوماتیک | itself automatically automatic auto by_itself on_its_own | تلقائيا تلقائي لحاله لوحده بنفسه أوتوماتيك
+  myself | خودم دستی | myself by_hand manually | بنفسي يدويا بإيدي
+  if | اگه اگر | if | إذا لو
+  happens | چی_میشه چی_شد~ چه_اتفاقی چه_میشود نمیذاره جلومو جلوی_خرجمو | what_happens happen happens stop_me stops_me | شو_يصير ايش_يصير ماذا_يحدث يمنعني
+  misheard | =زدی =نوشتی =فهمیدی من_گفتم گفتم_نه ثبت_کردی حساب_کردی من_که_نگفتم | i_said i_told_you thats_not_what you_wrote you_put you_got_it_wrong | أنا_قلت قلت_لك كتبت_غلط
+  why | چرا علتش | why how_come | ليش لماذا ليه
+  notNow | نمیاد نیومد نیومده نمیده نداد نمیشه نشد نشده نمیگه نگفت نمیکنه نکرد نکرده نمیاره نمیره نمیمونه | doesnt didnt isnt wont not never stopped | ما لا لم مو مش
+  means | یعنی معنی معنیش منظور_از منظورش چیه چی_هست به_چه_درد به_چه_دردی به_درد_چی | mean means meaning what_is whats what_does | يعني معنى معناها ما_هو ما_هي شو_هو شو_هي
+  differs | فرق فرقش تفاوت تفاوتش | difference differ different | الفرق فرق يختلف
+
+  record | ثبت ثبتش نوشت~ وارد_کرد~ واردش یادداشت درج اضافه اضافش زد~ بیار~_تو | record enter log note_down write_down write add put type_in register | سجل أسجل نسجل تسجيل سجلت سجلته أضيف إضافة أدخل إدخال أكتب أحط حط
+  make | ساخت~ درست_کرد~ ایجاد تعریف_کرد~ جدید اضافه اضافش گذاشت~ بیارمش راه_انداخت~ باز_کرد~ تعیین تنظیم_کرد~ | make create new set_up set add open | أنشئ إنشاء أسوي أعمل أضيف إضافة جديد جديدة أحدد أضع أفتح
+  delete | پاک پاکش حذف حذفش خط_زد~ از_بین_برد~ | delete remove erase get_rid_of clear wipe | أحذف حذف أمسح مسح أشيل ألغي إلغاء
+  edit | ویرایش ویرایشش اصلاح اصلاحش تغییر تغییرش عوض عوضش درستش درست_کرد~ تصحیح ادیت | edit change correct fix amend modify put_right | أعدل تعديل أعدله أغير تغيير أصحح أصلح
+  wrong | اشتباه اشتباهی اشتباهه اشتباها غلط غلطه دستم_خورد~ سوتی عوضی | wrong wrongly mistake mistakenly incorrect typo accident accidentally misclicked | غلط خطأ بالغلط بالخطأ غلطت أخطأت
+  twice | دوبار دو_بار تکراری تکراریه دوبل | twice duplicate double doubled two_times duplicated | مرتين مكرر مكررة تكرر
+  undo | برگردوند~ برگردون برگشت_داره برگشت_نداره پس_گرفت~ واگرد لغوش آندو بازیابی بازگردانی | undo restore recover bring_back get_it_back get_them_back revert take_it_back | أتراجع تراجع أرجعه أرجعها استرجاع أسترجع استعادة
+  later | بعدا بعدش بعدن بعد | later afterwards after | بعدين لاحقا بعدها
+  see | دید~ ببینمش پیدا پیداش نشون_داد~ | see find look view show look_up check | أشوف أرى ألاقي أعثر أجد أعرض
+  lost | پیداش پیدا_نکرد~ پیدا_نمیکنم پیداشون گم_شد~ نیستش غیبش_زد~ | cant_find cannot_find disappeared vanished missing | ما_لقيت اختفى اختفت ما_أجد لا_أجد
+  notThere | تو_لیست_نیست لیست_نیست تو_برنامه_نیست تو_فهرست_نیست اینجا_نیست نیست_اینجا | isnt_there not_there not_in_the_list not_listed isnt_listed | غير_موجود مو_موجود مش_موجود
+  several | چندتا چند_تا همه_با_هم یکجا یه_جا یهجا باهم پشت_سر_هم یکی_یکی دونه_دونه | several multiple at_once all_together one_by_one bulk | عدة دفعة_واحدة كلها مرة_واحدة
+  many | زیاد خیلی هی مدام همش دم_به_دقیقه | many too_many constantly keeps always | كثير كثيرة دايما باستمرار
+
+  expense | خرج هزینه خرید پرداخت | expense purchase spending spent bought payment shopping | مصروف مصاريف مصروفات شراء مشتريات اشتريت
+  income | درآمد حقوق دستمزد | income salary wage earnings | دخل راتب
+  gift | هدیه کادو عیدی چشم_روشنی پول_داد پولی_داد بهم_داد بهمون_داد | gift present gave_me given_to_me | هدية عيدية أعطتني أعطاني
+  amount | مبلغ رقم قیمت عدد صفر رقما مبلغا اعداد | amount amounts figure figures number numbers zero price | مبلغ مبالغ رقم أرقام صفر
+  entry | تراکنش یکیش یکیشو ثبتی | transaction entry one_of_them | معاملة معاملات عملية
+  transfer | انتقال کارت_به_کارت جابجا جابه_جا ریخت~ منتقل | transfer transferred moved move | تحويل حولت أحول نقلت
+  own | پول_خودم پول_خودمه حساب_خودم حسابای_خودم بین_حساب بین_حسابام بین_کارت | my_own own_accounts between_accounts between_my_accounts my_other_account | بين_حساباتي حسابي_الثاني
+  account | حساب کارت بانک | account card bank | حساب بطاقة بنك
+  closedDown | بستم ببندمش بسته_شد~ باطل_کرد~ | closed closing_the_account dont_use_anymore | أغلقته أغلقت
+  balance | موجودی مانده | balance | رصيد
+  differsFromBank | نمیخونه نمیخوند نمیخونن جور_نیست جور_درنمیاد با_بانک_فرق یکی_نیست مغایرت کمتر_از_بانک | doesnt_match does_not_match dont_match doesnt_agree different_from_my_bank | ما_يطابق لا_يطابق يختلف_عن_البنك
+  category | دسته دسته_بندی دستهبندی گروه | category categories | فئة فئات تصنيف تصنيفات
+  name | اسم اسمش نام نامش | name rename called | اسم اسمها
+  split | تیکه_تیکه تیکه تقسیم تفکیک جداجدا جدا_جدا چند_دسته دوتا_دسته | split divide separate_categories several_categories two_categories | تقسيم أقسم
+  less | کم_کن~ =کمتر کمتر کمش_کن~ صرفهجویی صرفه_جویی بمونه_برامون بمونه_برام هدر | less save cut_back cut_down spend_less | أقل أوفر أقلل
+  apart | جدا سوا قاطی قاطیه مجزا جداگانه | separate separately apart mixed | منفصل منفصلة أفصل فصل مختلطة
+  shop | مغازه دکون دکان شرکت کاسبی کارگاه کسبوکار کسب_و_کار | shop business company | محل دكان شركة تجارة
+  budget | بودجه سقف | budget budgets | ميزانية ميزانيات
+  exceeded | رد_کرد~ رد_شد~ بیشتر_خرج بیشتر_بشه زد_بالا تموم_بشه گذشت~ | exceed over_the over_it go_over went_over past_it | تجاوزت أتجاوز تجاوزتها تخطيت زدت
+  goal | هدف پسانداز پس_انداز قلک | goal goals saving savings | هدف أهداف توفير ادخار
+  takeOut | برداشت بردارم برداشت_کرد~ برداشتن | withdraw take_out take_money_out | أسحب سحب
+  loan | قسط اقساط وام | loan installment installments instalment mortgage | قرض قسط أقساط
+  paid | دادمش داد~ پرداخت پرداختش پرداخت_کرد~ | paid pay | دفعت دفعته سددت
+  cheque | چک | cheque cheques check | شيك شيكات
+  cashed | پاس پاسش وصول وصولش نقد_شد~ | cashed cleared clear | صرف صرفته انصرف
+  bounced | برگشت برگشتی برگشت_خورد~ برگشت_زد~ | bounced bounce returned | ارتد راجع مرتجع رجع
+  theirs | گرفتم از_مردم دریافتی | received | استلمته
+  debt | بدهی طلب قرض نسیه بدهکار طلبکار دستی_داد~ | debt debts owe owes owed lent borrowed | دين ديون سلف استدنت سلفت
+  part | یه_کمش یکمشو نصف بخشی یه_مقدار نصفشو | part partly half some_of_it | جزء نصف بعض
+  settled | تسویه صاف | settled settle | مسدد تسوية
+  halfTheirs | نصفشو نصفش سهمش سهمشون دنگ دنگشون دنگی دونگ مشترک شریکی قراره_بدن | their_share half split_the_bill shared_bill chip_in their_half | حصته حصتهم نصفها مشترك قطية
+  owned | طلا سکه دلار دارایی ملک زمین سهام بورس ارز | gold coin coins dollars asset assets land stocks shares | ذهب ليرة دولار أرض أسهم أصل أصول
+  todaysPrice | قیمت_روز روز_حساب ارزشش قیمتش_آپدیت | todays_price current_price market_price its_value | سعر_اليوم قيمتها
+  price | قیمت نرخ | price prices rate rates | سعر أسعار
+  source | از_کجا_میار~ از_کجا_میاد از_کجا_میگیر~ از_کجاست منبع منبعش لحظه_ای لحظهای دقیقه معتبره واقعیه | come_from source live accurate where_do_you_get reliable | من_وين_تجيب مصدر مصدرها لحظي دقيقة
+  hours | ساعتای_کار ساعت_کاری ساعت_کارم ساعت_کلاس ساعتای_کلاس ساعتای ساعتی_پول ساعتی کارکرد شیفت اضافهکاری | working_hours my_hours hours shifts overtime timesheet hourly | ساعات_العمل ساعات_عملي دوام مناوبات
+  cash | نقد نقدی | cash | نقدا كاش
+  matters | فرقی فرق_کرد~ مهمه کدوم | matter matters which | يفرق يهم أي
+  past | پارسال قدیمی ماه_قبل ماه_پیش دیروز هفته_پیش عقب قدیم قبلی گذشته | past old backdate yesterday last_week last_month earlier_date | قديم أمس الماضي
+  date | تاریخ تاریخش روزش | date day | تاريخ
+  recurring | هر_ماه هرماه ماهانه ماهیانه تکرار تکرارشونده هر_هفته هر_روز هر_بار | every_month monthly recurring repeat each_month every_time every_week | كل_شهر شهري متكرر شهريا كل_مرة
+  refund | مرجوع مرجوعی پس_فرستاد~ پولشو_پس پولمو_پس پس_داد~ پس_دادم | refund refunded returned_it sent_back money_back | استرجعت رجعته مرتجع استرداد
+  excluded | حساب_نشه حساب_نکنه تو_گزارش_نیاد نیاد_تو_گزارش جزو_خرج_نباشه جزو_خرجم_نباشه جزو_خرجا_نباشه | not_count leave_out exclude excluded dont_count not_counted | ما_ينحسب لا_يحسب أستثني
+  tag | برچسب تگ هشتگ توضیح توضیحی | tag tags note comment label | وسم وسوم ملاحظة
+
+  photo | عکس تصویر دوربین اسکن | photo picture image scan camera snap | صورة أصور تصوير
+  receipt | رسید فاکتور فیش صورتحساب | receipt bill invoice slip | إيصال فاتورة وصل
+  reads | خوند~ تشخیص | read recognise recognize detect scan | يقرأ يتعرف
+  sms | پیامک اساماس اس_ام_اس مسیج | sms text_messages bank_texts bank_messages bank_message text_message bank_text texts_from | رسالة_البنك رسائل_البنك رسائل مسجات
+  copy | کپی چسبوند~ پیست | copy paste | أنسخ نسخ لصق
+  reminder | یادآور یادآوری یادم_نره یادم_انداخت~ یادم_آورد~ یادم_موند~ آلارم خبر_داد~ | reminder reminders remind alarm | تذكير ذكرني يذكرني تذكيرات
+  earlier | زودتر جلوتر از_قبل چند_روز_قبل روز_قبل روز_قبلش | earlier in_advance days_before beforehand ahead | أبكر قبلها مسبقا قبل_بيوم
+  hour | ساعت ساعتش وقتش | time hour | وقته ساعته
+  notice | نوتیف نوتیفیکیشن نوتیفیکشن اعلان اعلانات پیغام هشدار | notification notifications push pop_up popup | إشعار إشعارات
+  sound | صدا زنگ دینگ ساکت بیصدا بی_صدا سایلنت خفه مزاحم خاموش | sound noise silent quiet mute beep silence ringing | صوت صامت كتم يزعج هدوء
+  night | شب نصفشب نصفه_شب نصف_شب خواب جلسه | night nights asleep sleep midnight meeting | ليل الليل نوم ليلا
+  alert | خبر_داد~ خبرم هشدار بهم_بگ~ بهم_گفت~ باخبر | alert notify tell_me warn let_me_know | نبهني تنبيه خبرني ينبهني
+  reaches | رسید~ رد_شد~ پایین_اومد~ بالا_رفت~ ارزون_شد~ گرون_شد~ | reaches hits goes_above goes_below drops rises falls | يوصل وصل ينزل يصعد يطلع
+  report | گزارش نمودار آمار | report reports chart charts statistics graph | تقرير تقارير رسم_بياني
+  compared | مقایسه کنار_پارسال بذارم_کنار کنار_هم کنار_ماه | compare comparison side_by_side | مقارنة أقارن
+  excel | اکسل پیدیاف پی_دی_اف خروجی پرینت چاپ بکاپ بک_آپ پشتیبانگیری پشتیبان_گیری نسخه_پشتیبان | excel pdf spreadsheet csv export print printout backup back_up | إكسل تصدير طباعة أطبع نسخة_احتياطية
+  search | جستجو جست_وجو جستوجو سرچ گشت~ فیلتر | search filter look_for | بحث أبحث تصفية
+
+  dark | سیاه مشکی تاریک تیره دارک دارکمود حالت_شب | dark dark_mode night_mode black darker | داكن أسود مظلم ليلي غامق
+  light | نور نورش روشنه سفیده | bright light glare too_white blinding | ساطع ضوء
+  eyes | چشم چشمم چشمام چشمامو اذیت کور | eyes hurts hurt | عيني عيوني يؤلم
+  screen | صفحه صفحش پسزمینه پس_زمینه تم تمش زمینه رنگ رنگش برنامه اپ حالت مود | screen theme background mode app look colour color | شاشة خلفية وضع مظهر تطبيق
+  small | ریز ریزه درشت درشتتر بزرگتر کوچیکه عینک | small tiny bigger larger big magnify | أكبر صغير صغيرة كبير نظارة
+  letters | نوشته خط خطا خطاش فونت فونتش حروف متن متنش | text letters writing font text_size print_is | خط كتابة
+  notSeen | نمیبینم نمیبینه نمیبینن نمیتونم_بخونم خوندنش_سخته عینک | cant_see cant_read hard_to_read glasses | ما_أشوف ما_أقدر_أقرأ
+  language | زبان زبون زبانش زبونش انگلیسی فارسی عربی | language english persian farsi arabic | لغة عربي إنجليزي
+  calendar | میلادی شمسی قمری شمسیش ژانویه | gregorian solar jalali lunar persian_calendar january | ميلادي هجري شمسي
+  rial | ریال ریالی | rial rials | ريال
+  toman | تومن تومان تومنه | toman tomans | تومان
+  unit | واحد واحدش ارز_پیش_فرض | unit currency | العملة
+  hide | مخفی قایم پنهان نبینه نبینن نفهمه نفهمن ستاره معلوم_نباشه لو_نره | hide hidden secret not_see wont_see doesnt_see find_out invisible | أخفي إخفاء مخفي ما_يشوف سر
+  child | بچه پسرم دخترم بچم کسی غریبه فضول | kid kids child children son daughter somebody anyone | ولد ابني بنتي الأولاد طفل أحد
+  password | رمز پسورد پین گذرواژه | password passcode pin | كلمة_السر كلمة_المرور الرقم_السري باسورد
+  lock | قفل اثر_انگشت تشخیص_چهره | lock locked fingerprint face_id | قفل بصمة أقفل
+  forgot | یادم_رفت~ یادم_رفته یادم_نیست یادم_نمیاد فراموش گم_کرد~ | forgot forgotten cant_remember dont_remember lost | نسيت ناسي ما_أتذكر
+  enterApp | راه_نمیده راهم_نمیده وارد_نمیشه نمیتونم_وارد نمیذاره_وارد وارد_برنامه | cant_log_in cant_sign_in locked_out cant_get_in log_in sign_in | ما_أقدر_أدخل تسجيل_الدخول
+  phone | گوشی موبایل تلفن | phone mobile handset | جوال هاتف تلفون موبايل
+  newPhone | گوشی_عوض گوشیمو_عوض گوشیم_عوض گوشی_جدید گوشی_نو گوشی_تازه گوشیم_خراب گوشیم_شکست~ گوشیم_سوخت~ | new_phone change_my_phone change_phone changing_phones change_phones switch_phones replace_my_phone phone_breaks phone_dies another_phone changed_phones changed_my_phone | جوال_جديد هاتف_جديد غيرت_جوالي أغير_جوالي أغير_هاتفي غيرت_هاتفي
+  goneAway | پرید~ میپره از_بین_میره از_بین_بره پاک_میشه پاک_بشه پاک_شد~ از_دست_داد~ | lose lost disappear get_lost gone deleted kept | تضيع يضيع تروح يروح تختفي تنمسح أفقد
+  books | حساب_کتاب حسابکتاب حساب_و_کتاب اطلاعات داده همه_چی همهچی چیزایی خرج | data records books everything information history | بيانات معلومات كل_شيء حساباتي
+  stolen | دزدید~ گم_شد~ گم_کرد~ گمش دزد | stolen lost steal | انسرق ضاع ضاعت سرق
+  mobileNumber | شماره خطم خط_جدید سیمکارت سیم_کارت | number sim new_number | رقمي رقم شريحة
+  wholeApp | خودمو_از_این خودمو_پاک حساب_کاربری از_این_برنامه از_برنامه اکانت عضویت همه_اطلاعاتمو | my_whole_account close_my_account delete_my_account my_data my_profile leave_the_app everything_about_me myself_from | حسابي_بالكامل حسابي_في_التطبيق كل_بياناتي من_التطبيق حسابي_نهائيا
+  offline | آفلاین بی_نت بینت بدون_نت بدون_اینترنت بی_اینترنت اینترنت_نداشت~ نت_قطع نت_نبود~ نت_نباشه نت_نداشت~ نتم_قطع اینترنت_قطع اینترنتم_قطع اینترنت_نباشه | offline without_internet without_the_internet no_internet without_wifi no_signal no_connection no_wifi without_a_connection | بدون_إنترنت بدون_انترنت بدون_نت بلا_إنترنت من_غير_نت أوفلاين
+  sync | سینک همگام همگامسازی اون_گوشیم گوشی_دیگم | sync synced syncing other_phone other_device | مزامنة يتزامن تزامن
+  free | پولیه پولی_میشه مجانی مجانیه رایگان رایگانه اشتراک_داره اشتراک_بخرم حق_عضویت نگی_پول_بده پول_میگیره پول_میگیرین پول_میگیرید | free_of_charge is_it_free is_this_free app_free cost_money subscription charge_me app_cost pay_for_the_app pay_for_this paid_app premium | مجاني مجانا ببلاش بفلوس اشتراك
+  safe | امنه امن امنیت درز لو_نره جایی_نره جایی_نمیره جایی_نمیرن محرمانه جایی_فرستاد~ جایی_میره جایی_فرستاده کجا_ذخیره کجا_نگه اداره_مالیات مالیات_بفهمه دست_مالیات فروخت~_اطلاعات اطلاعاتو_فروخت~ اطلاعات_فروخت~ هک هکم کی_میبینه کسی_میبینه کس_دیگه | safe secure privacy private tax_office taxman sell_my_data sell_data sells_data hacked who_sees who_can_see leak | آمن آمنة أمان خصوصية الضرائب تبيعون يبيعون اختراق سرية من_يشوف
+  bankAccess | به_بانک_وصل وصله_به_بانک به_حسابم_وصل از_حسابم_پول_برداشت~ پول_برداشت~_از_حسابم از_حسابم_کم دسترسی_به_حساب به_حسابم_دسترسی | connected_to_my_bank linked_to_my_bank access_my_bank access_to_my_bank take_money_from_my connect_to_my_bank | متصل_بالبنك مربوط_بالبنك يسحب_من_حسابي
+  spouse | شوهرم زنم خانمم خانومم همسرم آقامون خانواده پسرم دخترم داداشم خواهرم مامانم بابام شریکم | husband wife spouse partner family son daughter | زوجي زوجتي مراتي العائلة أهلي شريكي جوزي
+  together | باهم با_هم دوتایی مشترک هردومون | together both_of_us jointly joint shared | معا سوا مشترك
+  sees | =ببینه =ببینن =میبینه =میبینن =بزنه =بزنن =بنویسه =بنویسن =ببیند =بنویسد وارد_بشه وارد_بشن استفاده_کنه استفاده_کنن داشته_باشه شریک وصل_بشه دسترسی | see use enter record access share join have_it | يشوف يستخدم يدخل يسجل نتشارك مشاركة
+  theirPhone | گوشی_خودش گوشیش گوشی_اون گوشی_خودشون | own_phone his_phone her_phone their_phone | جواله جوالها هاتفه هاتفها
+  computer | کامپیوتر کامپیوترم مرورگر ویندوز دسکتاپ آیفون ایفون آیپد تبلت اندروید نسخه_وب | computer desktop browser website iphone ipad tablet android | كمبيوتر متصفح آيفون ايفون تابلت
+  app | برنامه اپ اپلیکیشن وارنو نصب | app install program varnu | تطبيق برنامج وارنو
+  support | پشتیبانی پشتیبان آدم_واقعی اپراتور شکایت سازنده | support human_being real_person contact_you complaint speak_to_someone | الدعم إنسان_حقيقي أتواصل شكوى
+  voice | ویس وویس صوتی صدامو میکروفون تایپ حرف_بزنم | voice microphone speak dictate talk_to_you typing | صوتي أتكلم مايك ميكروفون كتابة
+  understands | فهمید~ شنید~ حوصله گوش_داد~ | understand instead hear listen | تفهم تسمع بدل
+  confirm | تایید تائید تاییدش | confirm confirmation approve confirming | تأكيد أؤكد أكد
+  saved | ثبت ذخیره نوشت~ | saved recorded save stored | انحفظ محفوظ تسجل
+  closes | بست~ خارج_بشم بیام_بیرون | close closing exit quit shut | أغلق أسكر سكرت أطلع
+  widget | ویجت | widget | ودجت ويدجت
+  homeCards | چیدمان صفحه_اصلی صفحه_اول | home_page layout home_screen | الصفحة_الرئيسية الرئيسية
+  update | آپدیت بروزرسانی به_روزرسانی نسخه_جدید | update_the_app updating new_version latest_version | تحديث النسخة_الجديدة
+  logOut | لاگ_اوت خروج_از از_حسابم_خارج خارج_شد~_از_حساب | log_out sign_out logout | تسجيل_خروج تسجيل_الخروج أسجل_خروج
+`;
