@@ -80,7 +80,8 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   const near = told.toSorted((a, b) => Math.abs(clauses.indexOf(a) - at) - Math.abs(clauses.indexOf(b) - at));
   return {
     question: question.reading,
-    isWhole: isWhole(question) || before.length === 0,
+    // "منتظر یه واریزیم، امروز چیزی نیومده؟": nothing was named before.
+    isWhole: isWhole(question) || before.every(({ reading }) => reading.pieces.length + reading.unknown.length === 0),
     about: near
       .filter(({ reading }) => reading.pieces.length > 0)
       // "امیر میگه ماشینو بفروشیم" is about the car.

@@ -424,7 +424,8 @@ function denied(talk: Talk, text: string): Outcome | undefined {
   const said = affirmed(text);
   if (!said) return;
   const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
-  const found = outcome.answer && !outcome.choose && !outcome.answer.action ? outcome : pared(talk, said);
+  const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action;
+  const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
   return found?.answer && { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } };
 }
 

@@ -80,6 +80,8 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   'سود بانکی': ['سود بانک'],
 };
 
+const hire = 'کرایه';
+
 /** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
 const everydayAccounts: readonly (readonly [inName: RegExp, aliases: readonly string[]])[] = [
   [/پس\s?انداز/, ['savings', 'توفير', 'ادخار', 'مدخرات']],
@@ -125,6 +127,8 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
     }
   };
   const rules = new Set(recordsOf('recurring-transaction', RecurringTransaction).map(({ title }) => title));
+  // "کرایه رو دادیم؟" is about the home, where one pays rent for it.
+  const isRented = [...rules].some((title) => title !== null && title !== undefined && /اجاره|کرایه/.test(title));
   for (const { id, name, parentId } of categories.values()) {
     const recorded = recordedName('transaction-category', name);
     // "تعمیرات خانه" are the repairs among what the home costs.
@@ -136,7 +140,8 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
       'category',
       id,
       name,
-      ...(everydayCategories[recorded] ?? []),
+      ...(everydayCategories[recorded] ?? []).filter((alias) => alias !== hire || !isRented),
+      ...(isRented && recorded === 'اجاره' ? [hire] : []),
       ...(isOwn ? [whole] : []),
       ...appLanguages.map((language) => givenName('transaction-category', recorded, language)),
     );

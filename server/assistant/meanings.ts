@@ -9,6 +9,8 @@ import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
+import { asksForFirst } from './tools/movements/first-ever.ts';
+import { asksIfRecorded } from './tools/movements/is-recorded.ts';
 import { isWithoutAmount } from './untold.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
@@ -18,6 +20,9 @@ import { verbOf } from './words/verbs.ts';
 const table = `
   deed                 | !@asked !sum !when !which !note !alert | ~
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
+  find                 | @ifRecorded !loans !cheques !@plan | ^
+  earned               | @firstEver @income/@earning | ^
+  spent                | @firstEver @spendable !@income !@earning | ^
   afford               | if/may savings/worthIt @amount @name !set !record !edit | *
   afford               | left sum @account @amount !set !record !edit !budget !came !loans !@time | *
   afford               | if savings @amount !set !record !edit | *
@@ -419,6 +424,9 @@ function signsOf(
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
   if (unknown.length > 0) signs.add('@unknown');
+  // "اولین حقوقی که گرفتم", and not "اولین قسط کیه"
+  if (asksForFirst({ text, times })) signs.add('@firstEver');
+  if (asksIfRecorded({ text, amounts, counts })) signs.add('@ifRecorded');
   if (giversIn({ words, unknown, pieces }).length > 0) signs.add('@fromOthers');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
   // "کفش پارسا رو پس دادم" neither.

@@ -20,6 +20,7 @@ import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { movements } from './movements/answers.ts';
+import { isRecorded } from './movements/is-recorded.ts';
 import { usualBalance } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
@@ -157,6 +158,8 @@ const mostListed = 20;
 /** Transactions of any kind by a word, a day or a category. */
 function find(question: Question): Answer | undefined {
   const { basis } = question;
+  const held = isRecorded(question);
+  if (held) return held;
   const none = beforeTheFirst(question);
   if (none) return none;
   const { t, money } = basis;

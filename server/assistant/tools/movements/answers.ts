@@ -9,7 +9,9 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
+import { ofBill } from './bill.ts';
 import { compared, explained } from './comparisons.ts';
+import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
@@ -25,7 +27,6 @@ import {
   lastAmount,
   lastAmounts,
   lastOfEach,
-  ofBill,
   whetherPaid,
 } from './payment.ts';
 import { priceChange } from './prices.ts';
@@ -94,6 +95,20 @@ const halfYear = ({ now, t, language }: Basis): Period => ({
 const monthBefore = ({ now, language }: Basis) =>
   periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
 
+const season = 80 * 86_400_000;
+const fewest = 3;
+/** "دارو پارسال چند می‌خریدیم", "پارسال مرغ چند بود": a price of that time, and no sum of it. */
+function isPriceThen({ reading: { words, times, heard, text } }: Question, query: Query): boolean {
+  const [time, ...others] = times;
+  const [pick, ...picks] = query.picks;
+  if (!time || !pick || others.length + picks.length > 0 || pick.kind === 'account' || heard.some(isSpending))
+    return false;
+  const isLong = +time.period.to - +time.period.from > season;
+  const isPrice = words.some(({ word }) => word === 'چند' || word === 'چنده');
+  const isHabit = /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
+  return isLong && isPrice && isHabit && entriesOf(query, time.period).length >= fewest;
+}
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -128,10 +143,19 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [
     !isLimited && question.has('compare', 'more', 'less'),
-    question.has('or') && !question.has('count'),
+    question.has('or') &&
+      !question.has('count') &&
+      (query.picks.length > 1 || question.reading.times.length > 1 || question.has('compare', 'more', 'less')),
   ];
   question.has('does');
-  const both = thenAndNow(question, query) ?? paidElsewhere(question, query);
+  // "همان دارو"
+  if (
+    question.reading.heard.some(
+      ({ marks, to }) => marks.includes('that') && question.pieces.some(({ from }) => from === to),
+    )
+  )
+    question.has('that');
+  const both = firstOf(question, query) ?? thenAndNow(question, query) ?? paidElsewhere(question, query);
   if (both) return both;
   if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
     question.has('list', 'which', 'own', 'sum', 'count');
@@ -198,6 +222,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
+  if (isPriceThen(question, query)) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   // "قیمت نون" is what it costs each time.
   if (question.has('perTime', 'price')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   const per = perOf(question);

@@ -237,7 +237,9 @@ export function compared(question: Question, query: Query, on: string): Answer |
     +periods[0]!.to <= basis.now &&
     than.has(question.reading.words[time!.from - 1]?.word ?? question.reading.words[time!.from]?.word ?? '');
   if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
-    const period = periods[0] ?? thisMonth(basis.now, basis.language);
+    const sumIn = (period: Period) => sumOf(entriesOf(query, period));
+    // "درآمد ترجمه بیشتره یا ویرایش؟" is asked of more than a month in which neither came.
+    const period = periods[0] ?? [thisMonth(basis.now, basis.language)].find(sumIn) ?? presentOf(basis, 'year');
     // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month.
     const latest = periods.length === 0 ? lastOfEach(query) : undefined;
     if (latest?.length === 2) {

@@ -126,23 +126,6 @@ export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefin
   };
 }
 
-const doctor = /^(?:دکتر|پزشک|متخصص|doctor|طبيب|دكتور)/i;
-const visit = /دکتر|پزشک|متخصص|معاینه|ویزیت|doctor|طبيب/i;
-
-/** "آخرین بار کی اینترنت دادیم" is about the line at home, which is paid again and again, not about what else is filed there. */
-export function ofBill({ pieces }: Question, entries: readonly Entry[]): readonly Entry[] {
-  // "دکتر آخرین بار چقدر گرفت" is about a visit, and no blood test, which is filed there, too.
-  const visits = pieces.some(({ said }) => doctor.test(said))
-    ? entries.filter(({ transaction }) => visit.test(transaction.description ?? ''))
-    : [];
-  if (visits.length > 0) return visits;
-  const [piece, ...others] = pieces;
-  const isFiled = others.length === 0 && piece?.named.some(({ kind }) => kind === 'category');
-  const [bill, ...more] = isFiled ? piece!.parts.filter(({ kind }) => kind === 'rule') : [];
-  const own = more.length > 0 ? [] : entries.filter(({ transaction }) => transaction.description === bill?.name);
-  return own.length > 0 ? own : entries;
-}
-
 const often = 9;
 
 /** "ویلای شمال چند شد؟": of what is paid now and then, the last one is meant. */

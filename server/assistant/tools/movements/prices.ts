@@ -7,7 +7,7 @@ import type { Answer } from '../../tool.ts';
 import { linkTo, titleOf } from './naming.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
 
-const priceWords = /^(?:گرون|گران|ارزون|ارزان|اضافه|بالا|رشد|زیاد|تغییر)/;
+const priceWords = /^(?:گرون|گران|ارزون|ارزان|اضافه|بالا|رشد|زیاد|تغییر|افزایش|بیشتر)/;
 
 /** Undefined where amounts change with every purchase: there sums are compared. */
 export function priceChange(question: Question, query: Query): Answer | undefined {

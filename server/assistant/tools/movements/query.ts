@@ -207,10 +207,19 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       .join(' ');
     return !latest.has(key) && latest.add(key);
   };
+  /** "ترجمه یا ویرایش": what holds both is neither of them. */
+  const wholeOf = (pick: Picked): Picked => {
+    const { wider } = pick;
+    const isOfBoth = picks.some((one) => {
+      const [latest] = one === pick || !wider ? [] : latestOf({ ...everything, picks: [one] });
+      return latest !== undefined && wider!.fits(latest.transaction);
+    });
+    return isOfBoth ? pick : (wider ?? pick);
+  };
   const distinct = picks
     .filter(isNew)
     // "قسط ماشین" is no part of what the car costs otherwise.
-    .map((pick) => (picks.length > 1 ? (pick.wider ?? pick) : loans ? pick : matterOf(basis, pick, flow)))
+    .map((pick) => (picks.length > 1 ? wholeOf(pick) : loans ? pick : matterOf(basis, pick, flow)))
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   return {
     basis,

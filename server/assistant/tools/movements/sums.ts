@@ -4,6 +4,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
+import { ofBill } from './bill.ts';
 import { itemized, latest } from './lists.ts';
 import { type Asked, linkTo } from './naming.ts';
 import { ringOf } from './parts.ts';
@@ -11,10 +12,10 @@ import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
 
 /** Nothing then; when there was something is said only where that is known. */
-export function nothing({ basis, query, period, on, isSpent }: Asked): Answer | undefined {
+export function nothing({ question, basis, query, period, on, isSpent }: Asked): Answer | undefined {
   const { t, now, language, money } = basis;
   const links = [linkTo(query, period)];
-  const [last] = query.picks.length > 0 ? latestOf(query) : [];
+  const [last] = query.picks.length > 0 ? ofBill(question, latestOf(query)) : [];
   // What never was is no "none": nobody knows what was meant.
   if (query.picks.some(({ kind }) => kind === 'title') && !last) return;
   const day = last?.transaction.tarikh ? formatJalaliDateShort(last.transaction.tarikh, now, language) : '';

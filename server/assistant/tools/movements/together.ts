@@ -106,6 +106,9 @@ export function together(
   // "سفر اصفهان" is all that was paid on those days, and not the hotel alone.
   const travel = [one, other].find(({ pick }) => pick.kind === 'category' && isNamedAs(basis, pick, 'سفر'));
   if (exists(plain)) return travel && plain.titles ? { ...plain, journey: travel.pick } : plain;
+  // "کرایه تاکسی" is no rent.
+  const hired = [one, other].find(({ piece }) => spelled(piece.said) === 'کرایه');
+  if (hired) return hired === one ? other.pick : one.pick;
   // "ماشین … تعویض روغن": a whole title says enough by itself.
   const whole = [one.pick, other.pick].find(({ isWhole }) => isWhole);
   if (whole) return whole;

@@ -29,7 +29,11 @@ export function unrecorded(question: Question): Answer | undefined {
   const said = unknown.map(({ word }) => word);
   const things = everydayThings('hazine', said, formsOf);
   const covered = new Set(things.flatMap(({ at, length }) => said.slice(at, at + length)));
-  if (things.length === 0 || said.some((word) => !covered.has(word))) return;
+  // "کتونی سفیدا"
+  const isOfThing = (word: string, at: number) =>
+    covered.has(word) ||
+    (covered.has(said[at - 1] ?? '') && words.indexOf(unknown[at]!) === words.indexOf(unknown[at - 1]!) + 1);
+  if (things.length === 0 || !said.every(isOfThing)) return;
   const [match] = matchNames([...basis.categories.values()], { kind: 'hazine', title: said.join(' ') }, said, formsOf);
   const category = match && match.score >= surely ? basis.categories.get(match.id) : undefined;
   if (!category) return;

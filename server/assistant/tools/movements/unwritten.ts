@@ -21,7 +21,10 @@ export function unwrittenIn({ words, unknown, pieces }: Reading, titles: readonl
     const before = words[at - 1];
     const isBehind = things.some(({ to }) => to === at) || (before !== undefined && found.includes(before));
     const isReason = things.length > 0 && forWhat.has(before?.word ?? '');
-    if (unknown.includes(word) && !verbOf(word.word) && !isOwned(at) && (isBehind || isReason)) found.push(word);
+    // "گاز اخطار زده" names no gas.
+    const isOfVerb = verbOf(words[at + 1]?.word ?? '') !== undefined;
+    if (unknown.includes(word) && !verbOf(word.word) && !isOfVerb && !isOwned(at) && (isBehind || isReason))
+      found.push(word);
   }
   return found;
 }
