@@ -25,6 +25,7 @@ import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
+import { ownedIn } from './owning/talk.ts';
 import { paredOf } from './pared.ts';
 import { isAccount, type Reading as Sentence } from './reading.ts';
 import {
@@ -331,6 +332,15 @@ function timeSaid({ listener, turns }: Talk): string {
 }
 
 function route(talk: Talk, text: string): Outcome {
+  const owned = ownedIn(talk, text);
+  const usual = owned?.isSure ? undefined : usualRoute(talk, text);
+  if (!owned || (usual && isAnswered(usual))) return usual!;
+  const { replaces, ...found } = owned;
+  const { sources = [] } = owned.answer;
+  return { ...found, sources, layer: layers.intent, reason: 'matched', ...(replaces && { replaces }) };
+}
+
+function usualRoute(talk: Talk, text: string): Outcome {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
   // What comes before a semicolon or a blank line only leads up to the question.

@@ -12,6 +12,7 @@ import { asks, type Checked, says } from './checked.ts';
 import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { arabic, english } from './other-languages.ts';
+import { owned } from './owned.ts';
 import { questions } from './questions.ts';
 import { spending } from './spending.ts';
 import { statements } from './statements.ts';
@@ -73,6 +74,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...spending(books),
       ...told,
       ...deeds,
+      ...owned,
     ],
     'fa',
   );

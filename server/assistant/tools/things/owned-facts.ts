@@ -63,7 +63,7 @@ export function ownedThing({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'bought/got/paid/spending/saved sum/price/count ?own !when',
+      'bought/got/paid/saved sum/price/count ?own !when !spending',
       told(cost, (sum) =>
         t(`«${title}» را ${sum} خریدی.`, `You paid ${sum} for “${title}”.`, `اشتريت «${title}» بـ${sum}.`),
       ),

@@ -1,0 +1,215 @@
+// "حلقه قدیمیمو فروختم سه گرم بود ۴۸ و نیم گرفتم": a purchase or a sale, told in any order and with whatever else was said of it.
+
+import { dust } from '#core/model/assets/quantity.ts';
+import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isAccount, type Reading } from '../reading.ts';
+import type { Answer } from '../tool.ts';
+import { field, halfDay, sure } from '../tools/proposing.ts';
+import type { Period } from '../words/times.ts';
+import { quantityOf, type Thing } from './estate.ts';
+import type { Frame } from './frame.ts';
+import { nearest, spokenSums } from './sums.ts';
+
+export interface Deal {
+  readonly isSale: boolean;
+  readonly thing: Thing;
+  readonly quantity: number | undefined;
+  /** For all of it, in rials. */
+  readonly price: number | undefined;
+}
+
+const asking = new Set('howMuch quantity when opinion share list premium'.split(' '));
+/** Who says "if" or "will" has traded nothing yet. */
+const binding = new Set('if future can remind alert which'.split(' '));
+
+/** "بابت" and "جمعا" tell the whole, "گرمی" and "دونه‌ای" the price of one. */
+const each = /^(?:گرمی|دون(?:ه|ها)ی?ی?|دان(?:ه|ها)ی?ی?|دونهای|دانهای|هر|هرکدوم|عددی|یکی|each|per)$/;
+const whole = /^(?:جمعا|سرجمع|کلا|همش|مجموعا|هم)$/;
+const making = /^(?:اجرت|اجرتش|بیعانه|کارمزد|کارمزدش)$/;
+/** So far from what it costs today people still buy and sell: a factor of nearly 4. */
+const farthest = 1.3;
+const singles = new Set(['یه', 'یک', 'یکی', 'یدونه', 'a', 'one']);
+
+/** "واسه عروسی دختر خاله‌م": it is theirs, and an expense. "کادو گرفتیم" is what one got. */
+export const isGift = ({ signs }: Frame): boolean => signs.has('gift') && signs.has('bought');
+
+export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase' | undefined {
+  const { heard, text } = reading;
+  const isBound = heard.some(({ marks }) => marks.some((mark) => binding.has(mark)));
+  if (subjects.length === 0 || /[؟?]/.test(text) || isBound || [...asking].some((sign) => signs.has(sign))) return;
+  if (signs.has('sold') || signs.has('lost')) return 'sale';
+  const isFigured = reading.amounts.length + reading.counts.length > 0;
+  return signs.has('bought') || (signs.has('took') && isFigured) ? 'purchase' : undefined;
+}
+
+function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number | undefined {
+  const { counts, amounts, words } = reading;
+  const isFree = ({ from }: { readonly from: number }) => !subjects.some((one) => from >= one.from && from < one.to);
+  const figures = [
+    ...amounts.filter(({ rials }) => rials === null).map(({ figure, from }) => ({ value: figure, from })),
+    ...counts.filter((one) => (one.unit !== '' && isFree(one)) || subjects.some(({ from }) => from === one.to)),
+  ].toSorted((one, other) => one.from - other.from);
+  // "۷ گرم دادم ۸ گرم گرفتم": one more than before.
+  if (signs.has('swap') && figures.length === 2) return figures[1]!.value - figures[0]!.value;
+  // A correction comes last.
+  const said = reading.corrected ? figures.at(-1) : figures[0];
+  if (said) return said.value;
+  if (signs.has('half')) return thing.quantity / 2;
+  if (signs.has('all') && thing.quantity > 0) return thing.quantity;
+  const isSingle = words.some(({ word }, at) => singles.has(word) && words[at + 1]?.word !== 'گرم');
+  return thing.unit !== 'gram' && isSingle ? 1 : undefined;
+}
+
+export function dealIn(basis: Basis, frame: Frame, thing: Thing, isSale: boolean): Deal {
+  const { reading } = frame;
+  const words = reading.words.map(({ word }) => word);
+  const one = thing.priceAt(basis.now) ?? thing.worth ?? 0;
+  const said = quantityIn(frame, thing);
+  const known = said ?? (thing.unit === 'coin' || thing.unit === 'piece' ? 1 : undefined);
+  const sums = spokenSums(frame, said).filter(({ from }) => !making.test(words[from - 1] ?? ''));
+  const priced = sums.map(({ all, from }) => {
+    const before = [words[from - 1] ?? '', words[from - 2] ?? ''];
+    const [isEach, isWhole] = [before.some((word) => each.test(word)), before.some((word) => whole.test(word))];
+    const total = nearest(all, one * (known ?? 1));
+    const ofOne = nearest(all, one);
+    const far = (rials: number, expected: number) => Math.abs(Math.log(rials / expected));
+    const isOfOne =
+      isEach || (!isWhole && known !== undefined && known !== 1 && far(ofOne, one) < far(total, one * known));
+    const price = isOfOne ? ofOne * (known ?? 1) : total;
+    return { price, far: far(price, one * (known ?? 1)) };
+  });
+  const likely = priced.filter(({ far }) => far < farthest);
+  const price = (likely.length > 0 ? likely : priced).map((each_) => each_.price).toSorted((a, b) => b - a)[0];
+  // "سکه فروختم ۲۸۰ میلیون" were two of them.
+  const counted = said ?? (thing.unit === 'coin' ? price && Math.max(Math.round(price / one), 1) : known);
+  // "۱۵ تومن صندوق زدم": as many as that buys today.
+  const bought = thing.unit === 'unit' && price && one ? Math.round(price / one) : undefined;
+  return { isSale, thing, quantity: said ?? (thing.unit === 'unit' ? bought : counted), price };
+}
+
+/** The day on which it happened; a week is none. */
+function dayOf({ times }: Reading, now: number): Date | Period | undefined {
+  const [past] = times.map(({ period }) => period).filter(({ from }) => +from <= now);
+  if (!past || +past.to > now) return new Date(now);
+  return past.kind === 'day' ? new Date(+past.from + halfDay) : past;
+}
+
+/** Where the money came from or went; "دلارای سفر" is what was sold. */
+const accountIn = ({ reading, subjects }: Frame) =>
+  reading.pieces
+    .filter(
+      (piece) =>
+        isAccount(reading, piece) && !subjects.some(({ from, to }) => piece.from >= from - 1 && piece.from <= to),
+    )
+    .flatMap(({ named, parts }) => [...named, ...parts])
+    .find(({ kind }) => kind === 'account');
+
+function notesOf(basis: Basis, frame: Frame, isSale: boolean): string {
+  const { t, now, language } = basis;
+  const account = accountIn(frame);
+  const cheque = frame.signs.has('cheques') ? frame.reading.times.find(({ period }) => +period.from > now) : undefined;
+  return [
+    account &&
+      (isSale
+        ? t(`واریز به ${account.name}`, `Paid into ${account.name}`, `أودع في ${account.name}`)
+        : t(`پرداخت از ${account.name}`, `Paid from ${account.name}`, `دُفع من ${account.name}`)),
+    cheque &&
+      t(
+        `با چک ${formatJalaliDateShort(cheque.period.from, now, language)}`,
+        `By a cheque due on ${formatJalaliDateShort(cheque.period.from, now, language)}`,
+        `بشيك يستحق في ${formatJalaliDateShort(cheque.period.from, now, language)}`,
+      ),
+    frame.signs.has('lost') && t('گم شد', 'Lost', 'ضاع'),
+  ]
+    .filter(Boolean)
+    .join(t('، ', ', ', '، '));
+}
+
+/** What was bought for others, filed under presents. */
+function given(basis: Basis, frame: Frame, thing: Thing, amount: number, day: Date): Answer {
+  const { t, money, language, categories } = basis;
+  const presents = [...categories.values()].find(({ type, name }) => type === 'hazine' && name.includes('هدیه'));
+  const account = accountIn(frame);
+  const description = t(`کادو: ${thing.name}`, `Present: ${thing.name}`, `هدية: ${thing.name}`);
+  return sure(basis, {
+    type: 'create_transaction',
+    summary: money.ofRials(amount),
+    payload: {
+      ...{ amount, kind: 'hazine', categoryId: presents?.id, accountId: account?.id },
+      ...{ dateIso: day.toISOString(), description },
+    },
+    fields: [
+      ...field(t('بابت', 'For', 'مقابل'), description),
+      ...field(t('دسته', 'Category', 'الفئة'), presents?.name),
+      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(day, language)),
+    ],
+  });
+}
+
+const asked = (text: string): Answer => ({ text, isAsking: true });
+
+export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolean): Answer {
+  const { t, money, language, now } = basis;
+  const { quantity, price } = dealIn(basis, frame, thing, isSale);
+  const { name, route } = thing;
+  if (!thing.isTraded && thing.category !== 'khodro') {
+    return {
+      text: t(
+        `خرید و فروش ملک را در صفحه‌ی خودش ثبت کن: «${name}».`,
+        `Record the purchase or sale of property on its own page: “${name}”.`,
+        `سجّل شراء العقار أو بيعه في صفحته: «${name}».`,
+      ),
+      links: [{ title: name, route }],
+    };
+  }
+  if (!quantity)
+    return asked(
+      thing.unit === 'gram'
+        ? t('چند گرم بود؟', 'How many grams was it?', 'كم غرامًا كان؟')
+        : t('چند تا بود؟', 'How many were they?', 'كم كان عددها؟'),
+    );
+  const much = quantityOf(basis, thing, quantity);
+  const day = dayOf(frame.reading, now);
+  if (!(day instanceof Date)) return asked(t('چه روزی بود؟', 'Which day was it?', 'في أي يوم كان ذلك؟'));
+  if (!isSale && price && isGift(frame)) return given(basis, frame, thing, price, day);
+  const note = notesOf(basis, frame, isSale);
+  const proposal = sure(basis, {
+    type: isSale ? 'create_asset_sale' : 'create_asset',
+    summary: name,
+    payload: {
+      ...{ assetTypeId: thing.id, quantity, ...(price && { totalPrice: price }), dateIso: day.toISOString() },
+      headline: `${much} ${name}`,
+      ...(note && { description: note }),
+    },
+    fields: [
+      ...field(t('مقدار', 'Quantity', 'الكمية'), much),
+      ...field(
+        isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
+        price && money.ofRials(price),
+      ),
+      ...field(t('توضیح', 'Note', 'ملاحظة'), note),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(day, language)),
+    ],
+  });
+  const isMissing = isSale && quantity > thing.quantity + dust;
+  return isMissing ? { ...proposal, text: `${proposal.text} ${lacking(basis, thing)}` } : proposal;
+}
+
+/** Nobody can sell more than is written down. */
+const lacking = (basis: Basis, thing: Thing): string => {
+  const { t } = basis;
+  const held = thing.quantity > 0 ? quantityOf(basis, thing, thing.quantity) : t('چیزی', 'nothing', 'لا شيء');
+  return thing.quantity > 0
+    ? t(
+        `از «${thing.name}» فقط ${held} ثبت شده؛ اول خرید بقیه را ثبت کن.`,
+        `Only ${held} of “${thing.name}” is recorded, so note the purchase of the rest first.`,
+        `المسجل من «${thing.name}» ${held} فقط؛ سجّل شراء الباقي أولًا.`,
+      )
+    : t(
+        `خرید «${thing.name}» هنوز ثبت نشده؛ اول آن را بگو.`,
+        `No purchase of “${thing.name}” is recorded yet, so tell me of it first.`,
+        `لم يُسجَّل شراء «${thing.name}» بعد؛ أخبرني به أولًا.`,
+      );
+};

@@ -1,0 +1,152 @@
+// Whoever asks about gold, coins, dollars, a car or a home gets an answer, whatever else they tell beside it.
+import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { together } from '../follow-up.ts';
+import { isAccount, languageOf, type Reading } from '../reading.ts';
+import type { Answer } from '../tool.ts';
+import { isDeal, propose } from './deals.ts';
+import { thingOf } from './estate.ts';
+import { type Frame, frameOf, goingOn } from './frame.ts';
+import { contract, rent } from './letting.ts';
+import { buys, change, opinion, premium, price } from './market.ts';
+import { brings, covers } from './selling.ts';
+import type { Tell } from './told.ts';
+import { earlier, total, withCash } from './totals.ts';
+import { cost, fees, gain, list, soldGain, whenBought, worth, writeWorth } from './worth.ts';
+
+/** Who tells it, and as which intent the office counts it. */
+const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
+  contract: [contract, 'thing'],
+  rent: [rent, 'thing'],
+  opinion: [opinion, 'thing'],
+  covers: [covers, 'thing'],
+  brings: [brings, 'thing'],
+  soldGain: [soldGain, 'thing'],
+  change: [change, 'thing'],
+  gain: [gain, 'thing'],
+  fees: [fees, 'holding'],
+  setWorth: [writeWorth, 'edit_record'],
+  premium: [premium, 'price_of'],
+  buys: [buys, 'thing'],
+  whenCost: [whenBought, 'thing'],
+  cost: [cost, 'thing'],
+  total: [total, 'everything'],
+  earlier: [earlier, 'net_worth'],
+  withCash: [withCash, 'everything'],
+  listed: [list, 'assets'],
+  worth: [worth, 'holding'],
+  price: [price, 'price_of'],
+};
+/** Where nothing else is told beside them, others know the same. */
+const plain = new Set(['buys', 'whenCost', 'cost', 'total', 'earlier', 'listed', 'worth', 'price', 'gain']);
+
+/** Nothing of it is about what is owned. */
+const ofOthers = new Set('spending income budget remind alert note goal record delete withdrawn'.split(' '));
+const isOfOthers = ({ heard }: Reading) => heard.some(({ marks }) => marks.some((mark) => ofOthers.has(mark)));
+
+const kindOf = (basis: Basis) => (id: string) => {
+  const thing = thingOf(basis, id);
+  return thing && (thing.isTraded ? 'traded' : thing.category === 'khodro' ? 'car' : 'fixed');
+};
+
+export interface Owning {
+  /** Undefined where another intent knows it, once it is told in plain words. */
+  readonly answer?: Answer;
+  readonly plainly?: string;
+  readonly intent: string;
+  /** Nobody else knows it better. */
+  readonly isSure: boolean;
+  /** It goes on with what was said before. */
+  readonly isFurther?: boolean;
+  readonly isPlain?: boolean;
+}
+
+/** What was said last in this conversation, the oldest first, and as what it was understood. */
+export interface Before {
+  readonly before: readonly Reading[];
+  readonly intent: string;
+}
+
+/** Foreign money tells how much was traded, and its price takes no place of that. */
+function corrected(first: Reading, next: Reading, now: number, language: Basis['language']): Reading {
+  const both = together(first, next, now, language);
+  const isForeign = ({ rials }: Reading['amounts'][number]) => rials === null;
+  const isLost = next.amounts.length > 0 && !next.amounts.some(isForeign);
+  return isLost ? { ...both, amounts: [...first.amounts.filter(isForeign), ...both.amounts] } : both;
+}
+
+const mostWords = 8;
+const deals = new Set(['buy_asset', 'sell_asset']);
+
+function dealOf(basis: Basis, frame: Frame): Omit<Owning, 'isSure'> | undefined {
+  const deal = isDeal(frame);
+  const [subject] = frame.subjects;
+  const thing = deal && thingOf(basis, subject?.ids[0] ?? '');
+  const isSale = deal === 'sale';
+  return thing && { answer: propose(basis, frame, thing, isSale), intent: isSale ? 'sell_asset' : 'buy_asset' };
+}
+
+/** What a car cost to run, in all the time of the books unless another was named. */
+function upkeepOf({ db, owner, now }: Basis, { reading: { text, words, times } }: Frame): string {
+  const [time] = times;
+  const isEver = !time || (+time.period.from <= now && time.period.kind === 'day');
+  if (!isEver) return `خرج ماشین ${text.slice(words[time.from]!.from, words[time.to - 1]!.to)}`;
+  const first = db.sql.get`
+    SELECT min(doc ->> 'tarikh') AS at FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`;
+  return `خرج ماشین از ${formatJalaliMonthYear(yearMonthOf(String(first?.at ?? now)), 'fa')} تا حالا`;
+}
+
+/** "نه ببخشید ۳۵۰ تا بود", "از کارت خونه دادم" */
+const isAdjusting = (reading: Reading): boolean =>
+  reading.words.length <= mostWords &&
+  !/[؟?]/.test(reading.text) &&
+  !isOfOthers(reading) &&
+  reading.pieces.every((piece) => isAccount(reading, piece));
+
+/** Intents whose questions go on here. */
+const ofOwned = new Set(
+  'thing price_of prices holding belonging_worth assets best_asset everything net_worth buy_asset sell_asset'.split(
+    ' ',
+  ),
+);
+/** Who says them speaks of another thing than a price, and means it. */
+const anew = ['own', 'sell', 'covers', 'opinion', 'gain', 'half'];
+
+export function answerOwning(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
+  const { now, language } = basis;
+  const frameFor = (one: Reading) => frameOf(basis, one, kindOf(basis));
+  const own = frameFor(reading);
+  // Other languages are heard word by word elsewhere, and here only where that was in vain.
+  const isSure = languageOf(reading.text, language) === 'fa';
+  const deal = dealOf(basis, own);
+  if (deal) return { ...deal, isSure };
+  if (deals.has(intent) && !own.want && isAdjusting(reading)) {
+    const both = dealOf(
+      basis,
+      frameFor([...before, reading].reduce((all, next) => corrected(all, next, now, language))),
+    );
+    if (both) return { ...both, isFurther: true, isSure };
+  }
+  if (own.want === 'paidByTenant') return { plainly: reading.text, intent: 'record_income', isSure };
+  if (own.want === 'upkeep') return { plainly: upkeepOf(basis, own), intent: 'spent', isSure };
+  if (isOfOthers(reading)) return;
+  const isOpen = before.length > 0 && ofOwned.has(intent) && !own.signs.has('wealth');
+  const isFurther =
+    isOpen && reading.words.length <= mostWords && (own.want === undefined || own.subjects.length === 0);
+  const frame = isFurther ? before.map(frameFor).reduceRight(goingOn, own) : own;
+  const { want = '', subjects } = frame;
+  const [tell, key] = tells[want] ?? [];
+  if (!tell || !key) return;
+  const ids = [...new Set(subjects.flatMap((one) => one.ids))];
+  const answer = tell({ basis, frame, things: ids.flatMap((id) => thingOf(basis, id) ?? []) });
+  if (!answer) return;
+  const isAnew = anew.some((sign) => own.signs.has(sign));
+  return {
+    answer,
+    intent: key,
+    isFurther,
+    isPlain: !isFurther && plain.has(want),
+    isSure: isSure && (!isFurther || isAnew),
+  };
+}

@@ -1,0 +1,162 @@
+// What something would bring, and whether that pays for a cheque, a debt or a goal.
+import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { sameWord } from '../lexicon/same-words.ts';
+import { isAccount } from '../reading.ts';
+import { listed } from '../tool.ts';
+import { debtsOf } from '../tools/debts.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { countedName, type Thing } from './estate.ts';
+import type { Frame } from './frame.ts';
+import { meantBy } from './sums.ts';
+import { type Asked, sumOf, type Tell, told } from './told.ts';
+
+interface Part {
+  readonly thing: Thing;
+  readonly quantity: number;
+  readonly rials: number;
+}
+
+/** "نصف دلارا", "یکیشو", "۱۰ گرمش": so much of it, or all that is held. */
+export function partsOf(
+  basis: Basis,
+  { signs, counts, amounts, reading }: Frame,
+  things: readonly Thing[],
+): readonly Part[] {
+  const foreign = amounts.find(({ rials }) => rials === null)?.figure;
+  const single = reading.words.some(({ word }) => /^یکی(?:ش|شو|شون|شونو)?$/.test(word)) ? 1 : undefined;
+  const counted = counts.find(({ unit }) => unit !== '')?.value ?? foreign ?? single;
+  return things.flatMap((thing) => {
+    const all = thing.quantity;
+    const price = thing.isTraded ? thing.priceAt(basis.now) : undefined;
+    const quantity =
+      signs.has('half') && all > 0
+        ? all / 2
+        : counted !== undefined && thing.isTraded && things.length === 1
+          ? counted
+          : all;
+    const rials = price ? price * quantity : thing.worth;
+    return rials && quantity > 0 ? [{ thing, quantity, rials }] : [];
+  });
+}
+
+const nameOf = (basis: Basis, { thing, quantity }: Part) =>
+  thing.isTraded ? countedName(basis, thing, quantity) : `«${thing.name}»`;
+
+const titled = (title: string) => new Set(wordsOf(title).map(({ word }) => sameWord(word)));
+const everyLoan = new Set(['وام', 'قسط'].map(sameWord));
+
+/** The loan with which it was bought. */
+const loanOn = (basis: Basis, things: readonly Thing[]) =>
+  debtsOf(basis).filter(({ kind, name }) => {
+    const words = [...titled(name)].filter((word) => !everyLoan.has(word));
+    return (
+      (kind === 'bank' || kind === 'loan') && things.some((thing) => words.some((word) => titled(thing.name).has(word)))
+    );
+  });
+
+export const brings: Tell = ({ basis, things, frame }: Asked) => {
+  const { t, money } = basis;
+  const parts = partsOf(basis, frame, things);
+  if (parts.length === 0 || parts.length < things.length || frame.time) return;
+  const total = sumOf(parts.map(({ rials }) => rials));
+  const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
+  const sum = money.ofRials(total);
+  const head = t(
+    `${names} را الان حدود ${sum} می‌خرند.`,
+    `${names} would sell for about ${sum} now.`,
+    `يمكن بيع ${names} الآن بنحو ${sum}.`,
+  );
+  const lines =
+    parts.length > 1 ? listed(parts.map(({ thing, rials }) => `${thing.name}: ${money.ofRials(rials)}`)) : '';
+  const loans = loanOn(basis, things);
+  const rest = total - sumOf(loans.map(({ rials }) => rials));
+  const owed = loans.map(({ name, rials }) => `${money.ofRials(rials)} «${name}»`).join(t('، ', ', ', '، '));
+  const after =
+    loans.length > 0
+      ? t(
+          `${owed} مانده؛ بعد از آن ${money.ofRials(rest)} دستت می‌ماند.`,
+          `${owed} is still owed; ${money.ofRials(rest)} would be left after it.`,
+          `ما زال عليك ${owed}؛ يبقى لك بعده ${money.ofRials(rest)}.`,
+        )
+      : '';
+  return told([[head, after].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
+};
+
+interface Need {
+  readonly name: string;
+  readonly rials: number;
+}
+
+/** Each cheque, debt and goal that stands beside what is sold, and the sum that was said. */
+function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected: number): readonly Need[] {
+  const { reading, signs, subjects } = frame;
+  const { recordsOf, rates, now } = basis;
+  const isSold = (from: number) => subjects.some((one) => from >= one.from && from < one.to);
+  const named = reading.pieces
+    .filter((piece) => !isSold(piece.from) && !isAccount(reading, piece))
+    .flatMap(({ named: full, parts }) => (full.length > 0 ? full : parts));
+  const isNamed = (kind: string, id: string) => named.some((one) => one.kind === kind && one.id === id);
+  const cheques = recordsOf('chek', Chek)
+    .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
+    .map((cheque) => ({
+      id: cheque.id,
+      name: basis.t(
+        `چک «${cheque.tarafHesabName}»`,
+        `“${cheque.tarafHesabName}” cheque`,
+        `شيك «${cheque.tarafHesabName}»`,
+      ),
+      rials: rates.inRials(Number(cheque.mablagh), cheque.currencyId) ?? 0,
+    }));
+  const debts = debtsOf(basis);
+  const goals = goalsFor(basis, now).map(({ goal, value }) => ({
+    id: goal.id,
+    name: goal.onvan,
+    rials: value.remaining,
+  }));
+  const own = [
+    ...(signs.has('cheques') ? cheques.filter(({ id }) => isNamed('cheque', id)) : []),
+    ...debts.filter(({ id, kind }) => isNamed(kind === 'person' ? 'person' : 'plan', id)),
+    ...goals.filter(({ id, rials }) => rials > 0 && isNamed('goal', id)),
+  ];
+  if (own.length > 0) return own.map(({ name, rials }) => ({ name, rials }));
+  // "قسطش هم که مونده" is the loan on what is sold.
+  if (signs.has('loans') && loanOn(basis, things).length > 0) return [];
+  const said = meantBy(frame, () => expected);
+  if (said.length > 0) return said.map((rials) => ({ name: '', rials }));
+  return [
+    ...(signs.has('cheques') ? cheques : []),
+    ...(signs.has('debts') ? debts : signs.has('loans') ? debts.filter(({ kind }) => kind !== 'person') : []),
+  ];
+}
+
+export const covers: Tell = (asked) => {
+  const { basis, things, frame } = asked;
+  const { t, money } = basis;
+  const parts = partsOf(basis, frame, things);
+  if (parts.length === 0 || parts.length < things.length) return;
+  const total = sumOf(parts.map(({ rials }) => rials));
+  const needs = needsOf(basis, frame, things, total);
+  if (needs.length === 0) return brings(asked);
+  const needed = sumOf(needs.map(({ rials }) => rials));
+  const [has, wants, rest] = [total, needed, Math.abs(total - needed)].map((rials) => money.ofRials(rials));
+  const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
+  const what = needs.flatMap(({ name }) => name || []).join(t(' و ', ' and ', ' و'));
+  const [fa, en, ar] = what ? [` برای ${what}`, ` for ${what}`, ` لـ${what}`] : ['', '', ''];
+  return told(
+    total >= needed
+      ? t(
+          `بله. ${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} می‌ماند.`,
+          `Yes. ${names} would bring about ${has}; ${wants} is needed${en}, and ${rest} is left.`,
+          `نعم. ${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} ويبقى ${rest}.`,
+        )
+      : t(
+          `نه. ${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} کم است.`,
+          `No. ${names} would bring about ${has}; ${wants} is needed${en}, so ${rest} is missing.`,
+          `لا. ${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} وينقص ${rest}.`,
+        ),
+    things,
+  );
+};

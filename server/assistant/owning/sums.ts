@@ -1,0 +1,47 @@
+// Sums as people say them of gold and houses, where thousands, millions and milliards are left out: what a thing costs tells which.
+import type { Frame } from './frame.ts';
+
+const scaled = /هزار|میلیون|ملیون|میلیارد|ملیارد|thousand|million|billion|ألف|الف|مليون|مليار/u;
+const scales = [1, 1e3, 1e6, 1e9];
+const tomanRials = 10;
+const leastBare = 10;
+
+const distance = (rials: number, expected: number) => Math.abs(Math.log(rials / expected));
+
+/** Of several scales the one that comes nearest to what is usual. */
+export const nearest = (candidates: readonly number[], expected: number): number =>
+  candidates.toSorted((one, other) => distance(one, expected) - distance(other, expected))[0]!;
+
+export interface SpokenSum {
+  readonly from: number;
+  /** All that it may mean, in rials. */
+  readonly all: readonly number[];
+}
+
+/**
+ * In the order in which they were said.
+ * @param counted a bare number that tells how many, and no money
+ */
+export function spokenSums(
+  { reading, subjects }: Pick<Frame, 'reading' | 'subjects'>,
+  counted?: number,
+): readonly SpokenSum[] {
+  const { words, text } = reading;
+  const isFree = ({ from }: { readonly from: number }) => !subjects.some((one) => from >= one.from && from < one.to);
+  return [
+    ...reading.amounts
+      .filter(({ rials }) => rials !== null)
+      .map(({ rials, figure, from, to }) => {
+        const said = text.slice(words[from]!.from, words[to - 1]!.to);
+        const plain = figure * tomanRials;
+        return { from, all: scaled.test(said) ? [rials!] : [rials!, ...scales.map((scale) => plain * scale)] };
+      }),
+    ...reading.counts
+      .filter((one) => one.unit === '' && one.value >= leastBare && one.value !== counted && isFree(one))
+      .map(({ value, from }) => ({ from, all: scales.map((scale) => value * tomanRials * scale) })),
+  ].sort((one, other) => one.from - other.from);
+}
+
+/** @param expected what such a sum should come to, in rials */
+export const meantBy = (frame: Pick<Frame, 'reading' | 'subjects'>, expected: () => number): readonly number[] =>
+  spokenSums(frame).map(({ all }) => nearest(all, expected()));

@@ -1,0 +1,112 @@
+// All that a household has: with and without what it owes, and at another time.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { listed } from '../tool.ts';
+import { allOwned, thingOf } from './estate.ts';
+import { sumOf, type Tell, told } from './told.ts';
+
+const page = { title: ['دارایی‌ها', 'Assets', 'الأصول'], route: '/app/daraei' } as const;
+
+export const total: Tell = ({ basis, frame }) => {
+  const { t, money, now, recordsOf, rates } = basis;
+  if (frame.time && +frame.time.to <= now) return;
+  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
+  const land = sumOf(
+    allOwned(basis)
+      .filter(({ route }) => route.startsWith('/app/property'))
+      .map(({ worth }) => worth),
+  );
+  const cheques = sumOf(
+    recordsOf('chek', Chek)
+      .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
+      .map(({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId)),
+  );
+  const out = frame.excluded.flatMap(({ ids }) => ids.flatMap((id) => thingOf(basis, id) ?? []));
+  const isNet = ['debts', 'loans', 'cheques', 'minus'].some((sign) => frame.signs.has(sign));
+  const owed = isNet ? debts + (frame.signs.has('cheques') ? cheques : 0) : 0;
+  const sum = money.ofRials(cash + assets + land - owed - sumOf(out.map(({ worth }) => worth)));
+  const lines = [
+    t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
+    t(
+      `دارایی و طلب: ${money.ofRials(assets)}`,
+      `Assets and what others owe you: ${money.ofRials(assets)}`,
+      `الأصول وما لك على الآخرين: ${money.ofRials(assets)}`,
+    ),
+    t(`املاک: ${money.ofRials(land)}`, `Property: ${money.ofRials(land)}`, `العقارات: ${money.ofRials(land)}`),
+    ...(isNet
+      ? [t(`بدهی: ${money.ofRials(owed)}`, `Debts: ${money.ofRials(owed)}`, `الديون: ${money.ofRials(owed)}`)]
+      : []),
+    ...out.map(({ name, worth }) =>
+      t(
+        `بدون «${name}»: ${money.ofRials(worth ?? 0)}`,
+        `Without “${name}”: ${money.ofRials(worth ?? 0)}`,
+        `دون «${name}»: ${money.ofRials(worth ?? 0)}`,
+      ),
+    ),
+  ];
+  const head = isNet
+    ? t(
+        `اگر همه‌ی بدهی‌ها را کم کنی، ${sum} می‌ماند.`,
+        `With all debts taken off, ${sum} is left.`,
+        `بعد خصم كل الديون يبقى ${sum}.`,
+      )
+    : t(`روی هم ${sum} دارایی داری.`, `Altogether you own ${sum}.`, `تملك إجمالًا ${sum}.`);
+  return {
+    ...told([head, listed(lines)].join('\n\n'), [], 'get_net_worth'),
+    links: [{ title: t(...page.title), route: page.route }],
+  };
+};
+
+/** "کل پولی که دارم با طلاها": what lies on accounts, and the things that were named. */
+export const withCash: Tell = ({ basis, things }) => {
+  const { t, money, now } = basis;
+  const { cash } = wealthOf(booksFor(basis, now));
+  const sum = money.ofRials(cash + sumOf(things.map(({ worth }) => worth)));
+  const lines = [
+    t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
+    ...things.map(({ name, worth }) => `${name}: ${money.ofRials(worth ?? 0)}`),
+  ];
+  const head = t(`روی هم ${sum}.`, `${sum} altogether.`, `${sum} إجمالًا.`);
+  return told([head, listed(lines)].join('\n\n'), things, 'get_net_worth');
+};
+
+/** Accounts are worked out backwards from what came and went since. Of land only today's estimate is known. */
+export const earlier: Tell = ({ basis, frame }) => {
+  const { t, money, now, db, owner, rates } = basis;
+  const { time } = frame;
+  if (!time || +time.from >= now) return;
+  const at = Math.min(+time.to, now);
+  const held = belongings(db, owner, now);
+  const cash = wealthOf(booksFor(basis, now)).cash;
+  const since = transactionsBetween(db, owner, new Date(at), new Date(now)).map(
+    ({ transactionType, mablagh, currencyId }) => {
+      const rials = rates.inRials(Number(mablagh), currencyId) ?? 0;
+      return { daramad: rials, hazine: -rials }[transactionType as string] ?? 0;
+    },
+  );
+  const [before, present] = [cash - sumOf(since) + held.worthAt(at).totalValue, cash + held.worthAt(now).totalValue];
+  const [was, is, rest] = [before, present, Math.abs(present - before)].map((rials) => money.ofRials(rials));
+  const name = time.name;
+  return {
+    ...told(
+      present >= before
+        ? t(
+            `جلو رفته‌ای: حساب‌ها و دارایی‌هایت ${name} ${was} بود و الان ${is} است، ${rest} بیشتر. (بدون ملک)`,
+            `You got ahead: your accounts and assets were worth ${was} (${name}) and are worth ${is} now, ${rest} more, without property.`,
+            `تقدّمت: حساباتك وأصولك كانت ${was} (${name}) وهي الآن ${is}، أي أكثر بـ${rest}، دون العقارات.`,
+          )
+        : t(
+            `عقب رفته‌ای: حساب‌ها و دارایی‌هایت ${name} ${was} بود و الان ${is} است، ${rest} کمتر. (بدون ملک)`,
+            `You fell behind: your accounts and assets were worth ${was} (${name}) and are worth ${is} now, ${rest} less, without property.`,
+            `تراجعت: حساباتك وأصولك كانت ${was} (${name}) وهي الآن ${is}، أي أقل بـ${rest}، دون العقارات.`,
+          ),
+      [],
+      'get_net_worth',
+    ),
+    links: [{ title: t(...page.title), route: page.route }],
+  };
+};

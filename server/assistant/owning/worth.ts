@@ -1,0 +1,216 @@
+// What is held, what it cost, what it brought, and what a part of it would sell for.
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { listed } from '../tool.ts';
+import { allOwned, countedName, quantityOf, type Thing } from './estate.ts';
+import { meantBy } from './sums.ts';
+import { type Asked, sumOf, type Tell, told } from './told.ts';
+
+const mostCounted = 100;
+
+/** "۳ واحد «ربع‌سکه»، هر کدام …، روی هم …". */
+export function worthText(basis: Basis, thing: Thing): string {
+  const { t, money } = basis;
+  const { name, quantity, worth } = thing;
+  if (quantity === 0) return t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`);
+  if (worth === null) {
+    return t(
+      `قیمت «${name}» ثبت نشده، برای همین در جمع دارایی‌ها حساب نمی‌شود. در صفحه‌ی خودش می‌توانی قیمتش را بنویسی.`,
+      `Nobody recorded what “${name}” is worth, so it does not count among your assets. You can write it on its page.`,
+      `لم تُسجَّل قيمة «${name}»، لذلك لا تُحسب ضمن أصولك. يمكنك كتابتها في صفحتها.`,
+    );
+  }
+  const sum = money.ofRials(worth);
+  if (!thing.isTraded)
+    return t(`«${name}» حدود ${sum} می‌ارزد.`, `“${name}” is worth about ${sum}.`, `يساوي «${name}» نحو ${sum}.`);
+  const [held, each] = [countedName(basis, thing, quantity), money.ofRials(worth / quantity)];
+  const isMany = quantity > 1 && quantity < mostCounted;
+  const [fa, en, ar] = isMany
+    ? [`، هر ${thing.unit === 'gram' ? 'گرم' : 'کدام'} ${each}`, `, ${each} each`, `، ${each} للواحد`]
+    : ['', '', ''];
+  return t(
+    `${held} داری که الان ${sum} می‌ارزد${fa}.`,
+    `You hold ${held}, worth ${sum} now${en}.`,
+    `لديك ${held} بقيمة ${sum} الآن${ar}.`,
+  );
+}
+
+export const worth: Tell = ({ basis, things }) => {
+  const { t, money } = basis;
+  const [one, ...others] = things;
+  if (!one) return;
+  if (others.length === 0) return told(worthText(basis, one), things);
+  const total = money.ofRials(sumOf(things.map((thing) => thing.worth)));
+  const head = t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`);
+  return told([head, listed(things.map((thing) => worthText(basis, thing)))].join('\n\n'), things);
+};
+
+export const list: Tell = ({ basis }) => {
+  const { t, money } = basis;
+  const all = allOwned(basis);
+  if (all.length === 0) return;
+  const unknown = t('قیمتش ثبت نشده', 'its worth is not recorded', 'قيمته غير مسجلة');
+  const lines = all.map((thing) => {
+    const held = thing.isTraded ? ` (${quantityOf(basis, thing, thing.quantity)})` : '';
+    return `${thing.name}${held}: ${thing.worth === null ? unknown : money.ofRials(thing.worth)}`;
+  });
+  const total = money.ofRials(sumOf(all.map((thing) => thing.worth)));
+  return told(
+    [t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`), listed(lines)].join(
+      '\n\n',
+    ),
+    [],
+  );
+};
+
+const unpriced = ({ t }: Basis, { name }: Thing) =>
+  t(`قیمت خرید «${name}» ثبت نشده است.`, `Nobody recorded what “${name}” cost.`, `لم يُسجَّل سعر شراء «${name}».`);
+
+/** "۱۶۲ میلیون سود (۸۲٪)" */
+export function gainText(basis: Basis, thing: Thing): string {
+  const { t, money, language } = basis;
+  const { name, gain, percent } = thing;
+  if (gain === null) return unpriced(basis, thing);
+  const [sum, part] = [money.ofRials(Math.abs(gain)), formatPercent(Math.abs(percent ?? 0), language)];
+  return gain >= 0
+    ? t(
+        `«${name}» از خرید تا حالا ${sum} سود داده است (${part}).`,
+        `“${name}” gained ${sum} since you bought it (${part}).`,
+        `حقق «${name}» ربحًا قدره ${sum} منذ الشراء (${part}).`,
+      )
+    : t(
+        `«${name}» از خرید تا حالا ${sum} ضرر داده است (${part}).`,
+        `“${name}” lost ${sum} since you bought it (${part}).`,
+        `خسر «${name}» ${sum} منذ الشراء (${part}).`,
+      );
+}
+
+export const gain: Tell = ({ basis, things, frame }) => {
+  const { t, money } = basis;
+  if (things.length === 0 || frame.time) return;
+  const known = things.filter((thing) => thing.gain !== null);
+  const [best] = known.toSorted((one, other) => (other.gain ?? 0) - (one.gain ?? 0));
+  const isCompared = frame.signs.has('or') || /بیشتر|کمتر|کدوم|کدام/.test(frame.reading.text);
+  const total = money.ofRials(sumOf(known.map((thing) => thing.gain)), { signed: true });
+  const head =
+    known.length < 2 || !best
+      ? ''
+      : isCompared
+        ? t(`«${best.name}» بیشتر.`, `“${best.name}” more.`, `«${best.name}» أكثر.`)
+        : t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`);
+  return told([head, ...things.map((thing) => gainText(basis, thing))].filter(Boolean).join(' '), things);
+};
+
+export const cost: Tell = ({ basis, things, frame }) => {
+  const { t, money } = basis;
+  const [thing, ...others] = things;
+  if (!thing || others.length > 0 || frame.time) return;
+  if (thing.cost === null) return told(thing.quantity > 0 ? unpriced(basis, thing) : worthText(basis, thing), things);
+  const sum = money.ofRials(thing.cost);
+  const { name } = thing;
+  const each = thing.isTraded && thing.average ? money.ofRials(thing.average) : '';
+  const [fa, en, ar] = each
+    ? [
+        `؛ میانگین هر ${thing.unit === 'gram' ? 'گرم' : 'واحد'} ${each}`,
+        `; ${each} each on average`,
+        `؛ بمعدل ${each} للواحد`,
+      ]
+    : ['', '', ''];
+  return told(
+    t(`«${name}» را ${sum} خریدی${fa}.`, `You paid ${sum} for “${name}”${en}.`, `اشتريت «${name}» بـ${sum}${ar}.`),
+    things,
+  );
+};
+
+export const whenBought: Tell = ({ basis, things }) => {
+  const { t, language } = basis;
+  const [thing, ...others] = things;
+  if (!thing || others.length > 0) return;
+  const [last, ...before] = thing.bought.toSorted((one, other) => Date.parse(other) - Date.parse(one));
+  const { name } = thing;
+  if (!last)
+    return told(
+      t(
+        `تاریخ خرید «${name}» ثبت نشده است.`,
+        `Nobody recorded when “${name}” was bought.`,
+        `لم يُسجَّل تاريخ شراء «${name}».`,
+      ),
+      things,
+    );
+  const day = formatJalaliDateLong(last, language);
+  const first = before.length > 0 ? formatJalaliDateLong(before.at(-1)!, language) : '';
+  const times = formatNumber(before.length + 1, { language });
+  return told(
+    first
+      ? t(
+          `«${name}» را ${times} بار خریدی؛ اولین بار ${first} و آخرین بار ${day}.`,
+          `You bought “${name}” ${times} times, first on ${first} and last on ${day}.`,
+          `اشتريت «${name}» ${times} مرات؛ أولها ${first} وآخرها ${day}.`,
+        )
+      : t(`«${name}» را ${day} خریدی.`, `You bought “${name}” on ${day}.`, `اشتريت «${name}» في ${day}.`),
+    things,
+  );
+};
+
+/** "باغ پدری رو چند حساب کردی" and "با کسر طلافروش": where the figures come from. */
+export const fees: Tell = ({ basis, things }: Asked) => {
+  const { t } = basis;
+  const own = things.filter(({ quantity }) => quantity > 0);
+  const head = t(
+    'نه، قیمت‌ها قیمت روز بازار است؛ کسری طلافروش و اجرت ساخت از آن کم نشده، پس موقع فروش کمی کمتر می‌گیری.',
+    'No. These are market prices: what a jeweller keeps and what the making cost are not taken off, so a sale brings a little less.',
+    'لا، هذه أسعار السوق؛ لم يُخصم منها ما يأخذه الصائغ ولا أجرة الصياغة، فستحصل عند البيع على أقل قليلًا.',
+  );
+  return told([head, ...own.map((thing) => worthText(basis, thing))].join(' '), things, 'get_market_prices');
+};
+
+/** "مشتری ۲ و ۶۰۰ میده، چقد سوده": held against what it cost. */
+export const soldGain: Tell = ({ basis, things, frame }) => {
+  const { t, money } = basis;
+  const [thing, ...others] = things;
+  if (!thing?.cost || others.length > 0) return;
+  const { worth: present, cost: paid, name } = thing;
+  const [offer, ...more] = meantBy(frame, () => present ?? paid);
+  if (!offer || more.length > 0) return;
+  const [sum, was, rest] = [offer, paid, Math.abs(offer - paid)].map((rials) => money.ofRials(rials));
+  const [fa, en, ar] = present
+    ? [
+        ` ارزش ثبت‌شده‌اش ${money.ofRials(present)} است.`,
+        ` It is recorded as worth ${money.ofRials(present)}.`,
+        ` قيمته المسجلة ${money.ofRials(present)}.`,
+      ]
+    : ['', '', ''];
+  return told(
+    offer >= paid
+      ? t(
+          `اگر «${name}» را ${sum} بفروشی، ${rest} بیشتر از قیمت خرید (${was}) می‌گیری.${fa}`,
+          `If you sell “${name}” for ${sum}, you get ${rest} more than you paid (${was}).${en}`,
+          `إن بعت «${name}» بـ${sum} تحصل على ${rest} أكثر مما دفعت (${was}).${ar}`,
+        )
+      : t(
+          `اگر «${name}» را ${sum} بفروشی، ${rest} کمتر از قیمت خرید (${was}) می‌گیری.${fa}`,
+          `If you sell “${name}” for ${sum}, you get ${rest} less than you paid (${was}).${en}`,
+          `إن بعت «${name}» بـ${sum} تحصل على ${rest} أقل مما دفعت (${was}).${ar}`,
+        ),
+    things,
+  );
+};
+
+/** "قیمت زمینو بکن ۲ میلیارد": an estimate is written on the page of the thing. */
+export const writeWorth: Tell = ({ basis, things, frame }) => {
+  const { t, money } = basis;
+  const [thing, ...others] = things;
+  if (!thing || others.length > 0) return;
+  const [rials, ...more] = meantBy(frame, () => thing.worth ?? thing.cost ?? 0);
+  if (!rials || more.length > 0) return;
+  const [sum, { name }] = [money.ofRials(rials), thing];
+  return told(
+    t(
+      `قیمت را خودت در صفحه‌ی «${name}» بنویس: ${sum}. از اینجا نمی‌توانم عوضش کنم.`,
+      `Write ${sum} on the page of “${name}” yourself: I cannot change it from here.`,
+      `اكتب ${sum} بنفسك في صفحة «${name}»؛ لا يمكنني تغييره من هنا.`,
+    ),
+    things,
+  );
+};
