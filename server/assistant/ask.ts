@@ -6,12 +6,12 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { affirmed, answeredToNo } from './affirmed.ts';
 import { asideIn } from './asides.ts';
+import { correctionIn, isOnceMore } from './corrections.ts';
 import {
   asksMore,
   goesOn,
   inFull,
   isFurtherThing,
-  isOnceMore,
   isOnlyAsked,
   isUnnamed,
   mayAdjust,
@@ -343,12 +343,16 @@ function route(talk: Talk, text: string): Outcome {
 function usualRoute(talk: Talk, text: string): Outcome {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
-  // What comes before a semicolon or a blank line only leads up to the question.
-  const end =
+  // What comes before a semicolon or a blank line only leads up to the question, unless it told the figure.
+  const last =
     text
       .split(/[؛;—]|\n\n/)
       .at(-1)!
       .trim() || text;
+  const isFigured = ({ amounts, counts }: Sentence) => amounts.length + counts.length > 0;
+  const isTold =
+    last !== text && !/[؟?]/.test(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
+  const end = isTold ? text : last;
   const asked = talk.turns.length > 0 ? inFull(end, timeSaid(talk)) : end;
   const reading = readFor(listener, asked);
   const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);
@@ -358,22 +362,23 @@ function usualRoute(talk: Talk, text: string): Outcome {
   const again = isOnceMore(reading) ? lastMeaning(talk) : undefined;
   const another = again && outcomeOf(talk, understand(db, listener, together(again.reading, reading, now, language)));
   if (another?.answer?.action) return { ...another, said: [...again!.turn.before, again!.turn.question] };
-  const isAdjusting = !goesOn(reading);
-  const last = !isAdjusting || mayAdjust(reading) ? lastMeaning(talk) : undefined;
-  if (last) {
-    const both = understand(db, listener, together(last.reading, reading, now, language));
+  const further = correctionIn(reading, (part) => readFor(listener, part)) ?? reading;
+  const isAdjusting = !goesOn(further);
+  const earlier = !isAdjusting || mayAdjust(further) ? lastMeaning(talk) : undefined;
+  if (earlier) {
+    const both = understand(db, listener, together(earlier.reading, further, now, language));
     const outcome = outcomeOf(talk, both);
     const isForm = outcome.answer?.action !== undefined || leadsToForm(outcome);
     const isProposed = isForm && !isOnlyAsked(reading);
     const isOther = both.key === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
     if (isAnswered(outcome) && !isOther && (isProposed || (!isAdjusting && !isForm))) {
-      const isCorrection = outcome.answer?.action && last.turn.layer !== layers.choices;
-      const written = talk.saved.find(({ turnId }) => turnId === last.turn.id);
-      if (isCorrection && written) return corrected(talk, outcome, last, written);
+      const isCorrection = outcome.answer?.action && earlier.turn.layer !== layers.choices;
+      const written = talk.saved.find(({ turnId }) => turnId === earlier.turn.id);
+      if (isCorrection && written) return corrected(talk, outcome, earlier, written);
       return {
         ...outcome,
-        said: [...last.turn.before, last.turn.question],
-        ...(isCorrection && { replaces: last.turn.id }),
+        said: [...earlier.turn.before, earlier.turn.question],
+        ...(isCorrection && { replaces: earlier.turn.id }),
       };
     }
   }
@@ -382,7 +387,7 @@ function usualRoute(talk: Talk, text: string): Outcome {
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
-  const joined = asked !== text && !/[؟?]/.test(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
+  const joined = last !== text && !/[؟?]/.test(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
   const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
   if (wholly?.answer?.action) return wholly;
   const told = toldIn(text, (part) => readFor(listener, part));

@@ -203,20 +203,6 @@ export function isFurtherThing(reading: Reading) {
   return isFigured && !isCorrecting && pieces.some((piece) => !isAccount(reading, piece));
 }
 
-const onceMore = new Set(['دیگه', 'دیگر', 'دیگم', 'دیگهم', 'another', 'more'].map(spelled));
-/** "دو تومن دیگه هم امروز گرفت": the same again, and no correction. */
-export const isOnceMore = (reading: Reading): boolean => {
-  const { amounts, counts, words, pieces, unknown, text } = reading;
-  const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
-  return (
-    !/[؟?]/.test(text) &&
-    figures.length === 1 &&
-    onceMore.has(words[figures[0]!.to]?.word ?? '') &&
-    unknown.length === 0 &&
-    pieces.every((piece) => isAccount(reading, piece) || piece.named.length + piece.titles.length < 2)
-  );
-};
-
 /** Neither topic nor name, a bare name, or marked as going on. */
 export function goesOn(reading: Reading): boolean {
   const { heard, pieces, times, amounts, words, counts, unknown } = reading;

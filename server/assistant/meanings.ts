@@ -320,6 +320,27 @@ const asking = new Set(
   ),
 );
 
+/** What may be said of a thing or of the evening, where somebody tells what they bought. */
+const describing: ReadonlySet<Mark> = new Set([
+  'least',
+  'most',
+  'not',
+  'share',
+  'how',
+  'edit',
+  'last',
+  // "بلیت گرفتم برم قم"
+  'may',
+  // "اولین حقوقمو ریختن", "پس داد و گفت زیاده"
+  'next',
+  'more',
+  'less',
+  'why',
+  'aWeek',
+  'aMonth',
+  'aYear',
+]);
+
 const rows: readonly MeaningRow[] = table
   .trim()
   .split('\n')
@@ -332,7 +353,7 @@ const rows: readonly MeaningRow[] = table
     return {
       key,
       needs: all,
-      explained: new Set([...own, ...takes.split(/\s+/)].filter(Boolean)),
+      explained: new Set([...own, ...takes.split(/\s+/), ...(own.includes('@told') ? describing : [])].filter(Boolean)),
       isWhole: takes === '*' || takes === '$',
       isFirst: takes === '^',
       isLast: takes === '$',
@@ -345,26 +366,14 @@ const leastNoted = 20;
 const between: ReadonlySet<Mark> = new Set(['gaveBack', 'lent', 'borrowed']);
 const moves: ReadonlySet<Mark> = new Set(['bought', 'paid', 'got', 'took', 'came', 'sold', 'benefit']);
 
-/** What may be said of a thing or of the evening, where somebody tells what they bought. */
-const describing: ReadonlySet<Mark> = new Set([
-  'least',
-  'most',
-  'not',
-  'share',
-  'how',
-  'edit',
-  'last',
-  // "بلیت گرفتم برم قم"
-  'may',
-  'aWeek',
-  'aMonth',
-  'aYear',
-]);
 /** "بودجه کافه ۱۲۰۰", "سهم شام ۴۵۰", "خرید هفتگی ۹۰۰": these ask for nothing where a figure is told. */
 const noted: ReadonlySet<Mark> = new Set(['budget', 'set', 'edit', 'transaction', 'share', 'aWeek', 'aMonth', 'aYear']);
 /** "گوشت ۱۴۰۰" is a price: nobody asks for years that are so long ago. */
 const isYear = (value: number, now: number) => value > toJalali(now).year - 4 && value < 1420;
 const isVerb = /(?:[^ا]م|^(?:bought|paid|got))$/;
+
+/** What others did with money. */
+const isTheirDeed = /^(?:ریختن|ریخت|داد|دادن|زد|زدن|فرستاد|فرستاده|گرفت|گرفتن|نشست|نشسته|رسید|رسیده|اومد|اومده|برگشت)$/;
 
 const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 
@@ -548,9 +557,10 @@ function signsOf(
   if (isMoved || isFilled) signs.add('@movedTo');
   if (/^واریز به/u.test(text)) signs.add('@deposit');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
-  const tells = heard.some(
-    ({ marks, to }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack') && isVerb.test(words[to - 1]!.word),
-  );
+  const isDeed = ({ marks, to }: Heard) =>
+    marks.some((mark) => moves.has(mark) || mark === 'gaveBack') &&
+    (isVerb.test(words[to - 1]!.word) || (!isAsked && isTheirDeed.test(words[to - 1]!.word)));
+  const tells = heard.some(isDeed);
   // "یه بخاری خریدم" needs no word more, whatever else was said of it.
   const own = words.flatMap((word, at) =>
     unknown.includes(word) || pieces.some(({ from, to }) => at >= from && at < to) ? [word.word] : [],
@@ -560,7 +570,9 @@ function signsOf(
   const isOfPurchase = ({ marks, from }: Heard) =>
     (marks.includes('share') && /^سهم/.test(words[from]!.word)) ||
     (marks.includes('aWeek') && words[from - 1]?.word === 'خرید') ||
-    (marks.includes('aMonth') && (words[from - 1]?.word === 'خرید' || (from === 0 && words[from]!.word !== 'ماهی')));
+    (marks.includes('aMonth') &&
+      (/^(?:خرید|نت|بسته|شارژ|اشتراک)$/.test(words[from - 1]?.word ?? '') ||
+        (from === 0 && words[from]!.word !== 'ماهی')));
   const asks = (one: Heard) =>
     one.marks.every((mark) => asking.has(mark)) &&
     words[one.from - 1]?.word !== 'بابت' &&

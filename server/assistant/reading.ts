@@ -120,6 +120,11 @@ export const isMovedTo = (words: readonly { readonly word: string }[], at: numbe
 
 const toCome: ReadonlySet<Mark> = new Set('left ends enough when dues must arrives payday outlook goal can'.split(' '));
 
+/** Nothing that is bought costs less, in thousands. */
+const leastPrice = 10;
+/** "قسط ۵ ماشین" is the fifth. */
+const countable = new Set(['قسط', 'شماره', 'ترم', 'ساعت', 'کلاس'].map(spelled));
+
 export interface Hearing {
   readonly language: AppLanguage;
   readonly now: number;
@@ -368,9 +373,22 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   // "زیاد خرج نکردیم؟" asks whether it was much, and gets the same figures.
   const isCompared = /[؟?]\s*$/.test(text) && heard.some(({ marks }) => marks.includes('more'));
   const isRhetorical = ({ marks }: Heard) => isCompared && marks.every((mark) => mark === 'not');
+  // "فلافل دو نونه ۱۱۰": beside a price the small number counts what it stands before.
+  const isPriced = amounts.length > 0 || counts.some(({ unit, value }) => unit === '' && value >= leastPrice);
+  const isThingAt = (at: number) =>
+    unknown.includes(words[at]!) ||
+    pieces.some(({ from, named }) => from === at && !named.some(({ kind }) => kind === 'asset' || kind === 'account'));
+  const counted = (count: SpokenCount): SpokenCount =>
+    isPriced &&
+    count.unit === '' &&
+    count.value < leastPrice &&
+    !countable.has(said[count.from - 1] ?? '') &&
+    isThingAt(count.to)
+      ? { ...count, unit: said[count.to]! }
+      : count;
   const told = heard.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
   return {
-    ...{ text, words, heard: told, pieces, times, amounts, counts, unknown, talk, isOfAccounts },
+    ...{ text, words, heard: told, pieces, times, amounts, counts: counts.map(counted), unknown, talk, isOfAccounts },
     ...(corrected.length > 0 && { corrected }),
   };
 }

@@ -3,6 +3,8 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Piece } from './household.ts';
 import { isAccount, type Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
+import type { Word } from './words/spelling.ts';
+import { verbOf } from './words/verbs.ts';
 
 const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون)\s)/u;
 /** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
@@ -54,14 +56,52 @@ function placeOf(reading: Reading): string | undefined {
   return at === undefined ? undefined : text.slice(words[at]!.from, words[account!.to - 1]!.to);
 }
 
+const isVerb = ({ word }: Word) => verbOf(word) !== undefined;
+
+/** "گرفتند و هنوز سوت می‌کشد" are two clauses, "نون و پنیر خریدم" is one. */
+function parted(said: string, read: (part: string) => Reading): readonly string[] {
+  const { text, words } = read(said);
+  const cut = words.findIndex(
+    ({ word }, at) => word === 'و' && at > 0 && isVerb(words[at - 1]!) && words.slice(at + 1).some(isVerb),
+  );
+  return cut < 0
+    ? [text]
+    : [text.slice(0, words[cut]!.from).trim(), ...parted(text.slice(words[cut]!.to).trim(), read)];
+}
+
+const isPlainAside = ({ amounts, counts, times, heard }: Reading) =>
+  amounts.length + counts.length + times.length === 0 &&
+  !heard.some(({ marks }) => marks.some((mark) => binding.has(mark) || moves.has(mark)));
+
+/** "به نوه‌ام که قبول شده است یک میلیون دادم", "فرستاده که میوه بخرم": without what only tells of whom and what for. */
+function withoutAsides(said: string, read: (part: string) => Reading): string {
+  const { text, words } = read(said);
+  // "از بانک گرفتم تا پول نقد در خانه باشد"
+  const isPurpose = (index: number) =>
+    words[index]!.word === 'تا' &&
+    words.slice(index + 1).some(({ word }) => /^(?:ب|ن)[^ر].+(?:م|ه|یم)$|^باشه$/.test(word) && verbOf(word));
+  const at = words.findIndex(({ word }, index) => index > 0 && (word === 'که' || isPurpose(index)));
+  if (at < 0) return text;
+  const verb = words.findIndex((word, index) => index > at && isVerb(word));
+  const end = words.findIndex((word, index) => index > verb && !isVerb(word));
+  const to = verb < 0 || end < 0 ? words.length : end;
+  const aside = text.slice(words[at]!.from, words[to - 1]!.to);
+  const rest = `${text.slice(0, words[at]!.from)}${text.slice(words[to - 1]!.to)}`;
+  return isPlainAside(read(aside)) && words.some((word, index) => (index < at || index >= to) && isVerb(word))
+    ? withoutAsides(rest.replace(/\s{2,}/g, ' ').trim(), read)
+    : text;
+}
+
 /** Undefined for a single clause, a question, and where several figures are told. */
-export function toldIn(text: string, read: (part: string) => Reading): string | undefined {
-  if (/[؟?]/.test(text)) return;
+export function toldIn(whole: string, read: (part: string) => Reading): string | undefined {
+  if (/[؟?]/.test(whole)) return;
+  const text = withoutAsides(whole, read);
   const clauses = text
     .split(edge)
-    .map((part) => part.trim())
+    .flatMap((part) => parted(part.trim(), read))
     .filter(Boolean)
     .map((part): Clause => ({ text: part, reading: read(part) }));
+  if (clauses.length === 1 && text !== whole && figuresOf(clauses[0]!).length > 0) return text;
   const [figure, ...others] = clauses.filter((clause) => figuresOf(clause).length > 0);
   if (clauses.length < 2 || !figure || others.length > 0) return;
   const isBound = clauses.some(({ reading }) =>

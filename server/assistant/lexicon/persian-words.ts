@@ -52,6 +52,33 @@ const pairs = new Set([
   'مامان بزرگم',
   'بابا بزرگم',
 ]);
+/** "ال سی دی" holds no thirty. */
+const initials = new Set(['ال سی دی', 'ال ای دی', 'دی وی دی', 'سی تی اسکن']);
+const lettersIn = (words: readonly Word[]): readonly Word[] =>
+  words.flatMap((one, at) => {
+    const begins = [0, 1, 2].map((back) =>
+      initials.has(
+        words
+          .slice(Math.max(0, at - back), at - back + 3)
+          .map(({ word }) => word.replace(/(?<=دی)(?:ش|م)$/, ''))
+          .join(' '),
+      ),
+    );
+    if (begins[1] || begins[2]) return [];
+    return begins[0]
+      ? [
+          {
+            word: words
+              .slice(at, at + 3)
+              .map(({ word }) => word)
+              .join(''),
+            from: one.from,
+            to: words[at + 2]!.to,
+          },
+        ]
+      : [one];
+  });
+
 /** "پول تو جیبی", "مامان بزرگ": one word that is written as two. */
 const pairsIn = (words: readonly Word[]): readonly Word[] =>
   words.flatMap((one, at) => {
@@ -77,7 +104,7 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
   // "یک میلیون وپانصدهزارتومان"
-  const split = spelledOut(wordsOf(text), names.isWritten).flatMap((one): readonly Word[] => {
+  const split = spelledOut(lettersIn(wordsOf(text)), names.isWritten).flatMap((one): readonly Word[] => {
     const rest = { ...one, word: one.word.slice(1), from: one.from + 1 };
     const isAmount =
       one.word.startsWith('و') &&

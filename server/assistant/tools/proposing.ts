@@ -61,7 +61,9 @@ export function oneDayOf({ periods }: Question): Period | undefined {
   if (day.kind !== 'day') return;
   if (span.kind === 'day') return +day.from === +span.from ? day : undefined;
   const isInside = ({ from }: Period) => from >= span.from && from < span.to;
-  const inside = [day, ...(day.ahead ? [day.ahead] : [])].find(isInside);
+  // "دستمزد هفته‌ی پیش رو دیروز دادم": yesterday is one day, whatever it was for.
+  if (!day.ahead) return day;
+  const inside = [day, day.ahead].find(isInside);
   if (inside || span.kind !== 'week') return inside;
   const from = daysOfWeek
     .map((ahead) => startOfDay(span.from, ahead))

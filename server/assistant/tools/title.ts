@@ -25,7 +25,7 @@ const places = listed('تو توی سر');
 const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
-  دیگه دیگهم دیگم جنسش پولش پولشم مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
+  ساله سالهی ماهه دیگه دیگهم دیگم جنسش پولش پولشم مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
   بعدشم آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
   لا بل قصدي أقصد عفوا no sorry actually meant wrote signed written dated يوم مساء صباح المرة مليون المليون`);
 export const isManner = (word: string): boolean => manners.has(word);
@@ -203,7 +203,7 @@ export function titleOf(
 }
 
 /** Behind what was bought these tell of where and when: "آبگرمکن وسط این سرما". */
-const circumstances = listed('وسط تو توی سر موقع بین بعد قبل');
+const circumstances = listed('وسط تو توی سر موقع بین بعد قبل که');
 /** What was done to it: "یه قطعه عوض کرد". */
 const deedNames = listed('عوض درست خراب');
 
@@ -232,7 +232,8 @@ function thingsAmong({ words, pieces, heard, amounts, counts }: Reading, runs: r
     .map((run) => {
       const { first, last } = run;
       const aside = words.findIndex(({ word }, at) => at > first && at <= last && circumstances.has(word));
-      const isOnlyAside = aside > 0 && isThingIn(first, aside) && !isThingIn(aside + 1, last + 1);
+      const isClause = words[aside]?.word === 'که';
+      const isOnlyAside = aside > 0 && (isClause || (isThingIn(first, aside) && !isThingIn(aside + 1, last + 1)));
       return isOnlyAside ? { ...run, last: aside - 1 } : run;
     });
 }
@@ -281,7 +282,9 @@ function plain(typed: string, word: string): string {
     (stem.endsWith('ساختمون') || isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
   if (isKnown) return stem;
   const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
-  return owned ?? typed;
+  // "شربتشم جدا گرفتم", "ویزیتش"
+  const [, named = ''] = /^(.{3,})(?:شم|مم|ش)$/u.exec(typed) ?? [];
+  return owned ?? (isThingItself(spelled(named)) ? named : typed);
 }
 
 const joining = listed('را رو و');

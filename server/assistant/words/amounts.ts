@@ -21,7 +21,7 @@ const behindDigits = table([1e3, 'کا'], [1e6, 'چوب میل']);
 const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين مليوني بمليوني'], [1e6, 'بمليون'], [1e3, 'بألف']);
 /** In rials; null for foreign money. */
 const currencies = table<number | null>(
-  [10, 'تومان تومن تومنم تومانم تومنی تومانی تومنه تومانه toman tomans tuman t توامين'],
+  [10, 'تومان تومن تومنم تومانم تومنی تومانی تومنه تومانه تومنش تومانش تومنشو تومانشو toman tomans tuman t توامين'],
   [1, 'ریال ریالی rial rials irr'],
   [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
 );

@@ -17,10 +17,10 @@ const listed = (words: string) =>
   );
 const no = listed('نه نخیر no لا');
 const regrets = listed(`
-  ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);
+  ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش سهم سهمم سهممون دنگ دنگم دنگمون sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);
 /** Around them: "نه اشتباه گفتم", "و خورده‌ای". */
 const beside = listed(
-  'شد بود گفتم کردم نوشتم الان صبر کن وایسا که همون اون و خوردی خورده خردی خرده ای هم i wait it was that',
+  'من ما میشه شد بود گفتم کردم نوشتم الان صبر کن وایسا که همون اون و خوردی خورده خردی خرده ای هم i wait it was that',
 );
 
 /** Which words were taken back, with those that say so. */
@@ -33,7 +33,10 @@ export function takenBack(words: readonly Word[], amounts: readonly Placed[]): r
     at += Math.max(length, 1);
   }
   figures.sort((a, b) => a.from - b.from);
-  return figures.flatMap((figure, index) => {
+  // "یه میلیون شد، پونصدشو نقد دادم" names a part of it.
+  const isPart = ({ to }: Placed) => /(?:صد|دویست|پنجاه|تومن|تومان)(?:ش|شو)$/.test(words[to - 1]!.word);
+  const parts = figures.slice(1).filter(isPart);
+  const mended = figures.flatMap((figure, index) => {
     const next = figures[index + 1];
     if (!next) return [];
     const between = words.slice(figure.to, next.from).map(({ word }) => word);
@@ -44,4 +47,5 @@ export function takenBack(words: readonly Word[], amounts: readonly Placed[]): r
     if (!isRegretted && !isDenied) return [];
     return [figure, { from: figure.to + last + 1, to: next.from }];
   });
+  return [...mended, ...parts];
 }

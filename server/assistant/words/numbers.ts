@@ -45,8 +45,8 @@ const values = new Map(rows.flatMap(([value, words]) => listed(words).map((word)
 const places = new Map(
   rows.flatMap(([value, words, ordinals = '']) =>
     [...listed(ordinals), ...listed(words).map((word) => (/[a-z]$/.test(word) ? `${word}th` : `${word}م`))]
-      // "سیم" is a wire.
-      .filter((word) => word !== '' && word !== 'سیم')
+      // "سیم" is a wire, "سهم" a share.
+      .filter((word) => word !== '' && word !== 'سیم' && word !== 'سهم')
       .map((word) => [word, value] as const),
   ),
 );
@@ -58,6 +58,8 @@ const worthOf = (word: string): number | undefined =>
   values.get(word) ??
   // "یک میلیون و دویستی"
   (/(?:صد|دویست)ی$/.test(word) ? values.get(word.slice(0, -1)) : undefined) ??
+  // "پونصدشو نقد دادم"
+  (/(?:صد|دویست|پنجاه)(?:ش|شو)$/.test(word) ? values.get(word.replace(/ش(?:و)?$/, '')) : undefined) ??
   (/^[وب]/.test(word) && word !== 'بسته' && word.length > 3 ? values.get(word.slice(1)) : undefined) ??
   (word.startsWith('ال') ? values.get(word.slice(2)) : undefined);
 

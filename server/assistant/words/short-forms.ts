@@ -47,11 +47,24 @@ const whole: ReadonlyMap<string, string> = new Map(
     }),
 );
 
+/** Written to a number: "130ت", "۲م", "۱.۵ش". */
+const behindNumber: ReadonlyMap<string, string> = new Map([
+  ['ت', 'تومن'],
+  ['م', 'میلیون'],
+  ['ش', ''],
+  ['شو', ''],
+]);
+const isNumber = ({ word }: Word) => /^\d/.test(word);
+
 /** @param isName what the household writes just so stays */
 export const spelledOut = (words: readonly Word[], isName: (word: string) => boolean): readonly Word[] =>
-  words.map((one, at) => {
-    // "۳۵۰ت"
-    const isToman = one.word === 'ت' && /^\d/.test(words[at - 1]?.word ?? '');
-    const meant = isToman ? 'تومن' : whole.get(one.word);
-    return meant && !isName(one.word) ? { ...one, word: meant } : one;
+  words.flatMap((one, at) => {
+    const number = words[at - 1];
+    const behind = number && isNumber(number) ? behindNumber.get(one.word) : undefined;
+    // "بابا ۲م زد" are two millions, "۲۸م" beside another figure is a day.
+    const isDay =
+      one.word === 'م' && (Number(number?.word) > 9 || words.some((other) => other !== number && isNumber(other)));
+    if (behind !== undefined && !isDay) return behind ? [{ ...one, word: behind }] : [];
+    const meant = whole.get(one.word);
+    return [meant && !isName(one.word) ? { ...one, word: meant } : one];
   });

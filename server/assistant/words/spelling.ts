@@ -127,7 +127,7 @@ export const wordsOfArabic = (text: string): readonly Word[] => readWords(text, 
 
 /** "منتظر ی واریزیم": behind a consonant and a blank it says "one". */
 const isOne = (text: string, last: Word, next: Word) =>
-  next.word === 'ی' && text[last.to] === ' ' && /[^هاوی]$/.test(last.word);
+  next.word === 'ی' && text[last.to] === ' ' && /[^هاو]$/.test(last.word);
 
 function readWords(text: string, isArabic: boolean): readonly Word[] {
   const words: Word[] = [];
