@@ -6,7 +6,7 @@ import type { Reading } from './reading.ts';
 const sentence = /(?<=[.؟?!])\s+|\n+/u;
 /** A reason, a purpose or an objection begins or ends there. */
 const clause =
-  /(?<=[،,])\s+|\s+(?=(?:یا|که|چون|چونکه|زیرا|ولی|اما|وگرنه|because|since|but|so|as|or|لأن|لأنه|لأني|ولكن|لكن|بس|أو|لو)\s)|\s+(?=تا\s(?:\S+\s){0,4}(?:ب|ن)\S+[مدی]$)/u;
+  /(?<=[،,])\s+|\s+(?=(?:یا|که|چون|چونکه|زیرا|ولی|اما|وگرنه|because|since|but|so|as|or|لأن|لأنه|لأني|ولكن|لكن|بس|أو|لو)\s)|\s+(?=تا\s(?:\S+\s){0,4}(?:ب|ن)\S+[مدی][.؟?!]*$)/u;
 
 const asking = new Set(
   'sum total count mean most least last next when whenIs who which where share compare why trend list how worthIt profit enough priced left ends may can owing owed'.split(
@@ -20,14 +20,20 @@ const lasting = new Set('left own owing owed balance enough may can ends next mu
 const holds = ({ heard }: Reading, marks: ReadonlySet<string>) =>
   heard.some((one) => one.marks.some((mark) => marks.has(mark)));
 
+/** "که نباید فراموش کنم" asks nothing. */
+const interrogative = new Set(
+  'sum count mean most least last next when whenIs who which where share compare why trend left ends'.split(' '),
+);
 const namesNothing = (reading: Reading) =>
   reading.pieces.length + reading.times.length + reading.amounts.length + reading.counts.length === 0 &&
-  !holds(reading, asking) &&
+  !holds(reading, interrogative) &&
   !holds(reading, deciding);
 
-const conditions = new Set(['if', 'without', 'above', 'below']);
-const restricts = (reading: Reading) =>
-  holds(reading, conditions) || (reading.pieces.length > 0 && holds(reading, new Set(['not'])));
+const [conditions, limits, denials] = [['if', 'without'], ['above', 'below'], ['not']].map((marks) => new Set(marks));
+/** "خیلی گران‌تر از پارسال" sets no limit. */
+const isBound = (reading: Reading) =>
+  holds(reading, conditions!) || (reading.amounts.length + reading.counts.length > 0 && holds(reading, limits!));
+const restricts = (reading: Reading) => isBound(reading) || (reading.pieces.length > 0 && holds(reading, denials!));
 
 const somebody = /(?<!\p{L})(?:ایشان|ایشون|او|وی|him|her)(?!\p{L})/u;
 const withoutEnd = (text: string) => text.replace(/[،,.]+$/u, '');
@@ -46,7 +52,7 @@ export function paredOf(text: string, read: (part: string) => Reading): readonly
   // "دلار و طلا رو حساب نکن" changes what was asked.
   if (sentences.slice(at + 1).some((one) => restricts(read(one)))) return [];
   const context = sentences.slice(0, at).map(read);
-  if (context.some((one) => holds(one, conditions))) return [];
+  if (context.some(isBound)) return [];
   const own = read(question);
   const person = context.flatMap(({ pieces }) => pieces.filter(({ named }) => named[0]?.kind === 'person')).at(-1);
   const named = person ? question.replace(somebody, person.named[0]!.name) : question;
