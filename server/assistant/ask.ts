@@ -56,6 +56,7 @@ import {
   understandAs,
   understandOnly,
 } from './understand.ts';
+import { reportedIn, withoutAssent } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
 
@@ -434,14 +435,18 @@ function ofTheSame(talk: Talk, reading: Sentence): Outcome | undefined {
   return { ...outcome, said: [...last.turn.before, last.turn.question] };
 }
 
-/** "مگه ندادیم؟" */
+/** "مگه ندادیم؟", "خانمم میگه ندادیم": the same asked the other way round, or by who passes it on. */
 function denied(talk: Talk, text: string): Outcome | undefined {
-  const said = affirmed(text);
-  if (!said) return;
-  const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
-  const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action;
-  const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
-  return found?.answer && { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } };
+  const inner = reportedIn(text);
+  for (const said of [affirmed(text), inner, inner && affirmed(inner)]) {
+    if (!said) continue;
+    const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
+    const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
+    const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
+    if (!found?.answer) continue;
+    const isTurned = said !== inner;
+    return isTurned ? { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } } : found;
+  }
 }
 
 /** What was asked, without the explanations around it. */
@@ -640,7 +645,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isPlain = reading.pieces.length + reading.times.length === 0;
   const isMore = isOn && isPlain && intentsOf(db).taught.sameAs(reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
-  const outcome = route(talk, question);
+  const outcome = route(talk, withoutAssent(question));
   const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;
   if (isAnswered(outcome)) return outcome;

@@ -19,7 +19,8 @@ export function giversIn({ words, unknown, pieces }: Pick<Reading, 'words' | 'un
   if (isOurs || !words.some(({ word }) => isOfOthers(word))) return [];
   const isGiver = (word: Word, at: number) =>
     !toOrFor.has(words[at - 1]?.word ?? '') &&
-    !pieces.some(({ from, to }) => at >= from && at < to) &&
-    (isRelative(word.word) || (at === 0 && unknown.includes(word)));
+    ((at === 0 && isRelative(word.word)) ||
+      (!pieces.some(({ from, to }) => at >= from && at < to) &&
+        (isRelative(word.word) || (at === 0 && unknown.includes(word)))));
   return words.filter(isGiver).slice(0, 1);
 }

@@ -20,6 +20,7 @@ import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taugh
 import type { Answer, Choose, Option } from './tool.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
+import { withoutAddress } from './words/address.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
@@ -141,8 +142,9 @@ const ownWage =
 /** "امیر با کارت خودش داد" */
 const theirCard = /(?<=(?:با|از)\s)(کارت|حساب)(?:\s?خودش|ش)(?!\p{L})/u;
 
-export function readFor(listener: Listener, text: string): Reading {
+export function readFor(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
+  const text = withoutAddress(typed);
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? text.replace(theirCard, `$1 ${member}`) : text;
   // Beside the own name "من" is somebody else.

@@ -143,7 +143,7 @@ export const synonyms = `
   قهوه coffee قهوة
   تاکسی آژانس taxi cab تاكسي تكسي تکسی اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة
   سوپرمارکت supermarket سوپر بقالی سوپری سوبرماركت بقالية supermarkets
-  نان noon نون bread خبز نونوایی نانوایی مخبز
+  نان noon نون نانوا نونوا bread خبز نونوایی نانوایی مخبز
   بنزین fuel petrol وقود بنزين gasoline diesel filled refuelled tank
   اجاره rent إيجار اجار إجار كراء
   حقوق hoghoogh hoghugh hoghogh salary wage wages paycheck راتب رواتب معاش
@@ -173,6 +173,7 @@ export const synonyms = `
   بیمه insurance تأمين التامين تامين
   مدرسه school مدرسة دبستان دبیرستان schools nursery
   کلاس class classes course دورة دروس lesson lessons
+  قصابی قصاب
   گوشت meat لحم لحمة لحوم
   مرغ chicken دجاج دجاجة دياي جاج
   میوه fruit fruits فواكه فاكهة فاكهه

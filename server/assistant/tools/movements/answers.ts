@@ -237,6 +237,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
     return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
+  // "آخرین بار کی بود، وقتشه؟"
+  if (isLast) question.has('dues');
   const isWhether =
     asksWhether(question) &&
     (question.has('paid', 'got', 'took', 'came', 'bought', 'gaveBack') ||

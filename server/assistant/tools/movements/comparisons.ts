@@ -16,6 +16,7 @@ import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
+import { linkTo } from './naming.ts';
 import { lastOfEach } from './payment.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 
@@ -213,6 +214,24 @@ export const isAgainst = (words: readonly Word[]): boolean =>
   words.some(({ word }) => against.has(word) || /(?:تر|تره|شتر|شتره)$/.test(word));
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
 
+/** "حقوقم این ماه کمتره": it comes at the end of the month, and so cannot be held against the last one yet. */
+function stillToCome(query: Query, one: Period, other: Period): Answer | undefined {
+  const { basis } = query;
+  const { t, now } = basis;
+  const [running, whole] = +one.to > now ? [one, other] : [other, one];
+  const entries = entriesOf(query, whole);
+  if (query.picks.length === 0 || entries.length === 0 || entriesOf(query, running).length > 0) return;
+  const head = t(
+    `${running.name} هنوز چیزی ثبت نشده است. ${whole.name}:`,
+    `Nothing is recorded yet for ${running.name.toLowerCase()}. ${whole.name}:`,
+    `لا شيء مسجل بعد: ${running.name}. ${whole.name}:`,
+  );
+  return {
+    text: [head, listed(entries.slice(0, mostReasons).map((entry) => lineOf(basis, entry)))].join('\n\n'),
+    links: [linkTo(query, whole, entries)],
+  };
+}
+
 export function compared(question: Question, query: Query, on: string): Answer | undefined {
   question.has('how', 'list', 'sum', 'which');
   const { basis } = query;
@@ -241,7 +260,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
     // "درآمد ترجمه بیشتره یا ویرایش؟" is asked of more than a month in which neither came.
     const period = periods[0] ?? [thisMonth(basis.now, basis.language)].find(sumIn) ?? presentOf(basis, 'year');
     // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month.
-    const latest = periods.length === 0 ? lastOfEach(query) : undefined;
+    const latest = periods.length === 0 && !question.has('income') ? lastOfEach(query) : undefined;
     if (latest?.length === 2) {
       const [first, second] = latest.map((entry, at): Side => ({ name: query.picks[at]!.name, rials: entry.rials }));
       return beside(basis, first!, second!, '');
@@ -268,6 +287,8 @@ export function compared(question: Question, query: Query, on: string): Answer |
   const [last, begun] = yearsOf(one, basis);
   const isLong = first === one && !second && last && begun;
   const { sides, isCut } = isLong ? sideBySide(query, last, begun) : sideBySide(query, one, other);
+  const notYet = sides.every(({ rials }) => rials === 0) ? stillToCome(query, one, other) : undefined;
+  if (notYet) return notYet;
   const answer = beside(basis, ...sides, sameDay(isCut));
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }

@@ -5,34 +5,56 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName } from '../../words/people.ts';
 import { itemized } from './lists.ts';
+import { namesOn } from './naming.ts';
 import { accountOf } from './payment.ts';
 import { entriesOf, ever, type Query, queryOf } from './query.ts';
+import { nothing } from './sums.ts';
+import { unrecorded } from './unrecorded.ts';
 
 const deeds = new Set(['paid', 'bought', 'gave', 'took', 'came', 'account']);
 const isDeed = ({ marks }: Heard) => marks.some((mark) => deeds.has(mark));
 const isOr = ({ marks }: Heard) => marks.includes('or');
 const me = new Set(['من', 'خودم']);
+/** "نقد دادم یا کارت کشیدم", "از پس‌انداز رفت یا کارت خودم" */
+const place = /^(?:نقد|نقدی|کاش|کارت|بطاقه|پس|پسانداز|کیف|حساب|بالکارت|cash|card)$/;
+const near = 4;
 
 export function payerOf(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { words, heard, pieces } = reading;
+  const or = heard.find(isOr);
+  if (!or || !heard.some(isDeed)) return;
+  const isNear = (at: number) => at >= or.from - near && at < or.to + near;
   const isSomebody = ({ from, to, parts }: Piece) =>
     to - from === 1 && isGivenName(words[from]!.word) && parts.some(({ kind }) => kind === 'account');
+  const isPlace = (at: number) => place.test(words[at]?.word ?? '');
   // "کادوی امیر" was for him: who paid stands beside "یا".
-  const or = heard.find(isOr);
   const isChoice = (piece: Piece) =>
-    or !== undefined && isSomebody(piece) && (piece.from === or.to || piece.to <= or.from);
+    (isSomebody(piece) && (piece.from === or.to || piece.to <= or.from || isPlace(piece.from - 1))) ||
+    (isPlace(piece.from) && isNear(piece.from));
   const payers = pieces.filter(isChoice);
-  const matter = pieces.filter((piece) => !payers.includes(piece));
-  const isOfMe = words.some(({ word }) => me.has(word));
-  if (!or || !heard.some(isDeed) || matter.length === 0 || payers.length + Number(isOfMe) < 2) return;
-  const query = queryOf(question.about(matter), 'hazine');
+  const sides = words.flatMap(({ word }, at) => {
+    const isPayer = me.has(word) || isPlace(at) || payers.some(({ from, to }) => at >= from && at < to);
+    return isPayer && isNear(at) ? [at < or.from] : [];
+  });
+  const matter = question.about(pieces.filter((piece) => !payers.includes(piece)));
+  if (!sides.includes(true) || !sides.includes(false)) return;
+  const use = () => {
+    question.has('or', 'savings', ...deeds);
+    for (const piece of pieces) question.take(piece);
+  };
+  const never = unrecorded(matter);
+  if (never) {
+    use();
+    return never;
+  }
+  const query = matter.pieces.length > 0 ? queryOf(matter, 'hazine') : undefined;
   const period = question.period ?? ever(basis);
   const entries = query ? entriesOf(query, period) : [];
-  if (!query || entries.length === 0) return;
-  question.has('or', ...deeds);
-  for (const piece of pieces) question.take(piece);
-  return accountOf({ question, basis, query, period, entries, on: '', isSpent: true });
+  if (!query) return;
+  use();
+  const asked = { question, basis, query, period, entries, on: namesOn(query), isSpent: true };
+  return entries.length > 0 ? accountOf(asked) : nothing(asked);
 }
 
 /** "۲ تومن از کارتم کم شده": it went from another account than the one that was named. */

@@ -40,9 +40,14 @@ export function thenAndNow(question: Question, query: Query): Answer | undefined
   };
   const lately = entriesOf(query, { from: startOfDay(now, -quarter), to: startOfDay(now, 1) });
   const recent = lately.length > 0 ? lately : entriesOf(query, ever(basis)).slice(0, 1);
-  const past = entriesOf(query, then);
+  const during = entriesOf(query, then);
+  // "اول سال" is a day: the next payment after it tells the price.
+  const past =
+    during.length > 0 ? during : entriesOf(query, { from: then.from, to: startOfDay(then.to, quarter) }).slice(-1);
   if (recent.length === 0 || past.length === 0) return;
   for (const each of times) question.take(each);
+  // "یک کیلو گوشت": what is written down is each payment.
+  for (const count of reading.counts) if (count.unit) question.take(count);
   question.has('sum', 'list', 'paid', 'bought', 'came', 'got', 'took', 'spending', 'income', 'compare', 'more', 'less');
   question.has('price', 'perTime', 'aMonth', 'does', 'or', 'arrives');
   const [earlier, latest] = [stepsOf(past), stepsOf(recent)];

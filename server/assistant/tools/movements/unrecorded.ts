@@ -1,6 +1,7 @@
 // "کاپشن پارسا چند بود؟": a thing that stands in no title. What was bought of its kind is told, and that it is not written apart.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
@@ -16,6 +17,8 @@ const isAsk = ({ marks }: Heard) => marks.some((mark) => asks.has(mark));
 /** Who plans a purchase asks for no past one. */
 const planned = new Set(['can', 'may', 'if', 'future', 'must', 'budget', 'enough']);
 const isPlanned = ({ marks }: Heard) => marks.some((mark) => planned.has(mark));
+/** For what it was bought, wherever that is filed: "باتری ماشین". */
+const context = new Set(['خودرو', 'خانه', 'فرزند', 'مدرسه'].map(sameWord));
 const mostShown = 4;
 const surely = 3;
 
@@ -25,14 +28,15 @@ export function unrecorded(question: Question): Answer | undefined {
   if (unknown.length === 0 || amounts.length + counts.length > 0 || heard.some(isPlanned)) return;
   if (!heard.some(isAsk) && !/[؟?]/.test(text)) return;
   // "کاپشن پارسا" is a jacket, whatever else bears his name.
-  if (!pieces.every(({ from, to }) => to - from === 1 && isGivenName(words[from]!.word))) return;
+  const isContext = (word: string) => isGivenName(word) || formsOf(word).some((form) => context.has(sameWord(form)));
+  if (!pieces.every(({ from, to }) => to - from === 1 && isContext(words[from]!.word))) return;
   const said = unknown.map(({ word }) => word);
   const things = everydayThings('hazine', said, formsOf);
   const covered = new Set(things.flatMap(({ at, length }) => said.slice(at, at + length)));
   // "کتونی سفیدا"
-  const isOfThing = (word: string, at: number) =>
-    covered.has(word) ||
-    (covered.has(said[at - 1] ?? '') && words.indexOf(unknown[at]!) === words.indexOf(unknown[at - 1]!) + 1);
+  const isBeside = (one: number, other: number) =>
+    covered.has(said[other] ?? '') && Math.abs(words.indexOf(unknown[one]!) - words.indexOf(unknown[other]!)) === 1;
+  const isOfThing = (word: string, at: number) => covered.has(word) || isBeside(at, at - 1) || isBeside(at, at + 1);
   if (things.length === 0 || !said.every(isOfThing)) return;
   const [match] = matchNames([...basis.categories.values()], { kind: 'hazine', title: said.join(' ') }, said, formsOf);
   const category = match && match.score >= surely ? basis.categories.get(match.id) : undefined;

@@ -1,0 +1,48 @@
+// "سلام پسرم خوبی مادر پول گاز رو دادیم؟": whom somebody speaks to, and what is only asked for assent, changes nothing.
+import { spelled, type Word, wordsOf } from './spelling.ts';
+import { verbOf } from './verbs.ts';
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+const people = listed(
+  'مادر ننه پسرم دخترم پسر دختر پسرجان مادرجان ننه‌جان داداش داداشی آبجی حاجی حاجیه حاج‌خانم خانوم خانم جوان جوون عزیزم',
+);
+const greetings = listed('سلام درود خوبی خوبین علیک صبح بخیر شب خب ببین راستی الو');
+const giving = new Set(['داد', 'ریخت', 'زد', 'گفت', 'گرفت', 'اورد', 'فرستاد', 'خرید']);
+
+/** "مادر پول داد؟" is about her, "مادر پول گاز رو دادیم؟" is said to her. */
+const isDoer = (words: readonly Word[]) =>
+  words.some(({ word }) => {
+    const verb = verbOf(word)?.verb;
+    return verb !== undefined && giving.has(verb) && !/(?:م|ی|ید|ین)$/.test(word);
+  });
+
+/** Blanks take their place, so that every word stays where it was. */
+export function withoutAddress(text: string): string {
+  const words = wordsOf(text);
+  const isCut = (from: number, to: number) => /[،,.!؟?]/.test(text.slice(from, to));
+  const isAddressed = ({ word }: Word, at: number): boolean => {
+    if (!people.has(word) || words.length < 4) return false;
+    const [before, next] = [words[at - 1], words[at + 1]];
+    const isFirst =
+      before === undefined ||
+      greetings.has(before.word) ||
+      (isCut(before.to, words[at]!.from) && next !== undefined) ||
+      (at === 1 && people.has(before.word));
+    const isLast = next === undefined || isCut(words[at]!.to, next.from);
+    const isBehindVerb = before !== undefined && verbOf(before.word) !== undefined;
+    return (isFirst && !isDoer(words.slice(at + 1))) || (isLast && isBehindVerb);
+  };
+  return words
+    .filter(isAddressed)
+    .reduceRight((rest, { from, to }) => rest.slice(0, from) + ' '.repeat(to - from) + rest.slice(to), text);
+}
+
+const assent =
+  /(?:[.،؟?!]\s*|\s)(?:راست می\u200c?\s?(?:گه|گن|گم|گوید)|درست می\u200c?\s?(?:گم|گویم|گه)|درسته|درست است|مگه نه|غیر از اینه|اشتباه می\u200c?کنم)\s*[؟?]\s*$/u;
+/** "خرج رستوران رو از پس‌انداز دادی. راست میگه؟" */
+export const withoutAssent = (text: string): string => text.replace(assent, '؟');
+
+const reported =
+  /^(?:\S+\s){1,3}?(?:می\u200c?\s?(?:گه|گن|گوید|گویند|پرسه|پرسد|پرسن)|گفت|گفته|پرسید)\s(?:که\s)?(.{6,})$/u;
+/** "خانمم میگه پول رستوران رو از پس‌انداز دادی؟" asks what she says. */
+export const reportedIn = (text: string): string | undefined => reported.exec(text)?.[1];
