@@ -304,7 +304,7 @@ export class HouseholdNames {
 
   /** "حساب ملتم". */
   #ownBank(word: string): string | undefined {
-    const bank = word.endsWith('م') ? word.slice(0, -1) : '';
+    const bank = /[مش]$/.test(word) ? word.slice(0, -1) : '';
     const name = banks.has(bank) ? this.#soundingAs(bank) : undefined;
     const all = name ? (this.#byWord.get(name) ?? []) : [];
     return all.length > 0 && all.every(({ kind }) => kind === 'account') ? name : undefined;

@@ -40,6 +40,11 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   if (subjects.length === 0 || /[؟?]/.test(text) || isBound || [...asking].some((sign) => signs.has(sign))) return;
   if (signs.has('sold') || signs.has('lost')) return 'sale';
   const isFigured = reading.amounts.length + reading.counts.length > 0;
+  // "همسایه ملکش را فروخته، قیمت زمین ما را اصلاح کن"
+  if (signs.has('trades') || (signs.has('put') && (signs.has('worth') || signs.has('price')) && signs.has('fixed')))
+    return;
+  // "خواهرم یه ربع سکه فرستاده، اضافه‌ش کن"
+  if (signs.has('received') && !signs.has('fixed')) return 'purchase';
   return signs.has('bought') || (signs.has('took') && isFigured) ? 'purchase' : undefined;
 }
 

@@ -4,52 +4,69 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import type { Period } from '../words/times.ts';
+import { allOwned } from './estate.ts';
 import { type Heard, type Sign, signsIn } from './signs.ts';
 import { type Subject, subjectsIn } from './subjects.ts';
 
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
-  upkeep    | car spending howMuch/list
+  upkeep    | car spending howMuch/list/mean
+  upkeep    | fixed spending howMuch/list/mean
   paidByTenant | tenant/rent/deposit came amount !howMuch !asked !own
   setWorth  | fixed price/worth put amount !howMuch
+  swapped   | barter fixed !howMuch
+  hindsight | traded instead howMuch pastTime/against/amount !sell
+  hindsight | traded bought if howMuch pastTime
+  priceTime | subject price priceTime
   fees      | fee price/worth/subject
-  contract  | contract/tenant ends/when !rent
-  contract  | contract !came !amount
-  rent      | deposit howMuch/own !amount
-  rent      | rent share subject
-  rent      | rent came subject/tenant !howMuch !amount !opinion !or
-  rent      | rent subject/tenant howMuch/came/list !amount !opinion !or
-  opinion   | subject opinion sell/buy/or !covers
+  contract  | contract/tenant ends/when !rent !deposit !sell
+  rent      | deposit howMuch/own !amount !sell
+  rent      | rent came subject/tenant !howMuch !amount !opinion !sell
+  rent      | rent subject/tenant howMuch/came/list !opinion !sell
+  rent      | rent share subject !sell
+  lasts     | subject months covers/came/spending
+  inUnit    | unit wealth/subject howMuch/worth/all/brings
+  chart     | chart subject
+  history   | subject trades !price
+  history   | subject list bought/sold !price
+  history   | subject bought sold howMuch/own/when/list
+  ratio     | traded several ratio
+  opinion   | subject opinion sell/buy/or !covers !against
   opinion   | subject opinion !howMuch !sell !price
   opinion   | subject sell/buy or !howMuch !amount !gain
   opinion   | subject rises
-  opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought
+  opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought !covers
+  affords   | traded covers account !sell
   covers    | sell subject against/debts/loans/cheques
   covers    | sell subject covers/left/lacks amount
   brings    | sell subject howMuch/brings/worth !gain
+  buys      | amount traded quantity/buy/howMuch !gain !sell !sold !bought !counted
+  value     | traded counted howMuch/price/worth !own !bought !sold !gain
   brings    | subject brings !traded howMuch !time
-  buys      | amount subject quantity/buy/howMuch !gain !sell !fixed !sold
   premium   | premium subject
   soldGain  | fixed amount gain/cameAs
   gain      | subject gain !sell
   gain      | subject since rose
   gain      | subject since share
   gain      | subject ours/fixed rose !bought
+  ranked    | which gain/rose !subject wealth/own
   whenCost  | subject when bought
   cost      | subject bought howMuch/mean/unit/price !sell
   change    | subject rose traded
   change    | subject time share traded
   total     | wealth debts/loans/cheques/minus
-  total     | all debts minus
-  earlier   | wealth pastTime
+  total     | debts minus left/howMuch !subject
+  earlier   | wealth pastTime !which
   earlier   | own pastTime ahead !subject
-  total     | wealth howMuch/all/worth !gain
+  total     | wealth howMuch/all/worth !gain !rose
   withCash  | subject cash howMuch/all
   listed    | own list price/worth
   listed    | wealth list
-  worth     | subject many/ours/fixed howMuch/price/worth/all/put !cash
+  worth     | fixed worth !sell !gain
+  worth     | subject many/ours/fixed howMuch/price/worth/all/put !cash !amount
   worth     | subject own howMuch/quantity/worth
   worth     | subject quantity !amount
+  worth     | traded still
   price     | subject traded howMuch/price/unit/worth
   worth     | subject fixed price/worth/put !amount
 `;
@@ -77,6 +94,8 @@ export interface Frame {
   readonly subjects: readonly Subject[];
   /** "بدون طلا", "دلار رو حساب نکن" */
   readonly excluded: readonly Subject[];
+  /** In what it should be told: "به دلار". */
+  readonly unitIds: readonly string[];
   readonly heard: readonly Heard[];
   readonly signs: ReadonlySet<Sign>;
   /** Other than now. */
@@ -89,6 +108,8 @@ export interface Frame {
 const deeds: Readonly<Record<Sign, Sign>> = { sell: 'sold', buy: 'bought', got: 'took' };
 
 const ofWorth = ['sell', 'sold', 'worth', 'price', 'gain', 'contract', 'tenant'];
+
+const ofHoldings = ['own', 'gain', 'share', 'wealth', 'months', 'trades'];
 
 const without = new Set(['بدون', 'جز', 'بجز', 'منهای', 'غیر', 'سوای', 'without', 'except']);
 const notCounted = /^(?:نکن|نکنی|نکنیم|نیار|نذار|نشمار|بیخیال)$/;
@@ -115,8 +136,20 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   // "دلار و طلا رو حساب نکن" leaves out both.
   const endOf = ({ to }: Subject) =>
     (words[to]?.word === 'و' ? all.find(({ from }) => from === to + 1)?.to : undefined) ?? to;
+  // "کل داراییمون به دلار"
+  const isUnit = ({ from, ids: own }: Subject) =>
+    words[from - 1]?.word === 'به' && own.length === 1 && categoryOf(own[0]!) === 'traded';
+  const units = signs.has('howMuch') || signs.has('worth') || signs.has('wealth') ? all.filter(isUnit) : [];
   const excluded = all.filter((one) => isExcluded(words, one.from, endOf(one)));
-  const subjects = all.filter((one) => !excluded.includes(one));
+  // "سهم طلا و سکه" is that of all coins, "دوتا سکه" these two.
+  const isOfAll = ofHoldings.some((sign) => signs.has(sign));
+  const coins = isOfAll ? allOwned(basis).filter(({ unit }) => unit === 'coin') : [];
+  const isCounted = ({ from }: Subject) => counts.some(({ to }) => to === from) || amounts.length > 0;
+  const subjects = all
+    .filter((one) => !excluded.includes(one) && !units.includes(one))
+    .map((one) =>
+      one.isAnyCoin && coins.length > 0 && !isCounted(one) ? { ...one, ids: coins.map(({ id }) => id) } : one,
+    );
   const add = (sign: Sign, is: boolean) => {
     if (is) signs.add(sign);
   };
@@ -131,11 +164,22 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     subjects.some(({ ids: own }) => own.some((id) => categoryOf(id) === 'car')),
   );
   add('many', ids.length > 1);
+  add('several', subjects.length > 1);
+  add('unit', units.length > 0);
+  add('counted', amounts.some(({ rials }) => rials === null) || counts.some(({ unit }) => unit !== ''));
+  add(
+    'account',
+    pieces.some((piece) => isAccount(reading, piece)),
+  );
   add('ours', subjects.some(({ isOurs }) => isOurs) || signs.has('own'));
   add('traded', kinds.includes('traded'));
   add('fixed', kinds.includes('fixed') || kinds.includes('car'));
   add('time', times.length > 0);
   add('pastTime', time !== undefined && +time.from < now);
+  add(
+    'if',
+    words.some(({ word }) => word === 'اگه' || word === 'اگر' || word === 'کاش'),
+  );
   add('asked', /[؟?]/.test(text));
   add(
     'or',
@@ -159,6 +203,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     want: excluded.length > 0 && !signs.has('wealth') ? undefined : wantOf(signs),
     subjects,
     excluded,
+    unitIds: units.flatMap((one) => one.ids),
     heard,
     signs,
     time,
@@ -172,7 +217,7 @@ const wantOf = (signs: ReadonlySet<Sign>): string | undefined =>
     ?.want;
 
 /** How the things of which one speaks are called among the signs. */
-const ofSubjects = ['subject', 'traded', 'fixed', 'many'];
+const ofSubjects = ['subject', 'traded', 'fixed', 'many', 'car', 'counted'];
 
 /** "الان چی، چند نوشتیم براش" asks anew of the same thing, "دلار چی" the same of another. */
 export function goingOn(later: Frame, earlier: Frame): Frame {
@@ -184,6 +229,8 @@ export function goingOn(later: Frame, earlier: Frame): Frame {
     signs: want ? signs : new Set([...earlier.signs, ...signs]),
     want: later.want ?? want ?? earlier.want,
     subjects: isOther ? later.subjects : earlier.subjects,
+    amounts: later.amounts.length > 0 ? later.amounts : earlier.amounts,
+    counts: later.counts.length > 0 ? later.counts : earlier.counts,
     time: later.reading.times.length > 0 || want ? later.time : earlier.time,
   };
 }

@@ -1,18 +1,20 @@
 // Whoever asks about gold, coins, dollars, a car or a home gets an answer, whatever else they tell beside it.
-import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { together } from '../follow-up.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
+import { chart, hindsight, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
 import { thingOf } from './estate.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
+import { history } from './history.ts';
 import { contract, rent } from './letting.ts';
-import { buys, change, opinion, premium, price } from './market.ts';
-import { brings, covers } from './selling.ts';
+import { buys, change, opinion, premium, price, priceTime } from './market.ts';
+import { affords, brings, covers, value } from './selling.ts';
 import type { Tell } from './told.ts';
-import { earlier, total, withCash } from './totals.ts';
-import { cost, fees, gain, list, soldGain, whenBought, worth, writeWorth } from './worth.ts';
+import { earlier, lasts, total, withCash } from './totals.ts';
+import { upkeepOf } from './upkeep.ts';
+import { cost, fees, gain, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
 
 /** Who tells it, and as which intent the office counts it. */
 const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
@@ -28,6 +30,17 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   setWorth: [writeWorth, 'edit_record'],
   premium: [premium, 'price_of'],
   buys: [buys, 'thing'],
+  priceTime: [priceTime, 'price_of'],
+  lasts: [lasts, 'reserve'],
+  inUnit: [inUnit, 'everything'],
+  chart: [chart, 'price_of'],
+  history: [history, 'thing'],
+  ratio: [ratio, 'price_of'],
+  hindsight: [hindsight, 'price_of'],
+  swapped: [swapped, 'sell_asset'],
+  affords: [affords, 'afford'],
+  value: [value, 'thing'],
+  ranked: [ranked, 'best_asset'],
   whenCost: [whenBought, 'thing'],
   cost: [cost, 'thing'],
   total: [total, 'everything'],
@@ -38,10 +51,10 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   price: [price, 'price_of'],
 };
 /** Where nothing else is told beside them, others know the same. */
-const plain = new Set(['buys', 'whenCost', 'cost', 'total', 'earlier', 'listed', 'worth', 'price', 'gain']);
+const plain = new Set(['whenCost', 'cost', 'total', 'earlier', 'listed', 'worth', 'price', 'value']);
 
 /** Nothing of it is about what is owned. */
-const ofOthers = new Set('spending income budget remind alert note goal record delete withdrawn'.split(' '));
+const ofOthers = new Set('spending income budget remind alert note goal delete withdrawn'.split(' '));
 const isOfOthers = ({ heard }: Reading) => heard.some(({ marks }) => marks.some((mark) => ofOthers.has(mark)));
 
 const kindOf = (basis: Basis) => (id: string) => {
@@ -86,17 +99,6 @@ function dealOf(basis: Basis, frame: Frame): Omit<Owning, 'isSure'> | undefined 
   return thing && { answer: propose(basis, frame, thing, isSale), intent: isSale ? 'sell_asset' : 'buy_asset' };
 }
 
-/** What a car cost to run, in all the time of the books unless another was named. */
-function upkeepOf({ db, owner, now }: Basis, { reading: { text, words, times } }: Frame): string {
-  const [time] = times;
-  const isEver = !time || (+time.period.from <= now && time.period.kind === 'day');
-  if (!isEver) return `خرج ماشین ${text.slice(words[time.from]!.from, words[time.to - 1]!.to)}`;
-  const first = db.sql.get`
-    SELECT min(doc ->> 'tarikh') AS at FROM record
-    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`;
-  return `خرج ماشین از ${formatJalaliMonthYear(yearMonthOf(String(first?.at ?? now)), 'fa')} تا حالا`;
-}
-
 /** "نه ببخشید ۳۵۰ تا بود", "از کارت خونه دادم" */
 const isAdjusting = (reading: Reading): boolean =>
   reading.words.length <= mostWords &&
@@ -111,7 +113,7 @@ const ofOwned = new Set(
   ),
 );
 /** Who says them speaks of another thing than a price, and means it. */
-const anew = ['own', 'sell', 'covers', 'opinion', 'gain', 'half'];
+const anew = ['own', 'price', 'sell', 'covers', 'opinion', 'gain', 'half'];
 
 export function answerOwning(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
   const { now, language } = basis;
@@ -129,8 +131,11 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     if (both) return { ...both, isFurther: true, isSure };
   }
   if (own.want === 'paidByTenant') return { plainly: reading.text, intent: 'record_income', isSure };
-  if (own.want === 'upkeep') return { plainly: upkeepOf(basis, own), intent: 'spent', isSure };
-  if (isOfOthers(reading)) return;
+  if (own.want === 'upkeep') {
+    const found = upkeepOf(basis, own);
+    return found && ('plainly' in found ? { ...found, isSure } : { answer: found, intent: 'spent', isSure });
+  }
+  if (isOfOthers(reading) && own.want !== 'lasts') return;
   const isOpen = before.length > 0 && ofOwned.has(intent) && !own.signs.has('wealth');
   const isFurther =
     isOpen && reading.words.length <= mostWords && (own.want === undefined || own.subjects.length === 0);

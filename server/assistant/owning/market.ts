@@ -1,7 +1,7 @@
 // Prices of the market: now, at another time, how they moved since, and what a sum of money buys.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, timeOfDay } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { quantityOf, type Thing } from './estate.ts';
 import { meantBy } from './sums.ts';
@@ -158,3 +158,21 @@ function gained({ t, money, language }: Basis, { name, gain, percent }: Thing): 
     `تغيّر «${name}» منذ الشراء بمقدار ${sum} (${part}).`,
   );
 }
+
+/** "این قیمت مال چه ساعتیه" */
+export const priceTime: Tell = ({ basis, things }) => {
+  const { t, money, now } = basis;
+  const [thing] = things.filter(({ isTraded }) => isTraded);
+  const present = thing?.priceAt(now);
+  if (!thing || !present) return;
+  const [hour, sum] = [timeOfDay(now), money.ofRials(present)];
+  return told(
+    t(
+      `مال همین حالاست، ساعت ${hour}: «${thing.name}» ${sum}. قیمت‌ها لحظه‌ای به‌روز می‌شوند.`,
+      `It is that of this moment, ${hour}: “${thing.name}” ${sum}. Prices are kept up to date.`,
+      `هو سعر هذه اللحظة، الساعة ${hour}: «${thing.name}» ${sum}. تُحدَّث الأسعار باستمرار.`,
+    ),
+    [],
+    source,
+  );
+};

@@ -6,7 +6,9 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isAccount } from '../reading.ts';
 import { listed } from '../tool.ts';
+import { accountsOf } from '../tools/accounts.ts';
 import { debtsOf } from '../tools/debts.ts';
+import { isEnough } from '../tools/things/purse.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
@@ -82,7 +84,14 @@ export const brings: Tell = ({ basis, things, frame }: Asked) => {
           `ما زال عليك ${owed}؛ يبقى لك بعده ${money.ofRials(rest)}.`,
         )
       : '';
-  return told([[head, after].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
+  const deposit = frame.signs.has('deposit')
+    ? t(
+        'ودیعه‌ی مستأجر ثبت نشده؛ آن را خودت کم کن.',
+        'The tenant’s deposit is not recorded; take it off yourself.',
+        'تأمين المستأجر غير مسجل؛ اخصمه بنفسك.',
+      )
+    : '';
+  return told([[head, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
 };
 
 interface Need {
@@ -159,4 +168,36 @@ export const covers: Tell = (asked) => {
         ),
     things,
   );
+};
+
+/** "۲۵۰ دلار با نرخ الان چقد میشه" */
+export const value: Tell = ({ basis, things, frame }) => {
+  const { t, money } = basis;
+  const parts = partsOf(basis, frame, things);
+  if (parts.length === 0 || frame.time) return;
+  const sum = money.ofRials(sumOf(parts.map(({ rials }) => rials)));
+  const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
+  return told(
+    t(`${names} الان ${sum} می‌شود.`, `${names} comes to ${sum} now.`, `${names} يساوي الآن ${sum}.`),
+    [],
+    'get_market_prices',
+  );
+};
+
+/** "ربع بگیرم، پول کارت ملی میرسه؟" */
+export const affords: Tell = ({ basis, things, frame }) => {
+  const { now } = basis;
+  const { reading, counts } = frame;
+  const [thing] = things.filter(({ isTraded }) => isTraded);
+  const price = thing?.priceAt(now);
+  const ids = reading.pieces
+    .filter((piece) => isAccount(reading, piece))
+    .flatMap(({ named, parts }) => [...named, ...parts].flatMap((one) => (one.kind === 'account' ? one.id : [])));
+  const accounts = accountsOf(basis).filter(({ id }) => ids.includes(id));
+  const [account] = accounts;
+  if (!thing || !price || !account || accounts.length > 1) return;
+  const quantity = counts.find(({ unit }) => unit !== '')?.value ?? 1;
+  const rials = price * quantity;
+  const held = { name: account.name, rials: account.rials, isNamed: true, said: [] };
+  return told(isEnough(basis, held, rials, countedName(basis, thing, quantity)), [], 'list_accounts');
 };

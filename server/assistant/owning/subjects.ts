@@ -18,6 +18,8 @@ export interface Subject {
   readonly isJewel: boolean;
   /** "سکه‌هامون", "زمینمون". */
   readonly isOurs: boolean;
+  /** "سکه", without its kind. */
+  readonly isAnyCoin: boolean;
   /** "خونه" alone may be any. */
   readonly isVague: boolean;
 }
@@ -51,13 +53,13 @@ const plural = /^سکه?ها|^سکه‌?ها/;
 const isFullCoin = new Set(['تا', 'دونه', 'دانه', 'عدد', 'اون', 'یه', 'یک'].map(spelled));
 /** Of "قسط ماشین" and "بیمه ماشین" the car is not what is spoken of. */
 const ofOthers = new Set(
-  'قسط اقساط وام بیمه اجاره بنزین خرج خرجای خرجهای هزینه هزینه‌ی تعمیر تعمیرات سرویس کارواش لاستیک جریمه عوارض پارکینگ شارژ قبض برق آب گاز اینترنت وسایل لوازم کرایه هدف یادآوری'
+  'قسط اقساط وام بیمه اجاره بنزین تعمیر تعمیرات سرویس کارواش روغن لنت باتری صندلی شیشه موتور کولر لاستیک جریمه عوارض پارکینگ شارژ قبض برق آب گاز اینترنت وسایل لوازم کرایه هدف یادآوری'
     .split(' ')
     .map(spelled),
 );
 /** They tell nobody which car or garden it is. */
 const vague = new Set(['خانواده', 'پدری', 'مادری', 'ما', 'من', 'خودمون'].map(spelled));
-const homes = new Set(['خانه', 'آپارتمان', 'واحد', 'ملک'].map((word) => sameWord(spelled(word))));
+const homes = new Set(['خانه', 'آپارتمان', 'ملک'].map((word) => sameWord(spelled(word))));
 const estates = new Set(['املاک', 'ملکا', 'ملکها', 'ملکامون', 'ملکهامون'].map(spelled));
 
 const titled = (title: string) => wordsOf(title).map(({ word }) => sameWord(word));
@@ -92,7 +94,8 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts }: Reading): r
     const forms = new Set(meaningsOf(word));
     const place = (ids: readonly string[], length = 1, isJewel = false, isVague = false) => {
       const isOurs = ours.test(said[at + length - 1]!);
-      found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague });
+      const isAnyCoin = length === 1 && /^سکه/.test(word);
+      found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin });
       at += length - 1;
     };
     const phrase = phrases.find(({ words: own }) =>
@@ -146,7 +149,8 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts }: Reading): r
     if (first && own.length === 1) {
       const next = at + 1 < said.length && first.words.some((one) => meaningsOf(said[at + 1]!).includes(one));
       place([first.id], next ? 2 : 1);
-    } else if (names.home && [...forms].some((form) => homes.has(form))) place([names.home], 1, false, true);
+    } else if (names.home && !word.endsWith('ش') && [...forms].some((form) => homes.has(form)))
+      place([names.home], 1, false, true);
   }
   return found;
 }

@@ -28,16 +28,21 @@ export function spokenSums(
 ): readonly SpokenSum[] {
   const { words, text } = reading;
   const isFree = ({ from }: { readonly from: number }) => !subjects.some((one) => from >= one.from && from < one.to);
+  // "۱۶.۱ بود نه ۱۶.۴"
+  const isDenied = (from: number) => from > 1 && words[from - 1]?.word === 'نه';
   return [
     ...reading.amounts
-      .filter(({ rials }) => rials !== null)
+      .filter(({ rials, from }) => rials !== null && !isDenied(from))
       .map(({ rials, figure, from, to }) => {
         const said = text.slice(words[from]!.from, words[to - 1]!.to);
-        const plain = figure * tomanRials;
+        const plain = Math.round(figure * tomanRials);
         return { from, all: scaled.test(said) ? [rials!] : [rials!, ...scales.map((scale) => plain * scale)] };
       }),
     ...reading.counts
-      .filter((one) => one.unit === '' && one.value >= leastBare && one.value !== counted && isFree(one))
+      .filter(
+        (one) =>
+          one.unit === '' && one.value >= leastBare && one.value !== counted && isFree(one) && !isDenied(one.from),
+      )
       .map(({ value, from }) => ({ from, all: scales.map((scale) => value * tomanRials * scale) })),
   ].sort((one, other) => one.from - other.from);
 }

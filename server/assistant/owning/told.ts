@@ -1,5 +1,5 @@
 // What an answerer of this folder gets and gives, and how several things are told together.
-import type { AnswerLink } from '#core/model/assistant-cards.ts';
+import type { AnswerLink, SentVisual } from '#core/model/assistant-cards.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
@@ -8,6 +8,8 @@ export interface Told {
   readonly text: string;
   readonly links: readonly AnswerLink[];
   readonly sources: readonly string[];
+  readonly isAsking?: boolean;
+  readonly visuals?: readonly SentVisual[];
 }
 
 export interface Asked {

@@ -1,9 +1,11 @@
 // All that a household has: with and without what it owes, and at another time.
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { listed } from '../tool.ts';
 import { allOwned, thingOf } from './estate.ts';
@@ -11,15 +13,24 @@ import { sumOf, type Tell, told } from './told.ts';
 
 const page = { title: ['دارایی‌ها', 'Assets', 'الأصول'], route: '/app/daraei' } as const;
 
-export const total: Tell = ({ basis, frame }) => {
-  const { t, money, now, recordsOf, rates } = basis;
-  if (frame.time && +frame.time.to <= now) return;
-  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const land = sumOf(
+/** Accounts, assets, property and what others owe, in rials. */
+export function wealthNow(basis: Basis): number {
+  const { cash, assets } = wealthOf(booksFor(basis, basis.now));
+  return cash + assets + landOf(basis);
+}
+
+const landOf = (basis: Basis): number =>
+  sumOf(
     allOwned(basis)
       .filter(({ route }) => route.startsWith('/app/property'))
       .map(({ worth }) => worth),
   );
+
+export const total: Tell = ({ basis, frame }) => {
+  const { t, money, now, recordsOf, rates } = basis;
+  if (frame.time && +frame.time.to <= now) return;
+  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
+  const land = landOf(basis);
   const cheques = sumOf(
     recordsOf('chek', Chek)
       .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
@@ -109,4 +120,22 @@ export const earlier: Tell = ({ basis, frame }) => {
     ),
     links: [{ title: t(...page.title), route: page.route }],
   };
+};
+
+/** "طلا و سکه‌مون خرج چند ماه خونه رو میده" */
+export const lasts: Tell = ({ basis, things }) => {
+  const { t, money, language, advice } = basis;
+  const { spentMonthly } = advice;
+  const rials = sumOf(things.map(({ worth }) => worth));
+  if (!spentMonthly || rials <= 0) return;
+  const [sum, month] = [rials, spentMonthly].map((one) => money.ofRials(one));
+  const months = formatNumber(rials / spentMonthly, { decimals: 1, language });
+  return told(
+    t(
+      `خرج حدود ${months} ماه: روی هم ${sum} می‌ارزد و هر ماه حدود ${month} خرج داری.`,
+      `About ${months} months: altogether it is worth ${sum}, and a month costs you about ${month}.`,
+      `نحو ${months} أشهر: تساوي إجمالًا ${sum}، ومصروفك الشهري نحو ${month}.`,
+    ),
+    things,
+  );
 };

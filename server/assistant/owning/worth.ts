@@ -117,10 +117,13 @@ export const cost: Tell = ({ basis, things, frame }) => {
         `؛ بمعدل ${each} للواحد`,
       ]
     : ['', '', ''];
-  return told(
-    t(`«${name}» را ${sum} خریدی${fa}.`, `You paid ${sum} for “${name}”${en}.`, `اشتريت «${name}» بـ${sum}${ar}.`),
-    things,
+  const text = t(
+    `«${name}» را ${sum} خریدی${fa}.`,
+    `You paid ${sum} for “${name}”${en}.`,
+    `اشتريت «${name}» بـ${sum}${ar}.`,
   );
+  // "چند خریدیم و الان چنده"
+  return told(frame.signs.has('now') ? `${text} ${worthText(basis, thing)}` : text, things);
 };
 
 export const whenBought: Tell = ({ basis, things }) => {
@@ -202,7 +205,10 @@ export const writeWorth: Tell = ({ basis, things, frame }) => {
   const { t, money } = basis;
   const [thing, ...others] = things;
   if (!thing || others.length > 0) return;
-  const [rials, ...more] = meantBy(frame, () => thing.worth ?? thing.cost ?? 0);
+  const [said, ...more] = meantBy(frame, () => thing.worth ?? thing.cost ?? 0);
+  // "متری هشت میلیون، سیصد متر"
+  const area = frame.signs.has('unit') ? frame.counts.find(({ unit }) => /^متر/.test(unit))?.value : undefined;
+  const rials = said && said * (area ?? 1);
   if (!rials || more.length > 0) return;
   const [sum, { name }] = [money.ofRials(rials), thing];
   return told(
@@ -213,4 +219,22 @@ export const writeWorth: Tell = ({ basis, things, frame }) => {
     ),
     things,
   );
+};
+
+/** A thing for another is a sale and a purchase, and each has a price of its own. */
+export const swapped: Tell = ({ basis, things }) => {
+  const { t } = basis;
+  const [thing] = things;
+  if (!thing) return;
+  return {
+    ...told(
+      t(
+        `معاوضه دو کار است. اول بگو «${thing.name}» را چند حساب کردید، مثلاً «ماشین را ۵۰۰ میلیون فروختم»؛ بعد خرید تازه را بگو.`,
+        `A swap is two deals. Tell me first at what price “${thing.name}” went, such as “I sold the car for 500 million”, and then what you bought.`,
+        `المبادلة صفقتان. أخبرني أولًا بكم حُسب «${thing.name}»، مثل «بعت السيارة بـ ٥٠٠ مليون»، ثم بما اشتريت.`,
+      ),
+      things,
+    ),
+    isAsking: true,
+  };
 };

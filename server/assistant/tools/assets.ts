@@ -241,6 +241,9 @@ function besideInflation({ basis }: Question): Answer {
   };
 }
 
+/** In percent, as far as it is shown. */
+const least = 0.05;
+
 const usualPrices = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 
 function prices(question: Question): Answer | undefined {
@@ -257,9 +260,11 @@ function prices(question: Question): Answer | undefined {
     const type = findType(db, owner, id);
     const { currentPrice, change24hPct } = type ? quoteOf(type.pricing, now) : {};
     if (!type || !currentPrice) return [];
-    const change = change24hPct
-      ? ` (${change24hPct < 0 ? '−' : '+'}${formatPercent(Math.abs(change24hPct), language, 1)})`
-      : '';
+    // Of "0%" nobody learns anything.
+    const change =
+      Math.abs(change24hPct ?? 0) >= least
+        ? ` (${change24hPct! < 0 ? '−' : '+'}${formatPercent(Math.abs(change24hPct!), language, 1)})`
+        : '';
     return [`${tradedName(AssetType.read(sentType(type)).name, language)}: ${money.ofRials(currentPrice)}${change}`];
   });
   if (lines.length === 0) return;

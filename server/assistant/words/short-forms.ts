@@ -16,6 +16,9 @@ const table = `
   دیگه: دگ دگه دیگ دیه
   نیست: نی نیس
   رفت: رف
+  فروخت: فروخ
+  گرفت: گرف
+  ریخت: ریخ
   فکر: فک
   صبح: صب
   فقط: فق
@@ -56,14 +59,21 @@ const behindNumber: ReadonlyMap<string, string> = new Map([
 ]);
 const isNumber = ({ word }: Word) => /^\d/.test(word);
 
+const mostDays = 31;
+
 /** @param isName what the household writes just so stays */
 export const spelledOut = (words: readonly Word[], isName: (word: string) => boolean): readonly Word[] =>
   words.flatMap((one, at) => {
     const number = words[at - 1];
     const behind = number && isNumber(number) ? behindNumber.get(one.word) : undefined;
-    // "بابا ۲م زد" are two millions, "۲۸م" beside another figure is a day.
+    // "بابا ۲م زد", "۱۴ م" and "۱۶.۴م" are millions, "۲۸م" beside another figure is a day.
+    const isSurelyMoney =
+      number !== undefined &&
+      (number.to < one.from || !Number.isInteger(Number(number.word)) || Number(number.word) > mostDays);
     const isDay =
-      one.word === 'م' && (Number(number?.word) > 9 || words.some((other) => other !== number && isNumber(other)));
+      one.word === 'م' &&
+      !isSurelyMoney &&
+      (Number(number?.word) > 9 || words.some((other) => other !== number && isNumber(other)));
     if (behind !== undefined && !isDay) return behind ? [{ ...one, word: behind }] : [];
     const meant = whole.get(one.word);
     return [meant && !isName(one.word) ? { ...one, word: meant } : one];

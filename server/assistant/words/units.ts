@@ -49,7 +49,9 @@ export function measuredAt(
   if (pair) return { value: 2, unit: pair, length: 1 };
   const number = numberAt(words, at, isFree);
   if (!number) return;
-  const { value, length } = number;
+  // "پنجاه واحد" are fifty, though Arabic counts one so.
+  const isOfUnits = number.length > 1 && units.has(wordAt(at + number.length - 1));
+  const [value, length] = isOfUnits ? [number.value - 1, number.length - 1] : [number.value, number.length];
   const more = andHalf(at + length);
   if (more > 0 && units.has(wordAt(at + length + more)))
     return { value: value + 0.5, unit: wordAt(at + length + more), length: length + more + 1 };
