@@ -593,7 +593,9 @@ function fromKnowledge(
 /** How something is done in the app. A question that is offered or taught is never one of these. */
 function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
-  const otherwise = outcome.answer?.action ? 'proposal' : isAnswered(outcome) ? 'figures' : 'nothing';
+  const isAsking = outcome.choose !== undefined || outcome.answer?.isAsking;
+  const isAction = outcome.answer?.action !== undefined;
+  const otherwise = isAction ? 'proposal' : isAsking ? 'question' : isAnswered(outcome) ? 'figures' : 'nothing';
   const [last] = turns;
   const before = last && isHelp(last.intent) ? last.question : undefined;
   const help = helpFor({ reading, language: basis.language, otherwise, before });

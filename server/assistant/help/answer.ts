@@ -8,8 +8,8 @@ import { findHelp, type Help, mattersIn } from './find.ts';
 export interface Heard {
   readonly reading: Reading;
   readonly language: AppLanguage;
-  /** What else the sentence would get: nothing, figures, or something to confirm. */
-  readonly otherwise: 'nothing' | 'figures' | 'proposal';
+  /** What else the sentence would get: nothing, a question back, figures, or something to confirm. */
+  readonly otherwise: 'nothing' | 'question' | 'figures' | 'proposal';
   /** What was asked before, where the app answered it. */
   readonly before: string | undefined;
 }
@@ -17,9 +17,13 @@ export interface Heard {
 /** These may want a figure, a name or a day, and do where little is said of the app. */
 const ofFigures = new Set('sum total count mean most least when who last next left ends share enough'.split(' '));
 const much = 9;
+/** So sure is nobody of a word that may also be somebody's purchase. */
+const surely = 2;
 /** Who asks about the app says one of these, or a question mark. */
 const asking = 'how can or if itself means happens differs why forgot lost'.split(' ');
 const shortly = 6;
+/** "کجاست؟ پیداش نمیکنم" leaves open what. */
+const saysNothing = new Set('how can or if why see lost notNow later myself itself you toman'.split(' '));
 
 export function helpFor({ reading, language, otherwise, before }: Heard): Help | undefined {
   const { text, words, pieces, amounts, heard } = reading;
@@ -27,20 +31,25 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const matters = mattersIn(text, languageOf(text, language), kinds);
   const isHowTo = matters.has('how');
   // "به رضا ۲ میلیون دادم" is to be written down, whatever else is said.
-  if (otherwise === 'proposal' && amounts.length > 0 && !isHowTo) return;
+  const isTold = amounts.length > 0 && !isHowTo;
+  if (otherwise === 'proposal' && isTold) return;
+  const isOpen = otherwise === 'nothing';
   const isAsked = /[؟?]/.test(text) || asking.some((matter) => matters.has(matter));
-  const isFitting = ({ isSure, page }: Help) =>
-    isSure ||
-    (otherwise === 'nothing' && (page.isCourtesy ? words.length <= shortly : page.isTalk === true || isAsked));
-  const best = (all: readonly Help[]) => all.find(({ isSure }) => isSure) ?? all.find(isFitting);
-  const found = best(findHelp(matters));
-  const mayWantFigures = heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
-  const isWeak = otherwise !== 'nothing' && mayWantFigures && (found?.score ?? 0) < much;
-  const isCounted = matters.has('howMuch') && !(otherwise === 'nothing' && (isHowTo || found?.page.isOther));
-  if (isWeak || isCounted) return;
-  if (found || before === undefined || matters.size === 0 || amounts.length > 0) return found;
+  const isFitting = ({ page }: Help) =>
+    isOpen && (page.isCourtesy ? words.length <= shortly : page.isTalk === true || isAsked);
+  const best = (all: readonly Help[]) => all.find(({ stars }) => stars > 0) ?? all.find(isFitting);
+  const isFollowing = before !== undefined && amounts.length === 0 && matters.size > 0;
   // "چک خودم نه، اونی که از مردم گرفتم" after what to do with one that bounced.
-  return best(findHelp(new Set([...matters, ...mattersIn(before, languageOf(before, language))])));
+  const both = () =>
+    best(findHelp(new Set([...matters, ...mattersIn(before ?? '', languageOf(before ?? '', language))])));
+  if (isFollowing && isOpen && [...matters].every((matter) => saysNothing.has(matter))) return both();
+  const found = best(findHelp(matters));
+  if (!found) return isFollowing ? both() : undefined;
+  const mayWantFigures = heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
+  const isWeak = !isOpen && (mayWantFigures || isTold) && found.score < much;
+  const isCounted = matters.has('howMuch') && found.stars < surely;
+  const isHelpAllTheSame = (isOpen || otherwise === 'question') && (isHowTo || found.page.isOther);
+  return isWeak || (isCounted && !isHelpAllTheSame) ? undefined : found;
 }
 
 const marked = 'help: ';

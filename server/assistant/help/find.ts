@@ -7,13 +7,22 @@ import { spelled, type Word, wordsOf, wordsOfArabic } from '../words/spelling.ts
 import { verbOf } from '../words/verbs.ts';
 import type { HelpPage } from './page.ts';
 import { app } from './pages/app.ts';
+import { limits } from './pages/limits.ts';
 import { plans } from './pages/plans.ts';
 import { recording } from './pages/recording.ts';
 import { talk } from './pages/talk.ts';
+import { terms } from './pages/terms.ts';
 import { talkMatters } from './talk-words.ts';
 import { appMatters } from './words.ts';
 
-export const helpPages: Readonly<Record<string, HelpPage>> = { ...recording, ...plans, ...app, ...talk };
+export const helpPages: Readonly<Record<string, HelpPage>> = {
+  ...recording,
+  ...plans,
+  ...app,
+  ...limits,
+  ...terms,
+  ...talk,
+};
 
 interface Phrase {
   readonly matter: string;
@@ -26,7 +35,9 @@ const ofVerb = (word: string) => `${verbOf(word)?.verb ?? word}~`;
 function keysOf({ word }: Word, language: AppLanguage): ReadonlySet<string> {
   // "بزنم" has no article before "زنم".
   const forms = formsOf(word).filter((form) => language === 'ar' || word.startsWith(form));
-  return new Set([`=${word}`, ...forms, ...(verbOf(word) ? [ofVerb(word)] : [])]);
+  // "بودجم", "هزینمون".
+  const [, owned] = /^(.{4,}?)(?:[متش]و?|مون|تون|شون|شونو|مونو)$/.exec(word) ?? [];
+  return new Set([`=${word}`, ...forms, ...(owned ? [`${owned}ه`] : []), ...(verbOf(word) ? [ofVerb(word)] : [])]);
 }
 
 function phraseOf(matter: string, text: string, isArabic: boolean): Phrase {
@@ -38,13 +49,19 @@ function phraseOf(matter: string, text: string, isArabic: boolean): Phrase {
   return { matter, parts };
 }
 
+/** "اثر انگشت" is written as one word, too. */
+const spellingsOf = (phrase: Phrase): readonly Phrase[] =>
+  phrase.parts.length === 2 && phrase.parts.every((part) => /^[^=~]{2,}$/.test(part))
+    ? [phrase, { ...phrase, parts: [phrase.parts.join('')] }]
+    : [phrase];
+
 function phrasesIn(column: number): ReadonlyMap<string, readonly Phrase[]> {
   const phrases = `${appMatters}${talkMatters}`.split('\n').flatMap((line) => {
     const [matter = '', ...columns] = line.split('|').map((part) => part.trim());
     return (columns[column] ?? '')
       .split(/\s+/)
       .filter(Boolean)
-      .map((text) => phraseOf(matter, text, column === 2));
+      .flatMap((text) => spellingsOf(phraseOf(matter, text, column === 2)));
   });
   return Map.groupBy(
     phrases.filter(({ parts }) => parts.length > 0),
@@ -107,7 +124,6 @@ export function mattersIn(text: string, language: AppLanguage, named: readonly N
 
 interface Sign {
   readonly page: string;
-  /** How surely it is no question about figures. */
   readonly stars: number;
   /** Of each group one matter has to be there. */
   readonly groups: readonly (readonly string[])[];
@@ -147,7 +163,8 @@ const perStar = 2;
 export interface Help {
   readonly key: string;
   readonly page: HelpPage;
-  readonly isSure: boolean;
+  /** How surely it is no question about figures. */
+  readonly stars: number;
   readonly score: number;
 }
 
@@ -165,7 +182,7 @@ export function findHelp(matters: ReadonlySet<string>): readonly Help[] {
         {
           key: page,
           page: helpPages[page]!,
-          isSure: stars > 0,
+          stars,
           score: sum(needed) + beside * sum(more) + perStar * stars,
         },
       ];

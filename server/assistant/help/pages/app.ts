@@ -3,7 +3,7 @@ import type { HelpPage } from '../page.ts';
 /** Reminders, reports, looks, safety and the app itself. */
 export const app: Readonly<Record<string, HelpPage>> = {
   'new-reminder': {
-    asked: `* reminder how | * reminder can | * reminder how make/record | * reminder can or | * reminder can make`,
+    asked: `* reminder how | ** reminder how make | * reminder can | * reminder how make/record | * reminder can or | * reminder can make`,
     text: [
       'بله، هر چیزی را یادت می‌اندازم، نه فقط قبض و قسط. بگو چه و کی، مثلاً: شنبه ساعت ۱۰ یادم بینداز به دکتر زنگ بزنم. در «یادآورها» هم می‌توانی بسازی‌اش.',
       'Yes, I remind you of anything, not only of bills. Say what and when, such as: remind me on Saturday at 10 to call the doctor. You can also make one on “Reminders”.',
@@ -66,7 +66,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   search: {
-    asked: `* search how | * expense lost | * entry lost | * how see entry | * how search expense | * past expense lost`,
+    asked: `** search how/can/has | * expense lost | * entry lost | * how see entry | * how search expense | * past expense lost`,
     text: [
       'در «تراکنش‌ها» نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
       'Search for its name on “Transactions”, or use “Filters” for amount, category, account or date. You can also ask me.',
@@ -227,7 +227,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   free: {
-    asked: `* free`,
+    asked: `*** free`,
     text: [
       'نه، وارنو پولی از تو نمی‌گیرد و چیزی برای خریدن ندارد.',
       'Varnu costs nothing, and there is nothing to buy in it.',

@@ -48,7 +48,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'edit-category': {
-    asked: `* category how delete | * category how edit | * category can delete/edit | * category delete happens | * category name edit`,
+    asked: `* category how delete | * category how edit | * category can delete/edit | * category delete happens | * category name edit/how/can`,
     text: [
       'در «دسته‌بندی‌ها» روی آن بزن تا نامش را عوض یا حذفش کنی. پیش از حذف می‌توانی تراکنش‌هایش را به دسته‌ای دیگر ببری.',
       'Tap it on “Categories” to rename or delete it. Before it is deleted you can move its transactions to another category.',

@@ -21,7 +21,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   edit: {
-    asked: `* how edit | * how edit amount/entry/expense/date | * how wrong | * if wrong | * how wrong amount | * if wrong amount/entry | wrong amount edit | * can edit later | * how edit later`,
+    asked: `* how edit | * how wrong | * if wrong | * can edit later | wrong edit`,
     text: [
       'در «تراکنش‌ها» رویش بزن و هر چه لازم است عوض کن: مبلغ، دسته، حساب یا تاریخ. اگر تازه ثبتش کرده‌ای، همین‌جا هم بگو مبلغ درست چقدر است.',
       'Tap it in “Transactions” and change what is wrong: amount, category, account or date. If you have just recorded it, tell me the right amount here.',
@@ -30,7 +30,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   delete: {
-    asked: `* how delete | * how delete expense/entry/income | can delete | * how delete twice/wrong | * twice record how | * twice wrong record | * twice entry how | twice delete`,
+    asked: `* how delete | can delete | * twice record how | * twice wrong record | twice delete`,
     text: [
       'در «تراکنش‌ها» رویش بزن و حذفش کن. اگر پشیمان شدی، در پیامی که می‌آید چند لحظه فرصت داری برش گردانی.',
       'Tap it in “Transactions” and delete it. If you change your mind, you have a few moments to take it back in the message that appears.',
@@ -39,7 +39,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'undo-deletion': {
-    asked: `* delete undo | * delete wrong | * delete wrong undo | * delete wrong how | * delete undo how/can | * undo how entry/expense`,
+    asked: `* delete/deleted undo | * deleted wrong | * deleted how | * undo how entry/expense`,
     text: [
       'تا چند لحظه بعد از حذف می‌توانی در پیامی که پایین می‌آید برش گردانی. اگر گذشته، دوباره ثبتش کن و تاریخ را روی همان روز بگذار.',
       'For a few moments after deleting you can take it back in the message that appears. Later, record it again with its own date.',

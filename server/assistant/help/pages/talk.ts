@@ -66,7 +66,7 @@ export const talk: Readonly<Record<string, HelpPage>> = {
     isTalk: true,
   },
   elsewhere: {
-    asked: `weather | football | cooking | joke | news | homework | health`,
+    asked: `finance | weather | football | cooking | joke | news | homework | health`,
     text: [
       'این را نمی‌دانم؛ من فقط از پول و حساب‌های خودت خبر دارم. از آن‌ها هر چه خواستی بپرس.',
       'That I don’t know: I only know about your own money and accounts. Ask me anything about those.',

@@ -1,0 +1,200 @@
+import type { HelpPage } from '../page.ts';
+
+/** What works by itself, what works otherwise than people expect, and what does not work at all. */
+export const limits: Readonly<Record<string, HelpPage>> = {
+  'by-itself': {
+    asked: `* itself or record -already | * itself myself record | * itself myself or -already`,
+    text: [
+      'آنچه خودت می‌گویی یا می‌نویسی ثبت می‌شود. چیزهایی که تکرار می‌شوند، مثل اجاره، حقوق و سود بانک، را یک بار در «تراکنش‌های تکرارشونده» بنویس تا بعد خودش ثبت شود.',
+      'What you tell or enter is recorded. Whatever repeats, such as rent, salary or interest, you set up once on “Recurring transactions”: from then on it is recorded by itself.',
+      'يُسجَّل ما تقوله أو تكتبه. وما يتكرر، كالإيجار والراتب وفائدة البنك، اكتبه مرة في «المعاملات المتكررة» ليُسجَّل بعدها تلقائيًا.',
+    ],
+    guide: 'recurring',
+  },
+  backup: {
+    asked: `**** backup | **** backup how/can`,
+    text: [
+      'لازم نیست کاری بکنی: هر چه ثبت می‌کنی خودش نگه داشته می‌شود و با ورود با همین شماره برمی‌گردد. اگر نسخه‌ای برای خودت می‌خواهی، در «تراکنش‌ها» «خروجی» را بزن.',
+      'There is nothing to do: whatever you record is kept by itself and comes back when you sign in with the same number. For a copy of your own, tap “Export” on “Transactions”.',
+      'لا حاجة لفعل شيء: كل ما تسجّله يُحفظ تلقائيًا ويعود حين تدخل بالرقم نفسه. وإن أردت نسخة لك فاضغط «تصدير» في «المعاملات».',
+    ],
+    guide: 'offline-sync',
+  },
+  'where-kept': {
+    asked: `* kept phone/how/books/or | * kept | * books phone or`,
+    text: [
+      'هم روی همین گوشی است و هم در حسابت در وارنو، تا با عوض شدن گوشی از بین نرود. فقط کسی که با شماره‌ی تو وارد شود آن را می‌بیند.',
+      'It lies on this phone and in your account at Varnu, so that it outlives the phone. Only who signs in with your number sees it.',
+      'هي على هذا الهاتف وفي حسابك لدى وارنو، كي لا تضيع بتغيير الهاتف. ولا يراها إلا من يدخل برقمك.',
+    ],
+    guide: 'offline-sync',
+  },
+  'only-looking': {
+    asked: `* sees edit wrong | * sees edit notNow | * onlyLook | * onlyLook sees/spouse/person`,
+    text: [
+      'فقط دیدن نمی‌شود: هر کس با شماره‌ی تو وارد شود می‌تواند چیزی را هم عوض کند. برای این که فقط ببیند، از «تراکنش‌ها» «خروجی» بگیر و برایش بفرست.',
+      'There is no such thing as only looking: whoever signs in with your number can change things, too. To let somebody see the books, send them an “Export” of “Transactions”.',
+      'لا يمكن الاكتفاء بالعرض: من يدخل برقمك يستطيع التغيير أيضًا. ولكي يرى فقط أرسل إليه «تصدير» من «المعاملات».',
+    ],
+  },
+  'other-cheque': {
+    asked: `* cheque replaced how`,
+    text: [
+      'در «مدیریت چک» چک قبلی را باز کن و با «تغییر وضعیت چک» باطلش کن؛ بعد چک تازه را با + ثبت کن. اگر فقط تاریخش عوض شده، همان را ویرایش کن.',
+      'Open the old cheque on “Cheque management” and void it with “Change cheque status”; then record the new one with +. If only the date changed, edit it.',
+      'افتح الشيك القديم في «إدارة الشيكات» وألغه بـ«تغيير حالة الشيك»، ثم سجّل الجديد بزر +. وإن تغيّر التاريخ فقط فعدّله.',
+    ],
+    guide: 'chek',
+  },
+  'debt-in-parts': {
+    asked: `* debt recurring how | * debt recurring record`,
+    text: [
+      'در «اقساط» با + آن را به‌عنوان «طلب قسطی» بنویس: چند ماه و هر ماه چقدر. هر بار که پول رسید ثبتش کن تا مانده معلوم باشد.',
+      'On “Installments”, tap + and enter it as an “Installment receivable”: how many months, and how much each. Record each payment, and you see what is left.',
+      'في «الأقساط» اضغط + واكتبه «مستحقات بالتقسيط»: كم شهرًا وكم كل شهر. وسجّل كل دفعة لترى الباقي.',
+    ],
+    guide: 'aghsat',
+  },
+  'borrowed-money': {
+    asked: `* debt income how/or/notNow | * debt borrowed how | * borrowed how/or`,
+    text: [
+      'درآمد نیست؛ بدهی است. همین‌جا بگو، مثلاً: از مینا ۲ میلیون قرض گرفتم. یا در «طلب و بدهی» با + «بدهیِ من» را انتخاب کن.',
+      'It is no income but a debt. Tell me here, such as: I borrowed 2 million from Mina. Or tap + on “Debts & credits” and choose “I owe them”.',
+      'ليس دخلًا بل دين. قل لي هنا مثلًا: اقترضت مليونين من مينا. أو اضغط + في «الديون والمستحقات» واختر «عليّ له».',
+    ],
+    guide: 'talab',
+  },
+  'temporary-budget': {
+    asked: `* budget onlyOnce | * budget onlyOnce how/can`,
+    text: [
+      'وقتی بودجه می‌سازی، «بودجه‌ی موقت» را روشن کن و بگو از کی تا کی؛ بودجه‌ی ماه‌های دیگر همان می‌ماند.',
+      'When you make the budget, turn on “Temporary budget” and say from when to when. The other months keep theirs.',
+      'حين تنشئ الميزانية فعّل «ميزانية مؤقتة» وحدد من متى إلى متى. وتبقى ميزانية الأشهر الأخرى كما هي.',
+    ],
+    guide: 'budgets',
+  },
+  'budget-warning': {
+    asked: `* budget exceeded alert/itself/or/tells | * budget alert how/can | * budget tells`,
+    text: [
+      'بله، هم وقتی نزدیک سقف می‌شوی خبرت می‌کنم و هم وقتی از آن رد شوی. لازم نیست خودت نگاه کنی.',
+      'Yes, I tell you when you come near the limit, and again when you pass it. You need not watch it yourself.',
+      'نعم، أخبرك حين تقترب من الحد وحين تتجاوزه. لا حاجة لمتابعته بنفسك.',
+    ],
+    guide: 'budgets',
+  },
+  'budget-next-month': {
+    asked: `* budget nextMonth | * budget left nextMonth`,
+    text: [
+      'بودجه هر ماه از نو شروع می‌شود؛ آنچه خرج نشده به ماه بعد اضافه نمی‌شود.',
+      'A budget starts afresh each month: what was not spent is not added to the next one.',
+      'الميزانية تبدأ من جديد كل شهر، وما لم يُصرف لا يضاف إلى الشهر التالي.',
+    ],
+    guide: 'budgets',
+  },
+  'from-other-apps': {
+    asked: `* otherApp | * otherApp books/how/can | * otherApp record`,
+    text: [
+      'از برنامه‌ی دیگر یا فایل اکسل چیزی وارد نمی‌شود. لازم هم نیست گذشته را بنویسی: موجودی امروز هر حساب را وارد کن و از همین امروز ادامه بده.',
+      'Nothing can be brought in from another app or an Excel file. You need not enter the past: enter today’s balance of each account and go on from here.',
+      'لا يمكن استيراد شيء من تطبيق آخر أو ملف إكسل. ولا حاجة لكتابة الماضي: اكتب رصيد اليوم لكل حساب وتابع من هنا.',
+    ],
+    guide: 'getting-started',
+  },
+  'change-several': {
+    asked: `* several edit | * several edit account/how/can | * several delete | * several category edit`,
+    text: [
+      'در «تراکنش‌ها» انگشتت را روی یکی نگه دار تا چند تا را با هم انتخاب کنی؛ آن‌ها را یکجا حذف یا تقسیم می‌کنی. حساب یا مبلغ هر کدام را باید جدا عوض کنی.',
+      'Hold one on “Transactions” to choose several: you can delete or split them at once. Account and amount are changed one by one.',
+      'اضغط مطولًا على واحدة في «المعاملات» لاختيار عدة: يمكنك حذفها أو تقسيمها معًا. أما الحساب والمبلغ فيُغيَّران واحدة واحدة.',
+    ],
+    guide: 'transactions',
+  },
+  'foreign-currency': {
+    asked: `* dollars stay | * dollars how record | * dollars account make | * dollars or toman`,
+    text: [
+      'یک «حساب جدید» بساز و «ارزِ حساب» را دلار بگذار؛ پولت همان دلار می‌ماند و ارزشش به تومان کنارش می‌آید.',
+      'Make a “New account” and set its “Account currency” to dollars: your money stays in dollars, with its worth in toman beside it.',
+      'أنشئ «حساب جديد» واجعل «عملة الحساب» الدولار: يبقى مالك بالدولار، وبجانبه قيمته بالتومان.',
+    ],
+    guide: 'bank-accounts',
+  },
+  'prices-differ': {
+    asked: `*** price/owned differsFromShop differsFromBank/differs | *** price/owned refreshed`,
+    text: [
+      'قیمت‌ها نرخ روز بازار است و در طول روز تازه می‌شود. طلافروش اجرت، سود و مالیات را هم حساب می‌کند، و موقع خرید از تو کمتر می‌دهد؛ برای همین فرق دارد.',
+      'The prices are those of the market and are renewed during the day. A shop adds its work, profit and tax, and pays less when it buys from you: hence the difference.',
+      'الأسعار أسعار السوق وتتجدد خلال اليوم. والصائغ يضيف أجرته وربحه والضريبة، ويدفع أقل حين يشتري منك، ولذلك تختلف.',
+    ],
+    guide: 'price-board',
+  },
+  'suggested-category': {
+    asked: `* category wrong | * category wrong why/itself | * category itself why`,
+    text: [
+      'دسته فقط یک پیشنهاد است. تراکنش را باز کن و دسته‌ی درست را انتخاب کن؛ دفعه‌های بعد همان را پیشنهاد می‌دهم.',
+      'The category is only a suggestion. Open the transaction and choose the right one, which will then be suggested for the like.',
+      'الفئة مجرد اقتراح. افتح المعاملة واختر الفئة الصحيحة، وسأقترحها في المرات القادمة.',
+    ],
+    guide: 'categories',
+  },
+  'cannot-pay': {
+    asked: `* payForMe | * payForMe can`,
+    text: [
+      'نه، من پولی پرداخت یا جابه‌جا نمی‌کنم. وقتی خودت پرداختی، بگو تا ثبتش کنم؛ می‌توانم پیش از موعد هم یادت بیندازم.',
+      'No, I neither pay nor move any money. Tell me once you have paid, and I write it down. I can also remind you in time.',
+      'لا، أنا لا أدفع ولا أحوّل مالًا. أخبرني حين تدفع لأسجّله، ويمكنني تذكيرك قبل الموعد.',
+    ],
+  },
+  memory: {
+    asked: `* remembers | * remembers how/can | * conversation delete | * conversation how`,
+    text: [
+      'گفتگوها می‌ماند و می‌توانی پاکشان کنی. اگر چیزی را باید یادم بماند، بگو: یادت باشه… آن را در «چیزهایی که یادم هست» می‌بینی و می‌توانی حذفش کنی.',
+      'Conversations are kept, and you can delete them. What I should remember you tell me with: remember that… You see and delete it under “What I remember”.',
+      'المحادثات تبقى ويمكنك حذفها. وما تريدني أن أتذكره قله لي: تذكر أن… وتراه وتحذفه في «ما أتذكره».',
+    ],
+  },
+  trouble: {
+    asked: `* hangs | * hangs app/why/how`,
+    text: [
+      'برنامه را ببند و دوباره باز کن؛ چیزی که ثبت کرده‌ای از بین نمی‌رود. اگر باز هم همین بود، در «پشتیبانی» بنویس چه شد.',
+      'Close the app and open it again: nothing that you recorded is lost. If it happens again, write to “Support”.',
+      'أغلق التطبيق وافتحه ثانية؛ لا يضيع ما سجّلته. وإن تكرر ذلك فاكتب إلى «الدعم».',
+    ],
+    guide: 'app-tour',
+  },
+  'start-anew': {
+    asked: `* startAnew | * startAnew how/delete `,
+    text: [
+      'در «تراکنش‌ها» انگشتت را روی یکی نگه دار، بقیه را هم انتخاب کن و حذف کن. برای پاک شدن همه چیز با هم، به «پشتیبانی» بنویس.',
+      'Hold one on “Transactions”, choose the others, too, and delete them. To have everything deleted at once, write to “Support”.',
+      'اضغط مطولًا على واحدة في «المعاملات» واختر البقية واحذفها. ولحذف كل شيء دفعة واحدة اكتب إلى «الدعم».',
+    ],
+    guide: 'transactions',
+  },
+  'whole-begin': {
+    asked: `* begin how | * begin app | begin`,
+    text: [
+      'سه قدم: اول در خانه «حساب جدید» را بزن و موجودی امروزت را بنویس. بعد هر خرجی کردی همین‌جا بگو. آخر هم برای چیزی که بیشتر خرجش می‌کنی بودجه بگذار. گذشته را لازم نیست وارد کنی.',
+      'Three steps: on home, tap “New account” and enter today’s balance. Then tell me here whatever you spend. Last, set a budget for what you spend most on. You need not enter the past.',
+      'ثلاث خطوات: في الرئيسية اضغط «حساب جديد» واكتب رصيد اليوم. ثم أخبرني هنا بكل ما تصرفه. وأخيرًا ضع ميزانية لأكثر ما تصرف عليه. ولا حاجة لإدخال الماضي.',
+    ],
+    guide: 'getting-started',
+  },
+  friends: {
+    asked: `* inviting | * inviting how/can`,
+    text: [
+      'در «دعوت از دوستان» کدت را بفرست؛ وقتی دوستت از وارنو استفاده کند، اعتبار می‌گیری.',
+      'Send your code from “Invite friends”. You earn credit once your friend uses Varnu.',
+      'أرسل رمزك من «دعوة الأصدقاء»، وتكسب رصيدًا حين يستخدم صديقك وارنو.',
+    ],
+    guide: 'kifpool',
+  },
+  profile: {
+    asked: `* profile how/edit | * profilePhoto`,
+    text: [
+      'بالای صفحه‌ی خانه روی عکس یا نامت بزن تا «پروفایل» باز شود؛ نام و عکس را همان‌جا عوض می‌کنی.',
+      'Tap your photo or name at the top of home to open “Profile”, where you change both.',
+      'اضغط على صورتك أو اسمك أعلى الرئيسية لفتح «الملف الشخصي»، وهناك تغيّر الاسم والصورة.',
+    ],
+    guide: 'profile-security',
+  },
+};
