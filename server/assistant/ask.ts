@@ -281,14 +281,17 @@ function besideChatter(talk: Talk, text: string): Outcome | undefined {
   }
 }
 
-/** "چک مدرسه هستی چندمه؟ شوهرم هی میپرسه": what nobody could use decides nothing where it is clear what is asked of which debt. */
-function inPassing(talk: Talk, text: string): Outcome | undefined {
+/**
+ * "چک مدرسه هستی چندمه؟ شوهرم هی میپرسه": what nobody could use decides nothing where it is clear what is asked of which debt.
+ * @param isExact only what nothing else would answer rightly, such as on which weekday a cheque is due
+ */
+function inPassing(talk: Talk, text: string, isExact: boolean): Outcome | undefined {
   const { db, listener } = talk;
   const aside = asideIn(text, (part) => readFor(listener, part));
   const before = lastMeaning(talk)?.reading;
   const readings = [...(aside ? [aside.question] : []), readFor(listener, text)];
   for (const reading of [...readings, ...(before ? readings.map((one) => ({ ...one, before })) : [])]) {
-    const understood = understandOnly(db, listener, reading, 'ledger', {});
+    const understood = understandOnly(db, listener, reading, 'ledger', { isExact });
     if (understood) return outcomeOf(talk, understood);
   }
 }
@@ -647,6 +650,8 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isPlain = reading.pieces.length + reading.times.length === 0;
   const isMore = isOn && isPlain && intentsOf(db).taught.sameAs(reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
+  const exact = isOn ? inPassing(talk, question, true) : undefined;
+  if (exact) return exact;
   const outcome = route(talk, withoutAssent(question));
   const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;
@@ -655,7 +660,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   return (
     (outcome.understood && announced(talk, outcome.understood)) ??
     // What the office keeps an intent from is not answered by another road.
-    (outcome.understood?.excluded.length ? undefined : inPassing(talk, question)) ??
+    (outcome.understood?.excluded.length ? undefined : inPassing(talk, question, false)) ??
     fromNotes(talk, question) ??
     fromKnowledge(talk, question, 'guide') ??
     outcome

@@ -588,7 +588,17 @@ function signsOf(
   const isConfirming =
     isAsked && !isDone && words.some(({ word }) => /^(?:بود|دیگه|درسته|مونده|مانده|میلیونه|تومنه)$/.test(word));
   const isTelling = amounts.length > 0 || isShort;
-  if (isTelling && !signs.has('@levelAsked') && !isPossible && !isOngoing && !isConfirming && !heard.some(asks))
+  // "مینا این ماه سه تومنشو ریخته؟"
+  const isOfDebt = isAsked && (signs.has('@person') || signs.has('@plan') || signs.has('@cheque'));
+  if (
+    isTelling &&
+    !isOfDebt &&
+    !signs.has('@levelAsked') &&
+    !isPossible &&
+    !isOngoing &&
+    !isConfirming &&
+    !heard.some(asks)
+  )
     signs.add('@told');
   // "یه چک دادم", "از عابربانک پول گرفتم": how much is still to be said.
   const isBare =

@@ -1,15 +1,16 @@
 // "فردا ساعت ۵ عصر یادم بنداز زنگ بزنم": what to remember, and when.
 
-import { isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, formatJalaliDateTime, timeOfDay } from '#core/model/jalali.ts';
-import { Chek } from '#core/model/records/chek.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
 import type { Period } from '../words/times.ts';
+import { entriesOf } from './ledger/entries.ts';
+import { meantIn } from './ledger/meant.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
+import { sayingsOf } from './things/asked.ts';
 
 /** What the person still wants to be reminded of, the next one first, and what rings every day. */
 export function reminders(question: Question): Answer | undefined {
@@ -38,11 +39,14 @@ const usualHour = 9 * 60;
 const minute = 60_000;
 
 /** The sentence without the time and the words that only ask to be reminded, as it was typed. */
-function whatOf({ reading }: Question, hour: ReadonlySet<number>): string {
-  const { words, text, times, heard } = reading;
+function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
+  const { words, text, times, heard, corrected = [], talk = [] } = reading;
+  // What was said to put it right is nothing to remember.
+  const [mended] = corrected;
+  const aside = mended ? talk.filter(({ from }) => from > mended.from) : [];
   const isGone = (at: number) =>
-    hour.has(at) ||
-    times.some(({ from, to }) => at >= from && at < to) ||
+    gone.has(at) ||
+    [...times, ...corrected, ...aside].some(({ from, to }) => at >= from && at < to) ||
     heard.some(({ from, to, marks }) => marks.includes('remind') && at >= from && at < to);
   const left = words.flatMap((word, at) => (isGone(at) ? [] : [{ ...word, at }]));
   return left
@@ -52,22 +56,36 @@ function whatOf({ reading }: Question, hour: ReadonlySet<number>): string {
       /^(?:(?:که|بهم بگو|بهم بگید|بهم خبر بده|بهم زنگ بزن|خبرم کن|حواسم باشه|فراموش نکنم|فراموش نکنیم|فرمایید|بفرمایید|نمایید|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|that|please|أن|ب)\s+)+/iu,
       '',
     )
-    .replace(/\s+(?:to|که|at|on)$/iu, '')
+    .replace(/(?:\s+(?:to|که|نه|at|on))+$/iu, '')
     .trim();
 }
 
-/** "دو روز قبل چک مدرسه": counted from when that is due. */
-function beforeDue({ basis, reading, pieces }: Question): Date | undefined {
-  const ids = new Set(pieces.flatMap(({ named, parts }) => [...named, ...parts]).map(({ id }) => id));
-  const due = basis
-    .recordsOf('chek', Chek)
-    .flatMap(({ id, tarikhSarRasid, vaziat }) =>
-      ids.has(id) && tarikhSarRasid && !isChequeSettled({ vaziat }) ? [new Date(tarikhSarRasid)] : [],
-    )[0];
-  const [time] = reading.times;
+interface BeforeDue {
+  readonly day: Date;
+  readonly title: string;
+  /** The words that only say before what. */
+  readonly said: ReadonlySet<number>;
+}
+
+const linking = /^(?:از|چک|قسط|سررسید|سررسیدش|موعد|موعدش|وام|بدهی)$/;
+
+/** "دو روز قبل چک مدرسه", "یه روز قبل از قسط ماشین": counted from when that is due. */
+function beforeDue({ basis, reading }: Question): BeforeDue | undefined {
+  const { words, times } = reading;
+  const [time] = times;
   const isBefore =
-    time?.period.kind === 'day' && reading.words.slice(time.from, time.to).some(({ word }) => word === 'قبل');
-  return due && time && isBefore ? startOfDay(due, dayNumber(time.period.from) - dayNumber(basis.now)) : undefined;
+    time?.period.kind === 'day' && words.slice(time.from, time.to).some(({ word }) => /^قبل(?:ش)?$/.test(word));
+  const meant = isBefore ? meantIn(reading, sayingsOf(reading), entriesOf(basis)) : undefined;
+  const [entry, ...others] = meant?.entries ?? [];
+  const due = entry?.dues.find(({ date }) => dayNumber(date) >= dayNumber(basis.now));
+  if (!time || !due || others.length > 0) return;
+  const said = new Set(meant!.places);
+  for (const place of meant!.places) for (let at = place - 1; linking.test(words[at]?.word ?? ''); at--) said.add(at);
+  return {
+    title: entry!.thing.title,
+    day: startOfDay(due.date, dayNumber(time.period.from) - dayNumber(basis.now)),
+    said,
+  };
 }
 
 /** "تا ۲۰ دی وقت داره": on its last day. */
@@ -110,7 +128,7 @@ export function reminder(question: Question): Answer | undefined {
     isAsking: true,
   };
   if (isUnread) return whenIsIt;
-  const what = whatOf(question, hour?.said ?? new Set());
+  const what = whatOf(question, new Set([...(hour?.said ?? []), ...(relative?.said ?? [])])) || (relative?.title ?? '');
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {
@@ -120,7 +138,7 @@ export function reminder(question: Question): Answer | undefined {
   }
   question.takeAll();
   const onDay = (day: Date) => new Date(+startOfDay(day) + (hour?.ofDay ?? usualHour) * minute);
-  const day = relative ?? time?.from ?? startOfDay(now);
+  const day = relative?.day ?? time?.from ?? startOfDay(now);
   const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
   const isToday = dayNumber(day) === dayNumber(now);

@@ -286,7 +286,7 @@ const rows: readonly Row[] = [
         : monthNamed(now, month! + 1, wholeMonth(month! + 1), yearFrom(number!)),
   ],
 
-  [`# ${dayWords}|شب پیش|قبل|قبلتر|ago`, (now, [count]) => (count! < mostAgo ? day(-count!)(now) : undefined)],
+  [`# ${dayWords}|شب پیش|قبل|قبلش|قبلتر|ago`, (now, [count]) => (count! < mostAgo ? day(-count!)(now) : undefined)],
   [`قبل|منذ # ${dayWords}`, (now, [count]) => day(-count!)(now)],
   [`# ${weekWords} پیش|قبل|ago`, (now, [count]) => (count! < mostAgo ? weekAt(now, -count!) : undefined)],
   [`# ${monthWords} پیش|قبل|ago`, (now, [count]) => (count! < mostAgo ? monthAt(now, -count!) : undefined)],
@@ -361,6 +361,9 @@ const rows: readonly Row[] = [
   ['last week', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   ['أسبوع الماضي|الفائت|اللي', (now) => weekAt(now, -1, ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'])],
   [`هفته ${after}`, (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
+  // "این هفته که میاد"
+  ['این? هفته|هفتهای که میاد|بیاد|میایه', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
+  ['این? ماه|ماهی|برج که میاد|بیاد|میایه', (now) => monthAt(now, 1, ['ماه آینده', 'Next month', 'الشهر القادم'])],
   ['next week', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['أسبوع القادم|الجاي|المقبل', (now) => weekAt(now, 1, ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'])],
   ['این|همین|تو|توی|this|هذا|وهذا هفته|week|أسبوع', (now) => weekAt(now, 0, ['این هفته', 'This week', 'هذا الأسبوع'])],

@@ -31,7 +31,10 @@ export function coverageOf(
   const { t, now } = basis;
   const named = [...namedIn(reading, sayings, all).map(({ entry }) => entry), ...(meant?.entries ?? [])];
   const without = new Set(named.filter(({ flow }) => flow === 'in').map(({ id }) => id));
-  const [payment] = (meant?.entries ?? []).filter(({ flow, isOpen }) => flow === 'out' && isOpen);
+  // "اگه چک مینا برگرده، واسه بیست و هشتم لنگ میمونم؟"
+  const [payment] = [...(meant?.entries ?? []), ...(without.size > 0 ? named : [])].filter(
+    ({ flow, isOpen }) => flow === 'out' && isOpen,
+  );
   const [due] = payment?.dues ?? [];
   if (payment && due) {
     const isWhole = saidWith(sayings, 'wholly').length > 0;

@@ -38,6 +38,8 @@ export interface Entry {
   readonly dues: readonly OpenDue[];
   /** Of a cheque that was cashed, too. */
   readonly day: string | undefined;
+  /** From which it is paid. */
+  readonly accountId: string | null;
   /** Of a cheque. */
   readonly writtenOn?: string | null;
   readonly thing: Thing;
@@ -71,7 +73,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
           noted: comparable(cheque.description),
         },
         ...{ sums: [rials], left: isOpen ? rials : 0, dues: dues.get(cheque.id) ?? [], day: cheque.tarikhSarRasid },
-        ...{ thing: chequeThing(basis, cheque, true), writtenOn: cheque.tarikhSodur },
+        ...{ accountId: cheque.hesabBankiId, thing: chequeThing(basis, cheque, true), writtenOn: cheque.tarikhSodur },
       };
     }),
     ...recordsOf('aghsat', Aghsat).map((plan): Entry => {
@@ -86,7 +88,13 @@ export function entriesOf(basis: Basis): readonly Entry[] {
           noted: new Set<string>(),
           sums: [whole!, left!, sumOf(open[0])],
         },
-        ...{ left: left!, dues: open, day: open[0]?.date.toString(), thing: loanOf(basis, plan, said) },
+        ...{
+          left: left!,
+          dues: open,
+          day: open[0]?.date.toString(),
+          accountId: plan.hesabBankiId,
+          thing: loanOf(basis, plan, said),
+        },
       };
     }),
     ...recordsOf('talab', Talab).map((debt): Entry => {
@@ -99,6 +107,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
         ...{
           dues: dues.get(debt.id) ?? [],
           day: debt.sarResid ?? undefined,
+          accountId: debt.hesabBankiId,
           thing: debtThing(basis, debt, true, true),
         },
       };

@@ -5,75 +5,104 @@ import type { Reading } from '../../reading.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { type Saying, sayingsOf } from '../things/asked.ts';
 import { heldOn } from '../things/purse.ts';
-import { type Found, saidWith } from '../things/thing.ts';
+import { saidWith } from '../things/thing.ts';
 import { coverageOf } from './covered.ts';
 import { cuesIn } from './cues.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { toldOfAll } from './many.ts';
-import { flowIn, isOfStranger, kindIn, meantIn } from './meant.ts';
-import { toldOf } from './one.ts';
+import { flowIn, flowsIn, isOfStranger, kindIn, type Meant, meantIn } from './meant.ts';
+import { toldOf, toldOfPerson } from './one.ts';
+import { strangerAnswer } from './strangers.ts';
 
 /** These change what is asked, wherever they stand. */
-const binding = ['if', 'without', 'above', 'below', 'compare', 'remind', 'note', 'delete', 'set', 'edit'];
+const binding = ['if', 'without', 'above', 'below', 'remind', 'note', 'delete', 'set', 'edit'];
+/** Of one debt these are asked so that no other answer would do. */
+const exact = ['weekday', 'covered', 'late', 'forWhat', 'either', 'wholly', 'inside', 'tardy', 'matched', 'even'];
+/** And these of several. */
+const exactOfAll = ['both', 'written', 'ofWage'];
 
-const sayingsIn = (reading: Reading): readonly Saying[] => [...sayingsOf(reading), ...cuesIn(reading.words)];
+const saying = (mark: string): Saying => ({ marks: new Set([mark]), from: 0, to: 0, said: [] });
+/** "۱۴ تومن بود یا ۱۵", "۶ و نیم باید بدیم، درسته؟" */
+const figureAsked = ({ amounts, words }: Reading): readonly Saying[] => {
+  const behind = amounts.flatMap(({ to }) => words.slice(to, to + 2).map(({ word }) => word));
+  if (behind.includes('یا')) return [saying('either'), saying('figure')];
+  return behind.some((word) => /^(?:بود|نبود|درسته|دیگه)$/.test(word)) ? [saying('figure')] : [];
+};
+
+const sayingsIn = (reading: Reading): readonly Saying[] => [
+  ...sayingsOf(reading),
+  ...cuesIn(reading.words),
+  ...figureAsked(reading),
+  ...(flowsIn(reading, sayingsOf(reading)).size > 1 ? [saying('both')] : []),
+];
 
 /** "توش چقدر هست؟" after a cheque is about that one. */
-function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]) {
+function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): Meant | undefined {
   const { before } = reading;
-  const isWhole = saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
-  return meantIn(reading, sayings, all) ?? (before && !isWhole ? meantIn(before, sayingsIn(before), all) : undefined);
+  const isWhole = reading.pieces.length > 0 || saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
+  const own = meantIn(reading, sayings, all);
+  const earlier = own || isWhole ? undefined : before && meantIn(before, sayingsIn(before), all);
+  return own ?? (earlier && { ...earlier, times: [] });
 }
 
 function aboutLedger(question: Question): Answer | undefined {
-  const { basis, reading } = question;
+  const { basis, reading, args } = question;
   const { now, t } = basis;
-  const sayings = sayingsIn(reading);
+  // "مینا سه تومنشو ریخته؟"
+  const isMatched = reading.amounts.length > 0 && /[؟?]/.test(reading.text);
+  // "از حقوقمون ماهی چقدش میره پای قسط"
+  const isOfWage = reading.pieces.some(({ named }) =>
+    named.some(({ id }) => basis.categories.get(id)?.type === 'daramad'),
+  );
+  const sayings = [
+    ...sayingsIn(reading),
+    ...(isMatched ? [saying('matched')] : []),
+    ...(isOfWage && kindIn(sayingsOf(reading)) === 'loan' ? [saying('ofWage')] : []),
+  ];
+  const isOfAll = saidWith(sayings, ...exactOfAll).length > 0;
+  if (args.isExact === true && !isOfAll && saidWith(sayings, ...exact).length === 0) return;
   const all = entriesOf(basis);
+  const meant = spokenOf(reading, sayings, all);
+  const [entry, ...others] = meant?.entries ?? [];
+  const isOne = entry !== undefined && others.length === 0 && !heldOn(question, sayings);
+  if (args.isExact === true && !isOne && (entry || !isOfAll)) return;
   const calendar = {
     title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'),
     route: '/app/calendar',
   };
-  const meant = spokenOf(reading, sayings, all);
   const coverage =
-    saidWith(sayings, 'covered').length > 0 ? coverageOf(basis, reading, sayings, all, meant) : undefined;
+    saidWith(sayings, 'covered').length > 0
+      ? coverageOf(basis, reading, [...sayings, ...(reading.before ? sayingsIn(reading.before) : [])], all, meant)
+      : undefined;
   if (coverage) return { text: coverage, links: [calendar] };
   if (saidWith(sayings, ...binding).length > 0) return;
-  const [entry, ...others] = meant?.entries ?? [];
   if (meant && entry) {
     const isPresent = meant.times.every(({ period: { from, to } }) => +from <= now && +to > now);
-    const text = isPresent && others.length === 0 ? toldOf(basis, entry, sayings) : undefined;
+    if (!isPresent) return;
+    const isPaidNow = reading.before?.amounts.some(({ rials, unclear }) => [rials, ...unclear].includes(entry.left));
+    if (saidWith(sayings, 'even').length > 0 && isPaidNow)
+      return {
+        text: t(
+          `آن پرداخت را که ثبت کنی، با ${entry.name} بی‌حسابی.`,
+          `Once you have saved that payment, you and ${entry.name} are even.`,
+          `بعد حفظ تلك الدفعة لا يبقى حساب مع ${entry.name}.`,
+        ),
+        links: [{ title: entry.thing.title, route: entry.thing.route }],
+      };
+    const text =
+      others.length === 0 ? toldOf(basis, entry, sayings, args.isExact === true) : toldOfPerson(basis, meant.entries);
     return text ? { text, links: [{ title: entry.thing.title, route: entry.thing.route }] } : undefined;
   }
+  const stranger = args.isExact === true ? undefined : strangerAnswer(question, sayings);
+  if (stranger) return { text: stranger, links: [calendar] };
   const [kind, flow] = [kindIn(sayings), flowIn(reading, sayings)];
   const isOfDebts = kind !== undefined || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'late').length > 0;
-  if (!isOfDebts || isOfStranger(reading) || reading.amounts.length > 0) return;
+  if (!isOfDebts || isOfStranger(reading)) return;
   const text = toldOfAll({
     ...{ question, sayings, entries: kind ? all.filter((one) => one.kind === kind) : all, flow },
     periods: reading.times.map(({ period }) => (+period.to <= now ? (period.ahead ?? period) : period)),
   });
   return text ? { text, links: [calendar] } : undefined;
-}
-
-/** Of debts these are asked so that no other answer would do. */
-const exact = ['weekday', 'covered', 'late', 'reason'];
-
-/** "چک مبل تو تعطیلی نخوره؟" and not merely its day. */
-export function findExactly(question: Question): Found | undefined {
-  const { reading, basis } = question;
-  if (saidWith(cuesIn(reading.words), ...exact).length === 0) return;
-  const sayings = sayingsIn(reading);
-  const isNamed = meantIn(reading, sayings, entriesOf(basis))?.entries.length === 1;
-  if (!isNamed || heldOn(question, sayings)) return;
-  const answer = aboutLedger(question);
-  const [link] = answer?.links ?? [];
-  if (!answer || !link) return;
-  const { pieces, times, amounts, counts, heard, unknown } = reading;
-  return {
-    things: [{ ...link, facts: [['?sum', () => answer.text]] }],
-    source: 'list_dong_balances',
-    said: [...pieces, ...times, ...amounts, ...counts, ...heard, ...unknown],
-  };
 }
 
 export const ledgerTools = {

@@ -1,8 +1,10 @@
 // What is asked of several cheques, loans or debts together: of those that are late, of all that is due in some time, or from
 // which account each is paid.
-import { dayNumber } from '#core/model/day-number.ts';
-import type { OpenDue } from '#core/model/dues.ts';
+import { readBooks } from '#core/model/advice/figures.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { duesOf, type OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -10,6 +12,7 @@ import { debtTools } from '../debts.ts';
 import { lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
+import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
 import { factOf } from './one.ts';
 
@@ -102,21 +105,46 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods }: Asked)
 }
 
 /** "از حقوقمون ماهی چقدش میره پای قسط" */
-function aMonth({ question }: Asked): string | undefined {
-  const isOfWage = question.reading.pieces.some(({ named }) =>
-    named.some(({ id }) => question.basis.categories.get(id)?.type === 'daramad'),
-  );
+function aMonth({ question, sayings }: Asked): string | undefined {
+  const isOfWage = saidWith(sayings, 'ofWage').length > 0;
   const share =
     isOfWage || question.has('income', 'share') ? debtTools.get_dues_share.answer(question)?.text : undefined;
   const sum = dueTools.list_installments.answer(question.with({ about: 'month' }))?.text;
   return [sum, share].filter(Boolean).join(' ');
 }
 
+/** "تا آخر بهمن چقد باید بدم چقد باید بگیرم، تهش چی میمونه؟" */
+function bothWays({ question: { basis }, entries: _, periods }: Asked): string | undefined {
+  const { t, money, now, advice } = basis;
+  const until = Math.max(...periods.map(({ to }) => +to));
+  if (until <= now || periods.length === 0) return;
+  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1));
+  const sumOf = (flow: OpenDue['flow']) =>
+    sumOfDues(
+      basis,
+      dues.filter((due) => due.flow === flow),
+    );
+  const [toPay, toCome] = [sumOf('out'), sumOf('in')];
+  const own = advice.atHand.rials - advice.atHand.setAside;
+  const [pay, come, has, left] = [toPay, toCome, own, own + toCome - toPay].map((sum) => money.ofRials(sum));
+  return t(
+    `${pay} باید بپردازی و ${come} به تو می‌رسد. با ${has} که در دسترس داری، ${left} می‌ماند؛ خرج روزانه در آن نیست.`,
+    `You have ${pay} to pay, and ${come} is due to you. With the ${has} at hand, ${left} is left, before everyday spending.`,
+    `عليك دفع ${pay} ويصلك ${come}. مع ${has} المتاحة يبقى ${left}، دون الإنفاق اليومي.`,
+  );
+}
+
+const inOrder = ({ question }: Asked) => debtTools.analyze_debt_plan.answer(question.with({ about: 'order' }))?.text;
+
 const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
+  ['order', inOrder],
+  ['both sum !compare', bothWays],
+  // Nobody knows what was owed in former times.
+  ['compare more/less', () => undefined],
   ['late !accounts', lateOnes],
   ['accounts loans', accountsOf],
-  ['loans aMonth', aMonth],
-  ['issued cheques count/howMany/sum/steps !must !may', written],
+  ['loans aMonth/ofWage', aMonth],
+  ['written count/howMany/sum/steps/list !must !may !bounced !covered !late', written],
   ['must/dues/who/list/sum/when/which/cheques/loans', dueThen],
 ];
 

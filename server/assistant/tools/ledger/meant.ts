@@ -1,8 +1,10 @@
 // Which of the entries somebody speaks of: by a name, by what it was for, by its amount or its day.
 import { dayNumber } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { meaningsOf, mistyped } from '../../lexicon/same-words.ts';
 import type { Reading } from '../../reading.ts';
+import { numberAt } from '../../words/numbers.ts';
 import { isGivenName, isRelative } from '../../words/people.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
@@ -26,8 +28,8 @@ const taking = 'گرفت';
 const toUs = new Set(['بهم', 'بهمون', 'ازش', 'ازشون', 'طلب', 'طلبم', 'بدهکاره', 'بدهکارن', 'برام', 'برامون']);
 const fromUs = new Set(['بهش', 'بهشون', 'ازم', 'ازمون', 'بدهکارم', 'بدهیم']);
 
-/** "باید بدیم" goes out, "کی پس میده" comes in; undefined where both or neither is said. */
-export function flowIn({ words }: Reading, sayings: readonly Saying[]): OpenDue['flow'] | undefined {
+/** "باید بدیم" goes out, "کی پس میده" comes in. */
+export function flowsIn({ words }: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
   const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
     const verb = verbOf(word)?.verb ?? '';
     const isOwn = word.endsWith('م');
@@ -35,11 +37,16 @@ export function flowIn({ words }: Reading, sayings: readonly Saying[]): OpenDue[
     if (verb === taking) return [isOwn ? 'in' : 'out'];
     return toUs.has(word) ? ['in'] : fromUs.has(word) ? ['out'] : [];
   });
-  const all = new Set([
+  return new Set([
     ...flows,
     ...(saidWith(sayings, 'owed', 'toMe').length > 0 ? (['in'] as const) : []),
     ...(saidWith(sayings, 'issued').length > 0 ? (['out'] as const) : []),
   ]);
+}
+
+/** Undefined where both ways or neither is said. */
+export function flowIn(reading: Reading, sayings: readonly Saying[]): OpenDue['flow'] | undefined {
+  const all = flowsIn(reading, sayings);
   return all.size === 1 ? [...all][0] : undefined;
 }
 
@@ -63,6 +70,15 @@ export function isOfStranger({ words, unknown, pieces, heard }: Reading): boolea
   });
 }
 
+/** "واسه بیست و هشتم": the day of a month that nobody names. */
+const daysIn = ({ words }: Reading): ReadonlySet<number> =>
+  new Set(
+    words.flatMap((_, at) => {
+      const number = numberAt(words, at);
+      return number?.isOrdinal && number.value <= 31 ? [number.value] : [];
+    }),
+  );
+
 export interface Named {
   readonly entry: Entry;
   /** How much of what was said speaks of it. */
@@ -82,6 +98,7 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
     const slip = unknown.includes(said) ? mistyped(said.word) : undefined;
     return slip ? [slip] : meaningsOf(said.word);
   });
+  const days = daysIn(reading);
   const placesOf = (own: ReadonlySet<string>) =>
     compared.flatMap((forms, at) => (forms.some((one) => own.has(one)) ? [at] : []));
   const isOfSum = ({ sums }: Entry) =>
@@ -92,15 +109,19 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
     .filter((entry) => !kind || entry.kind === kind)
     .map((entry) => {
       const [called, noted] = [placesOf(entry.called), placesOf(entry.noted)];
+      const isOnDay = entry.kind !== 'loan' && entry.day !== undefined && days.has(toJalali(entry.day).day);
       const own = times.filter((time) => entry.kind !== 'loan' && isOn(entry.day, time));
-      const score = called.length * 3 + noted.length * 2 + (isOfSum(entry) ? 2 : 0) + (kind && own.length > 0 ? 1 : 0);
-      return { entry, score, places: new Set([...called, ...noted]), times: own };
+      const score =
+        called.length * 3 + noted.length * 2 + (isOfSum(entry) ? 2 : 0) + (kind && (own.length > 0 || isOnDay) ? 1 : 0);
+      return { entry, score, isCalled: called.length > 0, places: new Set([...called, ...noted]), times: own };
     })
-    .filter(({ score }) => score > (isOfDebts ? 0 : 2));
+    .filter(({ score, isCalled }) => score > 0 && (isOfDebts || isCalled));
 }
 
 export interface Meant {
   readonly entries: readonly Entry[];
+  /** The words of their names. */
+  readonly places: ReadonlySet<number>;
   /** What was said of the time and tells nothing about which one it is. */
   readonly times: readonly SpokenTime[];
 }
@@ -113,7 +134,8 @@ export function meantIn(reading: Reading, sayings: readonly Saying[], all: reado
   const places = new Set(top.flatMap((one) => [...one.places]));
   // "چک رضا" and then "مینا" are two.
   const isOther = named.some((one) => [...one.places].some((at) => !places.has(at)));
-  if (top.length === 0 || isOther) return;
+  // "چک‌های دی و بهمن" are not told one by one.
+  if (top.length === 0 || isOther || (top.length > 1 && places.size === 0)) return;
   const flow = flowIn(reading, sayings);
   const tests = [({ entry }: Named) => entry.isOpen, ({ entry }: Named) => flow === undefined || entry.flow === flow];
   const narrowed = tests.reduce(
@@ -121,8 +143,11 @@ export function meantIn(reading: Reading, sayings: readonly Saying[], all: reado
     top as readonly Named[],
   );
   const used = new Set(narrowed.flatMap((one) => one.times));
+  // "حساب من با مینا صالحی": also what is only called "قرض مینا".
+  const isAll = narrowed.length > 1 && !kindIn(sayings);
   return {
-    entries: narrowed.map(({ entry }) => entry),
+    places,
+    entries: (isAll ? named : narrowed).map(({ entry }) => entry),
     times: reading.times.filter((time) => !used.has(time)),
   };
 }

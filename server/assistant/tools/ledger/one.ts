@@ -2,7 +2,9 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { listed } from '../../tool.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
 import type { Entry } from './entries.ts';
 
@@ -72,11 +74,45 @@ const either =
 const wasPaid = either(fact('settled'), fact('paid'));
 const left = either(fact('left'), fact('sum'));
 
-const asked: readonly (readonly [needs: string, tell: Tell])[] = [
+/** "توش چقد هست الان؟": on the account from which it is paid. */
+const balanceOf: Tell = (basis, { accountId }) => {
+  const { accounts, balances } = booksFor(basis, basis.now);
+  const held = accounts.find(({ id }) => id === accountId);
+  const sum = basis.money.ofRials(balances.get(held?.id ?? '') ?? 0);
+  return held && basis.t(`«${held.name}»: ${sum}.`, `“${held.name}”: ${sum}.`, `«${held.name}»: ${sum}.`);
+};
+
+/** "چک رضا بابت چیه؟": where nobody wrote that down, it is said. */
+const reasonOf: Tell = ({ t, money }, entry) => {
+  const { thing, noted, left, kind } = entry;
+  if (noted.size > 0 || (kind === 'cheque' && entry.flow === 'out')) return factOf(entry, 'reason');
+  return t(
+    `برای ${thing.title} (${money.ofRials(left)}) نوشته نشده که بابت چیست.`,
+    `Nobody wrote down what ${thing.title} (${money.ofRials(left)}) is for.`,
+    `لم يُكتب سبب ${thing.title} (${money.ofRials(left)}).`,
+  );
+};
+
+type Row = readonly [needs: string, tell: Tell];
+
+/** What nothing else in the app tells of one debt. */
+const exactly: readonly Row[] = [
   ['weekday', weekdayOf],
-  ['lender/bank !paid', fact('lender')],
+  ['wholly sum', left],
+  ['either', either(fact('sum'), fact('left'))],
   ['late since/steps/sum/count', latenessOf],
-  ['reason/whose/why !when !account', fact('reason')],
+  ['inside', balanceOf],
+  ['forWhat !whose !lender !bank', reasonOf],
+  ['late !loans', latenessOf],
+  ['tardy', latenessOf],
+  ['even', wasPaid],
+  ['matched paid/gave/came/gaveBack !sum !when', wasPaid],
+];
+
+const asked: readonly Row[] = [
+  ...exactly,
+  ['lender/bank !paid', fact('lender')],
+  ['reason/whose/why !when !account', reasonOf],
   ['number', fact('number')],
   ['accounts', fact('account', 'which')],
   ['account/where which/where/list !balance !enough', fact('account', 'which')],
@@ -87,13 +123,20 @@ const asked: readonly (readonly [needs: string, tell: Tell])[] = [
   ['settled/collect/bounced/fate', wasPaid],
   ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],
   ['late', latenessOf],
-  ['left/owing/owed/wholly/sum', left],
+  ['left/owing/owed/wholly/sum/figure', left],
   ['paid/gave/came/gaveBack/not', wasPaid],
 ];
 
-export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[]): string | undefined {
-  for (const [needs, tell] of asked) {
+export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[], isExact: boolean): string | undefined {
+  for (const [needs, tell] of isExact ? exactly : asked) {
     const text = askedBy(needs, sayings) ? tell(basis, entry) : undefined;
     if (text) return text;
   }
+}
+
+/** "صورت حساب من با مینا": all that is open with one person. */
+export function toldOfPerson(basis: Basis, entries: readonly Entry[]): string | undefined {
+  const open = entries.filter(({ isOpen }) => isOpen);
+  const lines = open.flatMap((entry) => left(basis, entry) ?? []);
+  return lines.length > 0 ? listed(lines) : undefined;
 }

@@ -75,6 +75,12 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
   };
   const account = () => {
     const held = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === cheque.hesabBankiId);
+    if (held && isChequeReceived(cheque))
+      return t(
+        `${title} به «${held.name}» گذاشته شده است.`,
+        `${title} was paid into “${held.name}”.`,
+        `${title} أودع في «${held.name}».`,
+      );
     return (
       held && t(`${title} از «${held.name}» است.`, `${title} is from “${held.name}”.`, `${title} من «${held.name}».`)
     );
@@ -170,7 +176,8 @@ export function findCheque(question: Question, sayings: readonly Saying[]): Foun
     saidWith(sayings, 'owing', 'owed', 'left').length > 0;
   if (word.length === 0 && !isOwed) return;
   // "۲۹ بهمنه یا اسفند" asks for the day.
-  const [time, ...others] = reading.times;
+  // "تا حالا" is no day of a cheque.
+  const [time, ...others] = reading.times.filter(({ period }) => +period.from > 0);
   const { amounts } = reading;
   const inRials = inRialsOf(basis);
   const isThen = ({ tarikhSarRasid }: Chek, { from, to }: { readonly from: Date; readonly to: Date }) =>

@@ -3,7 +3,6 @@ import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
-import { findExactly } from '../ledger/index.ts';
 import { findAccount } from './accounts.ts';
 import { findAlert } from './alerts.ts';
 import { findAllCheques } from './all-cheques.ts';
@@ -31,7 +30,6 @@ import { findWageLeft } from './wage-left.ts';
 import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
-  findExactly,
   findWithout,
   findBankDebt,
   findAfterDebts,
