@@ -274,6 +274,7 @@ const table = `
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
   spent_on             | @spendable sum !own !spending !bought !paid !own !@asset | transaction took price perTime
   spent_on             | @spendable price sum perTime !@asset | bought ongoing paid
+  spent_on             | @everyday !@name sum/when/last !own !can !may !if !future !@amount !budget !goal !income !must | transaction took price perTime bought paid got gave last when sum list
   dues                 | news @coming                       |
   find                 | news @time !@coming                |
   spent_on             | @spendable @time !@amount !@asset  |

@@ -21,7 +21,7 @@ export function withoutAddress(text: string): string {
   const words = wordsOf(text);
   const isCut = (from: number, to: number) => /[،,.!؟?]/.test(text.slice(from, to));
   const isAddressed = ({ word }: Word, at: number): boolean => {
-    if (!people.has(word) || words.length < 4) return false;
+    if (!people.has(word) || words.length < 3) return false;
     const [before, next] = [words[at - 1], words[at + 1]];
     const isFirst =
       before === undefined ||
@@ -30,7 +30,7 @@ export function withoutAddress(text: string): string {
       (at === 1 && people.has(before.word));
     const isLast = next === undefined || isCut(words[at]!.to, next.from);
     const isBehindVerb = before !== undefined && verbOf(before.word) !== undefined;
-    return (isFirst && !isDoer(words.slice(at + 1))) || (isLast && isBehindVerb);
+    return (isFirst && words.length > 3 && !isDoer(words.slice(at + 1))) || (isLast && isBehindVerb);
   };
   return words
     .filter(isAddressed)

@@ -50,7 +50,7 @@ const endings = new Set(
     ' ',
   ),
 );
-const joining = new Set(['می', 'نمی']);
+const joining = new Set(['می', 'نمی', 'برمی', 'برنمی', 'درمی', 'درنمی']);
 /** "ماشین لباسشویی" is no car, an egg no chicken, and a thesis no end. */
 const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['ماشین', /^(?:لباس|ظرف)شویی/],

@@ -11,6 +11,7 @@ import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { compared, explained } from './comparisons.ts';
+import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
@@ -155,6 +156,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     )
   )
     question.has('that');
+  const states = eachState(question, query, asksWhether(question));
+  if (states) return states;
   const both = firstOf(question, query) ?? thenAndNow(question, query) ?? paidElsewhere(question, query);
   if (both) return both;
   if (query.picks.length > 0 && question.has('late') && question.isNow('month')) {
@@ -224,7 +227,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   }
   if (isPriceThen(question, query)) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   // "قیمت نون" is what it costs each time.
-  if (question.has('perTime', 'price')) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
+  if (query.picks.length > 0 && question.has('perTime', 'price'))
+    return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   const per = perOf(question);
   // "معمولا چندم میاد" asks for a day.
   const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));

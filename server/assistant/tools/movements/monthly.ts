@@ -28,13 +28,14 @@ export const lastMonths = ({ now }: Basis): Pick<Period, 'from' | 'to'> => {
   return { from: jalaliMonthStart(addMonths(month, -usualMonths)), to: jalaliMonthStart(month) };
 };
 
+export const usualMonth = (basis: Basis, flow: Flow, stretch = lastMonths(basis)): number | undefined =>
+  meanOf({ basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY }, stretch);
+
 /** What comes in and goes out in a usual month. */
 export function usualBalance(basis: Basis, said: Period | undefined): string | undefined {
   const { t, money } = basis;
   const stretch = said ?? lastMonths(basis);
-  const of = (flow: Flow) =>
-    meanOf({ basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY }, stretch);
-  const [came, went] = [of('daramad'), of('hazine')];
+  const [came, went] = [usualMonth(basis, 'daramad', stretch), usualMonth(basis, 'hazine', stretch)];
   if (came === undefined || went === undefined) return;
   const when = said?.name ?? t('شش ماه کامل اخیر', 'the last six whole months', 'آخر ستة أشهر كاملة');
   const [earned, spent, gap] = [came, went, Math.abs(came - went)].map((rials) => money.ofRials(rials));

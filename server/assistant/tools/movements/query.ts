@@ -180,8 +180,13 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
   const hasAmount = reading.amounts.length > 0;
   // "More than a million" is a limit, "more than last month" is none.
-  const isAbove = question.has('above') || (hasAmount && question.has('more'));
-  const isBelow = question.has('below') || (hasAmount && question.has('less'));
+  // "۱۲ تومن بیشتر از دیروزه" is a difference.
+  const isBefore = (mark: string) =>
+    reading.heard.some(
+      ({ marks, to }) => marks.includes(mark) && reading.amounts.some(({ from }) => from >= to && from < to + 3),
+    );
+  const isAbove = question.has('above') || (isBefore('more') && question.has('more'));
+  const isBelow = question.has('below') || (isBefore('less') && question.has('less'));
   // "۳۴۰ تومن برای چی دادم" asks for that payment.
   const isExact =
     hasAmount &&

@@ -1,6 +1,7 @@
 // "کاپشن پارسا چند بود؟": a thing that stands in no title. What was bought of its kind is told, and that it is not written apart.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import { isFiller } from '../../lexicon/read.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
@@ -38,6 +39,13 @@ export function unrecorded(question: Question): Answer | undefined {
     covered.has(said[other] ?? '') && Math.abs(words.indexOf(unknown[one]!) - words.indexOf(unknown[other]!)) === 1;
   const isOfThing = (word: string, at: number) => covered.has(word) || isBeside(at, at - 1) || isBeside(at, at + 1);
   if (things.length === 0 || !said.every(isOfThing)) return;
+  const places = [...unknown, ...pieces.map(({ from }) => words[from]!)].map((word) => words.indexOf(word));
+  const [first, last] = [Math.min(...places), Math.max(...places)];
+  // "من این ماه … تو خونه، بحث سر اینه" names no single thing.
+  const isOneName = words
+    .slice(first, last + 1)
+    .every((word, at) => places.includes(first + at) || isFiller(word.word));
+  if (!isOneName) return;
   const [match] = matchNames([...basis.categories.values()], { kind: 'hazine', title: said.join(' ') }, said, formsOf);
   const category = match && match.score >= surely ? basis.categories.get(match.id) : undefined;
   if (!category) return;
@@ -48,8 +56,7 @@ export function unrecorded(question: Question): Answer | undefined {
   const entries = entriesOf(query, period).slice(0, mostShown);
   for (const one of [...unknown, ...pieces]) question.take(one);
   question.has(...asks, 'paid', 'bought', 'gave', 'took', 'got', 'came', 'spending');
-  const ends = [...unknown, ...pieces.map(({ from }) => words[from]!)].map((word) => words.indexOf(word));
-  const name = text.slice(words[Math.min(...ends)]!.from, words[Math.max(...ends)]!.to);
+  const name = text.slice(words[first]!.from, words[last]!.to);
   const head = t(
     `«${name}» با این نام ثبت نشده است.`,
     `Nothing is recorded as “${name}”.`,

@@ -26,7 +26,7 @@ import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
 import { findUsualDays } from './usual-days.ts';
-import { findWageLeft } from './wage-left.ts';
+import { findOneWage, findWageLeft } from './wage-left.ts';
 import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
@@ -36,6 +36,7 @@ const finders: readonly Finder[] = [
   findRentReceived,
   findUsualDays,
   findWageLeft,
+  findOneWage,
   findPart,
   findGrowth,
   findAwaited,

@@ -8,6 +8,7 @@ import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import { inRialsOf } from '../due-query.ts';
+import { usualMonth } from '../movements/monthly.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
@@ -39,6 +40,56 @@ function installments(basis: Basis): readonly Part[] {
 }
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
+
+const toLive =
+  '?spending ?enough ?outlook ?can ?if ?without ?spending ?aMonth ?list ?left ?own ?may ?does ?not ?sum !bought !loans !cheques';
+const alone = /^(?:یکی|یک|یه|فقط|تنها|تنهایی|بدون|one|only)$/;
+/** "با یک حقوق از پس خرج برمیایم؟", "اگر یکی از حقوق‌ها نباشد": each wage against what a month costs. */
+export function findOneWage(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
+  const { words, pieces, amounts } = reading;
+  const { t, money } = basis;
+  const wages = pieces.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const isAsked =
+    saidWith(sayings, 'enough', 'outlook', 'can').length > 0 || /از پس|می‌?\s?چرخ|کفاف/u.test(reading.text);
+  const isAlone = words.some(({ word }) => alone.test(word)) || saidWith(sayings, 'if', 'without').length > 0;
+  if (wages.length === 0 || !isAsked || !isAlone || amounts.length > 0) return;
+  const monthly = usualMonth(basis, 'hazine');
+  if (monthly === undefined) return;
+  const lineOf = ({ name, rials }: Part) => {
+    const [sum, gap] = [money.ofRials(rials), money.ofRials(Math.abs(rials - monthly))];
+    return rials >= monthly
+      ? t(
+          `«${name}» (${sum}) کافی است؛ ${gap} می‌ماند`,
+          `“${name}” (${sum}) is enough: ${gap} is left`,
+          `«${name}» (${sum}) يكفي؛ يبقى ${gap}`,
+        )
+      : t(
+          `«${name}» (${sum}) کافی نیست؛ ${gap} کم است`,
+          `“${name}” (${sum}) is not enough: ${gap} is missing`,
+          `«${name}» (${sum}) لا يكفي؛ ينقص ${gap}`,
+        );
+  };
+  const tell = () =>
+    [
+      t(
+        `خرج یک ماه به‌طور میانگین ${money.ofRials(monthly)} است:`,
+        `A month costs ${money.ofRials(monthly)} on average:`,
+        `يكلف الشهر ${money.ofRials(monthly)} في المتوسط:`,
+      ),
+      wages.map((wage) => `- ${lineOf(wage)}`).join('\n'),
+    ].join('\n\n');
+  const title = t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة');
+  return {
+    things: [{ title, route: '/app/recurring', facts: [[toLive, tell]] }],
+    source: 'list_recurring',
+    said: [
+      ...reading.counts,
+      ...pieces,
+      ...reading.unknown.filter(({ word }) => alone.test(word) || /^(?:دیگری|زندگی)/.test(word)),
+    ],
+  };
+}
 
 export function findWageLeft(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
