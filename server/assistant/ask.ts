@@ -402,6 +402,9 @@ function usualRoute(talk: Talk, text: string): Outcome {
   const beside = besideChatter(talk, text);
   if (beside) return beside;
   const whole = outcomeOf(talk, understand(db, listener, reading));
+  const hasty = whole.choose ? undefined : toldIn(text, (part) => readFor(listener, part), true);
+  const rest = hasty === undefined ? undefined : outcomeOf(talk, understand(db, listener, hasty));
+  if (rest?.answer?.action) return rest;
   if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action && whole.intent !== 'deed') {
     const { answer: _, choose: __, ...unsure } = whole.understood!;
     return outcomeOf(talk, unsure);

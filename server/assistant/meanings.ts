@@ -337,6 +337,8 @@ const describing: ReadonlySet<Mark> = new Set([
   'more',
   'less',
   'why',
+  // "دیرکرد کتابخونه ۱۲ تومن"
+  'late',
   'aWeek',
   'aMonth',
   'aYear',

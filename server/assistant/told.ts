@@ -1,14 +1,18 @@
 // "اجاره رو ریختم، ۱۱ میلیون، زودتر دادم غر نزنه": of what somebody tells at length, only the clauses that say what was paid.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { clausesOf } from './clauses.ts';
 import type { Piece } from './household.ts';
 import { isAccount, type Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
 import type { Word } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
-const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون)\s)/u;
+const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون|فقط|غیر|جز|بجز)\s)/u;
 /** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
 const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind', 'note', 'delete', 'set']);
+const wondering = /(?:^|\s)(?:میشه|میتون\S+|می\u200cتوان\S+|می\u200cشود)(?=\s)/u;
+/** "پاکشم خودم کردم" is no order, where it stands beside what was paid. */
+const orders = new Set(['delete', 'set', 'edit']);
 const moves = new Set(['paid', 'bought', 'got', 'came', 'took', 'sold', 'account', 'gave']);
 
 interface Clause {
@@ -92,20 +96,25 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
     : text;
 }
 
-/** Undefined for a single clause, a question, and where several figures are told. */
-export function toldIn(whole: string, read: (part: string) => Reading): string | undefined {
-  if (/[؟?]/.test(whole)) return;
+/**
+ * Undefined for a single clause, a question, and where several figures are told.
+ * @param isHasty where the commas were left out: each verb ends a clause
+ */
+export function toldIn(whole: string, read: (part: string) => Reading, isHasty = false): string | undefined {
+  if (/[؟?]/.test(whole) || (isHasty && wondering.test(whole))) return;
   const text = withoutAsides(whole, read);
   const clauses = text
     .split(edge)
-    .flatMap((part) => parted(part.trim(), read))
+    .flatMap((part) => (isHasty ? clausesOf(read(part)) : parted(part.trim(), read)))
     .filter(Boolean)
     .map((part): Clause => ({ text: part, reading: read(part) }));
   if (clauses.length === 1 && text !== whole && figuresOf(clauses[0]!).length > 0) return text;
   const [figure, ...others] = clauses.filter((clause) => figuresOf(clause).length > 0);
   if (clauses.length < 2 || !figure || others.length > 0) return;
-  const isBound = clauses.some(({ reading }) =>
-    reading.heard.some(({ marks }) => marks.some((mark) => binding.has(mark))),
+  const isBound = clauses.some((clause) =>
+    clause.reading.heard.some(({ marks }) =>
+      marks.some((mark) => binding.has(mark) && !(isHasty && clause !== figure && orders.has(mark))),
+    ),
   );
   if (isBound) return;
   const at = clauses.indexOf(figure);

@@ -44,13 +44,19 @@ function isSource({ reading: { pieces, words } }: Question, { id }: Account): bo
 /** Where the sentence says both, whatever else it names. */
 function endsTold({ reading }: Question): readonly [Named, Named] | undefined {
   const ends = endsOf(reading);
-  const accountOf = ({ named, parts }: Piece) => {
+  const accountsOf = ({ named, parts }: Piece) => {
     const isOf = ({ kind }: Named) => kind === 'account';
-    const all = named.some(isOf) ? named.filter(isOf) : parts.filter(isOf);
-    return all.length === 1 ? all[0] : undefined;
+    return named.some(isOf) ? named.filter(isOf) : parts.filter(isOf);
   };
-  const [from, to] = ends ? [accountOf(ends.from), accountOf(ends.to)] : [];
-  return from && to && from.id !== to.id ? [from, to] : undefined;
+  // "از حقوقم زدم به حساب نرگس": the other one's wage.
+  const onlyOf = (all: readonly Named[], others: readonly Named[]) => {
+    const own = all.filter(({ id }) => others.length !== 1 || id !== others[0]!.id);
+    return own.length === 1 ? own[0] : undefined;
+  };
+  if (!ends) return;
+  const [sources, targets] = [accountsOf(ends.from), accountsOf(ends.to)];
+  const [from, to] = [onlyOf(sources, targets), onlyOf(targets, sources)];
+  return from && to ? [from, to] : undefined;
 }
 
 /** "از حساب نرگس بردار بذار پس‌انداز" */

@@ -76,7 +76,10 @@ export function flowOf(question: Question): Flow {
   const isFetched = /(?:^|\s)پول .*(?:رو|را) گرفت(?:م|یم)/u.test(reading.text);
   if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';
   // "۲۰۰ تومن برگشت از دیجی‌کالا", and no way there and back
-  const isBack = words.some(({ word }) => word === 'برگشت') && !words.some(({ word }) => word === 'رفت');
+  const back = words.findIndex(({ word }) => word === 'برگشت');
+  // "۴۳۲ برگشت", but "اسنپ برگشت ۱۱۰"
+  if (back > 0 && [...reading.amounts, ...reading.counts].some(({ to }) => to === back)) return 'daramad';
+  const isBack = back >= 0 && !words.some(({ word }) => word === 'رفت');
   if (isBack && words.some(({ word }) => /^(?:پول|از|به|کنسل|حساب)/.test(word))) return 'daramad';
   // "عیدی به نگهبان ساختمون"
   if (
