@@ -103,6 +103,7 @@ const forWords = new Set('برای واسه برا for on'.split(' ').map(spelle
 const toWords = new Set(
   ['به', 'تو', 'توی', 'داخل', 'رو', 'روی', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled),
 );
+const beforeGiving = new Set('انجام پس قرض تغییر ادامه نشان توضیح تحویل وام کاهش افزایش'.split(' ').map(spelled));
 const moves = new Set(
   'انداختم رفت اومد نشست رسید ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
@@ -235,8 +236,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
 
   // "تومان هفته پیش" holds no "تو هفته".
   const timely = words.map((one) => (one.word === 'تومان' ? { ...one, word: 'تومن' } : one));
-  const times = timesIn(timely, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(({ from, to }) =>
-    words.slice(from, to).every((_, index) => isFree(from + index)),
+  const times = timesIn(timely, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(
+    ({ from, to }) =>
+      words.slice(from, to).every((_, index) => isFree(from + index)) &&
+      !(said[from] === 'دهم' && beforeGiving.has(said[from - 1] ?? '')),
   );
   for (const time of times) take(time);
   const all = amountsIn(words, homeRials, isFree);

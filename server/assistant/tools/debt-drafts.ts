@@ -8,6 +8,7 @@ import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
@@ -51,6 +52,16 @@ const link = (route: string, order: Readonly<Record<string, string | number | un
   return `${route}?${query}`;
 };
 
+/** "از کارت خرج خونه دادم" */
+function accountSaid(question: Question): { readonly id?: string; readonly said: string } {
+  const { t } = question.basis;
+  const isPlaced = question.pieces.some((piece) => isAccount(question.reading, piece));
+  const account = isPlaced ? question.named('account') : undefined;
+  return account
+    ? { id: account.id, said: t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`) }
+    : { said: '' };
+}
+
 const filledIn = ({ t }: Basis) =>
   t('فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.', 'I filled in the form: open it and save.', 'ملأت النموذج: افتحه واحفظه.');
 
@@ -65,6 +76,7 @@ function newDebt(question: Question): Answer | undefined {
   const person = question.named('person');
   const who = person?.name ?? titleOf(question, () => false, []);
   const day = dayAhead(question);
+  const account = accountSaid(question);
   const { words } = question.reading;
   // "رضا به من بدهکاره" tells of no deed, "از سوپری نسیه گرفتم" of no money.
   const deed = words.some(({ word }) => word === credit) ? undefined : cameIn(question);
@@ -88,9 +100,10 @@ function newDebt(question: Question): Answer | undefined {
     who: person?.id,
     due: day?.toISOString(),
     note: person ? undefined : who || undefined,
+    account: account.id,
   });
   return {
-    text: `${told}${due}. ${filledIn(basis)}`,
+    text: `${told}${due}${account.said}. ${filledIn(basis)}`,
     links: [{ title: t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»'), route }],
   };
 }
@@ -101,6 +114,7 @@ export function repayment(question: Question, debt: OpenDebt, amount: number | u
   const { t, money, language } = basis;
   const at = momentOf(question);
   if (!at) return;
+  const account = accountSaid(question);
   question.takeAll();
   const { who, isOwn, rials } = debt;
   const [sum, left, day] = [money.ofRials(amount ?? rials), money.ofRials(rials), formatJalaliDateLong(at, language)];
@@ -108,21 +122,26 @@ export function repayment(question: Question, debt: OpenDebt, amount: number | u
   const rest = isAll ? '' : t(` از ${left}`, ` of ${left}`, ` من ${left}`);
   const told = isOwn
     ? t(
-        `${sum}${rest} بدهی‌ات به ${who} را پس داده‌ای (${day}).`,
-        `You paid back ${sum}${rest} that you owe ${who} (${day}).`,
-        `سددت ${sum}${rest} من دينك لـ${who} (${day}).`,
+        `${sum}${rest} بدهی‌ات به ${who} را پس داده‌ای (${day}${account.said}).`,
+        `You paid back ${sum}${rest} that you owe ${who} (${day}${account.said}).`,
+        `سددت ${sum}${rest} من دينك لـ${who} (${day}${account.said}).`,
       )
     : t(
-        `${who} ${sum}${rest} بدهی‌اش به تو را پس داده است (${day}).`,
-        `${who} paid you back ${sum}${rest} (${day}).`,
-        `ردّ لك ${who} ${sum}${rest} (${day}).`,
+        `${who} ${sum}${rest} بدهی‌اش به تو را پس داده است (${day}${account.said}).`,
+        `${who} paid you back ${sum}${rest} (${day}${account.said}).`,
+        `ردّ لك ${who} ${sum}${rest} (${day}${account.said}).`,
       );
   return {
     text: `${told} ${filledIn(basis)}`,
     links: [
       {
         title: t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة'),
-        route: link(`/app/talab/${encodeURIComponent(debt.id)}`, { ask: 'paid', amount, at: at.toISOString() }),
+        route: link(`/app/talab/${encodeURIComponent(debt.id)}`, {
+          ask: 'paid',
+          amount,
+          at: at.toISOString(),
+          account: account.id,
+        }),
       },
     ],
   };

@@ -21,6 +21,11 @@ import { debtThing } from '../things/debts.ts';
 import { loanOf } from '../things/loan-facts.ts';
 import type { Thing } from '../things/thing.ts';
 
+export interface Payment {
+  readonly at: string;
+  readonly rials: number;
+}
+
 export interface Entry {
   readonly kind: 'cheque' | 'loan' | 'debt';
   readonly id: string;
@@ -38,6 +43,7 @@ export interface Entry {
   readonly dues: readonly OpenDue[];
   /** Of a cheque that was cashed, too. */
   readonly day: string | undefined;
+  readonly payments: readonly Payment[];
   /** From which it is paid. */
   readonly accountId: string | null;
   /** Of a cheque. */
@@ -61,6 +67,10 @@ export function entriesOf(basis: Basis): readonly Entry[] {
   const dues = Map.groupBy(duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)), ({ id }) => id);
   const sumOf = (due: OpenDue | undefined) => (due ? (inRials(due.amount, due.currencyId ?? '') ?? 0) : 0);
   const paid = paymentsOfDebts(basis);
+  const paidOf = ({ items, currencyId }: Aghsat): readonly Payment[] =>
+    items.flatMap(({ tarikhPardakht: at, mablagh }) =>
+      at ? [{ at, rials: inRials(readAmount(mablagh), currencyId) ?? 0 }] : [],
+    );
   return [
     ...recordsOf('chek', Chek).map((cheque): Entry => {
       const rials = chequeInRials(cheque, inRials);
@@ -73,13 +83,18 @@ export function entriesOf(basis: Basis): readonly Entry[] {
           noted: comparable(cheque.description),
         },
         ...{ sums: [rials], left: isOpen ? rials : 0, dues: dues.get(cheque.id) ?? [], day: cheque.tarikhSarRasid },
-        ...{ accountId: cheque.hesabBankiId, thing: chequeThing(basis, cheque, true), writtenOn: cheque.tarikhSodur },
+        ...{
+          payments: cheque.vaziat === 'vosul_shode' ? [{ at: cheque.tarikhSarRasid, rials }] : [],
+          accountId: cheque.hesabBankiId,
+          thing: chequeThing(basis, cheque, true),
+          writtenOn: cheque.tarikhSodur,
+        },
       };
     }),
     ...recordsOf('aghsat', Aghsat).map((plan): Entry => {
       const [whole, left] = [planTotal(plan), planRemaining(plan)].map((sum) => inRials(sum, plan.currencyId) ?? 0);
       const open = dues.get(plan.id) ?? [];
-      const said = { isInstallment: true, isMonthly: false, isAsked: true, isUntil: true, isMore: true };
+      const said = { isInstallment: true, isMonthly: false, isAsked: true, isUntil: false, isMore: true };
       return {
         ...{ kind: 'loan', id: plan.id, flow: isReceivable(plan) ? 'in' : 'out', isOpen: !isSettled(plan) },
         ...{
@@ -92,6 +107,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
           left: left!,
           dues: open,
           day: open[0]?.date.toString(),
+          payments: paidOf(plan),
           accountId: plan.hesabBankiId,
           thing: loanOf(basis, plan, said),
         },
@@ -101,12 +117,17 @@ export function entriesOf(basis: Basis): readonly Entry[] {
       const { remaining, settled } = repaymentProgress(debt, paid.get(debt.id) ?? []);
       const [whole, left] = [readAmount(debt.mablagh), remaining].map((sum) => inRials(sum, debt.currencyId) ?? 0);
       const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
+      const returned = (paid.get(debt.id) ?? []).map(({ tarikh, mablagh }) => ({
+        at: tarikh,
+        rials: inRials(readAmount(mablagh), debt.currencyId) ?? 0,
+      }));
       return {
         ...{ kind: 'debt', id: debt.id, flow: isDebtOwed(debt) ? 'out' : 'in', isOpen: !settled },
         ...{ name, called: comparable(name), noted: comparable(debt.tozihat), sums: [whole!, left!], left: left! },
         ...{
           dues: dues.get(debt.id) ?? [],
           day: debt.sarResid ?? undefined,
+          payments: returned,
           accountId: debt.hesabBankiId,
           thing: debtThing(basis, debt, true, true),
         },

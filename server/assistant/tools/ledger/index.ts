@@ -17,9 +17,26 @@ import { strangerAnswer } from './strangers.ts';
 /** These change what is asked, wherever they stand. */
 const binding = ['if', 'without', 'above', 'below', 'remind', 'note', 'delete', 'set', 'edit'];
 /** Of one debt these are asked so that no other answer would do. */
-const exact = ['weekday', 'covered', 'late', 'forWhat', 'either', 'wholly', 'inside', 'tardy', 'matched', 'even'];
+const exact = [
+  'weekday',
+  'covered',
+  'late',
+  'forWhat',
+  'either',
+  'wholly',
+  'inside',
+  'tardy',
+  'matched',
+  'even',
+  'fully',
+  'deducted',
+  'freed',
+  'lasts',
+  'begun',
+  'original',
+];
 /** And these of several. */
-const exactOfAll = ['both', 'written', 'ofWage'];
+const exactOfAll = ['both', 'written', 'ofWage', 'paidThen', 'debtFree'];
 
 const saying = (mark: string): Saying => ({ marks: new Set([mark]), from: 0, to: 0, said: [] });
 /** "۱۴ تومن بود یا ۱۵", "۶ و نیم باید بدیم، درسته؟" */
@@ -42,7 +59,19 @@ function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly En
   const isWhole = reading.pieces.length > 0 || saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
   const own = meantIn(reading, sayings, all);
   const earlier = own || isWhole ? undefined : before && meantIn(before, sayingsIn(before), all);
-  return own ?? (earlier && { ...earlier, times: [] });
+  return own ?? (earlier && { ...earlier, times: reading.times });
+}
+
+/** "از اول سال چقدر قسط داده‌ایم؟", and not what is still to be paid. */
+function isPaidThen(reading: Reading, now: number): boolean {
+  const sayings = sayingsOf(reading);
+  const isGone = reading.times.length > 0 && reading.times.every(({ period: { from } }) => +from > 0 && +from <= now);
+  return (
+    isGone &&
+    saidWith(sayings, 'loans').length > 0 &&
+    saidWith(sayings, 'sum').length > 0 &&
+    reading.words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word))
+  );
 }
 
 function aboutLedger(question: Question): Answer | undefined {
@@ -57,6 +86,7 @@ function aboutLedger(question: Question): Answer | undefined {
   const sayings = [
     ...sayingsIn(reading),
     ...(isMatched ? [saying('matched')] : []),
+    ...(isPaidThen(reading, now) ? [saying('paidThen')] : []),
     ...(isOfWage && kindIn(sayingsOf(reading)) === 'loan' ? [saying('ofWage')] : []),
   ];
   const isOfAll = saidWith(sayings, ...exactOfAll).length > 0;
@@ -90,13 +120,16 @@ function aboutLedger(question: Question): Answer | undefined {
         links: [{ title: entry.thing.title, route: entry.thing.route }],
       };
     const text =
-      others.length === 0 ? toldOf(basis, entry, sayings, args.isExact === true) : toldOfPerson(basis, meant.entries);
+      others.length === 0
+        ? toldOf(basis, entry, sayings, args.isExact === true)
+        : toldOfPerson(basis, meant.entries, sayings);
     return text ? { text, links: [{ title: entry.thing.title, route: entry.thing.route }] } : undefined;
   }
   const stranger = args.isExact === true ? undefined : strangerAnswer(question, sayings);
   if (stranger) return { text: stranger, links: [calendar] };
   const [kind, flow] = [kindIn(sayings), flowIn(reading, sayings)];
-  const isOfDebts = kind !== undefined || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'late').length > 0;
+  const isOfDebts =
+    kind !== undefined || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'late', 'dues').length > 0;
   if (!isOfDebts || isOfStranger(reading)) return;
   const text = toldOfAll({
     ...{ question, sayings, entries: kind ? all.filter((one) => one.kind === kind) : all, flow },

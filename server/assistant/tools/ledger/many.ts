@@ -9,8 +9,9 @@ import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { debtTools } from '../debts.ts';
-import { lineOfDue, sumOfDues } from '../due-query.ts';
+import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
+import { outlookTools } from '../outlook.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
@@ -134,10 +135,101 @@ function bothWays({ question: { basis }, entries: _, periods }: Asked): string |
   );
 }
 
+/** "از اول سال چقدر قسط داده‌ایم؟" */
+function paidThen({ question: { basis }, entries, flow = 'out', periods }: Asked): string | undefined {
+  const { t, money } = basis;
+  const isThen = isIn(periods);
+  const paid = entries
+    .filter((entry) => entry.flow === flow)
+    .map(({ name, payments }) => {
+      const then = payments.filter(({ at }) => isThen(at));
+      return { name, count: then.length, rials: then.reduce((sum, { rials }) => sum + rials, 0) };
+    })
+    .filter(({ count }) => count > 0);
+  const total = money.ofRials(paid.reduce((sum, { rials }) => sum + rials, 0));
+  if (paid.length === 0)
+    return t('در آن مدت پرداختی ثبت نشده است.', 'No payment is recorded for that time.', 'لا دفعة مسجلة لتلك المدة.');
+  const lines = paid
+    .toSorted((a, b) => b.rials - a.rials)
+    .map(({ name, count, rials }) =>
+      t(
+        `${name}: ${money.ofRials(rials)} در ${count} نوبت`,
+        `${name}: ${money.ofRials(rials)} in ${count} payments`,
+        `${name}: ${money.ofRials(rials)} على ${count} دفعات`,
+      ),
+    );
+  const head = t(`روی هم ${total} پرداخت شده است.`, `${total} was paid in all.`, `دُفع ${total} إجمالًا.`);
+  return [head, listed(lines)].join('\n\n');
+}
+
+/** "کدوم چکمون زودتر می‌رسد؟" */
+function firstOf({ question: { basis }, entries, flow = 'out' }: Asked): string | undefined {
+  const [first] = entries
+    .flatMap(({ dues }) => dues.filter((due) => due.flow === flow && dayNumber(due.date) >= dayNumber(basis.now)))
+    .sort(byDay);
+  return first && `${lineOfDue(basis, first)}.`;
+}
+
+/** "تا عید بی‌بدهی می‌شیم؟" */
+function debtFree({ question: { basis }, entries, periods }: Asked): string | undefined {
+  const { t, now, language } = basis;
+  const last = entries
+    .flatMap(({ dues }) => dues.filter(({ flow }) => flow === 'out'))
+    .sort(byDay)
+    .at(-1);
+  if (!last) return t('هیچ بدهی‌ای باز نیست.', 'You have no open debts.', 'لا ديون مفتوحة عليك.');
+  const day = formatJalaliDateShort(last.date, now, language);
+  const until = Math.max(...periods.map(({ to }) => +to));
+  const yes = dayNumber(last.date) < dayNumber(until) ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+  return t(
+    `${periods.length > 0 ? yes : ''}اگر همه را سر وقت بدهی، آخری «${last.title}» است: ${day}.`,
+    `${periods.length > 0 ? yes : ''}If all is paid on time, the last one is “${last.title}”: ${day}.`,
+    `${periods.length > 0 ? yes : ''}إذا دُفع كل شيء في موعده، فالأخير «${last.title}»: ${day}.`,
+  );
+}
+
+/** "قسطا رو بدیم چقد میمونه برا خرج این ماه؟" */
+const leftAfter = ({ question }: Asked) => outlookTools.analyze_cashflow_forecast.answer(question)?.text;
+
+/** "نام کسانی که به ما بدهکارند، با مبلغ و موعد" */
+function everyone({ question: { basis }, entries, flow = 'out' }: Asked): string | undefined {
+  const { t, money } = basis;
+  const open = entries.filter((entry) => entry.isOpen && entry.flow === flow && entry.kind !== 'cheque');
+  const lines = open.map(({ name, left, dues: [next] }) => {
+    const day = next ? `${t('، ', ', ', '، ')}${dayOfDue(basis, next.date)}` : '';
+    return `${name}: ${money.ofRials(left)}${day}`;
+  });
+  return lines.length > 0 ? listed(lines) : undefined;
+}
+
+/** "ششم بهمن باید پولی بگیریم یا بدهیم؟" */
+function onDay(asked: Asked): string | undefined {
+  const [period, ...others] = asked.periods;
+  if (period?.kind !== 'day' || others.length > 0) return;
+  const isThen = isIn(asked.periods);
+  const found = asked.entries.flatMap(({ dues }) => dues.filter(({ date }) => isThen(date)));
+  const { basis } = asked.question;
+  const { t } = basis;
+  if (found.length === 0)
+    return t('برای آن روز چیزی ثبت نشده است.', 'Nothing is recorded for that day.', 'لا شيء مسجل لذلك اليوم.');
+  const sides = found.map((due) =>
+    due.flow === 'in'
+      ? t(`می‌گیری: ${lineOfDue(basis, due)}`, `To get: ${lineOfDue(basis, due)}`, `تستلم: ${lineOfDue(basis, due)}`)
+      : t(`می‌دهی: ${lineOfDue(basis, due)}`, `To pay: ${lineOfDue(basis, due)}`, `تدفع: ${lineOfDue(basis, due)}`),
+  );
+  return listed(sides);
+}
+
 const inOrder = ({ question }: Asked) => debtTools.analyze_debt_plan.answer(question.with({ about: 'order' }))?.text;
 
 const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
   ['order', inOrder],
+  ['both !compare', onDay],
+  ['paidThen', paidThen],
+  ['debtFree', debtFree],
+  ['soonest/next !sum !must', firstOf],
+  ['left loans/cheques/dues paid/may/must/after !steps !count', leftAfter],
+  ['who owed/owing', everyone],
   ['both sum !compare', bothWays],
   // Nobody knows what was owed in former times.
   ['compare more/less', () => undefined],

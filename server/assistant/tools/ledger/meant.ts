@@ -19,9 +19,15 @@ const kindsSaid: readonly (readonly [kind: Kind, marks: readonly string[]])[] = 
   ['loan', ['loans', 'bankDebt']],
 ];
 
-/** "چک", "قسط": undefined where no such word tells. */
-export const kindIn = (sayings: readonly Saying[]): Kind | undefined =>
-  kindsSaid.find(([, marks]) => saidWith(sayings, ...marks).length > 0)?.[0];
+/** "چک", "قسط", "اعم از چک و قسط". */
+export const kindsIn = (sayings: readonly Saying[]): readonly Kind[] =>
+  kindsSaid.flatMap(([kind, marks]) => (saidWith(sayings, ...marks).length > 0 ? [kind] : []));
+
+/** Undefined where no such word tells, or several do. */
+export function kindIn(sayings: readonly Saying[]): Kind | undefined {
+  const [kind, ...others] = kindsIn(sayings);
+  return others.length === 0 ? kind : undefined;
+}
 
 const giving = /^(?:داد|پرداخت|ریخت|فرستاد|برگردوند)$/;
 const taking = 'گرفت';
@@ -30,10 +36,13 @@ const fromUs = new Set(['بهش', 'بهشون', 'ازم', 'ازمون', 'بده�
 
 /** "باید بدیم" goes out, "کی پس میده" comes in. */
 export function flowsIn({ words }: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
+  // "قرضی که به مینا دادیم" is to come back.
+  const isLoan = words.some(({ word }) => /^قرض/.test(word));
   const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
     const verb = verbOf(word)?.verb ?? '';
     const isOwn = word.endsWith('م');
-    if (giving.test(verb)) return [isOwn ? 'out' : 'in'];
+    if (isLoan && /^(?:داد|گرفت)م$/.test(word)) return [word === 'دادم' ? 'in' : 'out'];
+    if (giving.test(verb) && !/^پرداخت/.test(word)) return [isOwn ? 'out' : 'in'];
     if (verb === taking) return [isOwn ? 'in' : 'out'];
     return toUs.has(word) ? ['in'] : fromUs.has(word) ? ['out'] : [];
   });
@@ -93,6 +102,7 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
   const { words, amounts, times, unknown } = reading;
   const kind = kindIn(sayings);
   // "پول تولد دوست هستی" is no debt for a birthday.
+  const isLoan = words.some(({ word }) => /^قرض/.test(word));
   const isOfDebts = kind !== undefined || saidWith(sayings, 'owing', 'owed', 'must', 'left', 'late').length > 0;
   const compared = words.map((said) => {
     const slip = unknown.includes(said) ? mistyped(said.word) : undefined;
@@ -112,7 +122,11 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
       const isOnDay = entry.kind !== 'loan' && entry.day !== undefined && days.has(toJalali(entry.day).day);
       const own = times.filter((time) => entry.kind !== 'loan' && isOn(entry.day, time));
       const score =
-        called.length * 3 + noted.length * 2 + (isOfSum(entry) ? 2 : 0) + (kind && (own.length > 0 || isOnDay) ? 1 : 0);
+        called.length * 3 +
+        noted.length * 2 +
+        (called.length > 0 && isLoan && entry.name.includes('قرض') ? 1 : 0) +
+        (isOfSum(entry) ? 2 : 0) +
+        (kind && (own.length > 0 || isOnDay) ? 1 : 0);
       return { entry, score, isCalled: called.length > 0, places: new Set([...called, ...noted]), times: own };
     })
     .filter(({ score, isCalled }) => score > 0 && (isOfDebts || isCalled));
@@ -128,26 +142,31 @@ export interface Meant {
 
 /** Undefined where nothing of the kind is named, or several things are. */
 export function meantIn(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): Meant | undefined {
-  const named = namedIn(reading, sayings, all);
+  const found = namedIn(reading, sayings, all);
+  const kinds = kindsIn(sayings);
+  // "رضا چند روز دیگه وقت داره" is about what he owes, and not about his cheque.
+  const isDebt = ({ entry, places }: Named) => entry.kind !== 'cheque' && places.size > 0;
+  const named = kinds.length === 0 && found.some(isDebt) ? found.filter(({ entry }) => entry.kind !== 'cheque') : found;
   const best = Math.max(0, ...named.map(({ score }) => score));
   const top = named.filter(({ score }) => score === best);
   const places = new Set(top.flatMap((one) => [...one.places]));
   // "چک رضا" and then "مینا" are two.
   const isOther = named.some((one) => [...one.places].some((at) => !places.has(at)));
   // "چک‌های دی و بهمن" are not told one by one.
-  if (top.length === 0 || isOther || (top.length > 1 && places.size === 0)) return;
+  if (top.length === 0 || isOther || (places.size === 0 && (top.length > 1 || kinds.length > 1))) return;
   const flow = flowIn(reading, sayings);
   const tests = [({ entry }: Named) => entry.isOpen, ({ entry }: Named) => flow === undefined || entry.flow === flow];
   const narrowed = tests.reduce(
-    (found, is) => (found.length > 1 && found.some(is) ? found.filter(is) : found),
+    (left, is) => (left.length > 1 && left.some(is) ? left.filter(is) : left),
     top as readonly Named[],
   );
   const used = new Set(narrowed.flatMap((one) => one.times));
   // "حساب من با مینا صالحی": also what is only called "قرض مینا".
   const isAll = narrowed.length > 1 && !kindIn(sayings);
+  const isStatement = saidWith(sayings, 'statement').length > 0;
   return {
     places,
-    entries: (isAll ? named : narrowed).map(({ entry }) => entry),
+    entries: (isStatement ? found : isAll ? named : narrowed).map(({ entry }) => entry),
     times: reading.times.filter((time) => !used.has(time)),
   };
 }

@@ -98,7 +98,15 @@ type Row = readonly [needs: string, tell: Tell];
 /** What nothing else in the app tells of one debt. */
 const exactly: readonly Row[] = [
   ['weekday', weekdayOf],
-  ['wholly sum', left],
+  ['wholly sum', fact('left')],
+  ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
+  ['steps loans !paid !sum', fact('stepsLeft')],
+  ['fully paid/gave/came', fact('wholly')],
+  ['deducted !accounts !sum !which', wasPaid],
+  ['freed', fact('sum', 'aMonth')],
+  ['lasts !paid', fact('ends', 'when')],
+  ['begun', fact('since')],
+  ['original', either(fact('total'), fact('sum'))],
   ['either', either(fact('sum'), fact('left'))],
   ['late since/steps/sum/count', latenessOf],
   ['inside', balanceOf],
@@ -112,13 +120,15 @@ const exactly: readonly Row[] = [
 const asked: readonly Row[] = [
   ...exactly,
   ['lender/bank !paid', fact('lender')],
+  ['why left/not', left],
   ['reason/whose/why !when !account', reasonOf],
   ['number', fact('number')],
   ['accounts', fact('account', 'which')],
   ['account/where which/where/list !balance !enough', fact('account', 'which')],
   ['steps/howMany/count paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
   ['steps/howMany/count/stepsLeft', fact('stepsLeft')],
-  ['ends !paid', fact('ends')],
+  ['ends future', fact('ends', 'when')],
+  ['ends !paid', fact('ends', 'when')],
   ['when/planned/whenIs/dues !settled', either(fact('when'), fact('next'))],
   ['settled/collect/bounced/fate', wasPaid],
   ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],
@@ -134,9 +144,16 @@ export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[], i
   }
 }
 
-/** "صورت حساب من با مینا": all that is open with one person. */
-export function toldOfPerson(basis: Basis, entries: readonly Entry[]): string | undefined {
+const [ofDay, ofAll] = ['when/whenIs/planned/dues/or !sum', 'statement/account/owing/owed/left/list/how/sum/not'];
+
+/** "صورت حساب من با مینا", "مینا هفدهم بود یا بیستم؟": all that is open with one person. */
+export function toldOfPerson(basis: Basis, entries: readonly Entry[], sayings: readonly Saying[]): string | undefined {
   const open = entries.filter(({ isOpen }) => isOpen);
-  const lines = open.flatMap((entry) => left(basis, entry) ?? []);
+  const tell = askedBy(ofDay, sayings)
+    ? either(fact('when'), fact('next'))
+    : askedBy(ofAll, sayings)
+      ? left
+      : undefined;
+  const lines = tell ? open.flatMap((entry) => tell(basis, entry) ?? []) : [];
   return lines.length > 0 ? listed(lines) : undefined;
 }

@@ -112,7 +112,12 @@ export function loanOf(
     [
       'since ?paid ?does ?own ?may',
       () => {
-        const first = plan.aghsatBanki?.tarikhAvalinSarresid ?? plan.items.at(-1)?.tarikhPardakht;
+        const first =
+          plan.aghsatBanki?.tarikhAvalinSarresid ??
+          plan.items
+            .map(({ tarikhPardakht }) => tarikhPardakht ?? '')
+            .filter(Boolean)
+            .sort()[0];
         return first
           ? t(
               `اولین قسط «${title}» ${dayOf(first)} بود.`,

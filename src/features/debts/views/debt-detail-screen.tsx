@@ -63,7 +63,7 @@ export function DebtDetailScreen() {
 function useAnswers(debt: Talab | undefined, mayPay: boolean) {
   const progressOf = useAtomValue(debtProgressProvider);
   const rates = useAtomValue(currencyRatesProvider);
-  useOrder(['ask', 'amount', 'at'], debt !== undefined && mayPay, (order) => {
+  useOrder(['ask', 'amount', 'at', 'account'], debt !== undefined && mayPay, (order) => {
     if (!debt || progressOf(debt).settled) return;
     const { id, sarResid } = debt;
     const answer = order.get('ask');
@@ -72,7 +72,12 @@ function useAnswers(debt: Talab | undefined, mayPay: boolean) {
     const rials = proposedAmount(numberOrNull(order.get('amount')));
     const amountText = rials && proposedIn(rials, debt.currencyId, rates);
     const at = proposedDate(order.get('at'));
-    void openDebtPayment(debt, undefined, { ...(amountText && { amountText }), ...(at && { date: new Date(at) }) });
+    const accountId = order.get('account');
+    void openDebtPayment(debt, undefined, {
+      ...(amountText && { amountText }),
+      ...(at && { date: new Date(at) }),
+      ...(accountId && { accountId }),
+    });
   });
 }
 

@@ -60,15 +60,17 @@ export function DebtsScreen() {
 function useLinkedDebt(isReady: boolean) {
   const currencyId = useAtomValue(usualCurrencyProvider);
   const rates = useAtomValue(currencyRatesProvider);
-  useOrder(['new', 'amount', 'who', 'due', 'note'], isReady, (order) => {
+  useOrder(['new', 'amount', 'who', 'due', 'note', 'account'], isReady, (order) => {
     const rials = proposedAmount(numberOrNull(order.get('amount')));
     const due = proposedDate(order.get('due'));
+    const accountId = order.get('account');
     void openDebtForm(undefined, {
       no: order.get('new') === 'bedehi' ? 'bedehi' : 'talab',
       amountText: (rials && proposedIn(rials, currencyId, rates)) || '',
       contactId: order.get('who'),
       dueDate: due ? new Date(due) : null,
       notes: order.get('note') ?? '',
+      ...(accountId && { accountId }),
     });
   });
 }
