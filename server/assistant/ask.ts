@@ -22,12 +22,13 @@ import {
 import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
+import { arabicInPersian } from './lexicon/arabic-in-persian.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
 import { ownedIn } from './owning/talk.ts';
 import { paredOf } from './pared.ts';
-import { isAccount, type Reading as Sentence } from './reading.ts';
+import { isAccount, languageOf, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
   courtesy,
@@ -666,8 +667,19 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
     (outcome.understood?.excluded.length ? undefined : inPassing(talk, question, false)) ??
     fromNotes(talk, question) ??
     fromKnowledge(talk, question, 'guide') ??
+    inPersian(talk, asked) ??
     outcome
   );
+}
+
+/** Arabic for which the lexicon has no words is read as Persian, word by word. */
+function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
+  const { hearing } = talk.listener;
+  if (hearing.written || languageOf(asked.question, hearing.language) !== 'ar') return;
+  const listener = { ...talk.listener, hearing: { ...hearing, written: 'fa' as const } };
+  const question = arabicInPersian(asked.question, hearing.names.isWritten);
+  const outcome = answerFor({ ...talk, listener }, { ...asked, question });
+  return isAnswered(outcome) ? outcome : undefined;
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */

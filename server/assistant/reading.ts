@@ -132,6 +132,8 @@ export interface Hearing {
   /** How many rials one of the money is in which the person counts. */
   readonly homeRials: number;
   readonly names: HouseholdNames;
+  /** In which language the text is, where that is known. */
+  readonly written?: AppLanguage;
 }
 
 /** "حساب نرگس" is her account, "نرگس" alone may be anything of hers. */
@@ -171,8 +173,8 @@ export function languageOf(typed: string, language: AppLanguage): AppLanguage {
 
 const paying: ReadonlySet<Mark> = new Set(['gave', 'do', 'bought']);
 
-export function readSentence(text: string, { language: spoken, now, homeRials, names }: Hearing): Reading {
-  const language = languageOf(text, spoken);
+export function readSentence(text: string, { language: spoken, now, homeRials, names, written }: Hearing): Reading {
+  const language = written ?? languageOf(text, spoken);
   const words =
     language === 'ar'
       ? arabicWords(text, names)
