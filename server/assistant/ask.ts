@@ -105,6 +105,8 @@ export interface Outcome {
   /** The sentences that make up the question, when it went on with an earlier one. */
   readonly said?: readonly string[];
   readonly replaces?: string;
+  /** Nobody knows it better, and it asks for no help. */
+  readonly isSure?: boolean;
 }
 
 /** One conversation with one person, as far as a question needs it. */
@@ -600,9 +602,18 @@ function fromKnowledge(
 /** How something is done in the app. A question that is offered or taught is never one of these. */
 function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
+  const { isSure } = outcome;
   const isAsking = outcome.choose !== undefined || outcome.answer?.isAsking;
   const isAction = outcome.answer?.action !== undefined;
-  const otherwise = isAction ? 'proposal' : isAsking ? 'question' : isAnswered(outcome) ? 'figures' : 'nothing';
+  const otherwise = isSure
+    ? 'sure'
+    : isAction
+      ? 'proposal'
+      : isAsking
+        ? 'question'
+        : isAnswered(outcome)
+          ? 'figures'
+          : 'nothing';
   const [last] = turns;
   const before = last && isHelp(last.intent) ? last.question : undefined;
   const help = helpFor({ reading, language: basis.language, otherwise, before });

@@ -8,8 +8,8 @@ import { findHelp, type Help, mattersIn } from './find.ts';
 export interface Heard {
   readonly reading: Reading;
   readonly language: AppLanguage;
-  /** What else the sentence would get: nothing, a question back, figures, or something to confirm. */
-  readonly otherwise: 'nothing' | 'question' | 'figures' | 'proposal';
+  /** What else the sentence would get: nothing, a question back, figures, something to confirm, or what nobody knows better. */
+  readonly otherwise: 'nothing' | 'question' | 'figures' | 'proposal' | 'sure';
   /** What was asked before, where the app answered it. */
   readonly before: string | undefined;
 }
@@ -30,6 +30,7 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const kinds = pieces.flatMap(({ named }) => named.map(({ kind }) => kind));
   const matters = mattersIn(text, languageOf(text, language), kinds);
   const isHowTo = matters.has('how');
+  if (otherwise === 'sure' && !isHowTo) return;
   // "به رضا ۲ میلیون دادم" is to be written down, whatever else is said.
   const isTold = amounts.length > 0 && !isHowTo;
   if (otherwise === 'proposal' && isTold) return;

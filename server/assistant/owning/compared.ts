@@ -10,7 +10,10 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { inTomans, listed } from '../tool.ts';
+import { accountsOf } from '../tools/accounts.ts';
 import { allOwned, countedName, type Thing, thingOf } from './estate.ts';
 import { changeText } from './market.ts';
 import { partsOf } from './selling.ts';
@@ -21,7 +24,7 @@ import { wealthNow } from './totals.ts';
 const ofLittle = /کمتر|کمترین|بدتر|بدترین|ضرر|عقب/;
 
 /** Since they were bought, or since the time that was named; land has no price of another time. */
-export const ranked: Tell = ({ basis, frame }) => {
+export const ranked: Tell = ({ basis, frame, things }) => {
   const { t, now, money, language } = basis;
   const { time } = frame;
   const from = time && +time.from < now ? +time.from : undefined;
@@ -31,10 +34,12 @@ export const ranked: Tell = ({ basis, frame }) => {
     if (!before || !present || !worth) return;
     return { percent: (present / before - 1) * 100, rials: worth * (1 - before / present) };
   };
-  const grown = allOwned(basis).flatMap((thing) => {
+  const grown = (things.length > 1 ? things : allOwned(basis)).flatMap((thing) => {
     const growth = growthOf(thing);
     return growth ? [{ name: thing.name, ...growth }] : [];
   });
+  const bank = /بانک|سپرده|پس‌?\s?انداز/u.test(frame.reading.text) ? interestSince(basis, from) : undefined;
+  if (bank) grown.push(bank);
   const isLeast = ofLittle.test(frame.reading.text);
   const [first, ...others] = grown.toSorted((a, b) => (isLeast ? a.percent - b.percent : b.percent - a.percent));
   if (!first) return;
@@ -91,6 +96,23 @@ export const inUnit: Tell = ({ basis, things, frame }) => {
     [],
   );
 };
+
+const yearMs = 365 * 86_400_000;
+
+/** What deposits brought, by the income that was filed as interest. */
+function interestSince(basis: Basis, from = basis.now - yearMs) {
+  const { db, owner, now, t, rates, categories } = basis;
+  const held = sumOf(accountsOf(basis).flatMap(({ noe, rials }) => (noe === 'deposit' ? [rials] : [])));
+  const rials = sumOf(
+    transactionsBetween(db, owner, new Date(from), new Date(now))
+      .filter(
+        ({ transactionType, categoryId }) =>
+          transactionType === 'daramad' && /سود/.test(categories.get(categoryId ?? '')?.name ?? ''),
+      )
+      .map(({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId)),
+  );
+  return held > 0 ? { name: t('سود سپرده', 'Interest', 'الفائدة'), rials, percent: (rials / held) * 100 } : undefined;
+}
 
 const mostMonths = 12;
 

@@ -7,6 +7,7 @@ import { isAccount, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { field, halfDay, sure } from '../tools/proposing.ts';
 import type { Period } from '../words/times.ts';
+import { verbOf } from '../words/verbs.ts';
 import { quantityOf, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
 import { nearest, spokenSums } from './sums.ts';
@@ -25,7 +26,7 @@ const binding = new Set('if future can remind alert which'.split(' '));
 
 /** "بابت" and "جمعا" tell the whole, "گرمی" and "دونه‌ای" the price of one. */
 const each = /^(?:گرمی|دون(?:ه|ها)ی?ی?|دان(?:ه|ها)ی?ی?|دونهای|دانهای|هر|هرکدوم|عددی|یکی|each|per)$/;
-const whole = /^(?:جمعا|سرجمع|کلا|همش|مجموعا|هم)$/;
+const whole = /^(?:جفتش|هردوش|دوتاش|سرجمعش|جمعا|سرجمع|کلا|همش|مجموعا|هم)$/;
 const making = /^(?:اجرت|اجرتش|بیعانه|کارمزد|کارمزدش)$/;
 /** So far from what it costs today people still buy and sell: a factor of nearly 4. */
 const farthest = 1.3;
@@ -45,7 +46,8 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
     return;
   // "خواهرم یه ربع سکه فرستاده، اضافه‌ش کن"
   if (signs.has('received') && !signs.has('fixed')) return 'purchase';
-  return signs.has('bought') || (signs.has('took') && isFigured) ? 'purchase' : undefined;
+  const isTaken = signs.has('took') && signs.has('traded') && isFigured;
+  return signs.has('bought') || isTaken ? 'purchase' : undefined;
 }
 
 function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number | undefined {
@@ -59,7 +61,10 @@ function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number |
   if (signs.has('swap') && figures.length === 2) return figures[1]!.value - figures[0]!.value;
   // A correction comes last.
   const said = reading.corrected ? figures.at(-1) : figures[0];
-  if (said) return said.value;
+  const tenths = counts.find(
+    ({ from, unit }) => unit === '' && isTenths(words, from + 1) && words[from + 1]?.word === 'دهم',
+  );
+  if (said) return said.value + (tenths ? tenths.value / 10 : 0);
   if (signs.has('half')) return thing.quantity / 2;
   if (signs.has('all') && thing.quantity > 0) return thing.quantity;
   const isSingle = words.some(({ word }, at) => singles.has(word) && words[at + 1]?.word !== 'گرم');
@@ -72,7 +77,9 @@ export function dealIn(basis: Basis, frame: Frame, thing: Thing, isSale: boolean
   const one = thing.priceAt(basis.now) ?? thing.worth ?? 0;
   const said = quantityIn(frame, thing);
   const known = said ?? (thing.unit === 'coin' || thing.unit === 'piece' ? 1 : undefined);
-  const sums = spokenSums(frame, said).filter(({ from }) => !making.test(words[from - 1] ?? ''));
+  const spoken = spokenSums(frame, said);
+  // "با اجرت ۱۵۸ تومن" is all of it, "اجرتش ۵ تومن" beside another sum a part.
+  const sums = spoken.filter(({ from }) => spoken.length === 1 || !making.test(words[from - 1] ?? ''));
   const priced = sums.map(({ all, from }) => {
     const before = [words[from - 1] ?? '', words[from - 2] ?? ''];
     const [isEach, isWhole] = [before.some((word) => each.test(word)), before.some((word) => whole.test(word))];
@@ -93,9 +100,19 @@ export function dealIn(basis: Basis, frame: Frame, thing: Thing, isSale: boolean
   return { isSale, thing, quantity: said ?? (thing.unit === 'unit' ? bought : counted), price };
 }
 
+/** "۸ گرم و دو دهم": two tenths, and no tenth of the month. */
+const isTenths = (words: Reading['words'], from: number): boolean =>
+  [from, from - 1].some((at) => words[at - 1]?.word === 'و' && /^گرم/.test(words[at - 2]?.word ?? ''));
+
 /** The day on which it happened; a week is none. */
-function dayOf({ times }: Reading, now: number): Date | Period | undefined {
-  const [past] = times.map(({ period }) => period).filter(({ from }) => +from <= now);
+function dayOf({ times, words }: Reading, now: number): Date | Period | undefined {
+  // "دوشنبه میاد به حساب" is still ahead.
+  const isAhead = (to: number) => /^می/.test(verbOf(words[to]?.word ?? '')?.ofMe ?? '');
+  // "مو اليوم، البارحة" names the day that it was not.
+  const isDenied = (from: number) => /^(?:نه|مو|مش)$/.test(words[from - 1]?.word ?? '');
+  const [past] = times
+    .filter(({ from, to }) => !isAhead(to) && (times.length === 1 || !isDenied(from)) && !isTenths(words, from))
+    .flatMap(({ period }) => (+period.from <= now ? period : []));
   if (!past || +past.to > now) return new Date(now);
   return past.kind === 'day' ? new Date(+past.from + halfDay) : past;
 }

@@ -1,7 +1,7 @@
 // What a sentence about gold, a car or a home is after, as one frame: of what it speaks, what it wants to know, and when. A later
 // sentence fills in what it names anew, and the rest stays.
 import type { Basis } from '#server/features/plan/basis.ts';
-import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
+import { isAccount, languageOf, type Reading, type SpokenCount } from '../reading.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import type { Period } from '../words/times.ts';
 import { allOwned } from './estate.ts';
@@ -10,14 +10,17 @@ import { type Subject, subjectsIn } from './subjects.ts';
 
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
-  upkeep    | car spending howMuch/list/mean
-  upkeep    | fixed spending howMuch/list/mean
+  upkeep    | fixed spending howMuch/list/mean/came !opinion
   paidByTenant | tenant/rent/deposit came amount !howMuch !asked !own
   setWorth  | fixed price/worth put amount !howMuch
   swapped   | barter fixed !howMuch
   hindsight | traded instead howMuch pastTime/against/amount !sell
   hindsight | traded bought if howMuch pastTime
   priceTime | subject price priceTime
+  distance  | traded amount left toLevel !sell !bought
+  mithqal   | traded mithqal howMuch/price
+  grows     | traded buy aMonth counted quantity
+  liquid    | sell/sold own list !subject
   fees      | fee price/worth/subject
   contract  | contract/tenant ends/when !rent !deposit !sell
   rent      | deposit howMuch/own !amount !sell
@@ -25,7 +28,7 @@ const table = `
   rent      | rent subject/tenant howMuch/came/list !opinion !sell
   rent      | rent share subject !sell
   lasts     | subject months covers/came/spending
-  inUnit    | unit wealth/subject howMuch/worth/all/brings
+  inUnit    | inOther wealth/subject howMuch/worth/all/brings
   chart     | chart subject
   history   | subject trades !price
   history   | subject list bought/sold !price
@@ -33,18 +36,24 @@ const table = `
   ratio     | traded several ratio
   opinion   | subject opinion sell/buy/or !covers !against
   opinion   | subject opinion !howMuch !sell !price
+  covers    | sell subject covers
+  ranked    | gain traded several which/more
+  cost      | subject bought unit !gain !since !sell
   opinion   | subject sell/buy or !howMuch !amount !gain
+  change    | traded rose pastTime !sell !buy
   opinion   | subject rises
   opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought !covers
   affords   | traded covers account !sell
   covers    | sell subject against/debts/loans/cheques
-  covers    | sell subject covers/left/lacks amount
+  covers    | sell subject left/lacks amount
   brings    | sell subject howMuch/brings/worth !gain
-  buys      | amount traded quantity/buy/howMuch !gain !sell !sold !bought !counted
+  buys      | amount traded quantity !gain !sell !sold !bought !counted
+  buys      | amount traded buy/howMuch !if !gain !sell !sold !bought !counted
   value     | traded counted howMuch/price/worth !own !bought !sold !gain
   brings    | subject brings !traded howMuch !time
   premium   | premium subject
   soldGain  | fixed amount gain/cameAs
+  change    | traded rose time !since !bought
   gain      | subject gain !sell
   gain      | subject since rose
   gain      | subject since share
@@ -126,13 +135,17 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const { words, times, amounts, counts, pieces, text } = reading;
   const heard = signsIn(words.map(({ word }) => word));
   const signs = new Set<Sign>();
+  const isArabic = languageOf(text, basis.language) === 'ar';
   for (const { sign, isPast, isNot } of heard) {
     const deed = isPast ? deeds[sign] : undefined;
     if (!(deed && isNot)) signs.add(deed ?? sign);
   }
   // "خونه" is mostly where they live, and seldom the flat that they own.
   const isOfWorth = ofWorth.some((sign) => signs.has(sign));
-  const all = subjectsIn(basis, reading).filter(({ isVague }) => !isVague || isOfWorth);
+  const isTraded = signs.has('sold') || signs.has('bought');
+  const found = subjectsIn(basis, reading).filter(({ isOfGoal }) => !isOfGoal || isTraded);
+  const isOnly = found.every(({ isVague }) => isVague);
+  const all = found.filter(({ isVague }) => !isVague || (isOfWorth && isOnly));
   // "دلار و طلا رو حساب نکن" leaves out both.
   const endOf = ({ to }: Subject) =>
     (words[to]?.word === 'و' ? all.find(({ from }) => from === to + 1)?.to : undefined) ?? to;
@@ -165,7 +178,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   );
   add('many', ids.length > 1);
   add('several', subjects.length > 1);
-  add('unit', units.length > 0);
+  add('inOther', units.length > 0);
   add('counted', amounts.some(({ rials }) => rials === null) || counts.some(({ unit }) => unit !== ''));
   add(
     'account',
@@ -181,6 +194,9 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     words.some(({ word }) => word === 'اگه' || word === 'اگر' || word === 'کاش'),
   );
   add('asked', /[؟?]/.test(text));
+  // "کم" is little in Persian.
+  add('howMuch', isArabic && words.some(({ word }) => word === 'کم'));
+  add('more', /بیشتر|کمتر|أكثر|أقل/u.test(text));
   add(
     'or',
     words.some(({ word }) => word === 'یا' || word === 'ولا' || word === 'or'),

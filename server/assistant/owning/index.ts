@@ -9,8 +9,8 @@ import { thingOf } from './estate.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
 import { history } from './history.ts';
 import { contract, rent } from './letting.ts';
-import { buys, change, opinion, premium, price, priceTime } from './market.ts';
-import { affords, brings, covers, value } from './selling.ts';
+import { buys, change, distance, grows, mithqal, opinion, premium, price, priceTime } from './market.ts';
+import { affords, brings, covers, liquid, value } from './selling.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
 import { upkeepOf } from './upkeep.ts';
@@ -36,6 +36,10 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   chart: [chart, 'price_of'],
   history: [history, 'thing'],
   ratio: [ratio, 'price_of'],
+  distance: [distance, 'price_of'],
+  mithqal: [mithqal, 'price_of'],
+  grows: [grows, 'thing'],
+  liquid: [liquid, 'assets'],
   hindsight: [hindsight, 'price_of'],
   swapped: [swapped, 'sell_asset'],
   affords: [affords, 'afford'],
@@ -115,6 +119,12 @@ const ofOwned = new Set(
 /** Who says them speaks of another thing than a price, and means it. */
 const anew = ['own', 'price', 'sell', 'covers', 'opinion', 'gain', 'half'];
 
+/** "از پارسال چقدر خرج طلا کردیم" is about what was spent. */
+const ofPrices = new Set(['worth', 'price', 'value', 'buys', 'total', 'listed', 'cost', 'change']);
+const asks =
+  'howMuch asked gain rose when worth price quantity covers own sell half list opinion share now spending'.split(' ');
+const deeds = ['sold', 'bought', 'took'];
+
 export function answerOwning(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
   const { now, language } = basis;
   const frameFor = (one: Reading) => frameOf(basis, one, kindOf(basis));
@@ -122,36 +132,40 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
   // Other languages are heard word by word elsewhere, and here only where that was in vain.
   const isSure = languageOf(reading.text, language) === 'fa';
   const deal = dealOf(basis, own);
-  if (deal) return { ...deal, isSure };
-  if (deals.has(intent) && !own.want && isAdjusting(reading)) {
+  if (deal) return { ...deal, isSure: isSure || deal.answer?.action !== undefined };
+  const isOfDeal = deals.has(intent) && !own.want && !deeds.some((sign) => own.signs.has(sign));
+  if (isOfDeal && isAdjusting(reading)) {
     const both = dealOf(
       basis,
       frameFor([...before, reading].reduce((all, next) => corrected(all, next, now, language))),
     );
-    if (both) return { ...both, isFurther: true, isSure };
+    if (both) return { ...both, isFurther: true, isSure: isSure || both.answer?.action !== undefined };
   }
   if (own.want === 'paidByTenant') return { plainly: reading.text, intent: 'record_income', isSure };
-  if (own.want === 'upkeep') {
-    const found = upkeepOf(basis, own);
-    return found && ('plainly' in found ? { ...found, isSure } : { answer: found, intent: 'spent', isSure });
-  }
-  if (isOfOthers(reading) && own.want !== 'lasts') return;
   const isOpen = before.length > 0 && ofOwned.has(intent) && !own.signs.has('wealth');
+  // "دیگه هدفشم ببند" asks for nothing of it.
+  const isAsking = own.subjects.length + reading.times.length > 0 || asks.some((sign) => own.signs.has(sign));
   const isFurther =
-    isOpen && reading.words.length <= mostWords && (own.want === undefined || own.subjects.length === 0);
+    isOpen && isAsking && reading.words.length <= mostWords && (own.want === undefined || own.subjects.length === 0);
   const frame = isFurther ? before.map(frameFor).reduceRight(goingOn, own) : own;
   const { want = '', subjects } = frame;
+  if (want === 'upkeep') {
+    const found = upkeepOf(basis, frame);
+    return found && ('plainly' in found ? { ...found, isSure: true } : { answer: found, intent: 'spent', isSure });
+  }
   const [tell, key] = tells[want] ?? [];
-  if (!tell || !key) return;
+  if (!tell || !key || (isOfOthers(reading) && ofPrices.has(want))) return;
   const ids = [...new Set(subjects.flatMap((one) => one.ids))];
   const answer = tell({ basis, frame, things: ids.flatMap((id) => thingOf(basis, id) ?? []) });
   if (!answer) return;
-  const isAnew = anew.some((sign) => own.signs.has(sign));
+  // "متری چنده" and "چند متره" are told elsewhere, too.
+  const isAnew = anew.some((sign) => own.signs.has(sign)) || (want === 'value' && reading.pieces.length === 0);
   return {
     answer,
     intent: key,
     isFurther,
-    isPlain: !isFurther && plain.has(want),
+    // "چند خریدیم و الان چنده" asks for two figures.
+    isPlain: !isFurther && plain.has(want) && !(want === 'cost' && own.signs.has('now')),
     isSure: isSure && (!isFurther || isAnew),
   };
 }

@@ -176,3 +176,78 @@ export const priceTime: Tell = ({ basis, things }) => {
     source,
   );
 };
+
+/** "دلار چقدر مونده تا ۱۶۰" */
+export const distance: Tell = ({ basis, things, frame }) => {
+  const { t, money, now, language } = basis;
+  const [thing, ...others] = things;
+  const present = thing?.priceAt(now);
+  const [level, ...more] = present ? meantBy(frame, () => present) : [];
+  if (!thing || !present || !level || others.length + more.length > 0) return;
+  const [rest, is, part] = [
+    money.ofRials(Math.abs(level - present)),
+    money.ofRials(present),
+    formatPercent(Math.abs(level / present - 1) * 100, language, 1),
+  ];
+  return told(
+    level >= present
+      ? t(
+          `${rest} (${part}) مانده؛ «${thing.name}» الان ${is} است.`,
+          `${rest} (${part}) to go: “${thing.name}” costs ${is} now.`,
+          `بقي ${rest} (${part})؛ «${thing.name}» الآن ${is}.`,
+        )
+      : t(
+          `از آن گذشته؛ «${thing.name}» الان ${is} است، ${rest} بالاتر.`,
+          `It is past that: “${thing.name}” costs ${is} now, ${rest} more.`,
+          `تجاوزه؛ «${thing.name}» الآن ${is}، أي أعلى بـ${rest}.`,
+        ),
+    [],
+    source,
+  );
+};
+
+/** In the bazaar gold of 17 carats is counted by it, in Iraq that of 18. */
+const ofMithqal = { iran: { grams: 4.6083, fineness: 705 / 750 }, iraq: { grams: 5, fineness: 1 } };
+
+export const mithqal: Tell = ({ basis, things, frame }) => {
+  const { t, money, now } = basis;
+  const [thing] = things.filter(({ unit }) => unit === 'gram');
+  const present = thing?.priceAt(now);
+  if (!thing || !present) return;
+  const { grams, fineness } = /المثقال|بيش|شكد|غرام/u.test(frame.reading.text) ? ofMithqal.iraq : ofMithqal.iran;
+  const [gram, all] = [present, present * grams * fineness].map((rials) =>
+    money.ofRials(Math.round(rials / 1e5) * 1e5),
+  );
+  return told(
+    t(
+      `هر مثقال حدود ${all}؛ هر گرم «${thing.name}» ${gram} است.`,
+      `A mithqal is about ${all}; a gram of “${thing.name}” costs ${gram}.`,
+      `المثقال نحو ${all}؛ وغرام «${thing.name}» بـ${gram}.`,
+    ),
+    [],
+    source,
+  );
+};
+
+const monthMs = 30.44 * dayMs;
+
+/** "ماهی ۲ گرم بخرم آخر سال چند گرم میشیم" */
+export const grows: Tell = ({ basis, things, frame }) => {
+  const { t, now } = basis;
+  const [thing, ...others] = things;
+  const [time] = frame.reading.times.filter(({ period }) => +period.to > now);
+  const count = frame.counts.find(({ unit }) => unit !== '')?.value;
+  if (!thing || !count || !time || others.length > 0) return;
+  const months = Math.round((+time.period.to - now) / monthMs);
+  const [all, held, each] = [thing.quantity + months * count, thing.quantity, count].map((one) =>
+    quantityOf(basis, thing, one),
+  );
+  return told(
+    t(
+      `${all}: الان ${held} داری و در ${months} ماه، هر ماه ${each} اضافه می‌شود.`,
+      `${all}: you hold ${held} now, and ${months} months add ${each} each.`,
+      `${all}: لديك الآن ${held}، وتضيف ${months} أشهر ${each} كل شهر.`,
+    ),
+    things,
+  );
+};

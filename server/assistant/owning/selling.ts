@@ -10,7 +10,7 @@ import { accountsOf } from '../tools/accounts.ts';
 import { debtsOf } from '../tools/debts.ts';
 import { isEnough } from '../tools/things/purse.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { countedName, type Thing } from './estate.ts';
+import { allOwned, countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, sumOf, type Tell, told } from './told.ts';
@@ -62,7 +62,7 @@ const loanOn = (basis: Basis, things: readonly Thing[]) =>
 export const brings: Tell = ({ basis, things, frame }: Asked) => {
   const { t, money } = basis;
   const parts = partsOf(basis, frame, things);
-  if (parts.length === 0 || parts.length < things.length || frame.time) return;
+  if (parts.length === 0 || parts.length < things.length) return;
   const total = sumOf(parts.map(({ rials }) => rials));
   const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
   const sum = money.ofRials(total);
@@ -84,6 +84,16 @@ export const brings: Tell = ({ basis, things, frame }: Asked) => {
           `ما زال عليك ${owed}؛ يبقى لك بعده ${money.ofRials(rest)}.`,
         )
       : '';
+  const heirs = frame.signs.has('split')
+    ? frame.counts.find(({ value: many }) => many > 1 && many < 20)?.value
+    : undefined;
+  const share = heirs
+    ? t(
+        `به هر کدام ${money.ofRials(total / heirs)} می‌رسد.`,
+        `Each of them gets ${money.ofRials(total / heirs)}.`,
+        `نصيب كل واحد ${money.ofRials(total / heirs)}.`,
+      )
+    : '';
   const deposit = frame.signs.has('deposit')
     ? t(
         'ودیعه‌ی مستأجر ثبت نشده؛ آن را خودت کم کن.',
@@ -91,7 +101,7 @@ export const brings: Tell = ({ basis, things, frame }: Asked) => {
         'تأمين المستأجر غير مسجل؛ اخصمه بنفسك.',
       )
     : '';
-  return told([[head, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
+  return told([[head, share, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
 };
 
 interface Need {
@@ -135,6 +145,8 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
   if (signs.has('loans') && loanOn(basis, things).length > 0) return [];
   const said = meantBy(frame, () => expected);
   if (said.length > 0) return said.map((rials) => ({ name: '', rials }));
+  // "میرسه یا باید وام بگیرم" speaks of no loan that they have.
+  if (signs.has('borrow')) return [];
   return [
     ...(signs.has('cheques') ? cheques : []),
     ...(signs.has('debts') ? debts : signs.has('loans') ? debts.filter(({ kind }) => kind !== 'person') : []),
@@ -200,4 +212,23 @@ export const affords: Tell = ({ basis, things, frame }) => {
   const rials = price * quantity;
   const held = { name: account.name, rials: account.rials, isNamed: true, said: [] };
   return told(isEnough(basis, held, rials, countedName(basis, thing, quantity)), [], 'list_accounts');
+};
+
+/** "چی داریم بشه زود نقدش کرد": what the market takes on the same day. */
+export const liquid: Tell = ({ basis }) => {
+  const { t, money } = basis;
+  const traded = allOwned(basis).filter(({ isTraded, worth }) => isTraded && worth);
+  if (traded.length === 0) return;
+  const sum = money.ofRials(sumOf(traded.map(({ worth }) => worth)));
+  return told(
+    [
+      t(
+        `این‌ها را زود می‌شود فروخت؛ روی هم ${sum}.`,
+        `These sell quickly, ${sum} altogether.`,
+        `هذه تُباع سريعًا؛ إجمالًا ${sum}.`,
+      ),
+      listed(traded.map(({ name, worth }) => `${name}: ${money.ofRials(worth ?? 0)}`)),
+    ].join('\n\n'),
+    [],
+  );
 };

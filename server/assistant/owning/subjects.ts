@@ -18,6 +18,8 @@ export interface Subject {
   readonly isJewel: boolean;
   /** "سکه‌هامون", "زمینمون". */
   readonly isOurs: boolean;
+  /** "سرویس طلا" is what they save for, unless it was bought. */
+  readonly isOfGoal: boolean;
   /** "سکه", without its kind. */
   readonly isAnyCoin: boolean;
   /** "خونه" alone may be any. */
@@ -48,6 +50,9 @@ const phrases = traded
 /** "ذهبت" went somewhere. */
 const isArabicDeed = (word: string) => arabicVerb(word) !== undefined && !/^(?:ال)?ذهب$/.test(word);
 
+const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی'].map(spelled));
+const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
+
 const ours = /..(?:مون|مونو|مان|مانو|هام|هامو|ام|امو)$/;
 const plural = /^سکه?ها|^سکه‌?ها/;
 const isFullCoin = new Set(['تا', 'دونه', 'دانه', 'عدد', 'اون', 'یه', 'یک'].map(spelled));
@@ -75,13 +80,14 @@ function ownNames({ recordsOf }: Basis) {
   return { all, properties, home: flat && flats.length === 0 ? flat.id : undefined };
 }
 
-export function subjectsIn(basis: Basis, { words, pieces, amounts }: Reading): readonly Subject[] {
+export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Reading): readonly Subject[] {
   const said = words.map(({ word }) => word);
   const names = ownNames(basis);
   const found: Subject[] = [];
   const isAmount = (at: number) => amounts.some(({ rials, from, to }) => rials !== null && at >= from && at < to);
   const isSeller = (at: number) =>
     said[at] === 'طلا' && /^فروش/.test(said[at + 1] ?? '') && words[at + 1]!.from === words[at]!.to;
+  const isPartOf = (at: number) => unknown.some((one) => one === words[at - 1]) && !verbOf(said[at - 1]!);
   const isOfGoal = (at: number) =>
     said[at - 1] === 'سرویس' ||
     pieces.some(
@@ -89,13 +95,13 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts }: Reading): r
     );
   for (let at = 0; at < said.length; at++) {
     const word = said[at]!;
-    // "سرویس طلا" is what they save for, and a "طلافروش" somebody.
-    if (isAmount(at) || isOfGoal(at) || /فروش/.test(word) || isSeller(at) || isArabicDeed(word)) continue;
+    // A "طلافروش" is somebody, and a "سکه پارسیان" a coin that the market does not list.
+    if (isAmount(at) || /فروش/.test(word) || isSeller(at) || isArabicDeed(word) || isUnlisted(said, at)) continue;
     const forms = new Set(meaningsOf(word));
     const place = (ids: readonly string[], length = 1, isJewel = false, isVague = false) => {
       const isOurs = ours.test(said[at + length - 1]!);
       const isAnyCoin = length === 1 && /^سکه/.test(word);
-      found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin });
+      found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin, isOfGoal: isOfGoal(at) });
       at += length - 1;
     };
     const phrase = phrases.find(({ words: own }) =>
@@ -146,6 +152,8 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts }: Reading): r
     const [first] = own;
     // "قسط ماشین" speaks of a loan, "اجاره فردیس" still of the flat there.
     if (ofOthers.has(said[at - 1] ?? '') && !(first && own.length === 1 && forms.has(first.words[1] ?? ''))) continue;
+    // "ضبط ماشین" is no car.
+    if (isPartOf(at) && forms.has(first?.words[0] ?? '')) continue;
     if (first && own.length === 1) {
       const next = at + 1 < said.length && first.words.some((one) => meaningsOf(said[at + 1]!).includes(one));
       place([first.id], next ? 2 : 1);

@@ -1,4 +1,5 @@
 // Sums as people say them of gold and houses, where thousands, millions and milliards are left out: what a thing costs tells which.
+import type { Reading, SpokenCount } from '../reading.ts';
 import type { Frame } from './frame.ts';
 
 const scaled = /هزار|میلیون|ملیون|میلیارد|ملیارد|thousand|million|billion|ألف|الف|مليون|مليار/u;
@@ -7,6 +8,22 @@ const tomanRials = 10;
 const leastBare = 10;
 
 const distance = (rials: number, expected: number) => Math.abs(Math.log(rials / expected));
+
+/** "صد و چهل و هشت و هشتصد": 148 thousands and 800. */
+const partedBy = (counts: readonly SpokenCount[], words: Reading['words']): readonly SpokenCount[] =>
+  counts.flatMap((one, index) => {
+    const isRest = (first: SpokenCount | undefined, rest: SpokenCount | undefined) =>
+      first?.unit === '' &&
+      rest?.unit === '' &&
+      words[first.to]?.word === 'و' &&
+      rest.from === first.to + 1 &&
+      first.value < 1000 &&
+      rest.value >= 100 &&
+      rest.value < 1000;
+    if (isRest(counts[index - 1], one)) return [];
+    const next = counts[index + 1];
+    return isRest(one, next) ? [{ ...one, value: one.value * 1000 + next!.value, to: next!.to }] : [one];
+  });
 
 /** Of several scales the one that comes nearest to what is usual. */
 export const nearest = (candidates: readonly number[], expected: number): number =>
@@ -38,7 +55,7 @@ export function spokenSums(
         const plain = Math.round(figure * tomanRials);
         return { from, all: scaled.test(said) ? [rials!] : [rials!, ...scales.map((scale) => plain * scale)] };
       }),
-    ...reading.counts
+    ...partedBy(reading.counts, words)
       .filter(
         (one) =>
           one.unit === '' && one.value >= leastBare && one.value !== counted && isFree(one) && !isDenied(one.from),

@@ -1,11 +1,13 @@
 // What is held, what it cost, what it brought, and what a part of it would sell for.
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../tool.ts';
+import type { Period } from '../words/times.ts';
 import { allOwned, countedName, quantityOf, type Thing } from './estate.ts';
 import { meantBy } from './sums.ts';
-import { type Asked, sumOf, type Tell, told } from './told.ts';
+import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
 
 const mostCounted = 100;
 
@@ -102,10 +104,43 @@ export const gain: Tell = ({ basis, things, frame }) => {
   return told([head, ...things.map((thing) => gainText(basis, thing))].filter(Boolean).join(' '), things);
 };
 
+/** "زنجیری که شهریور خریدم گرمی چند افتاد" */
+function costThen(basis: Basis, thing: Thing, { from, to, name: when }: Period): Told {
+  const { t, money, recordsOf, rates } = basis;
+  const isThen = (day: string | null) => day !== null && Date.parse(day) >= +from && Date.parse(day) < +to;
+  const bought = recordsOf('daraei', DaraeiKarbari).filter(
+    ({ daraeiTypeId, tarikhKharid }) => daraeiTypeId === thing.id && isThen(tarikhKharid),
+  );
+  const quantity = sumOf(bought.map(({ meghdar }) => Number(meghdar)));
+  const paid = sumOf(
+    bought.map(({ mablaghKharid, kharidCurrencyId }) => rates.inRials(Number(mablaghKharid), kharidCurrencyId)),
+  );
+  const { name } = thing;
+  if (quantity === 0 || paid === 0)
+    return told(
+      t(
+        `${when} خریدی از «${name}» ثبت نشده است.`,
+        `${when}: no purchase of “${name}” is recorded.`,
+        `${when}: لا شراء مسجل من «${name}».`,
+      ),
+      [thing],
+    );
+  const [much, sum, each] = [countedName(basis, thing, quantity), money.ofRials(paid), money.ofRials(paid / quantity)];
+  return told(
+    t(
+      `${when} ${much} را ${sum} خریدی، هر ${thing.unit === 'gram' ? 'گرم' : 'کدام'} ${each}.`,
+      `${when}: you bought ${much} for ${sum}, ${each} each.`,
+      `${when}: اشتريت ${much} بـ${sum}، ${each} للواحد.`,
+    ),
+    [thing],
+  );
+}
+
 export const cost: Tell = ({ basis, things, frame }) => {
   const { t, money } = basis;
   const [thing, ...others] = things;
-  if (!thing || others.length > 0 || frame.time) return;
+  if (!thing || others.length > 0) return;
+  if (frame.time) return costThen(basis, thing, frame.time);
   if (thing.cost === null) return told(thing.quantity > 0 ? unpriced(basis, thing) : worthText(basis, thing), things);
   const sum = money.ofRials(thing.cost);
   const { name } = thing;
