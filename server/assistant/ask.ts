@@ -619,7 +619,7 @@ function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outco
   const help = helpFor({ reading, language: basis.language, otherwise, before });
   if (!help) return;
   return {
-    answer: helpAnswer(help, basis.t),
+    answer: helpAnswer(help, basis),
     ...{ sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: helpIntent(help) },
   };
 }

@@ -1,5 +1,6 @@
 // Who asks how something is done in the app, or speaks of no money at all, gets an answer of its own.
 import { guideTopics } from '#core/model/guide/topics.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
 import { languageOf, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
@@ -21,7 +22,9 @@ const much = 9;
 const surely = 2;
 /** Who asks about the app says one of these, or a question mark. */
 const asking = 'how can or if itself means happens differs why forgot lost'.split(' ');
-const shortly = 6;
+const shortly = 8;
+/** What they say holds for whatever was spoken of. */
+const ofAnything = new Set(['record', 'edit', 'delete']);
 /** "کجاست؟ پیداش نمیکنم" leaves open what. */
 const saysNothing = new Set('how can or if why see lost notNow later myself itself you toman'.split(' '));
 
@@ -36,28 +39,43 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   if (otherwise === 'proposal' && isTold) return;
   const isOpen = otherwise === 'nothing';
   const isAsked = /[؟?]/.test(text) || asking.some((matter) => matters.has(matter));
-  const isFitting = ({ page }: Help) =>
-    isOpen && (page.isCourtesy ? words.length <= shortly : page.isTalk === true || isAsked);
-  const best = (all: readonly Help[]) => all.find(({ stars }) => stars > 0) ?? all.find(isFitting);
+  const isFitting = ({ page }: Help) => isOpen && (page.isCourtesy || page.isTalk || isAsked);
+  const best = (all: readonly Help[]) => {
+    const fitting = words.length <= shortly ? all : all.filter(({ page }) => !page.isCourtesy);
+    return fitting.find(({ stars }) => stars > 0) ?? fitting.find(isFitting);
+  };
   const isFollowing = before !== undefined && amounts.length === 0 && matters.size > 0;
   // "چک خودم نه، اونی که از مردم گرفتم" after what to do with one that bounced.
-  const both = () =>
-    best(findHelp(new Set([...matters, ...mattersIn(before ?? '', languageOf(before ?? '', language))])));
+  const both = (said?: ReadonlySet<string>) =>
+    best(findHelp(new Set([...matters, ...mattersIn(before ?? '', languageOf(before ?? '', language))]), said));
   if (isFollowing && isOpen && [...matters].every((matter) => saysNothing.has(matter))) return both();
   const found = best(findHelp(matters));
-  if (!found) return isFollowing ? both() : undefined;
+  const onwards = isFollowing && (!found || ofAnything.has(found.key)) ? both(matters) : undefined;
+  if (onwards) return onwards;
+  if (!found) return;
   const mayWantFigures = heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
   const isWeak = !isOpen && (mayWantFigures || isTold) && found.score < much;
   const isCounted = matters.has('howMuch') && found.stars < surely;
-  const isHelpAllTheSame = (isOpen || otherwise === 'question') && (isHowTo || found.page.isOther);
+  const isHelpAllTheSame =
+    (isOpen || otherwise === 'question') && (isHowTo || (found.page.isOther && pieces.length === 0));
   return isWeak || (isCounted && !isHelpAllTheSame) ? undefined : found;
+}
+
+interface Told {
+  readonly t: Texts;
+  readonly language: AppLanguage;
+  readonly now: number;
 }
 
 const marked = 'help: ';
 export const helpIntent = ({ key }: Help): string => marked + key;
 export const isHelp = (intent: string | null): boolean => intent?.startsWith(marked) === true;
 
-export function helpAnswer({ page: { text, guide } }: Help, t: Texts): Answer {
+export function helpAnswer({ page: { text, guide } }: Help, { t, language, now }: Told): Answer {
   const topic = guide && guideTopics[guide];
-  return { text: t(...text), ...(topic && { links: [{ title: t(...topic.title), route: `/app/guide/${guide}` }] }) };
+  const today = `${new Intl.DateTimeFormat(language, { weekday: 'long' }).format(now)} ${formatJalaliDateLong(now, language)}`;
+  return {
+    text: t(...text).replace('{today}', today),
+    ...(topic && { links: [{ title: t(...topic.title), route: `/app/guide/${guide}` }] }),
+  };
 }

@@ -168,14 +168,18 @@ export interface Help {
   readonly score: number;
 }
 
-/** The best first. */
-export function findHelp(matters: ReadonlySet<string>): readonly Help[] {
+/**
+ * The best first.
+ * @param said of these one has to count, where the others were said before
+ */
+export function findHelp(matters: ReadonlySet<string>, said = matters): readonly Help[] {
   return signs
     .flatMap(({ page, stars, groups, without }): readonly Help[] => {
       if (without.some((matter) => matters.has(matter))) return [];
       const met = groups.map((group) => group.filter((matter) => matters.has(matter)));
       if (met.some((group) => group.length === 0)) return [];
       const needed = new Set(met.map((group) => group.toSorted((a, b) => weightOf(b) - weightOf(a))[0]!));
+      if (![...needed].some((matter) => said.has(matter))) return [];
       const more = [...ofPage.get(page)!].filter((matter) => matters.has(matter) && !needed.has(matter));
       const sum = (all: Iterable<string>) => [...all].reduce((total, matter) => total + weightOf(matter), 0);
       return [

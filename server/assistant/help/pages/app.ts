@@ -12,11 +12,11 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'reminder-time': {
-    asked: `* reminder earlier how/can | * reminder hour edit | * reminder edit how | * reminder delete how | * reminder hour how `,
+    asked: `** reminder off how/can | * dailyPrompt notWanted | * notice notWanted | * reminder earlier how/can | * reminder hour edit | * reminder edit how | * reminder delete how | * reminder hour how `,
     text: [
-      'در «یادآورها» روی ساعتش بزن تا عوضش کنی. «چند روز قبل از سررسید» هم می‌گوید چند روز زودتر خبرت کنم.',
-      'On “Reminders”, tap its time to change it. “Days before due” says how many days ahead you hear of a payment.',
-      'في «التذكيرات» اضغط على وقته لتغييره. ويحدد «عدد الأيام قبل الاستحقاق» قبل كم يوم أخبرك.',
+      'در «یادآورها» روی ساعتش بزن تا عوضش کنی، یا همان‌جا خاموشش کن. «چند روز قبل از سررسید» هم می‌گوید چند روز زودتر خبرت کنم.',
+      'On “Reminders”, tap its time to change it, or switch it off there. “Days before due” says how many days ahead you hear of a payment.',
+      'في «التذكيرات» اضغط على وقته لتغييره، أو أوقفه هناك. ويحدد «عدد الأيام قبل الاستحقاق» قبل كم يوم أخبرك.',
     ],
     guide: 'reminders',
   },
@@ -30,7 +30,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'quiet-hours': {
-    asked: `* sound night | * sound how | * notice night | * sound notice | * sound can | * notice how | * notice delete | * notice many | * notice night how`,
+    asked: `* sound night | * notice night | * sound notice | sound how/can | * notice how | * notice delete | * notice many | * notice night how`,
     text: [
       'در «پروفایل»، «مدیریت اعلان‌ها» را باز کن. با «ساعت سکوت» شب‌ها صدایی نمی‌آید، و هر اعلانی را که نمی‌خواهی همان‌جا خاموش می‌کنی.',
       'In “Profile”, open “Notification settings”. “Quiet hours” keep the nights silent, and whatever you don’t want to hear of is switched off there.',
@@ -57,16 +57,16 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   export: {
-    asked: `**** excel`,
+    asked: `**** excel | *** excel range | * send report/expense/income how/can | * send report person/spouse | report send`,
     text: [
-      'بله. در «تراکنش‌ها» «خروجی» را بزن و اکسل یا پی‌دی‌اف را انتخاب کن؛ فایلش را می‌توانی بفرستی یا چاپ کنی. برای گزارش ماه، در «گزارش‌ها» «خروجی گزارش» هست.',
-      'Yes. On “Transactions”, tap “Export” and choose Excel or PDF: the file can be sent or printed. For the report of a month there is “Export report” on “Reports”.',
-      'نعم. في «المعاملات» اضغط «تصدير» واختر إكسل أو PDF، ثم أرسل الملف أو اطبعه. ولتقرير الشهر هناك «تصدير التقرير» في «التقارير».',
+      'بله. در «تراکنش‌ها» «خروجی» را بزن و اکسل یا پی‌دی‌اف و بازه‌ی زمانی را انتخاب کن؛ فایلش را می‌توانی بفرستی یا چاپ کنی. برای گزارش ماه، در «گزارش‌ها» «خروجی گزارش» هست.',
+      'Yes. On “Transactions”, tap “Export” and choose Excel or PDF and the time range: the file can be sent or printed. For the report of a month there is “Export report” on “Reports”.',
+      'نعم. في «المعاملات» اضغط «تصدير» واختر إكسل أو PDF والنطاق الزمني، ثم أرسل الملف أو اطبعه. ولتقرير الشهر هناك «تصدير التقرير» في «التقارير».',
     ],
     guide: 'reports',
   },
   search: {
-    asked: `** search how/can/has | * expense lost | * entry lost | * how see entry | * how search expense | * past expense lost`,
+    asked: `** search how/can/has | * expense/entry lost how/can | how see expense/past | * how see entry | * how search expense | * past expense lost`,
     text: [
       'در «تراکنش‌ها» نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
       'Search for its name on “Transactions”, or use “Filters” for amount, category, account or date. You can also ask me.',
@@ -93,7 +93,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   language: {
-    asked: `* language how/can | * language edit | * language screen`,
+    asked: `** language answersIn | * language how/can/or | * language edit | * language screen`,
     text: [
       'در «پروفایل»، «زبان» را باز کن: فارسی، انگلیسی یا عربی.',
       'In “Profile”, open “Language”: Persian, English or Arabic.',
@@ -111,7 +111,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   currency: {
-    asked: `* rial toman | * rial unit | * rial how/can/or | * unit amount how | * unit edit`,
+    asked: `** zeros toman/unit/amount/how/why | * rial toman | * rial unit | * rial how/can/or | * unit amount how | * unit edit`,
     text: [
       'به همان واحدی بنویس که کنار مبلغ‌هایت می‌بینی. اگر بگویی تومان یا ریال، خودم درستش می‌کنم. برای عوض کردن واحد، در «پروفایل» «ارز پیش‌فرض» را باز کن.',
       'Write in the unit that you see beside your amounts. If you say toman or rial, I convert it. To change the unit, open “Default currency” in “Profile”.',
@@ -129,7 +129,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   lock: {
-    asked: `* lock | * lock how/can | * password how/can/make/screen/child/person -forgot -edit -account`,
+    asked: `* lock -off | * password how/can/make/screen/child/person -forgot -edit -account -off`,
     text: [
       'بله. در «پروفایل»، «امنیت و ورود» را باز کن و «ورود بیومتریک» را روشن کن؛ از آن به بعد برنامه فقط با اثر انگشت یا چهره‌ی تو باز می‌شود.',
       'Yes. In “Profile”, open “Security & login” and switch on “Biometric login”. From then on the app opens only with your fingerprint or face.',
@@ -164,7 +164,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'new-phone': {
-    asked: `* newPhone | * newPhone books/goneAway | * phone books goneAway | * phone goneAway if | * phone edit books`,
+    asked: `* newPhone books/goneAway/how/if/happens | * phone books goneAway | * phone goneAway if | * phone edit books`,
     text: [
       'نه، چیزی از بین نمی‌رود: روی گوشی تازه با همان شماره وارد شو و همه چیز برمی‌گردد. پیش از کنار گذاشتن گوشی قدیمی، در «پروفایل» «همگام‌سازی» را نگاه کن که چیزی منتظر فرستادن نباشد.',
       'No, nothing is lost: sign in on the new phone with the same number, and everything comes back. Before you put the old one away, see under “Sync” in “Profile” that nothing waits to be sent.',
@@ -173,7 +173,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'lost-phone': {
-    asked: `* phone stolen | * phone stolen if/how/books`,
+    asked: `* otherPhone leaves | * phone stolen | * phone stolen if/how/books`,
     text: [
       'از دستگاه دیگری با همان شماره وارد شو؛ دفترت آنجاست. بعد در «جلسه‌های فعال»، «خروج از همه‌ی دستگاه‌های دیگر» را بزن تا کسی با گوشی گم‌شده چیزی نبیند.',
       'Sign in on another device with the same number: your books are there. Then tap “Sign out of all other devices” under “Active sessions”, so that nobody sees anything on the lost one.',
@@ -235,7 +235,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   privacy: {
-    asked: `* safe books/sees/how/app | safe`,
+    asked: `** safe books/sees/how/app | safe`,
     text: [
       'دفترت را فقط کسی می‌بیند که با شماره‌ی تو وارد شود. وارنو آن را نمی‌فروشد و به اداره‌ی مالیات یا تبلیغ‌کننده‌ها نمی‌فرستد. متن پیامک‌های بانک هم از گوشی‌ات بیرون نمی‌رود.',
       'Your books are seen only by who signs in with your number. Varnu does not sell them, nor send them to the tax office or to advertisers. The text of your bank’s messages never leaves your phone.',
@@ -244,7 +244,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'no-access-to-banks': {
-    asked: `* bankAccess | * bankAccess account`,
+    asked: `* bankAccess | * access account | * bankAccess account`,
     text: [
       'نه. وارنو به حساب بانکی‌ات وصل نیست و نمی‌تواند پولی جابه‌جا یا برداشت کند؛ فقط آنچه را می‌گویی می‌نویسد.',
       'No. Varnu is not connected to your bank and cannot move or take any money: it only writes down what you tell it.',
@@ -252,7 +252,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   together: {
-    asked: `* spouse/person sees can/how/if | * spouse/person theirPhone | * theirPhone sees/see can/how/if`,
+    asked: `* spouse/person sees can/how/if | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
     text: [
       'بله. روی گوشی خودش با شماره‌ی تو وارد شود تا همین دفتر را ببیند و در آن بنویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
       'Yes. Let them sign in on their own phone with your number: they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',
@@ -261,7 +261,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'dong',
   },
   'hide-from-others': {
-    asked: `* hide spouse | * hide person | * hide sees | * hide gift | * hide expense`,
+    asked: `* hide spouse/person/gift/expense how/can/if | * hide sees`,
     text: [
       'هر کس با شماره‌ی تو وارد شود همه‌ی دفتر را می‌بیند و نمی‌شود یک خرج را از او پنهان کرد. هدیه را می‌توانی بعد از آن که دادی ثبت کنی.',
       'Whoever signs in with your number sees all of these books; a single expense cannot be hidden from them. A present can be recorded once you have given it.',
@@ -304,7 +304,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   support: {
-    asked: `* support | * support how/can`,
+    asked: `*** humanWanted | * support | * support how/can`,
     text: [
       'در «پشتیبانی» بنویس چه شده؛ همکارانم همان‌جا جواب می‌دهند.',
       'Write to “Support” what happened: my colleagues answer there.',
@@ -321,7 +321,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   prices: {
-    asked: `* price source | * owned source`,
+    asked: `** price/owned source`,
     text: [
       'قیمت‌ها همان‌هایی‌اند که در «نمای بازار» می‌بینی: طلا، سکه، ارز و رمزارز به نرخ روز.',
       'The prices are those of “Market view”: gold, coins, currencies and crypto at the rates of the day.',

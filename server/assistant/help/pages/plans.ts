@@ -57,7 +57,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'meaning-of-budget': {
-    asked: `budget means | * budget exceeded happens | * budget exceeded if | * budget happens`,
+    asked: `** budget meaning | budget means | * budget exceeded happens | * budget exceeded if | * budget happens`,
     text: [
       'بودجه سقفی است که برای خرج یک دسته در ماه می‌گذاری. اگر از آن رد شوی جلوی خرجت را نمی‌گیرد؛ فقط نشانت می‌دهد چقدر بیشتر شده.',
       'A budget is the limit that you set for what a category costs in a month. It never stops you from spending: it shows how far you are over it.',
@@ -84,7 +84,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'new-goal': {
-    asked: `* goal how make | goal how | * goal can make | * goal how record`,
+    asked: `setAside how | * goal how make | goal how | * goal can make | * goal how record`,
     text: [
       'در «هدف‌های پس‌انداز» دکمه‌ی + را بزن و بگو برای چه و چقدر. هر بار که پولی کنار گذاشتی، هدف را باز کن و به آن اضافه کن.',
       'On “Savings goals”, tap + and say what for and how much. Whenever you set money aside, open the goal and add it.',
@@ -102,7 +102,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'edit-goal': {
-    asked: `* goal how edit | * goal how delete | * goal can edit/delete | * goal takeOut how/can`,
+    asked: `* goal how edit | * goal how delete | * goal can edit/delete | * goal takeOut how`,
     text: [
       'هدف را باز کن: با «ویرایش هدف» مبلغ و تاریخش را عوض می‌کنی و با «برداشت از هدف» پولی را که لازم داری برمی‌داری. از فهرست هم می‌توانی حذفش کنی.',
       'Open the goal: “Edit goal” changes its amount and date, and “Withdraw from goal” takes out what you need. You can delete it in the list.',
@@ -129,7 +129,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'loan-payment': {
-    asked: `* loan itself how/or/can/if -already | loan itself | * loan paid how | * loan paid record | * loan twice`,
+    asked: `* loan itself how/or/can/if -already | loan itself | * loan paid how | * loan paid record | * loan twice record how`,
     text: [
       'خودش کم نمی‌شود: هر بار که قسط را دادی، در «اقساط» بازش کن و «ثبت پرداخت» را بزن. همین‌جا هم می‌توانی بگویی قسط را دادی.',
       'It is not marked by itself: each time you pay one, open the loan on “Installments” and tap “Record payment”. You can also tell me here that you paid.',
@@ -165,7 +165,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'debt-payment': {
-    asked: `* debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
+    asked: `* debt reduced how | * stillOpen debt/loan/cheque/paid | * debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
     text: [
       'در «طلب و بدهی» بازش کن. هر پولی که رد و بدل شد، حتی بخشی از آن، با «پرداخت» یا «دریافت» ثبت می‌شود. اگر اشتباه ثبت کردی، همان پرداخت را حذف کن و مبلغ درست را بنویس؛ مانده خودش درست می‌شود.',
       'Open it on “Debts & credits”. Whatever changes hands, also a part of it, is recorded with “Pay” or “Receive”. If one is wrong, delete that payment and enter the right amount: the rest follows.',
@@ -219,7 +219,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'daraei',
   },
   'working-hours': {
-    asked: `* hours how | * hours record | * hours record how/can`,
+    asked: `* hours how/can/itself | hours record`,
     text: [
       'در «حقوق و دستمزد» یک بار «افزودن شغل» را بزن و مزدت را بنویس. بعد هر روز کاری را با + ثبت کن؛ آخر ماه فیشت را می‌بینی.',
       'On “Payroll”, tap “Add job” once and enter what you are paid. Then record each working day with +, and see your payslip at the end of the month.',

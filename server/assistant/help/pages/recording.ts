@@ -3,7 +3,7 @@ import type { HelpPage } from '../page.ts';
 /** How money is written down, and put right. */
 export const recording: Readonly<Record<string, HelpPage>> = {
   record: {
-    asked: `* how record -less`,
+    asked: `** tellHere itself/record/can/or | * how record -less`,
     text: [
       'همین‌جا بگو چه بود و چقدر، مثلاً: نان ۵۰ هزار تومان. آماده‌اش می‌کنم و تو تأیید می‌کنی. در «تراکنش‌ها» هم با دکمه‌ی + ثبت می‌شود.',
       'Tell me here what it was and how much, such as: bread 50,000 toman. I prepare it and you confirm. In “Transactions”, the + button records it, too.',
@@ -30,7 +30,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   delete: {
-    asked: `* how delete | can delete | * twice record how | * twice wrong record | twice delete`,
+    asked: `* how delete | * if delete | can delete | * twice record how | * twice wrong record | twice delete`,
     text: [
       'در «تراکنش‌ها» رویش بزن و حذفش کن. اگر پشیمان شدی، در پیامی که می‌آید چند لحظه فرصت داری برش گردانی.',
       'Tap it in “Transactions” and delete it. If you change your mind, you have a few moments to take it back in the message that appears.',
@@ -74,7 +74,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'bank-messages': {
-    asked: `** sms reads/copy/itself/how/can/record | sms`,
+    asked: `** sms reads/copy/itself/how | sms`,
     text: [
       'روی گوشی اندروید خودش می‌خواند: در «پروفایل»، «پیامک‌های بانکی» را باز کن و اجازه بده. اگر اجازه ندهی، پیامک را کپی کن و در «صندوق پیامک‌ها» بچسبان. هیچ‌کدام بدون تأیید تو ثبت نمی‌شود.',
       'On an Android phone they are read by themselves: in “Profile”, open “Bank messages” and allow it. Without that, copy a message and paste it into “SMS inbox”. None is recorded without your yes.',
@@ -83,7 +83,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-sms',
   },
   'split-purchase': {
-    asked: `* split | * split how/can | * split category | * split expense | * split category how/can/expense`,
+    asked: `* split how/can/category/expense -cheque -halfTheirs -dong`,
     text: [
       'هر تراکنش یک دسته دارد. آن خرید را چند تکه ثبت کن، مثلاً: گوشت ۸۰۰ هزار، شوینده ۲۰۰ هزار؛ هر کدام در دسته‌ی خودش می‌نشیند.',
       'A transaction has one category. Record that purchase in parts, such as: meat 800,000, detergent 200,000. Each goes into its own category.',
@@ -110,7 +110,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'money-received': {
-    asked: `* gift income or | * gift income record/how | * gift how record | gift income | * income how record | income how | income record or`,
+    asked: `* gift income or/how/record | * gift how record | gift income | * income how record | income how | income record or`,
     text: [
       'پولی که به دستت می‌رسد درآمد است، هدیه هم همین‌طور. همین‌جا بگو، مثلاً: ۲ میلیون هدیه گرفتم. وقتی خرجش کردی، آن را هم جدا ثبت کن.',
       'Money that reaches you is income, and so is a present. Tell me here, such as: I was given 2 million. What you buy with it is recorded by itself.',
@@ -189,7 +189,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   misheard: {
-    asked: `* misheard amount/toman/wrong | * misheard useless | * misheard why | misheard`,
+    asked: `*** iSaid itWrote | * misheard amount/toman/wrong | * misheard useless | * misheard why | misheard`,
     text: [
       'ببخشید، اشتباه فهمیدم. مبلغ درست را همین‌جا بگو تا عوضش کنم. اگر تأییدش نکرده‌ای، چیزی ثبت نشده؛ اگر کرده‌ای، در «تراکنش‌ها» هم می‌توانی بازش کنی و درستش کنی.',
       'I’m sorry, I got that wrong. Tell me the right amount here and I change it. If you did not confirm it, nothing was recorded; if you did, you can also open it in “Transactions” and correct it.',

@@ -3,7 +3,7 @@ import type { HelpPage } from '../page.ts';
 /** What is no matter of money: who speaks here, how one feels, and what the books cannot know. */
 export const talk: Readonly<Record<string, HelpPage>> = {
   greeting: {
-    asked: `hello | hello howAreYou | howAreYou`,
+    asked: `hello | * howAreYou | howAlone -expense -less`,
     text: [
       'سلام! خوبم، ممنون. از پول و حساب‌هایت بپرس یا بگو چه خریدی تا بنویسم.',
       'Hello! Ask me about your money and accounts, or tell me what you bought and I write it down.',
@@ -74,5 +74,14 @@ export const talk: Readonly<Record<string, HelpPage>> = {
     ],
     isOther: true,
     isTalk: true,
+  },
+  today: {
+    asked: `*** today`,
+    text: ['امروز {today} است.', 'Today is {today}.', 'اليوم {today}.'],
+  },
+  dropped: {
+    asked: `dropIt`,
+    text: ['باشد، چیزی ثبت نشد.', 'All right, nothing was recorded.', 'حسنًا، لم يُسجَّل شيء.'],
+    isCourtesy: true,
   },
 };

@@ -93,7 +93,7 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'recurring',
   },
   dong: {
-    asked: `* dong meaning | dong means | dong how | ** tripShared`,
+    asked: `* dong meaning | dong means | * dong make how | ** among split/how | dong how | ** tripShared`,
     text: [
       'برای خرج‌های چندنفره مثل سفر و دورهمی، در «دنگ» یک گروه بساز و هر خرج را با نام کسی که داده بنویس؛ آخر کار معلوم می‌شود چه کسی به چه کسی چقدر بدهکار است.',
       'For costs that several people share, such as a trip, make a group on “Dong” and enter each with who paid it. In the end you see who owes whom how much.',
