@@ -10,7 +10,7 @@ const asks = listed(
 /** "گرون شده" and "بیشتر" ask only where somebody asks: these always do. */
 const interrogative = listed('sum count when whenIs who which where why how list');
 /** Who says "if", "without" or "above" changes the question, wherever it stands. */
-const binding = listed('if without above below or future');
+const binding = listed('if without omit above below or future');
 /** "دادم", "باید بدیم": without a name nobody knows for what. */
 const doing = listed('paid bought got took came gave sold may must does do own can not gaveBack');
 const nothing = 'چیزی';
@@ -40,9 +40,11 @@ interface Clause {
 const questionsIn = ({ reading: { heard, words } }: Clause) =>
   heard.some((one) => isInterrogative(one) && words[one.from]!.word !== nothing);
 const isAsked = (clause: Clause) => /[؟?]$/.test(clause.text) || questionsIn(clause);
+/** "خرج ثابت ماهی چنده؟ اجاره و قسط و اینا" */
+const forExample = /و (?:اینا|اینها|غیره|این چیزا|این چیزها|از این چیزا|از این حرفا)$/u;
 /** Somebody tells something: "نرگس میگه", and not merely "این ماه" or "نان". */
-const isTold = ({ reading: { words, unknown } }: Clause) =>
-  words.some((word) => unknown.includes(word) || verbOf(word.word));
+const isTold = ({ text, reading: { words, unknown } }: Clause) =>
+  words.some((word) => unknown.includes(word) || verbOf(word.word)) || forExample.test(text);
 const isFree = ({ reading: { heard } }: Clause) => !heard.some(isBinding);
 /** It says by itself what it is about. */
 const isWhole = ({ reading: { pieces, unknown, heard } }: Clause) =>

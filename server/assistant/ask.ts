@@ -6,6 +6,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { affirmed, answeredToNo } from './affirmed.ts';
 import { asideIn } from './asides.ts';
+import { withoutClaim } from './claims.ts';
 import { correctionIn, isOnceMore } from './corrections.ts';
 import {
   asksMore,
@@ -40,6 +41,7 @@ import {
   sayItLike,
   withoutNames,
 } from './readings.ts';
+import { withoutClauses } from './relative-clauses.ts';
 import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
 import { toldIn } from './told.ts';
@@ -299,6 +301,14 @@ function inPassing(talk: Talk, text: string, isExact: boolean): Outcome | undefi
   }
 }
 
+/** Nothing is written down, and nothing chosen, by a part of what was said. */
+function plainly(talk: Talk, reading: Sentence | string | undefined): Outcome | undefined {
+  if (!reading) return;
+  const outcome = outcomeOf(talk, understand(talk.db, talk.listener, reading));
+  const { answer, choose } = outcome;
+  return answer && !choose && !answer.action && !answer.isAsking ? outcome : undefined;
+}
+
 const longestReply = 7;
 /** "یکی ۱۴۰ میلیون" */
 const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا|جمعا|همش|همه‌اش|سرجمع)/u;
@@ -459,11 +469,10 @@ function denied(talk: Talk, text: string): Outcome | undefined {
 }
 
 /** What was asked, without the explanations around it. */
-function pared({ db, listener }: Talk, text: string): Outcome | undefined {
-  for (const said of paredOf(text, (part) => readFor(listener, part))) {
-    const outcome = outcomeOf({ db }, understand(db, listener, said));
-    const { answer } = outcome;
-    if (answer && !outcome.choose && !answer.action && !answer.isAsking) return outcome;
+function pared(talk: Talk, text: string): Outcome | undefined {
+  for (const said of paredOf(text, (part) => readFor(talk.listener, part))) {
+    const outcome = plainly(talk, said);
+    if (outcome) return outcome;
   }
 }
 
@@ -667,12 +676,15 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   const exact = isOn ? inPassing(talk, question, true) : undefined;
   if (exact) return exact;
+  const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
+  if (claimed) return claimed;
   const outcome = route(talk, withoutAssent(question));
   const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;
   if (isAnswered(outcome)) return outcome;
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (
+    plainly(talk, withoutClauses(reading)) ??
     (outcome.understood && announced(talk, outcome.understood)) ??
     // What the office keeps an intent from is not answered by another road.
     (outcome.understood?.excluded.length ? undefined : inPassing(talk, question, false)) ??

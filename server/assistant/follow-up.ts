@@ -17,7 +17,7 @@ const asks = new Set(
 );
 const rates = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'byCategory', 'byMonth', 'byDay', 'byWeekday', 'perTime']);
 /** "بدون اجاره چی؟" */
-const limits = new Set(['without', 'above', 'below', 'or']);
+const limits = new Set(['without', 'omit', 'above', 'below', 'or']);
 /** "بذارش برای دیروز" and "لا، مليونين" change what was said before. */
 const changes = new Set(['set', 'edit', 'do']);
 /** "اسنپ نبود، مترو بود" */
@@ -222,9 +222,12 @@ export function goesOn(reading: Reading): boolean {
   // "از حساب نرگس" names an account, and asks nothing of it.
   const isOfAccount = ({ marks }: Heard) => pieces.length > 0 && marks.includes('account');
   const isMoved = pieces.length === 0 && times.length + amounts.length > 0;
+  // "بدون اجاره و قسط" leaves out what was paid for loans, and speaks of none.
+  const isLeftOut = ({ marks }: Heard) => marks.includes('loans') && heard.some(isLimit);
   const hasTopic = heard.some(
     (one) =>
       isTopic(one) &&
+      !isLeftOut(one) &&
       !isOfAccount(one) &&
       !(isMoved && isChange(one)) &&
       !(isNo(one) && amounts.length > 0) &&
@@ -246,7 +249,13 @@ export function goesOn(reading: Reading): boolean {
     !hasTopic &&
     times.length === 0 &&
     heard.every(
-      (one) => isWhatAbout(one) || isLimit(one) || isOfAccount(one) || wasNot(words, one) || (isLimited && isSum(one)),
+      (one) =>
+        isWhatAbout(one) ||
+        isLimit(one) ||
+        isLeftOut(one) ||
+        isOfAccount(one) ||
+        wasNot(words, one) ||
+        (isLimited && isSum(one)),
     );
   // "خرجش چقدر بود", "بیشترین خرج آن"
   const isOwned = ({ marks, from, to }: Heard) =>
@@ -400,8 +409,9 @@ export function together(first: Reading, next: Reading, now: number, language: A
   };
   const otherEnds = places.length === 1 ? ends.filter(isOtherEnd) : [];
   // "بدون اجاره" leaves out a part of what was asked about.
-  const isWithout = isOf(new Set(['without']));
-  const isPart = second.heard.some(isWithout) && !first.heard.some(isWithout);
+  const isWithout = isOf(new Set(['without', 'omit']));
+  const isAlso = second.words.some(({ word }) => word === 'هم');
+  const isPart = second.heard.some(isWithout) && (isAlso || !first.heard.some(isWithout));
   const keptPieces =
     isPart || isMore || isAnotherOne
       ? first.pieces

@@ -65,7 +65,7 @@ const everydayNames: Readonly<Record<string, readonly string[]>> = {
 const everydayCategories: Readonly<Record<string, readonly string[]>> = {
   کافه: ['کافی شاپ'],
   رستوران: ['فست فود', 'فستفود', 'ساندویچی', 'پیتزافروشی'],
-  'خوراک خانه': ['خوراک', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries', 'grocery', 'food shop'],
+  'خوراک خانه': ['خوراک', 'شکم', 'خرید خانه', 'خورد و خوراک', 'مواد غذایی', 'groceries', 'grocery', 'food shop'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'بیرون غذا', 'بیرون غذا خوردن'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
   سلامت: ['درمان', 'بیمارستان', 'دوا درمان', 'دوا و درمان', 'دوا درمون'],
@@ -295,6 +295,8 @@ export class HouseholdNames {
     if (heard && word.length > 2) return [heard];
     const slips = word.length > 4 ? [...this.#byWord.keys()].filter((known) => isSlipOf(word, known)) : [];
     if (slips.length === 1) return slips;
+    const ofTitles = word.length > 5 ? [...this.#titlesByWord.keys()].filter((known) => isSlipOf(word, known)) : [];
+    if (slips.length === 0 && ofTitles.length === 1 && ofTitles[0]!.length > 4) return ofTitles;
     const nearest =
       this.#soundingAs(word) ??
       (/^[a-z]+s$/.test(word) ? this.#soundingAs(word.slice(0, -1)) : undefined) ??

@@ -99,7 +99,7 @@ const table = `
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
   buy_asset            | @foreign @exchange bought/got !@name !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
-  edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid | do edit set bought transaction that last
+  edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid !above !below !most !sum | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
   record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do account least
   record_income        | @told came/income/@earning/sold/benefit !@expense !gave !took !gaveBack | got paid record do benefit profit account last shared
@@ -263,7 +263,7 @@ const table = `
   earned               | @income sum !@amount !when !spending !paid | own account profit
   money_in             | came @account account !@amount !gave    | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
-  largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own
+  largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own record
   latest               | last transaction/bought/spending/paid | list sum own account
   find                 | find                              | transaction do paid bought list own spending
   find                 | transaction                       | account list sum own count above below bought paid most
@@ -279,6 +279,8 @@ const table = `
   find                 | news @time !@coming                |
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
+  spent                | why outlook/ends !@name !@amount !@coming !loans !cheques !goal !budget | sum where paid spending most list balance
+  spent                | @everyday @unknown sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where !own !@amount !@asset !goal !budget !loans !cheques !savings !owing !owed !can | does got may
   spent                | why @spendable !@amount            | sum more less does spending compare
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most
   spent                | transfers @count !@amount !do     | list sum when last paid bought account count

@@ -13,7 +13,7 @@ const asking = new Set(
     ' ',
   ),
 );
-const deciding = new Set('if without above below future paid bought got came gave'.split(' '));
+const deciding = new Set('if without omit above below future paid bought got came gave'.split(' '));
 /** What stands now or is to come, whenever the rest was: no time of another sentence belongs to it. */
 const lasting = new Set('left own owing owed balance enough may can ends next must dues worth price priced'.split(' '));
 
@@ -29,7 +29,9 @@ const namesNothing = (reading: Reading) =>
   !holds(reading, interrogative) &&
   !holds(reading, deciding);
 
-const [conditions, limits, denials] = [['if', 'without'], ['above', 'below'], ['not']].map((marks) => new Set(marks));
+const [conditions, limits, denials] = [['if', 'without', 'omit'], ['above', 'below'], ['not']].map(
+  (marks) => new Set(marks),
+);
 /** "خیلی گران‌تر از پارسال" sets no limit. */
 const isBound = (reading: Reading) =>
   holds(reading, conditions!) || (reading.amounts.length + reading.counts.length > 0 && holds(reading, limits!));

@@ -16,6 +16,7 @@ import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
 import { measuredAt } from './words/units.ts';
+import { narrowest } from './words/within.ts';
 
 /** A word or phrase with all that it may stand for. */
 export interface Heard {
@@ -393,7 +394,18 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       : count;
   const told = heard.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
   return {
-    ...{ text, words, heard: told, pieces, times, amounts, counts: counts.map(counted), unknown, talk, isOfAccounts },
+    ...{
+      text,
+      words,
+      heard: told,
+      pieces,
+      times: narrowest(times, words),
+      amounts,
+      counts: counts.map(counted),
+      unknown,
+      talk,
+      isOfAccounts,
+    },
     ...(corrected.length > 0 && { corrected }),
   };
 }

@@ -110,6 +110,12 @@ function isPriceThen({ reading: { words, times, heard, text } }: Question, query
   return isLong && isPrice && isHabit && entriesOf(query, time.period).length >= fewest;
 }
 
+const summing = new Set('spending total aDay aWeek aMonth aYear share mean count compare more most least'.split(' '));
+/** "کتونی امسال چقدر شد" asks for a sum, "کتونی چند بود" for one payment. */
+const isOfSum = ({ reading: { heard, times } }: Question) =>
+  heard.some(({ marks }) => marks.some((mark) => summing.has(mark))) ||
+  times.some(({ period }) => period.kind !== 'day');
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -117,25 +123,29 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
   const givers = giversIn(question.reading);
   if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
-  const told = flow === 'hazine' ? (payerOf(question) ?? unrecorded(question)) : undefined;
+  const told =
+    flow === 'hazine' ? (payerOf(question) ?? (isOfSum(question) ? undefined : unrecorded(question))) : undefined;
   if (told) return told;
   const said = queryOf(question, flow);
   const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
-  const unsaid = query?.picks.find((pick) => pick.unsaid);
-  const unwritten = unwrittenIn(question.reading, query?.picks[0]?.titles ?? []).map((word) => question.take(word));
-  const [first] = unwritten;
-  if (!answer || !(unsaid ?? (first && query.picks[0]))) return answer;
+  if (!answer) return;
+  const behind = unwrittenIn(question.reading, query.picks[0]?.titles ?? []).map((word) => question.take(word));
+  const unsaid = query.picks.filter((pick) => pick.unsaid);
+  const [first] = behind;
+  const [whole] = unsaid.length > 0 ? unsaid : query.picks;
+  const own = first && question.reading.text.slice(first.from, behind.at(-1)!.to);
+  const apart = own && whole ? [{ unsaid: own, name: whole.name }] : unsaid;
+  if (apart.length === 0) return answer;
   const { t } = question.basis;
-  const { text } = question.reading;
-  const name = first ? text.slice(first.from, unwritten.at(-1)!.to) : unsaid!.unsaid;
-  const whole = (unsaid ?? query.picks[0]!).name;
-  const note = t(
-    `«${name}» جداگانه ثبت نشده؛ این کل «${whole}» است.`,
-    `“${name}” is not recorded apart: this is all of “${whole}”.`,
-    `«${name}» غير مسجّل على حدة؛ هذا كل «${whole}».`,
+  const notes = apart.map((one) =>
+    t(
+      `«${one.unsaid}» جداگانه ثبت نشده؛ این کل «${one.name}» است.`,
+      `“${one.unsaid}” is not recorded apart: this is all of “${one.name}”.`,
+      `«${one.unsaid}» غير مسجّل على حدة؛ هذا كل «${one.name}».`,
+    ),
   );
-  return { ...answer, text: `${answer.text}\n\n${note}` };
+  return { ...answer, text: [answer.text, ...notes].join('\n\n') };
 }
 
 function answered(question: Question, flow: Query['flow'], query: Query): Answer | undefined {
@@ -271,7 +281,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
   // "دفعه‌ی قبلش؟"
-  if (question.has('previous') && newest && newest.length > 1 && query.picks.length > 0)
+  if (newest && newest.length > 1 && query.picks.length > 0 && question.has('previous'))
     return lastAmount({ question, basis, query, period, entries: newest.slice(1), on, isSpent });
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
   const isOfWages = !isSpent && query.picks.length === 1;
@@ -331,7 +341,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);
   const isSum = question.has('sum');
-  const isOfWhom = !isSpent && question.has('who');
+  // "به کیا کادو دادیم، هرکدوم چقدر؟"
+  const isOfWhom = question.has('who');
   const isList = question.has('list') || isOfWhom || isLimited || isPlural(question);
   // "خرجای این هفته رو بگو"
   const isTold = !isSum && isWithin(period) && heard.some(isManySpent(question)) && question.reading.words.some(tells);

@@ -14,7 +14,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
-import { isAhead, type Period, thisMonth } from '../../words/times.ts';
+import { isAhead, type Period, type SpokenTime, thisMonth } from '../../words/times.ts';
 import { lineOf } from './lists.ts';
 import { linkTo } from './naming.ts';
 import { lastOfEach } from './payment.ts';
@@ -95,6 +95,16 @@ function periodBefore({ kind, from, to }: Period, basis: Basis): Period | undefi
 }
 
 const year = 365;
+const longAgo = 330;
+/** "نسبت به مهر", "از مهر": the time with whose prices today's are compared; undefined for a year ago. */
+function thenOf({ now, language }: Basis, time: SpokenTime | undefined): Period | undefined {
+  if (!time || dayNumber(now) - dayNumber(time.period.from) > longAgo) return;
+  if (+time.period.to <= now) return time.period;
+  const month = yearMonthOf(time.period.from);
+  const [from, to] = [jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1))];
+  return +to > now ? undefined : { kind: 'month', from, to, name: formatJalaliMonthYear(month, language) };
+}
+
 /** The last and the first year of a stretch of several. */
 function yearsOf({ from, to }: Period, { t }: Basis): readonly Period[] {
   if (+from === 0 || dayNumber(to) - dayNumber(from) < 2 * year) return [];
@@ -141,16 +151,32 @@ const aYear = 330;
 const dearer = /^(?:گرون|گران|ارزون|ارزان)/;
 
 const [fewest, quarter] = [3, 90];
-/** What is bought every other day costs each time another sum: there one payment tells nothing. */
-function eachNowAndThen(query: Query, on: string): Answer | undefined {
+/**
+ * What is bought every other day costs each time another sum: there one payment tells nothing.
+ * @param then with which time its price is compared; a year ago where none was named
+ */
+function eachNowAndThen(query: Query, on: string, then?: Period): Answer | undefined {
   const { basis } = query;
   const { t, now } = basis;
+  const each = t('هر بار', 'each time', 'كل مرة');
   const sides = [
-    { name: t('هر بار، سه ماه گذشته', 'each time, last three months', 'كل مرة، آخر ثلاثة أشهر'), ago: 0 },
-    { name: t('هر بار، یک سال پیش', 'each time, a year ago', 'كل مرة، قبل سنة'), ago: year },
-  ].flatMap(({ name, ago }): readonly Side[] => {
-    const entries = entriesOf(query, { from: startOfDay(now, -ago - quarter), to: startOfDay(now, 1 - ago) });
-    return entries.length < fewest ? [] : [{ name, rials: Math.round(sumOf(entries) / entries.length) }];
+    {
+      name: t('هر بار، سه ماه گذشته', 'each time, last three months', 'كل مرة، آخر ثلاثة أشهر'),
+      from: startOfDay(now, -quarter),
+      to: startOfDay(now, 1),
+      least: then ? 1 : fewest,
+    },
+    {
+      name: then
+        ? `${each}${t('، ', ', ', '، ')}${then.name}`
+        : t('هر بار، یک سال پیش', 'each time, a year ago', 'كل مرة، قبل سنة'),
+      from: then?.from ?? startOfDay(now, -year - quarter),
+      to: then?.to ?? startOfDay(now, 1 - year),
+      least: then ? 1 : fewest,
+    },
+  ].flatMap(({ name, least, ...stretch }): readonly Side[] => {
+    const entries = entriesOf(query, stretch);
+    return entries.length < least ? [] : [{ name, rials: Math.round(sumOf(entries) / entries.length) }];
   });
   const [present, past] = sides;
   if (!present || !past) return;
@@ -243,9 +269,17 @@ export function compared(question: Question, query: Query, on: string): Answer |
   if (question.has('previous')) return lastTwo(query, on);
   // "برنج چقدر گرون شده" is about its price, and not about how often it was bought.
   const isPrice = question.reading.words.some(({ word }) => dearer.test(word));
-  const isTitle = query.picks.length === 1 && query.picks[0]!.kind === 'title';
-  if (isPrice && isTitle && question.reading.times.length === 0)
+  const [pick, ...more] = query.picks;
+  const isThing = more.length === 0 && pick !== undefined && pick.kind !== 'account';
+  const { times } = question.reading;
+  if (isPrice && pick?.kind === 'title' && isThing && times.length === 0)
     return eachNowAndThen(query, on) ?? lastTwo(query, on, aYear);
+  const dearerThan =
+    isPrice && isThing && times.length < 2 ? eachNowAndThen(query, on, thenOf(basis, times[0])) : undefined;
+  if (dearerThan) {
+    for (const time of times) question.take(time);
+    return dearerThan;
+  }
   const { periods } = question;
   if (periods.some((period) => isAhead(period, basis.now))) return;
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
@@ -275,7 +309,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
     const answer = beside(basis, one!, other!, '');
     return { ...answer, text: `${period.name}: ${answer.text}` };
   }
-  if (query.picks.length > 2 || periods.length > 2) return;
+  if ((query.picks.length > 2 && periods.length < 2) || periods.length > 2) return;
   const [first, second] = periods;
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.

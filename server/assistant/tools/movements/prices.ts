@@ -36,7 +36,7 @@ export function priceChange(question: Question, query: Query): Answer | undefine
     money.ofRials(last.rials),
     formatJalaliDateShort(since.transaction.tarikh!, now, language),
   ];
-  question.has('sum', 'does', 'list', 'when');
+  question.has('sum', 'does', 'list', 'when', 'previous', 'paid', 'gave');
   const links = [linkTo(query, ever(basis), entries)];
   if (time) question.take(time);
   const isRecent =

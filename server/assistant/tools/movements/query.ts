@@ -9,8 +9,9 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
-import type { Heard } from '../../reading.ts';
+import type { Heard, SpokenCount } from '../../reading.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
+import { filedAs } from './filed-as.ts';
 import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
@@ -96,11 +97,32 @@ const ofLoan = ({ wider: _, ...pick }: Picked, paid: Picked): Picked => ({
   fits: (one) => pick.fits(one) && paid.fits(one),
 });
 
+const asksFor = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where');
+
+const farBehind = 7;
+const after = new Set(['بعد', 'after', 'غیر']);
+/** "بیشترین خرجمون بعد اجاره": the place of the word before the name that is passed over. */
+function rankedAfter({ words, heard, pieces }: Question['reading']): number | undefined {
+  const isRanked = heard.some(({ marks }) => marks.some((mark) => ['most', 'least', 'where'].includes(mark)));
+  const at = words.findIndex(({ word }) => after.has(word));
+  const isNamed = pieces.some(({ from }) => from === at + 1 || (from === at + 2 && words[at + 1]!.word === 'از'));
+  return isRanked && at >= 0 && isNamed ? at : undefined;
+}
+
 const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);
 const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
 
 /** "دیروز ۲ تومن از کارتم کم شده، چی بوده" */
 const isTakenOff = ({ text }: Question['reading']) => /(?:کم|کسر) (?:شد|کرد)/u.test(text);
+/** "دویست و خورده‌ای" */
+const oddly = /خو?رده?\s?\u200c?ای|و اندی/u;
+const thousand = 10_000;
+/** "۳۵۰ دادم، یادم نیست برا چی": thousands, as people say them. */
+function rememberedIn({ counts, amounts, heard, times }: Question['reading']): SpokenCount | undefined {
+  const [count, ...others] = counts.filter(({ unit, value }) => unit === '' && value >= 20 && value < 1000);
+  const isMeant = count && others.length + amounts.length === 0 && times.length > 0 && heard.some(asksFor);
+  return isMeant ? count : undefined;
+}
 
 const usualRials = 10_000_000;
 const fromUsual = (rials: number) => Math.abs(Math.log(rials / usualRials));
@@ -116,7 +138,21 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const nextAt =
     reading.heard.find(({ from, marks }) => from > exceptAt && !marks.includes('loans'))?.from ??
     Number.POSITIVE_INFINITY;
-  const isExcept = (from: number) => from > exceptAt && from < nextAt;
+  // "اجاره رو حساب نکن" names first what it leaves out.
+  const omits = reading.heard.filter(({ marks }) => marks.includes('omit'));
+  const isOmitted = (from: number) =>
+    omits.some(
+      (omit) =>
+        from < omit.from &&
+        omit.from - from < farBehind &&
+        // "سوپر رو هم حساب نکن" asks for no total.
+        !reading.heard.some(
+          ({ from: at, marks }) => at > from && at < omit.from && !marks.includes('loans') && !marks.includes('total'),
+        ),
+    );
+  const afterAt = rankedAfter(reading);
+  const isExcept = (from: number) =>
+    (from > exceptAt && from < nextAt) || isOmitted(from) || (afterAt !== undefined && from > afterAt);
   const [picks, without]: [Picked[], Picked[]] = [[], []];
   const { addedAt = 0, insteadAt = Number.POSITIVE_INFINITY } = reading;
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
@@ -125,6 +161,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   for (const piece of question.pieces) {
     const pick = pickOf(question, piece, flow);
     if (!pick) return;
+    // "دلار و طلا رو حساب نکن" speaks of what one owns.
+    if (isOmitted(piece.from) && [...piece.named, ...piece.parts].some(({ kind }) => kind === 'asset')) return;
     question.take(piece);
     const all = isExcept(piece.from) ? without : picks;
     // "سفر اصفهان" is one thing, "کافه و رستوران" are two.
@@ -132,6 +170,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       last?.all === all &&
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
       piece.from < insteadAt &&
+      !omits.some((omit) => omit.from >= last!.piece.to && omit.from < piece.from) &&
       !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word)) &&
       !isParted(reading, last.piece, piece);
     const shared =
@@ -151,6 +190,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     all.push(meant);
     last = { piece, all };
   }
+  picks.push(...filedAs(question, flow));
   // "به پس‌انداز ریختیم" went into it, and not out of it.
   const isPoured = reading.words.some(({ word }) => word.startsWith('ریخت'));
   const isInto = ({ from }: Piece) => {
@@ -171,14 +211,21 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
   if (loans && question.has('loans')) {
     const paid = paidForLoans(basis);
+    // "اجاره و قسط" are two things.
+    const isBeside = [loans.from - 1, loans.to].some((at) => joins.has(reading.words[at]?.word ?? ''));
     // "قسط ماشین" is what was paid for that loan, and not all that the car cost.
-    if (isNamedLoan && !isExcept(loans.from)) picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));
+    if (isNamedLoan && !isBeside && !isExcept(loans.from))
+      picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));
     else (isExcept(loans.from) ? without : picks).push(paid);
   }
   if (question.has('needs')) picks.push(judged(basis, true));
   if (question.has('wants')) picks.push(judged(basis, false));
+  if (afterAt !== undefined && without.length > 0)
+    for (const word of reading.unknown) if (reading.words.indexOf(word) === afterAt) question.take(word);
+  if (omits.length > 0 && (without.length === 0 || !question.has('omit'))) return;
   if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
-  const hasAmount = reading.amounts.length > 0;
+  const remembered = rememberedIn(reading);
+  const hasAmount = reading.amounts.length > 0 || remembered !== undefined;
   // "More than a million" is a limit, "more than last month" is none.
   // "۱۲ تومن بیشتر از دیروزه" is a difference.
   const isBefore = (mark: string) =>
@@ -195,10 +242,16 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     !isBelow &&
     reading.heard.some(asksWhich) &&
     (question.has('paid', 'bought', 'spending', 'transaction') || (isTakenOff(reading) && question.has('compare')));
-  const [said] = isAbove || isBelow || isExact ? question.amounts : [];
+  const [said] =
+    isAbove || isBelow || isExact
+      ? [...question.amounts, ...(remembered ? [question.take(remembered).value * thousand] : [])]
+      : [];
   // "بالای یک تومن" is a million, "زیر صد تومن" a hundred thousand.
-  const [limit] = said ? [said, ...reading.amounts[0]!.unclear].sort((a, b) => fromUsual(a) - fromUsual(b)) : [];
+  const [limit] = said
+    ? [said, ...(reading.amounts[0]?.unclear ?? [])].sort((a, b) => fromUsual(a) - fromUsual(b))
+    : [];
   if ((isAbove || isBelow) && !limit) return;
+  const isOfLoan = loans !== undefined && !isExcept(loans.from);
   // "خرج ماشین، بنزین و تعمیر و بیمه" names all that belongs to it.
   if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
@@ -224,7 +277,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const distinct = picks
     .filter(isNew)
     // "قسط ماشین" is no part of what the car costs otherwise.
-    .map((pick) => (picks.length > 1 ? wholeOf(pick) : loans ? pick : matterOf(basis, pick, flow)))
+    .map((pick) => (picks.length > 1 ? wholeOf(pick) : isOfLoan ? pick : matterOf(basis, pick, flow)))
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   return {
     basis,
@@ -233,7 +286,11 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     without,
     // Whoever remembers an amount remembers it roughly.
     least: isAbove ? limit! : isExact ? limit! - roughly(limit!) : 0,
-    most: isBelow ? limit! : isExact ? limit! + roughly(limit!) : Number.POSITIVE_INFINITY,
+    most: isBelow
+      ? limit!
+      : isExact
+        ? limit! + (oddly.test(reading.text) ? limit! / 2 : roughly(limit!))
+        : Number.POSITIVE_INFINITY,
   };
 }
 

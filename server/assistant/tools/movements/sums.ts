@@ -116,7 +116,12 @@ function everythingBeside({ question, basis, query, period, isSpent }: Asked): s
   const { pieces, heard } = question.reading;
   const [pick, ...others] = query.picks;
   const name = recordedName('transaction-category', basis.categories.get(pick?.id ?? '')?.name ?? '');
-  const isSaidSo = heard.some(({ marks, to }) => marks.includes('spending') && to === pieces[0]?.from);
+  // "خرج خونه", "برای خانه خرج شده"
+  const isSaidSo = heard.some(
+    ({ marks, from, to }) =>
+      (marks.includes('spending') && to === pieces[0]?.from) ||
+      (marks.some((mark) => mark === 'spending' || mark === 'paid') && from === pieces[0]?.to),
+  );
   if (!isSpent || name !== 'خانه' || others.length + query.without.length > 0 || !isSaidSo) return;
   const all = basis.money.ofRials(sumOf(entriesOf({ ...query, picks: [] }, period)));
   return basis.t(`همه‌ی خرج‌ها روی هم: ${all}.`, `All spending: ${all}.`, `كل المصاريف: ${all}.`);

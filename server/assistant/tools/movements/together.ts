@@ -3,6 +3,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
+import { isFiller } from '../../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import { isLatin, soundsOf } from '../../words/consonants.ts';
@@ -62,7 +63,8 @@ export function sharing(
 ): Picked | undefined {
   if (piece.named.length > 0) return;
   const last = before.piece.to - (before.piece.to - before.piece.from > 1 ? 1 : 0);
-  const whole = words.slice(before.piece.from, last).map(({ word }) => word);
+  // "گوشت و مرغ و میوه" share no "و".
+  const whole = words.slice(before.piece.from, last).flatMap(({ word }) => (isFiller(word) ? [] : word));
   const own = titlesOf(basis, piece.titles, flow);
   // "کادوی تولد امیر", and then "مال هستی", whose birthday is recorded without a present.
   for (const [skipped] of whole.entries()) {

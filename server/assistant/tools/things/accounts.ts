@@ -17,7 +17,10 @@ function findGrowth(question: Question, sayings: readonly Saying[]): Found | und
   const [time, ...times] = reading.times;
   const savings = saidWith(sayings, 'savings');
   const { ids, pieces } = namedHere(question, 'account');
+  // "خرج خونه نسبت به پارسال" is what was spent.
+  const isSpent = reading.heard.some(({ marks }) => marks.includes('spending'));
   if (
+    isSpent ||
     !time ||
     times.length > 0 ||
     +time.period.from >= now ||

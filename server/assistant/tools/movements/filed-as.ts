@@ -1,0 +1,47 @@
+// What people ask about and never wrote down by that name: "کتونی" went where the household files its clothes.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import type { Question } from '../../question.ts';
+import type { Word } from '../../words/spelling.ts';
+import { readingsOf } from '../title.ts';
+import { ofCategory, type Picked } from './pick.ts';
+import { unwrittenIn } from './unwritten.ts';
+
+/** A category that is called so, or that holds such things for sure. */
+const sure = 3;
+
+/** Words that stand side by side are one thing: "دندون پزشکی". */
+function runsOf(reading: Question['reading']): readonly (readonly Word[])[] {
+  const { words, unknown } = reading;
+  const runs: Word[][] = [];
+  // "کادوی عروسی" is a present.
+  const behind = unwrittenIn(reading, []);
+  for (const word of unknown) {
+    if (behind.includes(word)) continue;
+    const last = runs.at(-1)?.at(-1);
+    if (last && words.indexOf(word) === words.indexOf(last) + 1) runs.at(-1)!.push(word);
+    else runs.push([word]);
+  }
+  return runs;
+}
+
+export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonly Picked[] {
+  const { basis, reading } = question;
+  const own = [...basis.categories.values()].filter(({ type }) => type === flow);
+  const found = new Map<string, { readonly pick: Picked; readonly said: string[] }>();
+  for (const run of runsOf(reading)) {
+    const tokens = run.map(({ word }) => word);
+    if (everydayThings(flow, tokens, readingsOf).length === 0) continue;
+    const said = reading.text.slice(run[0]!.from, run.at(-1)!.to);
+    const [match] = matchNames(own, { kind: flow, title: said }, tokens, readingsOf);
+    if (!match || match.score < sure) continue;
+    for (const word of run) question.take(word);
+    const held = found.get(match.id);
+    if (held) held.said.push(said);
+    else found.set(match.id, { pick: ofCategory(basis, basis.categories.get(match.id)!), said: [said] });
+  }
+  return [...found.values()].map(({ pick, said }) => ({
+    ...pick,
+    unsaid: said.join(basis.t('» و «', '” and “', '» و«')),
+  }));
+}
