@@ -46,6 +46,7 @@ import { apart } from './several.ts';
 import { switchOf } from './switches.ts';
 import { toldIn } from './told.ts';
 import type { Answer, Choose, Option } from './tool.ts';
+import { isWanted } from './tools/deeds/orders.ts';
 import { thenSend } from './tools/proposing.ts';
 import { sayingsOf } from './tools/things/asked.ts';
 import { tools } from './tools.ts';
@@ -401,6 +402,9 @@ function usualRoute(talk: Talk, text: string): Outcome {
   }
   const same = isUnnamed(reading) ? ofTheSame(talk, reading) : undefined;
   if (same) return same;
+  // "چک مدرسه بیست و هشتمه، دو روز قبلش بهم بگو": who wants something done tells around it what it is about.
+  const wanted = isWanted(reading) ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
+  if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && wanted.answer)) return wanted;
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"

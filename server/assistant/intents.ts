@@ -165,6 +165,11 @@ export const seeds: readonly Seed[] = [
   ),
   seed('afford', 'can_afford', ['می‌توانم چیزی را بخرم؟', 'Can I afford something?', 'هل أستطيع شراء شيء؟']),
   seed('deed', 'carry_out', ['چیزی را که ثبت شده اصلاح کن', 'Correct something that is recorded', 'صحّح شيئًا مسجلًا']),
+  seed('settled', 'settle', [
+    'پولی را که به کسی دادم یا از او گرفتم ثبت کن',
+    'Record money that went to or came from somebody',
+    'سجّل مالًا أعطيته لشخص أو أخذته منه',
+  ]),
   seed('thing', 'tell_of_thing', [
     'یک چک، وام یا دارایی چه بود؟',
     'What was a cheque, a loan or an asset?',

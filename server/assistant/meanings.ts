@@ -9,6 +9,7 @@ import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
+import { callIn } from './tools/deeds/call.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
 import { isWithoutAmount } from './untold.ts';
@@ -18,6 +19,7 @@ import { spelled } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const table = `
+  settled              | !@asked !sum !when !which !note !alert !remind !delete !edit !sold | ^
   deed                 | !@asked !sum !when !which !note !alert | ~
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   find                 | @ifRecorded !loans !cheques !@plan | ^
@@ -35,6 +37,7 @@ const table = `
   afford               | can may @amount @asset !sum !set !record !edit !delete !do !remind !profit !if !transfers | *
   afford               | can/enough/outlook/if @amount/@count !came !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
+  reminder             | @called !@asked !sum               | *
   reminder             | remind !how !not !delete          | *
   reminder             | remind @callsBack @time !how !not  | *
   reminders            | @reminder when/ends/whenIs !paid !bought !last !loans !must !remind | sum next ends when whenIs
@@ -408,11 +411,8 @@ const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اوم�
 const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
 /** What the sentence has, beside its marks. */
-function signsOf(
-  { text, heard, pieces, words, times, amounts, counts, unknown }: Reading,
-  now: number,
-  isIncome: (id: string) => boolean,
-): ReadonlySet<string> {
+function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolean): ReadonlySet<string> {
+  const { text, heard, pieces, words, times, amounts, counts, unknown } = reading;
   const signs = new Set<string>(heard.flatMap(({ marks }) => marks));
   for (const { named, parts, titles, to } of pieces) {
     signs.add('@name');
@@ -476,6 +476,7 @@ function signsOf(
     signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
   if (callsBack.test(text) && words.some(({ word }) => toDo.test(word))) signs.add('remind').add('@callsBack');
+  if (callIn(reading)) signs.add('@called').add('@reminding');
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
@@ -639,7 +640,6 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
     .map((row, index) => ({ row, weight: weightOf(row), index }))
     .sort(
       (a, b) =>
-        Number(a.row.isSpare) - Number(b.row.isSpare) ||
         orderOf(b.row) - orderOf(a.row) ||
         Number(b.row.isFirst) - Number(a.row.isFirst) ||
         Number(a.row.isLast) - Number(b.row.isLast) ||

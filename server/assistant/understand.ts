@@ -18,6 +18,7 @@ import { type Hearing, type Reading, readSentence } from './reading.ts';
 import { switchOf } from './switches.ts';
 import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
 import type { Answer, Choose, Option } from './tool.ts';
+import { isRemoval } from './tools/deeds/orders.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
 import { withoutAddress } from './words/address.ts';
@@ -208,7 +209,9 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const tried = attempt(listener, reading, intent, row, chosen);
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     // "سوپر رو ببر رو هشت تومن": where the words left open how much, the records may tell.
-    if (isDone(tried)) return tried.answer || chosen ? understood : (spare(true) ?? understood);
+    // "قبض برق رو اشتباهی زدم، پاکش کن" tells of no new bill.
+    const isOpen = !tried.answer || (/^record_/.test(row.key) && isRemoval(reading));
+    if (isDone(tried)) return isOpen && !chosen ? (spare(!tried.answer) ?? understood) : understood;
     if (tried.answer && !tried.choose && areOfTopic(row.key, tried.left)) nearly ??= { ...understood, left: [] };
     if (row.isFirst) continue;
     if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);

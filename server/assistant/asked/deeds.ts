@@ -1,4 +1,4 @@
-// What people want done with their records, with all that they say around it.
+// What people want done with their records and tell of money between people, with all that they say around it.
 import type { Checked } from './checked.ts';
 
 export const deeds: readonly Checked[] = [
@@ -6,4 +6,8 @@ export const deeds: readonly Checked[] = [
   ['سفر کیش رو بنداز خرداد، اردیبهشت هستی امتحان داره', 'edit_savings_goal', 'سفر کیش', '31 خرداد'],
   ['سرویس طلا رو بیخیال شدم با این وضع، حذفش کن', 'delete_savings_goal', 'سرویس طلای نرگس'],
   ['+ نه نه وایسا پاکش نکن', 'چیزی حذف نمی‌شود'],
+  ['مینا این ماهم سه تومنشو ریخت، همیشه سر وقته', 'create_installment_payment', 'قرض مینا', 3_000_000],
+  ['از باجناقم ده میلیون گرفتم دو ماهه', 'قرض گرفته‌ای', 'باجناقم', 10_000_000, '11 اسفند'],
+  ['مامانم پول مرغ رو حساب کرد باید یه تومن بهش بدم', 'بدهکاری', 'مامانم', 1_000_000],
+  ['چک مدرسه بیست و هشتمه، دو روز قبلش بهم بگو حسابو پر کنم', 'create_reminder', 'حسابو پر کنم', '26 دی'],
 ];

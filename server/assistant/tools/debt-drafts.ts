@@ -6,6 +6,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
@@ -53,7 +54,7 @@ const link = (route: string, order: Readonly<Record<string, string | number | un
 };
 
 /** "از کارت خرج خونه دادم" */
-function accountSaid(question: Question): { readonly id?: string; readonly said: string } {
+export function accountSaid(question: Question): { readonly id?: string; readonly said: string } {
   const { t } = question.basis;
   const isPlaced = question.pieces.some((piece) => isAccount(question.reading, piece));
   const account = isPlaced ? question.named('account') : undefined;
@@ -67,7 +68,7 @@ const filledIn = ({ t }: Basis) =>
 
 function newDebt(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, money, language, recordsOf } = basis;
+  const { recordsOf } = basis;
   const inRials = inRialsOf(basis);
   const usual = recordsOf('talab', Talab).map(({ mablagh, currencyId }) => inRials(Number(mablagh), currencyId) ?? 0);
   const amount = saidAmount(question, usually(usual));
@@ -82,28 +83,45 @@ function newDebt(question: Question): Answer | undefined {
   const deed = words.some(({ word }) => word === credit) ? undefined : cameIn(question);
   const isOwn = deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text));
   question.takeAll();
-  const sum = money.ofRials(amount);
-  const until = day ? formatJalaliDateLong(day, language) : '';
-  const due = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);
+  return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account });
+}
+
+interface NewDebt {
+  /** The household owes it. */
+  readonly isOwn: boolean;
+  /** Money changed hands. */
+  readonly isLent: boolean;
+  readonly rials: number;
+  readonly person: Pick<Named, 'id'> | undefined;
+  readonly who: string;
+  readonly due: Date | undefined;
+  /** From which account or to which it went. */
+  readonly account: ReturnType<typeof accountSaid>;
+}
+
+export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due, account }: NewDebt): Answer {
+  const { t, money, language } = basis;
+  const sum = money.ofRials(rials);
+  const until = due ? formatJalaliDateLong(due, language) : '';
+  const by = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);
   const name = who ? `«${who}»` : t('کسی', 'somebody', 'أحدهم');
-  const lent = deed !== undefined;
   const told = isOwn
-    ? lent
+    ? isLent
       ? t(`از ${name} ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من ${name}`)
       : t(`به ${name} ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ${name} ${sum}`)
-    : lent
+    : isLent
       ? t(`به ${name} ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت ${name} ${sum}`)
       : t(`${name} ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `${name} مدين لك بـ${sum}`);
   const route = link('/app/talab', {
     new: isOwn ? 'bedehi' : 'talab',
-    amount,
+    amount: rials,
     who: person?.id,
-    due: day?.toISOString(),
+    due: due?.toISOString(),
     note: person ? undefined : who || undefined,
     account: account.id,
   });
   return {
-    text: `${told}${due}${account.said}. ${filledIn(basis)}`,
+    text: `${told}${by}${account.said}. ${filledIn(basis)}`,
     links: [{ title: t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»'), route }],
   };
 }

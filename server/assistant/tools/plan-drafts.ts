@@ -15,7 +15,7 @@ import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { monthOf } from './filed-under.ts';
 import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
-import { reminder, reminders } from './reminder.ts';
+import { reminders } from './reminder.ts';
 import { cameIn } from './which-way.ts';
 
 const days = { week: 7, month: 30 };
@@ -224,7 +224,6 @@ const drafts = true;
 
 export const planDrafts = {
   draft_budget: tool(preparing, ['list_budgets'], budget, { drafts }),
-  draft_reminder: tool(preparing, ['list_upcoming_dues'], reminder, { drafts }),
   list_reminders: tool(['یادآورها', 'reminders', 'التذكيرات'], ['list_upcoming_dues'], reminders),
   draft_goal: tool(preparing, ['draft_savings_goal'], goal, { drafts }),
   draft_installment_payment: tool(preparing, ['draft_installment_payment'], payInstallment, { drafts }),

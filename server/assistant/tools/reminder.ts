@@ -3,6 +3,7 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, formatJalaliDateTime, timeOfDay } from '#core/model/jalali.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
@@ -94,31 +95,44 @@ const deadlineOf = (time: Period, now: number): Period =>
     ? { ...time, kind: 'day', from: startOfDay(time.to, -1) }
     : time;
 
+export const repeated = ({ t }: Basis): Answer => ({
+  text: t(
+    'یادآور تکراری را در صفحه‌ی یادآورها بگذار.',
+    'Set a reminder that repeats on the page of reminders.',
+    'ضع تذكيرًا متكررًا في صفحة التذكيرات.',
+  ),
+  links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
+  isAsking: true,
+});
+
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
-  const { t, now, language } = basis;
   // "چه یادآوری‌هایی دارم؟" sets none.
   if (question.has('list', 'which', 'count') && question.has('own') && reading.times.length === 0) return;
-  if (question.has('aDay', 'aWeek', 'aMonth', 'aYear')) {
-    return {
-      text: t(
-        'یادآور تکراری را در صفحه‌ی یادآورها بگذار.',
-        'Set a reminder that repeats on the page of reminders.',
-        'ضع تذكيرًا متكررًا في صفحة التذكيرات.',
-      ),
-      links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
-      isAsking: true,
-    };
-  }
-  const hour = hourIn(reading.words);
-  const told = oneDayOf(question);
+  if (question.has('aDay', 'aWeek', 'aMonth', 'aYear')) return repeated(basis);
+  return remindOf(question, { when: question, relative: beforeDue(question) });
+}
+
+interface Called {
+  /** The part of the sentence that says when. */
+  readonly when: Question;
+  /** The day that was counted from another. */
+  readonly relative?: BeforeDue | undefined;
+  /** Else it is what remains of the sentence. */
+  readonly title?: string;
+}
+
+export function remindOf(question: Question, { when, relative, title }: Called): Answer | undefined {
+  const { basis } = question;
+  const { t, now, language } = basis;
+  const hour = hourIn(when.reading.words);
+  const told = oneDayOf(when);
   const time = told && deadlineOf(told.ahead ?? told, now);
-  const relative = beforeDue(question);
   const isUnread =
     hour === 'unread' ||
-    (reading.times.length > 0 && !time) ||
-    (time !== undefined && time.kind !== 'day') ||
-    (question.has('before') && !relative);
+    (when.reading.times.length > 0 && !time && !relative) ||
+    (time !== undefined && time.kind !== 'day' && !relative) ||
+    (when.has('before') && !relative);
   const whenIsIt: Answer = {
     text: t(
       'وقتش را نفهمیدم؛ بگو چه روزی و چه ساعتی یادت بیندازم.',
@@ -128,7 +142,8 @@ export function reminder(question: Question): Answer | undefined {
     isAsking: true,
   };
   if (isUnread) return whenIsIt;
-  const what = whatOf(question, new Set([...(hour?.said ?? []), ...(relative?.said ?? [])])) || (relative?.title ?? '');
+  const gone = new Set([...(hour?.said ?? []), ...(relative?.said ?? [])]);
+  const what = title ?? (whatOf(question, gone) || (relative?.title ?? ''));
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {

@@ -17,12 +17,15 @@ const giving = /^(?:داد|زد|ریخت|فرستاد|پرداخت|کشید|نو
 
 /** "قرض گرفتم" and "بهم پس داد" came in, "قرض دادم" and "ازم قرض گرفت" went out; undefined where no deed tells. */
 export function cameIn({ reading }: Question): boolean | undefined {
-  const { words } = reading;
+  const { words, talk = [] } = reading;
   const saidAt = (at: number) => verbOf(words[at]?.word ?? '')?.said ?? words[at]?.word ?? '';
   const deeds = words.flatMap((_, at) => {
+    // "حرف زدم"
+    if (talk.some(({ from, to }) => at >= from && at < to)) return [];
     // "پرداخت کردم", "واریز کرد", and "پرداخت شد", of which nobody knows who did it.
     const isNoun = /^(?:پرداخت|واریز|ریخته|داده)$/.test(saidAt(at));
-    const said = isNoun ? saidAt(at + 1).replace(/^کرد|^نمود/, 'داد') : saidAt(at);
+    const isParted = isNoun && /^(?:کرد|نمود|شد|گردید|بود)/.test(saidAt(at + 1));
+    const said = isParted ? saidAt(at + 1).replace(/^کرد|^نمود/, 'داد') : saidAt(at);
     const isBorrowing = said.startsWith('کرد') && words[at - 1]?.word === 'قرض';
     if (taking.test(said) || isBorrowing) return [said.endsWith('م')];
     // "داداشم" is a brother.

@@ -3,14 +3,18 @@
 import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
+import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
-import { categoryFor } from '../filed-under.ts';
+import { isOfTime } from '../../words/times.ts';
+import { deedOf } from '../../words/verbs.ts';
+import { categoryFor, monthOf } from '../filed-under.ts';
 import { categoryName } from '../movements/naming.ts';
 import { field, halfDay, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { titleOf } from '../title.ts';
-import { type Clause, clausesOf, isIn, onlyOf } from './clauses.ts';
+import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
 import { type Held, heldAs, heldBy, kindsSaid } from './held.ts';
 import { type Order, orderIn } from './orders.ts';
@@ -112,11 +116,11 @@ const denied = /^(?:نه|از|بجای|جای)$/;
 
 /** "از ۵ به ۸", "سه‌شنبه نه امروز": the new one stands behind "to", and not behind "not". */
 function newOne<T extends { readonly from: number; readonly to: number }>(
-  { reading: { words } }: Question,
+  { reading: { words: said } }: Question,
   all: readonly T[],
 ): T | undefined {
-  const wordBefore = ({ from }: T) => words[from - 1]?.word ?? '';
-  const meant = all.filter((one) => !denied.test(wordBefore(one)) && words[one.to]?.word !== 'نبود');
+  const wordBefore = ({ from }: T) => said[from - 1]?.word ?? '';
+  const meant = all.filter((one) => !denied.test(wordBefore(one)) && said[one.to]?.word !== 'نبود');
   return meant.find((one) => links.test(wordBefore(one))) ?? meant.at(-1);
 }
 
@@ -174,8 +178,8 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
     (one) => one !== newOne(question, reading.times.filter(isIn(own))) || order === 'remove',
   );
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
-  const words = clauses.flatMap((clause) => wordsIn(question, clause));
-  const found = recordedAs(question, words, time?.period, figures);
+  const said = clauses.flatMap((clause) => wordsIn(question, clause));
+  const found = recordedAs(question, said, time?.period, figures);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return;
   const isSame = found.every(({ description }) => description === one.description);
@@ -187,7 +191,8 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
     });
   if (order === 'remove') return propose({ type: 'delete_transaction', payload: { id: one.id } });
   const usual = Number(one.mablagh) * 10;
-  const rials = rialsOf(question, { order }, own, usual);
+  const whole = { ...own, from: 0, to: reading.words.length };
+  const rials = rialsOf(question, { order }, own, usual) ?? rialsOf(question, { order }, whole, usual);
   const day = newOne(question, reading.times.filter(isIn(own)));
   const dateIso = day && new Date(+day.period.from + halfDay).toISOString();
   if (!rials && !dateIso) return;
@@ -217,8 +222,7 @@ export function filedAnew(question: Question): Answer | undefined {
   const before = clauses.slice(0, wrong + 1).flatMap((clause) => wordsIn(question, clause));
   const found = recordedAs(question, before, past(question)[0]?.period, []);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
-  if (!one) return;
-  question.takeAll();
+  if (!one) return notFound(question, clauses, wrong, 'set');
   if (found.length > 1 && !chosen) return whichOne(question, found);
   return sure(basis, {
     ...{ type: 'edit_transaction', summary: one.description ?? '', payload: { id: one.id, categoryId } },
@@ -227,6 +231,53 @@ export function filedAnew(question: Question): Answer | undefined {
       ...field(t('دسته‌ی تازه', 'New category', 'الفئة الجديدة'), categoryName(basis, categoryId)),
     ],
   });
+}
+
+/** "بودجه هدیه رو بکن ۴ تومن", where there was none. */
+function newBudget(question: Question, clause: Clause): Answer | undefined {
+  const { basis, reading } = question;
+  const [category] = reading.pieces
+    .filter(isIn(clause))
+    .flatMap(({ named }) => named.filter(({ kind }) => kind === 'category'));
+  const figure = newOne(question, figuresIn(reading, clause));
+  if (!category || !figure) return;
+  const amount = nearest(figure, monthOf(basis, category.id) || usualBudget);
+  return sure(basis, {
+    ...{ type: 'create_budget', summary: category.name, payload: { categoryId: category.id, amount } },
+    fields: field(basis.t('دسته', 'Category', 'الفئة'), category.name),
+  });
+}
+const usualBudget = 30_000_000;
+
+const markers = /^(?:رو|را|نه|از|به|تو|توی|یکی|همون|اون|این|خودت|اشتباهی?)$/;
+/** What it was called, as it was typed. */
+const nameIn = ({ reading }: Question, { from, to }: Clause): string =>
+  reading.words
+    .slice(from, to)
+    .filter(
+      ({ word }, at) =>
+        !isFiller(word) &&
+        !markers.test(word) &&
+        !isOfTime(word) &&
+        !deedOf(word) &&
+        !reading.heard.some((one) => from + at >= one.from && from + at < one.to),
+    )
+    .map((word) => reading.text.slice(word.from, word.to))
+    .join(' ');
+
+/** "فیلیمو رو لغو کردم، دیگه ننویسش": nothing of that name is recorded. */
+function notFound(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
+  const { t } = question.basis;
+  const isOfEntry = past(question).length > 0 || /ثبت|خرید|تراکنش/u.test(question.text);
+  if (order !== 'remove' && !isOfEntry) return;
+  const name = [clauses[at]!, ...clauses.slice(0, at).toReversed()]
+    .map((clause) => nameIn(question, clause))
+    .find(Boolean);
+  if (!name) return;
+  return {
+    text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجل.`),
+    links: [{ title: t(...words.transactions), route: '/app/transactions' }],
+  };
 }
 
 const far = 5;
@@ -241,15 +292,15 @@ export function changeOf(question: Question): Answer | undefined {
   // "پاکش نکن" after it.
   if (clauses.some((one) => orderIn(one, reading) === 'keep'))
     return { text: basis.t('باشد؛ چیزی حذف نمی‌شود.', 'All right: nothing is deleted.', 'حسنًا، لن يُحذف شيء.') };
-  const words = clauses.flatMap((one) => wordsIn(question, one));
-  const kinds = kindsSaid(words);
+  const kinds = kindsSaid(clauses.flatMap((one) => wordsIn(question, one)));
   const isEntry = kinds.length === 0 && past(question).length > 0;
   const found = isEntry ? [] : heldFor(question, clauses, at);
   const meant = found.filter(({ kind }) => kind !== 'budget' || order !== 'remove' || kinds.includes('budget'));
   const [held, ...others] = meant;
-  if (!held) return changedEntry(question, clauses, at, order);
+  if (!held && kinds.includes('budget')) return newBudget(question, withNext(clauses, clause));
+  if (!held) return changedEntry(question, clauses, at, order) ?? notFound(question, clauses, at, order);
   if (others.length > 0) return;
-  const span = { ...clause, to: clauses[at + 1]?.deed ? clause.to : (clauses[at + 1]?.to ?? clause.to) };
+  const span = withNext(clauses, clause);
   const rials = held.rials === undefined ? undefined : rialsOf(question, { order }, span, held.rials);
   // "سوپر رو بکن ۸۰۰" speaks of what was paid, and not of a month.
   if (rials && held.rials && kinds.length === 0 && Math.abs(Math.log(rials / held.rials)) > Math.log(far))

@@ -81,6 +81,14 @@ export function clausesOf(reading: Reading): readonly Clause[] {
   return clauses;
 }
 
+/** "پول موتور رو پس داد، ۵ تومن": what follows without a verb of its own belongs to it. */
+export function withNext<T extends Clause | undefined>(clauses: readonly Clause[], clause: T): T {
+  const rest = clauses.slice(clause ? clauses.indexOf(clause) + 1 : clauses.length);
+  const end = rest.findIndex(({ deed }) => deed !== undefined);
+  const last = rest.slice(0, end < 0 ? rest.length : end).at(-1);
+  return last && clause ? { ...clause, to: last.to } : clause;
+}
+
 /** As if nothing but these clauses had been said. */
 export function onlyOf(reading: Reading, clauses: readonly Clause[]): Reading {
   const places = new Map<number, number>();

@@ -31,6 +31,8 @@ export interface Held {
   /** What it amounts to; undefined for what is not counted in money. */
   readonly rials?: number | undefined;
   readonly isDone?: boolean;
+  /** When it falls due. */
+  readonly day?: string | null;
   /** All that people may call it by. */
   readonly calls: readonly string[];
 }
@@ -56,12 +58,16 @@ export function heldBy(basis: Basis): readonly Held[] {
       .filter(isOpenGoal)
       .map((goal) => ({
         ...{ kind: 'goal' as const, id: goal.id, name: goal.onvan, route: page('hadaf', goal.id) },
-        ...{ rials: isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : undefined, calls: named(goal.onvan) },
+        ...{
+          day: goal.tarikhHadaf,
+          rials: isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : undefined,
+          calls: named(goal.onvan),
+        },
       })),
     ...recordsOf('chek', Chek).map((cheque) => ({
       ...{ kind: 'cheque' as const, id: cheque.id, route: page('chek', cheque.id) },
       ...{ name: cheque.tarafHesabName ?? '', rials: inRials(Number(cheque.mablagh), cheque.currencyId) ?? undefined },
-      ...{ isDone: isChequeSettled(cheque), calls: named(cheque.tarafHesabName ?? '') },
+      ...{ isDone: isChequeSettled(cheque), day: cheque.tarikhSarRasid, calls: named(cheque.tarafHesabName ?? '') },
     })),
     ...recordsOf('aghsat', Aghsat)
       .filter((plan) => !isSettled(plan))
@@ -74,8 +80,8 @@ export function heldBy(basis: Basis): readonly Held[] {
     })),
     ...recordsOf('recurring-transaction', RecurringTransaction)
       .filter(({ active }) => active)
-      .map(({ id, title, mablagh, currencyId }) => ({
-        ...{ kind: 'rule' as const, id, name: title ?? '', route: '/app/recurring' },
+      .map(({ id, title, mablagh, currencyId, nextRunAt }) => ({
+        ...{ kind: 'rule' as const, id, name: title ?? '', route: '/app/recurring', day: nextRunAt },
         ...{ rials: inRials(Number(mablagh), currencyId) ?? undefined, calls: named(title ?? '') },
       })),
     ...recordsOf('reminder', Reminder)

@@ -2,23 +2,36 @@
 import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { preparing } from '../proposing.ts';
+import { reminder } from '../reminder.ts';
+import { calledBack } from './calls.ts';
 import { changeOf, filedAnew } from './changes.ts';
+import { chequeEnded } from './cheques.ts';
+import { installmentPaid } from './installments.ts';
+import { betweenPeople } from './people.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why how total mean trend if can'.split(' ');
 
-const deeds: readonly ((question: Question) => Answer | undefined)[] = [filedAnew, changeOf];
+type Tell = (question: Question) => Answer | undefined;
 
-function carryOut(question: Question): Answer | undefined {
-  const { reading } = question;
-  const isAsked =
-    /[؟?]/.test(reading.text) || reading.heard.some(({ marks }) => marks.some((mark) => asking.includes(mark)));
-  if (isAsked) return;
-  for (const deed of deeds) {
-    const answer = deed(question);
-    if (!answer) continue;
-    question.takeAll();
-    return answer;
-  }
-}
+const oneOf =
+  (...all: readonly Tell[]): Tell =>
+  (question) => {
+    const { text, heard } = question.reading;
+    if (/[؟?]/.test(text) || heard.some(({ marks }) => marks.some((mark) => asking.includes(mark)))) return;
+    for (const tell of all) {
+      const answer = tell(question);
+      if (!answer) continue;
+      question.takeAll();
+      return answer;
+    }
+  };
 
-export const deedTools = { carry_out: tool(preparing, ['find_transactions'], carryOut, { drafts: true }) };
+const drafts = true;
+
+export const deedTools = {
+  carry_out: tool(preparing, ['find_transactions'], oneOf(filedAnew, changeOf), { drafts }),
+  draft_reminder: tool(preparing, ['list_upcoming_dues'], (question) => calledBack(question) ?? reminder(question), {
+    drafts,
+  }),
+  settle: tool(preparing, ['draft_transaction'], oneOf(chequeEnded, installmentPaid, betweenPeople), { drafts }),
+};

@@ -1,7 +1,8 @@
 // What somebody wants done with a record: "حذفش کن", "ببرش رو هشت تومن", "بنداز خرداد", "لطفاً لغو شود".
 import type { Reading } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
-import type { Clause } from './clauses.ts';
+import { callIn } from './call.ts';
+import { type Clause, clausesOf } from './clauses.ts';
 
 export type Order = 'remove' | 'keep' | 'more' | 'less' | 'set';
 
@@ -51,3 +52,12 @@ export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Orde
   // "باید یه تومن بهش بدم" is for me to do.
   return isChanging || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
 }
+
+/** Somebody wants something done, and does not merely tell of it. */
+export const isWanted = (reading: Reading): boolean =>
+  !/[؟?]/.test(reading.text) &&
+  (callIn(reading) !== undefined || clausesOf(reading).some((clause) => orderIn(clause, reading) !== undefined));
+
+/** What was recorded is to go. */
+export const isRemoval = (reading: Reading): boolean =>
+  clausesOf(reading).some((clause) => orderIn(clause, reading) === 'remove');

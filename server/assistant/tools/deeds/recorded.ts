@@ -7,11 +7,12 @@ import { isFiller } from '../../lexicon/read.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import { wordsOf } from '../../words/spelling.ts';
-import type { Period } from '../../words/times.ts';
+import { isOfTime, type Period } from '../../words/times.ts';
 import type { Figure } from './figures.ts';
 import { formsSaid } from './held.ts';
 
-const lately = 60;
+/** Most people speak of what is new. */
+const spans = [60, 400];
 const near = 0.01;
 /** "خرید دیروز", "اون تراکنش": whatever was recorded. */
 const anything = /^(?:خرید|خرج|تراکنش|هزینه|پرداخت|مورد)/;
@@ -26,10 +27,9 @@ export function recordedAs(
   figures: readonly Figure[],
 ): readonly Transaction[] {
   const { db, owner, now, categories, rates } = basis;
-  const span = period ?? { from: startOfDay(now, -lately), to: startOfDay(now, 1) };
-  const said = words.filter((word) => !isFiller(word) && !anything.test(word)).map(formsSaid);
+  const said = words.filter((word) => !isFiller(word) && !anything.test(word) && !isOfTime(word)).map(formsSaid);
   const isAny = words.some((word) => anything.test(word));
-  const all = transactionsBetween(db, owner, span.from, span.to).map((transaction) => {
+  const weigh = (transaction: Transaction) => {
     const { description, categoryId } = transaction;
     const [title, category] = [description ?? '', categories.get(categoryId ?? '')?.name ?? ''].map(formsIn);
     const rials = rialsOf(transaction, rates) ?? 0;
@@ -38,9 +38,18 @@ export function recordedAs(
       if (forms.some((form) => title!.has(form))) return sum + 1;
       return forms.some((form) => category!.has(form)) ? sum + 0.8 : sum;
     }, 0);
-    return { transaction, weight: called + (isSum ? 1 : 0) };
-  });
-  const most = Math.max(0, ...all.map(({ weight }) => weight));
-  if (most === 0 && !(isAny && period && said.length === 0)) return [];
-  return all.filter(({ weight }) => weight === most).map(({ transaction }) => transaction);
+    // "اسباب‌بازی ۷۲۰" is no bill that was as high.
+    return called > 0 || said.length === 0 ? called + (isSum ? 0.5 : 0) : 0;
+  };
+  const stretches = period ? [period] : spans.map((days) => ({ from: startOfDay(now, -days), to: startOfDay(now, 1) }));
+  for (const { from, to } of stretches) {
+    const all = transactionsBetween(db, owner, from, to).map((transaction) => ({
+      transaction,
+      weight: weigh(transaction),
+    }));
+    const most = Math.max(0, ...all.map(({ weight }) => weight));
+    if (most > 0 || (isAny && period && said.length === 0))
+      return all.filter(({ weight }) => weight === most).map(({ transaction }) => transaction);
+  }
+  return [];
 }

@@ -1,0 +1,37 @@
+// "بهم بگو", "یه زنگ بزن", "یادم نره": somebody wants to be called back.
+import type { Reading } from '../../reading.ts';
+import { type Clause, clausesOf } from './clauses.ts';
+
+/** The word before the verb with that verb: "یادم بنداز", "یه زنگ بزن". */
+const calls = new Set(
+  `یادم+انداخت یادم+اورد یادم+بود یادم+موند یادمون+انداخت یادمون+اورد یادمون+بود بهم+گفت به+گفت بهم+داد بهمون+گفت خبر+داد خبر+کرد خبرم+کرد هشدار+داد
+  تذکر+داد زنگ+زد تلنگر+زد ندا+داد پیام+داد پیامک+داد صدام+کرد صدا+کرد یاداوری+کرد یاداور+شد یاداور+گذاشت یاداوری+گذاشت الارم+گذاشت
+  حواسم+بود گوشزد+کرد`.split(/\s+/),
+);
+/** "یادم نره", "فراموش نکنم" */
+const callsNot = new Set('یادم+رفت یادمون+رفت فراموش+کرد فراموشم+شد'.split(' '));
+
+function isCall({ deed }: Clause, { words }: Reading): boolean {
+  if (deed?.tense !== 'wish') return false;
+  const before = words[deed.at - 1]?.word ?? '';
+  const said = [before, deed.noun].map((noun) => `${noun}+${deed.verb}`);
+  return said.some((one) => (deed.isNot ? callsNot : calls).has(one));
+}
+
+/** "بدم", "پر کنیم", "تو حساب باشه" */
+const isToDo = ({ deed }: Clause) => deed?.tense === 'wish' && deed.who !== 'you' && !deed.isNot;
+
+export interface Call {
+  readonly at: number;
+  readonly clauses: readonly Clause[];
+  readonly toDo: Clause;
+}
+
+export function callIn(reading: Reading): Call | undefined {
+  const clauses = clausesOf(reading);
+  const at = clauses.findIndex((clause) => isCall(clause, reading));
+  if (at < 0) return;
+  const isOther = (clause: Clause) => clause !== clauses[at] && isToDo(clause);
+  const toDo = clauses.find((clause, index) => index > at && isOther(clause)) ?? clauses.findLast(isOther);
+  return { at, clauses, toDo: toDo ?? clauses[at]! };
+}

@@ -1,0 +1,33 @@
+// "چک صالحی رو خرج کردم، دادم به مبل فروشی", "چک مدرسه رو جاش نقد دادم": what became of a cheque that is recorded. Its page says so.
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { clausesOf } from './clauses.ts';
+import { figuresIn } from './figures.ts';
+import { heldAs, heldBy } from './held.ts';
+
+/** It is no new one that comes or goes, and none that was simply cleared. */
+const ended = /^(?:خرج|برگشت|برگشتی|باطل|پس|جاش|جایش|عوضش|لاشه|لاشش|گم|پاره|سوزوند|سوزوندم|ابطال)/;
+
+export function chequeEnded(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money } = basis;
+  const words = reading.words.map(({ word }) => word);
+  if (!words.some((word) => /^چک/.test(word)) || !words.some((word) => ended.test(word))) return;
+  if (!clausesOf(reading).some(({ deed }) => deed?.tense === 'then' && !deed.isNot)) return;
+  const figures = figuresIn(reading, { from: 0, to: words.length }).flatMap(({ meant }) => meant);
+  const cheques = heldBy(basis).filter(({ kind, isDone }) => kind === 'cheque' && !isDone);
+  // "چک صالحی … به مبلی": the first that is named is meant.
+  const first = words.findIndex((_, at) => heldAs(cheques, ['چک', words[at]!]).length === 1);
+  const found = first < 0 ? heldAs(cheques, words, figures) : heldAs(cheques, ['چک', words[first]!]);
+  const [cheque, ...others] = found;
+  if (!cheque || others.length > 0) return;
+  const sum = money.ofRials(cheque.rials ?? 0);
+  return {
+    text: t(
+      `چک ${sum} «${cheque.name}» هنوز باز ثبت است. در صفحه‌اش بگو چه شد.`,
+      `The cheque of ${sum}, “${cheque.name}”, is still recorded as open. Say on its page what became of it.`,
+      `شيك ${sum} «${cheque.name}» ما زال مسجلًا مفتوحًا. حدّد في صفحته ما آل إليه.`,
+    ),
+    links: [{ title: cheque.name, route: cheque.route }],
+  };
+}

@@ -1,0 +1,165 @@
+// "مینا این ماهم سه تومنشو ریخت", "از باجناقم ده میلیون گرفتم دو ماهه": money that goes to and fro between people. Who owes what tells
+// whether it is paid back; where nothing is recorded, whatever was said of its return makes it a loan.
+import { isPaid, isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
+import { addMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Named } from '../../household.ts';
+import { isFiller } from '../../lexicon/read.ts';
+import type { Question } from '../../question.ts';
+import type { Reading } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
+import { accountSaid, debtForm, openDebts, repayment } from '../debt-drafts.ts';
+import { inRialsOf } from '../due-query.ts';
+import { field, halfDay, momentOf, sure } from '../proposing.ts';
+import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
+import { type Figure, figuresIn, nearest } from './figures.ts';
+
+const giving = /^(?:داد|ریخت|زد|فرستاد|پرداخت|برگردوند|اورد|نشوند)$/;
+/** "واریز کرد", "کارت به کارت کرد", "حساب کرد" */
+const givingNouns = /^(?:واریز|کارت|حواله|پرداخت|حساب|انتقال|تقدیم)$/;
+
+/** Whether money came to us by what the clause tells; undefined where it tells of none. */
+export function cameBy({ deed }: Clause): boolean | undefined {
+  if (deed?.tense !== 'then' || deed.isNot) return;
+  const isOurs = deed.who === 'me';
+  if (deed.verb === 'گرفت' || (deed.verb === 'کرد' && deed.noun === 'قرض')) return isOurs;
+  return giving.test(deed.verb) || (deed.verb === 'کرد' && givingNouns.test(deed.noun)) ? !isOurs : undefined;
+}
+
+/** The one of whom the household has records. */
+function knownPerson({ pieces }: Reading): Named | undefined {
+  const people = pieces.flatMap(({ named, parts }) => [...named, ...parts].filter(({ kind }) => kind === 'person'));
+  const [person, ...others] = new Map(people.map((one) => [one.id, one])).values();
+  return others.length === 0 ? person : undefined;
+}
+
+const helpers = /^(?:شاگرد|کارگر|راننده|صاحبخونه|صابخونه|صاحبخانه|سرایدار|مستاجر|نونوا|بقال|قصاب|مغازه|سوپری|همسایه)/;
+const isSomebody = (word: string) => isRelative(word) || isTitle(word) || isGivenName(word) || helpers.test(word);
+/** "همسایه پایینی", "شاگردم مهدی" */
+const ends = /^(?:رو|را|که|از|به|تا|تو|توی|با|برای|واسه|برا|بابت|و|یه|یک)$/;
+
+/** Who it was, as it was typed. */
+export function whoIn({ words, text, times, amounts, counts, unknown }: Reading, { from, to }: Clause): string {
+  const first = words.findIndex(({ word }, at) => at >= from && at < to && isSomebody(word));
+  if (first < 0) return '';
+  const isFigure = (at: number) => [...times, ...amounts, ...counts].some((one) => at >= one.from && at < one.to);
+  let last = first;
+  while (last + 1 < to && !isFigure(last + 1)) {
+    const next = words[last + 1]!;
+    if (ends.test(next.word) || !(isSomebody(next.word) || (unknown.includes(next) && !isFiller(next.word)))) break;
+    last++;
+  }
+  return text.slice(words[first]!.from, words[last]!.to);
+}
+
+/** "دو ماهه", "سر برج میده", "تا آخر بهمن": by when it is to come back. */
+export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { times, counts }: Reading): Date | undefined {
+  const ahead = times
+    .map(({ period }) => period.ahead ?? period)
+    .find(({ to, from }) => +to > now && !(+from <= now && +to - now < 2 * halfDay));
+  if (ahead) return new Date(+ahead.to - halfDay);
+  const months = counts.find(({ unit }) => /^ماه/.test(unit))?.value;
+  if (!months) return;
+  const { year, month, day } = toJalali(now);
+  const then = addMonths({ year, month }, months);
+  return new Date(+jalaliToDate(then.year, then.month, Math.min(day, 29)) + halfDay);
+}
+
+/** Said of what was owed, and of no present or purchase. */
+const ofDebt = /^(?:بدهی|قرض|طلب|پس|تسویه|صاف|سهم|علی|علیالحساب|قسط|دینم|بدهکار)/;
+
+const half = /^نصف/;
+
+function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolean): Answer | undefined {
+  const { basis, reading } = question;
+  const { t } = basis;
+  const inRials = inRialsOf(basis);
+  const [figure, ...others] = figuresIn(reading, clause);
+  if (others.length > 0) return;
+  const plan = basis
+    .recordsOf('aghsat', Aghsat)
+    .find((one) => one.contractId === person.id && !isSettled(one) && isReceivable(one) === isIn);
+  const debts = openDebts(basis).filter((one) => one.personId === person.id && one.isOwn !== isIn);
+  const told = question.within(onlyOf(reading, [clause]));
+  // Between people there is no plan: the last payment was as much as one pays.
+  const before = plan?.items.filter(isPaid).at(-1)?.mablagh;
+  const monthly = plan && inRials(monthlyAmount(plan) || readAmount(before), plan.currencyId);
+  const rest = plan && (inRials(planRemaining(plan), plan.currencyId) ?? 0);
+  const paid = monthly && (figure ? nearest(figure, monthly) : monthly);
+  if (plan && paid && rest && paid <= rest && debts.length === 0) {
+    const at = momentOf(told);
+    if (!at) return;
+    return sure(basis, {
+      type: 'create_installment_payment',
+      summary: plan.title,
+      payload: { aghsatId: plan.id, amount: paid, dateIso: at.toISOString() },
+      fields: field(t('قسط', 'Installment', 'القسط'), plan.title),
+    });
+  }
+  const [debt, ...more] = debts;
+  if (!debt || more.length > 0) return;
+  const isHalf = !figure && reading.words.some(({ word }) => half.test(word));
+  const rials = isHalf ? debt.rials / 2 : figure && nearest(figure, debt.rials);
+  const isOfDebt = reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
+  // "به مینا ۵۰۰ دادم" may have been for anything.
+  if ((!isIn && !isOfDebt) || (rials ?? 0) > debt.rials || (!rials && !isOfDebt)) return;
+  return repayment(told, debt, rials);
+}
+
+const usualLoan = 50_000_000;
+/** "دستی", "مساعده": it is to come back, whoever had it. */
+const lent = /^(?:قرض|قرضی|دستی|مساعده|نسیه|امانت)$/;
+const must = /^(?:باید|قراره|قرار)$/;
+const toMe = /^(?:بهم|بهمون)$/;
+
+interface Loan {
+  readonly isOwn: boolean;
+  readonly isLent: boolean;
+  readonly figure: Figure;
+}
+
+/** What is still to be given: "باید یه تومن بهش بدم". */
+function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undefined {
+  for (const clause of clauses) {
+    const words = reading.words.slice(clause.from, clause.to).map(({ word }) => word);
+    const [figure] = figuresIn(reading, clause);
+    if (!figure || !words.some((word) => must.test(word))) continue;
+    const isToMe = words.some((word) => toMe.test(word));
+    const isMine = clause.deed?.verb === 'داد' && clause.deed.who === 'me' && clause.deed.tense === 'wish';
+    if (isToMe || isMine) return { isOwn: !isToMe, isLent: false, figure };
+  }
+}
+
+export function betweenPeople(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  if (reading.words.some(({ word }) => /^چک/.test(word))) return;
+  const clauses = clausesOf(reading);
+  const told = withNext(
+    clauses,
+    clauses.find((clause) => cameBy(clause) !== undefined),
+  );
+  const person = knownPerson(reading);
+  const isIn = told && cameBy(told);
+  const isLoan = reading.words.some(({ word }) => lent.test(word));
+  if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
+  const who = person?.name ?? (clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
+  if (!who) return;
+  const owed = owedBy(question, clauses);
+  // "قرض دادم به باجناقم ۷ میلیون دو ماهه پس میده": there is but one.
+  const figures = figuresIn(reading, { from: 0, to: reading.words.length });
+  const figure = (told && figuresIn(reading, told)[0]) ?? (figures.length === 1 ? figures[0] : undefined);
+  const due = dueIn(question, reading);
+  // "از باجناقم ده میلیون گرفتم دو ماهه"
+  const isReturned = due !== undefined && clauses.some(({ deed }) => deed?.verb === 'داد' && deed.tense === 'now');
+  const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه');
+  const loan =
+    owed ??
+    (told && isIn !== undefined && figure && (isLoan || isReturned || isTerm)
+      ? { isOwn: isIn, isLent: true, figure }
+      : undefined);
+  if (!loan) return;
+  const rials = nearest(loan.figure, usualLoan);
+  return debtForm(basis, { ...loan, rials, person, who, due, account: accountSaid(question) });
+}
