@@ -678,7 +678,9 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isPlain = reading.pieces.length + reading.times.length === 0;
   const isMore = isOn && isPlain && intentsOf(db).taught.sameAs(reading)?.key === 'more';
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
-  const exact = isOn ? inPassing(talk, question, true) : undefined;
+  // "سکه رو بفروشم میرسه یا وام بگیرم" is about the coins.
+  const isOfAssets = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'asset'));
+  const exact = isOn && !isOfAssets ? inPassing(talk, question, true) : undefined;
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;

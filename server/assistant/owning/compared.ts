@@ -34,11 +34,11 @@ export const ranked: Tell = ({ basis, frame, things }) => {
     if (!before || !present || !worth) return;
     return { percent: (present / before - 1) * 100, rials: worth * (1 - before / present) };
   };
-  const grown = (things.length > 1 ? things : allOwned(basis)).flatMap((thing) => {
+  const grown = (things.length > 1 || frame.signs.has('bank') ? things : allOwned(basis)).flatMap((thing) => {
     const growth = growthOf(thing);
     return growth ? [{ name: thing.name, ...growth }] : [];
   });
-  const bank = /بانک|سپرده|پس‌?\s?انداز/u.test(frame.reading.text) ? interestSince(basis, from) : undefined;
+  const bank = frame.signs.has('bank') ? interestSince(basis, from) : undefined;
   if (bank) grown.push(bank);
   const isLeast = ofLittle.test(frame.reading.text);
   const [first, ...others] = grown.toSorted((a, b) => (isLeast ? a.percent - b.percent : b.percent - a.percent));

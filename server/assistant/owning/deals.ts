@@ -46,7 +46,8 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
     return;
   // "خواهرم یه ربع سکه فرستاده، اضافه‌ش کن"
   if (signs.has('received') && !signs.has('fixed')) return 'purchase';
-  const isTaken = signs.has('took') && signs.has('traded') && isFigured;
+  const isWeighed = signs.has('counted') || !subjects.some(({ isJewel }) => isJewel);
+  const isTaken = signs.has('took') && signs.has('traded') && isFigured && isWeighed;
   return signs.has('bought') || isTaken ? 'purchase' : undefined;
 }
 
@@ -67,6 +68,8 @@ function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number |
   if (said) return said.value + (tenths ? tenths.value / 10 : 0);
   if (signs.has('half')) return thing.quantity / 2;
   if (signs.has('all') && thing.quantity > 0) return thing.quantity;
+  // "اشترينا غرام ذهب"
+  if (thing.unit === 'gram' && words.some(({ word }) => word === 'غرام')) return 1;
   const isSingle = words.some(({ word }, at) => singles.has(word) && words[at + 1]?.word !== 'گرم');
   return thing.unit !== 'gram' && isSingle ? 1 : undefined;
 }

@@ -11,23 +11,26 @@ import { type Subject, subjectsIn } from './subjects.ts';
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
   upkeep    | fixed spending howMuch/list/mean/came !opinion
-  paidByTenant | tenant/rent/deposit came amount !howMuch !asked !own
+  paidByTenant | tenant came amount !howMuch !asked !own
+  paidByTenant | fixed rent/deposit came amount !howMuch !asked !own
+  soldOther | listing amount !howMuch !asked !subject
   setWorth  | fixed price/worth put amount !howMuch
   swapped   | barter fixed !howMuch
   hindsight | traded instead howMuch pastTime/against/amount !sell
   hindsight | traded bought if howMuch pastTime
   priceTime | subject price priceTime
+  affords   | traded covers account !sell !opinion !gain
   distance  | traded amount left toLevel !sell !bought
   mithqal   | traded mithqal howMuch/price
   grows     | traded buy aMonth counted quantity
   liquid    | sell/sold own list !subject
-  fees      | fee price/worth/subject
+  fees      | fee traded !loans
   contract  | contract/tenant ends/when !rent !deposit !sell
-  rent      | deposit howMuch/own !amount !sell
+  rent      | deposit subject/tenant howMuch/own !amount !sell
   rent      | rent came subject/tenant !howMuch !amount !opinion !sell
   rent      | rent subject/tenant howMuch/came/list !opinion !sell
   rent      | rent share subject !sell
-  lasts     | subject months covers/came/spending
+  lasts     | subject months covers/spending
   inUnit    | inOther wealth/subject howMuch/worth/all/brings
   chart     | chart subject
   history   | subject trades !price
@@ -37,18 +40,20 @@ const table = `
   opinion   | subject opinion sell/buy/or !covers !against
   opinion   | subject opinion !howMuch !sell !price
   covers    | sell subject covers
+  covers    | traded covers against/cheques/debts !account !buy
   ranked    | gain traded several which/more
+  ranked    | traded bank was
   cost      | subject bought unit !gain !since !sell
   opinion   | subject sell/buy or !howMuch !amount !gain
   change    | traded rose pastTime !sell !buy
   opinion   | subject rises
   opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought !covers
-  affords   | traded covers account !sell
   covers    | sell subject against/debts/loans/cheques
   covers    | sell subject left/lacks amount
   brings    | sell subject howMuch/brings/worth !gain
+  total     | wealth sell howMuch/all
   buys      | amount traded quantity !gain !sell !sold !bought !counted
-  buys      | amount traded buy/howMuch !if !gain !sell !sold !bought !counted
+  buys      | amount traded buy/howMuch !or !if !gain !sell !sold !bought !counted
   value     | traded counted howMuch/price/worth !own !bought !sold !gain
   brings    | subject brings !traded howMuch !time
   premium   | premium subject
@@ -64,7 +69,7 @@ const table = `
   change    | subject rose traded
   change    | subject time share traded
   total     | wealth debts/loans/cheques/minus
-  total     | debts minus left/howMuch !subject
+  total     | debts minus left/howMuch !subject !against
   earlier   | wealth pastTime !which
   earlier   | own pastTime ahead !subject
   total     | wealth howMuch/all/worth !gain !rose
@@ -136,9 +141,11 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const heard = signsIn(words.map(({ word }) => word));
   const signs = new Set<Sign>();
   const isArabic = languageOf(text, basis.language) === 'ar';
+  const isWish = words.some(({ word }) => /^(?:اذا|لو)$/.test(word));
   for (const { sign, isPast, isNot } of heard) {
     const deed = isPast ? deeds[sign] : undefined;
-    if (!(deed && isNot)) signs.add(deed ?? sign);
+    // "إذا بعنا" has sold nothing yet.
+    if (!(deed && isNot)) signs.add(deed && !(isArabic && isWish) ? deed : sign);
   }
   // "خونه" is mostly where they live, and seldom the flat that they own.
   const isOfWorth = ofWorth.some((sign) => signs.has(sign));

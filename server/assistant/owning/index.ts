@@ -123,6 +123,9 @@ const anew = ['own', 'price', 'sell', 'covers', 'opinion', 'gain', 'half'];
 const ofPrices = new Set(['worth', 'price', 'value', 'buys', 'total', 'listed', 'cost', 'change']);
 const asks =
   'howMuch asked gain rose when worth price quantity covers own sell half list opinion share now spending'.split(' ');
+/** How something is done in the app, and what stays as it is. */
+const others = ['howTo', 'alerts', 'untouched'];
+const besides = ['loans', 'debts', 'service'];
 const deeds = ['sold', 'bought', 'took'];
 
 export function answerOwning(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
@@ -131,6 +134,7 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
   const own = frameFor(reading);
   // Other languages are heard word by word elsewhere, and here only where that was in vain.
   const isSure = languageOf(reading.text, language) === 'fa';
+  if (others.some((sign) => own.signs.has(sign))) return;
   const deal = dealOf(basis, own);
   if (deal) return { ...deal, isSure: isSure || deal.answer?.action !== undefined };
   const isOfDeal = deals.has(intent) && !own.want && !deeds.some((sign) => own.signs.has(sign));
@@ -141,7 +145,10 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     );
     if (both) return { ...both, isFurther: true, isSure: isSure || both.answer?.action !== undefined };
   }
+  // What was sold second-hand stands nowhere among the belongings: "لپ‌تاپو گذاشتم دیوار رفت ۱۴ م".
   if (own.want === 'paidByTenant') return { plainly: reading.text, intent: 'record_income', isSure };
+  if (own.want === 'soldOther')
+    return { plainly: reading.text.replace(/گذاشتی?م/u, 'فروختم'), intent: 'record_income', isSure };
   const isOpen = before.length > 0 && ofOwned.has(intent) && !own.signs.has('wealth');
   // "دیگه هدفشم ببند" asks for nothing of it.
   const isAsking = own.subjects.length + reading.times.length > 0 || asks.some((sign) => own.signs.has(sign));
@@ -154,7 +161,9 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     return found && ('plainly' in found ? { ...found, isSure: true } : { answer: found, intent: 'spent', isSure });
   }
   const [tell, key] = tells[want] ?? [];
-  if (!tell || !key || (isOfOthers(reading) && ofPrices.has(want))) return;
+  // "ماشین هنوز چند قسط داره", "ماشین چقد تعمیر برده"
+  const isOther = isOfOthers(reading) || (want !== 'total' && besides.some((sign) => own.signs.has(sign)));
+  if (!tell || !key || (isOther && ofPrices.has(want) && !own.signs.has('wealth'))) return;
   const ids = [...new Set(subjects.flatMap((one) => one.ids))];
   const answer = tell({ basis, frame, things: ids.flatMap((id) => thingOf(basis, id) ?? []) });
   if (!answer) return;

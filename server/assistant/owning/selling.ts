@@ -4,7 +4,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../lexicon/same-words.ts';
-import { isAccount } from '../reading.ts';
+import { isAccount, type Reading } from '../reading.ts';
 import { listed } from '../tool.ts';
 import { accountsOf } from '../tools/accounts.ts';
 import { debtsOf } from '../tools/debts.ts';
@@ -24,11 +24,14 @@ interface Part {
 /** "نصف دلارا", "یکیشو", "۱۰ گرمش": so much of it, or all that is held. */
 export function partsOf(
   basis: Basis,
-  { signs, counts, amounts, reading }: Frame,
+  { signs, counts, amounts, reading, subjects }: Frame,
   things: readonly Thing[],
 ): readonly Part[] {
   const foreign = amounts.find(({ rials }) => rials === null)?.figure;
-  const single = reading.words.some(({ word }) => /^یکی(?:ش|شو|شون|شونو)?$/.test(word)) ? 1 : undefined;
+  // "یکیشو بفروشم", "یه ربع سکه بفروشم"
+  const isOne = ({ word }: Reading['words'][number], at: number) =>
+    /^یکی(?:ش|شو|شون|شونو)?$/.test(word) || (/^(?:یه|یک)$/.test(word) && subjects.some(({ from }) => from === at + 1));
+  const single = reading.words.some(isOne) ? 1 : undefined;
   const counted = counts.find(({ unit }) => unit !== '')?.value ?? foreign ?? single;
   return things.flatMap((thing) => {
     const all = thing.quantity;

@@ -62,6 +62,8 @@ const ofOthers = new Set(
     .split(' ')
     .map(spelled),
 );
+/** "خرج خانه" is an account. */
+const ofAccounts = new Set(['خرج', 'خرجی', 'مصروف', 'مصاريف', 'حساب', 'کارت', 'بطاقة', 'ب'].map(spelled));
 /** They tell nobody which car or garden it is. */
 const vague = new Set(['خانواده', 'پدری', 'مادری', 'ما', 'من', 'خودمون'].map(spelled));
 const homes = new Set(['خانه', 'آپارتمان', 'ملک'].map((word) => sameWord(spelled(word))));
@@ -89,7 +91,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
     said[at] === 'طلا' && /^فروش/.test(said[at + 1] ?? '') && words[at + 1]!.from === words[at]!.to;
   const isPartOf = (at: number) => unknown.some((one) => one === words[at - 1]) && !verbOf(said[at - 1]!);
   const isOfGoal = (at: number) =>
-    said[at - 1] === 'سرویس' ||
+    /^(?:سرویس|طقم)$/.test(said[at - 1] ?? '') ||
     pieces.some(
       ({ from, to, named }) => at >= from && at < to && to - from > 1 && named.some(({ kind }) => kind === 'goal'),
     );
@@ -157,7 +159,12 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
     if (first && own.length === 1) {
       const next = at + 1 < said.length && first.words.some((one) => meaningsOf(said[at + 1]!).includes(one));
       place([first.id], next ? 2 : 1);
-    } else if (names.home && !word.endsWith('ش') && [...forms].some((form) => homes.has(form)))
+    } else if (
+      names.home &&
+      !word.endsWith('ش') &&
+      !ofAccounts.has(said[at - 1] ?? '') &&
+      [...forms].some((form) => homes.has(form))
+    )
       place([names.home], 1, false, true);
   }
   return found;
