@@ -19,6 +19,7 @@ const isOf =
   (marks: ReadonlySet<string>) =>
   ({ marks: own }: Heard) =>
     own.some((mark) => marks.has(mark));
+const isAfford = isOf(listed('can may enough'));
 const [isAsk, isBinding, isInterrogative, isDoing] = [isOf(asks), isOf(binding), isOf(interrogative), isOf(doing)];
 
 const isVerb = ({ words }: Reading, { from, to }: Heard) => words.slice(from, to).some(({ word }) => verbOf(word));
@@ -75,6 +76,9 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   // "نون چی؟ چقد شد این هفته": the time belongs to the question.
   if (told.some((clause) => asked.includes(clause) && clause.reading.times.length > 0)) return;
   if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFree(clause))) return;
+  // "یه کفش دیدم ۳ و نیم، میتونم بخرم؟" asks about that sum.
+  const isOfSum = ({ reading }: Clause) => reading.amounts.length + reading.counts.length > 0;
+  if (question.reading.heard.some(isAfford) && told.some(isOfSum)) return;
   const at = clauses.indexOf(question);
   const before = told.filter((clause) => clauses.indexOf(clause) < at);
   // "پارسال این موقع وضعمون بهتر بود، چقدر داشتیم؟" asks about that time.

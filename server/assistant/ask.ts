@@ -28,7 +28,7 @@ import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
 import { ownedIn } from './owning/talk.ts';
-import { paredOf } from './pared.ts';
+import { askedIn, paredOf } from './pared.ts';
 import { isAccount, languageOf, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
@@ -358,8 +358,9 @@ function route(talk: Talk, text: string): Outcome {
   return { ...found, sources, layer: layers.intent, reason: 'matched', ...(replaces && { replaces }) };
 }
 
-function usualRoute(talk: Talk, text: string): Outcome {
+function usualRoute(talk: Talk, typed: string): Outcome {
   const { db, listener } = talk;
+  const text = askedIn(typed, (part) => readFor(listener, part));
   const { now, language } = listener.basis;
   // What comes before a semicolon or a blank line only leads up to the question, unless it told the figure.
   const last =

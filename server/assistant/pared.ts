@@ -40,6 +40,16 @@ const restricts = (reading: Reading) => isBound(reading) || (reading.pieces.leng
 const somebody = /(?<!\p{L})(?:ایشان|ایشون|او|وی|him|her)(?!\p{L})/u;
 const withoutEnd = (text: string) => text.replace(/[،,.]+$/u, '');
 
+const telling =
+  /(?<=^|\s)(?:بگو|بگید|بگین|بفرمایید|ببین|(?:می[\u200c ]?خوا(?:م|هم|ستم)\s)?(?:بدونم|بدانم|ببینم)|tell me|like to know|want to know|قل لي|قولي|أن أعرف)\s+(?=(?:\S+\s+){0,4}(?:چق|چند|کی\s|کجا|کدوم|کدام|چه|آیا|how|when|what|which|كم|متى))/iu;
+/** "خسته‌ام، حساب کتاب نکن، فقط بگو این هفته چقدر خرج کردیم": behind "tell me" stands all that is asked. */
+export function askedIn(text: string, read: (part: string) => Reading): string {
+  const [before = '', ...rest] = text.split(telling);
+  const { pieces, times, amounts, counts } = read(before);
+  const isAlone = pieces.length + times.length + amounts.length + counts.length === 0;
+  return rest.length === 1 && before.trim() && isAlone ? rest[0]! : text;
+}
+
 /** The shorter texts that may say the same, the fullest first. */
 export function paredOf(text: string, read: (part: string) => Reading): readonly string[] {
   const sentences = text

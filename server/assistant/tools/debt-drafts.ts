@@ -165,9 +165,14 @@ export function repayment(question: Question, debt: OpenDebt, amount: number | u
   };
 }
 
+const theirs = /^(?:قرض|بدهی)ش(?:و|ون|ونو|ان)?$/;
+/** "رضا ۳ میلیون از قرضشو کارت به کارت کرد" */
+const isOfTheirs = ({ reading: { words, amounts } }: Question) =>
+  amounts.length > 0 && words.some(({ word }) => theirs.test(word));
+
 /** The one open debt of which so much can have been paid, in that direction. */
 function debtPaid(question: Question, personId: string, amount: number | undefined): OpenDebt | undefined {
-  const isIn = cameIn(question);
+  const isIn = isOfTheirs(question) || cameIn(question);
   const [debt, ...others] = openDebts(question.basis).filter(
     (one) => one.personId === personId && (isIn === undefined || one.isOwn !== isIn) && (amount ?? 0) <= one.rials,
   );
@@ -232,7 +237,8 @@ export function loan(question: Question): Answer | undefined {
   const links = [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
   const isReturn = question.has('gaveBack') && !isToReturn(question);
   // "به مینا بدهکارم" tells of no payment.
-  const isPaid = isReturn || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
+  const isPaid =
+    isReturn || isOfTheirs(question) || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
   const answer =
     (isPaid ? paidBack(question) : undefined) ??
     (isReturn && whoIsMeant(question) ? payInstallment(question) : undefined) ??
