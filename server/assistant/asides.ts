@@ -82,7 +82,10 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   const at = clauses.indexOf(question);
   const before = told.filter((clause) => clauses.indexOf(clause) < at);
   // "پارسال این موقع وضعمون بهتر بود، چقدر داشتیم؟" asks about that time.
-  if (question.reading.times.length === 0 && before.some(({ reading }) => reading.times.length > 0)) return;
+  const isOnlyTime = ({ reading: { times, pieces, unknown, heard } }: Clause) =>
+    times.length > 0 && pieces.length + unknown.length + heard.length === 0;
+  const isTimed = before.some(({ reading }) => reading.times.length > 0) || told.some(isOnlyTime);
+  if (question.reading.times.length === 0 && isTimed) return;
   const near = told.toSorted((a, b) => Math.abs(clauses.indexOf(a) - at) - Math.abs(clauses.indexOf(b) - at));
   return {
     question: question.reading,

@@ -179,7 +179,10 @@ function lastMeaning({ listener, turns }: Talk): { readonly turn: Turn; readonly
     const reading = readFor(listener, text);
     if (turn.layer === layers.choices) return reading;
     const told = apart(reading)?.first ?? toldIn(text, (part) => readFor(listener, part));
-    return told ? readFor(listener, told) : reading;
+    if (told) return readFor(listener, told);
+    // What was told beside a question names nothing that is asked of next.
+    const aside = asideIn(text, (part) => readFor(listener, part));
+    return aside?.isWhole ? aside.question : reading;
   });
   return { turn, reading: said.reduce((all, next) => together(all, next, now, language)) };
 }

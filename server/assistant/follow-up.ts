@@ -203,6 +203,15 @@ export function isFurtherThing(reading: Reading) {
   return isFigured && !isCorrecting && pieces.some((piece) => !isAccount(reading, piece));
 }
 
+const purse = isOf(new Set(['savings', 'account']));
+/** "و از پس‌انداز؟" after what was paid from an account. */
+const isOfOtherPurse = ({ words, heard, pieces, times, amounts, unknown }: Reading): boolean =>
+  heard.length === 1 &&
+  purse(heard[0]!) &&
+  words[heard[0]!.from - 1]?.word === 'از' &&
+  words.length < 5 &&
+  pieces.length + times.length + amounts.length + unknown.length === 0;
+
 /** Neither topic nor name, a bare name, or marked as going on. */
 export function goesOn(reading: Reading): boolean {
   const { heard, pieces, times, amounts, words, counts, unknown } = reading;
@@ -262,6 +271,7 @@ export function goesOn(reading: Reading): boolean {
     !marks.includes('less') && to - from === 1 && /.{3}(?:ش|شو|شون)$/.test(words[from]!.word);
   const pointsThere = words.some(({ word }) => isPointing(word)) || heard.some(isOwned);
   if (pointsThere && pieces.length + amounts.length + counts.length === 0) return true;
+  if (isOfOtherPurse(reading)) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
   if (isOtherFlow && pieces.length + times.length === 0) return true;
@@ -456,7 +466,9 @@ export function together(first: Reading, next: Reading, now: number, language: A
               ),
             ),
           ]
-        : first.pieces,
+        : isOfOtherPurse(second)
+          ? first.pieces.filter((piece) => !isAccount(first, piece))
+          : first.pieces,
     // "نسبت به آذر سال گذشته" holds the time of which one spoke against another.
     ...(isOfTop && { isOfTop }),
     times: isOfTop

@@ -292,7 +292,8 @@ const table = `
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
   spent                | where most/more                   | list sum
   spent                | sum @gone !@name !@amount !@count !@asked |
-  spent                | byDay/byMonth most/least          | list sum
+  spent                | sum @time !@coming !@name !@amount !@count !@asked !@unknown |
+  spent                | byDay/byMonth/byYear most/least/more/less | list sum which
   earned               | @title !@expense !@amount !own !@asset     |
   spent                | came @title !@amount !own !@asset !@income | does paid last when
   spent                | since not @spendable              | when paid bought count

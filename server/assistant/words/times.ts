@@ -458,6 +458,7 @@ const rows: readonly Row[] = [
   ['ماه|برج جاری', (now) => monthAt(now, 0, ['این ماه', 'This month', 'هذا الشهر'])],
 
   ['از اول? تا حالا|الان|امروز|کنون', (now) => ever(now)],
+  [`از ${first} این? دفتر|دفترمون|حساب|حسابا`, (now) => ever(now)],
   ['تا حالا|الان|کنون|حال', (now) => ever(now)],
   ['تا به حال|حالا|الان|امروز', (now) => ever(now)],
   ['تابحال|تاحالا|تاکنون|تاالان', (now) => ever(now)],
@@ -468,6 +469,8 @@ const rows: readonly Row[] = [
   ['حتى الآن', (now) => ever(now)],
 
   [`${yearWords} #`, (_, [number]) => wholeYear(yearFrom(number!))],
+  ['کل|کلا|تمام|تو|توی|در #', (_, [number]) => (number! > 1390 ? wholeYear(yearFrom(number!)) : undefined)],
+  ['# تا حالا|الان|امروز', (_, [number]) => (number! > 1390 ? wholeYear(yearFrom(number!)) : undefined)],
   ['پارسال|پارسالم|پارسالمون', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['پیرارسال', (now) => yearAt(now, -2)],
   ['سال پیش|قبل|قبلی|گذشته', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
@@ -491,8 +494,10 @@ const rows: readonly Row[] = [
   [`عید|نوروز ${before}`, nowruz(0)],
   ['پارسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(-1)],
   [`سال ${before} برای|واسه|برا? عید|نوروز نوروز?`, nowruz(-1)],
-  ['ایام|تعطیلات|تو|توی|در عید|نوروز پارسال', nowruz(-1)],
-  ['ایام|تعطیلات|تو|توی|در عید|نوروز امسال?', nowruz(0)],
+  ['ایام|تعطیلات عید|نوروز پارسال', (now) => partOf(1, 1, 13)(toJalali(now).year - 1)],
+  ['ایام|تعطیلات عید|نوروز امسال?', (now) => partOf(1, 1, 13)(toJalali(now).year)],
+  ['تو|توی|در عید|نوروز پارسال', nowruz(-1)],
+  ['تو|توی|در عید|نوروز امسال?', nowruz(0)],
   [
     'until|till|til|by|حتى nowruz|نوروز|عيد',
     (now) => rest(now, yearAt(now, 1).from, ['تا عید', 'Until Nowruz', 'حتى النوروز']),

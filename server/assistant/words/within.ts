@@ -2,7 +2,7 @@
 import { spelled, type Word } from './spelling.ts';
 import type { SpokenTime } from './times.ts';
 
-const joins = new Set('و یا تا با نسبت از به and or to than with او ام مع من'.split(' ').map(spelled));
+const joins = new Set('و یا تا با نسبت به and or to than with او ام مع من'.split(' ').map(spelled));
 const untilWords = new Set('تا until till حتی'.split(' ').map(spelled));
 const farApart = 3;
 

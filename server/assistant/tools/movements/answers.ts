@@ -32,6 +32,7 @@ import {
 } from './payment.ts';
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
+import { inSteps } from './steps.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unrecorded } from './unrecorded.ts';
@@ -104,6 +105,7 @@ function isPriceThen({ reading: { words, times, heard, text } }: Question, query
   const [pick, ...picks] = query.picks;
   if (!time || !pick || others.length + picks.length > 0 || pick.kind === 'account' || heard.some(isSpending))
     return false;
+  if (heard.some(({ marks }) => marks.includes('count'))) return false;
   const isLong = +time.period.to - +time.period.from > season;
   const isPrice = words.some(({ word }) => word === 'چند' || word === 'چنده');
   const isHabit = /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
@@ -138,6 +140,11 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const apart = own && whole ? [{ unsaid: own, name: whole.name }] : unsaid;
   if (apart.length === 0) return answer;
   const { t } = question.basis;
+  // "برای تعمیر آسانسور پولی دادیم؟" is no question about another repair.
+  if (own && whole && asksWhether(question)) {
+    const name = `${whole.name} ${own}`;
+    return { ...answer, text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
+  }
   const notes = apart.map((one) =>
     t(
       `«${one.unsaid}» جداگانه ثبت نشده؛ این کل «${one.name}» است.`,
@@ -166,6 +173,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     )
   )
     question.has('that');
+  const steps = inSteps(question, query, on);
+  if (steps) return steps;
   const states = eachState(question, query, asksWhether(question));
   if (states) return states;
   const both = firstOf(question, query) ?? thenAndNow(question, query) ?? paidElsewhere(question, query);

@@ -136,7 +136,7 @@ function presentOf({ now, t, language }: Basis, kind: Period['kind'] = 'month'):
 const mostReasons = 3;
 /** Why it was so much: beside the time before, and the largest payments. */
 export function explained(question: Question, query: Query, on: string): Answer | undefined {
-  const answer = compared(question, query, on);
+  const answer = compared(question, query, on, true);
   const { basis } = query;
   const period = question.period ?? thisMonth(basis.now, basis.language);
   const largest = entriesOf(query, period)
@@ -258,7 +258,8 @@ function stillToCome(query: Query, one: Period, other: Period): Answer | undefin
   };
 }
 
-export function compared(question: Question, query: Query, on: string): Answer | undefined {
+/** @param isWhy what was so much is held against the time before it */
+export function compared(question: Question, query: Query, on: string, isWhy = false): Answer | undefined {
   question.has('how', 'list', 'sum', 'which');
   const { basis } = query;
   const { t } = basis;
@@ -313,7 +314,7 @@ export function compared(question: Question, query: Query, on: string): Answer |
   const [first, second] = periods;
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
-  const isThen = first && !second && !isAgainst(question.reading.words);
+  const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
   const one = first && (second || +first.to > basis.now || isThen) ? first : presentOf(basis, first?.kind);
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;

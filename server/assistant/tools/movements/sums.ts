@@ -72,7 +72,12 @@ export function summed(asked: Asked): Answer {
   const sums = shown.map(own);
   // What belongs to both names is told once.
   const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
-  const each = shown.length > 1 && isApart ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0) : [];
+  // "برای هستی چقدر و برای پارسا چقدر؟"
+  const isAskedEach = question.reading.heard.filter(({ marks }) => marks.includes('sum')).length > 1;
+  const each =
+    shown.length > 1 && (isApart || isAskedEach)
+      ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0)
+      : [];
   const parts = each.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
   const ring =
     query.picks.length === 0 || query.picks.some(({ kind }) => kind === 'account')

@@ -61,7 +61,9 @@ export function sharing(
   before: Named,
   piece: Piece,
 ): Picked | undefined {
-  if (piece.named.length > 0) return;
+  // "برای هستی و برای پارسا" are two of them.
+  const isOfOne = before.piece.to - before.piece.from === 1 && isGivenName(words[before.piece.from]!.word);
+  if (piece.named.length > 0 || isOfOne) return;
   const last = before.piece.to - (before.piece.to - before.piece.from > 1 ? 1 : 0);
   // "گوشت و مرغ و میوه" share no "و".
   const whole = words.slice(before.piece.from, last).flatMap(({ word }) => (isFiller(word) ? [] : word));
@@ -104,6 +106,8 @@ export function together(
   exists: (pick: Picked) => boolean,
 ): Picked | undefined {
   const { basis } = question;
+  // "ویزیت پزشک" says the same twice.
+  if (one.pick.id && one.pick.id === other.pick.id) return one.pick;
   const plain = common(one.pick, other.pick);
   // "سفر اصفهان" is all that was paid on those days, and not the hotel alone.
   const travel = [one, other].find(({ pick }) => pick.kind === 'category' && isNamedAs(basis, pick, 'سفر'));
