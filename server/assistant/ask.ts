@@ -688,16 +688,19 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const outcome = route(talk, withoutAssent(question));
+  const found = route(talk, withoutAssent(question));
+  // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
+  const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
+  const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;
+  const outcome =
+    (isOpen && !isOffered ? (plainly(talk, withoutClauses(reading)) ?? inPassing(talk, question, false)) : undefined) ??
+    found;
   const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;
   if (isAnswered(outcome)) return outcome;
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (
-    plainly(talk, withoutClauses(reading)) ??
     (outcome.understood && announced(talk, outcome.understood)) ??
-    // What the office keeps an intent from is not answered by another road.
-    (outcome.understood?.excluded.length ? undefined : inPassing(talk, question, false)) ??
     fromNotes(talk, question) ??
     fromKnowledge(talk, question, 'guide') ??
     inPersian(talk, asked) ??

@@ -510,7 +510,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (counts.length > 0) signs.add('@count');
   // "۱۴ تومن بود یا ۱۵" asks, whoever leaves out the sign.
   const isEither = words.some(({ word }, at) => word === 'یا' && verbOf(words[at - 1]?.word ?? '') !== undefined);
-  const isAsked = isEither || /[؟?]/.test(text);
+  const isWondering = words.some(({ word }) => /^(?:آیا|ایا|بدونم|بدانم)$/.test(word));
+  const isAsked = isEither || isWondering || /[؟?]/.test(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
   const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack'));

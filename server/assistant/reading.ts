@@ -392,7 +392,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     isThingAt(count.to)
       ? { ...count, unit: said[count.to]! }
       : count;
-  const told = heard.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
+  // "باید ۲ میلیون پیش‌پرداخت بدهیم" speaks of no debt of ours.
+  const mustGive = said.findIndex((word) => /^(?:باید|بتونم|میتونم|قراره|قرار)$/.test(word));
+  const isGiving = ({ from }: Heard) => said[from] === 'بدهیم' && mustGive >= 0 && mustGive < from;
+  const meant = heard.map((one) => (isGiving(one) ? { ...one, marks: ['may'] } : one));
+  const told = meant.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
   return {
     ...{
       text,

@@ -9,6 +9,7 @@ import { startServer } from '#server/testing.ts';
 import { answerQuestion } from '../ask.ts';
 import { type Books, booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
+import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { arabic, english } from './other-languages.ts';
@@ -69,6 +70,7 @@ test('people get the figure, name and day that their records hold', () => {
     (books) => [
       ...questions(books),
       ...statements,
+      ...debts,
       ...goingOn(books),
       ...things(books),
       ...spending(books),

@@ -1,6 +1,8 @@
 // "به رضا ۲ میلیون قرض دادم", "مینا پولمو پس داد": a loan between people, or its return. Both are written down in the form of debts,
 // which the link opens with all that was said in it.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
+import { isReceivable, monthlyAmount } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
@@ -11,8 +13,10 @@ import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import type { SpokenAmount } from '../words/amounts.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
+import { verbOf } from '../words/verbs.ts';
 import { inRialsOf } from './due-query.ts';
 import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
@@ -63,6 +67,15 @@ export function accountSaid(question: Question): { readonly id?: string; readonl
     : { said: '' };
 }
 
+/** "از ممد", "به حاج اکبر": a first name behind a small word is whoever else it was. */
+function somebodyIn({ reading: { words, text } }: Question): string | undefined {
+  const at = words.findIndex(
+    ({ word }, index) => /^(?:از|به)$/.test(word) && isGivenName(words[index + 1]?.word ?? ''),
+  );
+  const name = at < 0 ? undefined : words[at + 1];
+  return name && text.slice(name.from, name.to);
+}
+
 const filledIn = ({ t }: Basis) =>
   t('فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.', 'I filled in the form: open it and save.', 'ملأت النموذج: افتحه واحفظه.');
 
@@ -75,12 +88,20 @@ function newDebt(question: Question): Answer | undefined {
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return;
   const person = question.named('person');
-  const who = person?.name ?? titleOf(question, () => false, []);
+  const who = person?.name ?? somebodyIn(question) ?? titleOf(question, () => false, []);
   const day = dayAhead(question);
   const account = accountSaid(question);
   const { words } = question.reading;
   // "رضا به من بدهکاره" tells of no deed, "از سوپری نسیه گرفتم" of no money.
-  const deed = words.some(({ word }) => word === credit) ? undefined : cameIn(question);
+  // "از ممد دستی گرفتم بنزین زدم": what was done with it changes nothing.
+  const lentAt = words.findIndex(({ word }) => /^(?:قرض|دستی)$/.test(word));
+  const [done] = words
+    .flatMap(({ word }, at) =>
+      /^(?:داد|گرفت)$/.test(verbOf(word)?.verb ?? '') ? [{ word, distance: Math.abs(at - lentAt) }] : [],
+    )
+    .sort((a, b) => a.distance - b.distance);
+  const borrowed = lentAt < 0 || !done ? undefined : (verbOf(done.word)!.verb === 'گرفت') === done.word.endsWith('م');
+  const deed = words.some(({ word }) => word === credit) ? undefined : (borrowed ?? cameIn(question));
   const isOwn = deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text));
   question.takeAll();
   return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account });
@@ -212,6 +233,15 @@ function paidBack(question: Question): Answer | undefined {
   return amount && amount > held.rials ? undefined : repayment(question, held, amount);
 }
 
+const isInstallmentOf = (basis: Basis, personId: string, { rials, unclear }: SpokenAmount): boolean =>
+  basis
+    .recordsOf('aghsat', Aghsat)
+    .filter((plan) => plan.contractId === personId && isReceivable(plan))
+    .some((plan) => {
+      const each = inRialsOf(basis)(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0;
+      return [rials, ...unclear].includes(each);
+    });
+
 /** "۶ و نیم مینا رو دادم" is just what is owed to her. */
 export function exactlyOwed(question: Question): Answer | undefined {
   const { pieces, reading } = question;
@@ -220,8 +250,14 @@ export function exactlyOwed(question: Question): Answer | undefined {
   const [amount] = reading.amounts;
   if (!person || reading.amounts.length !== 1 || !amount?.rials) return;
   const debt = debtPaid(question, person.id, undefined);
-  const isAll = debt && [amount.rials, ...amount.unclear].includes(debt.rials) && cameIn(question) !== undefined;
-  return isAll ? repayment(question, debt, debt.rials) : undefined;
+  // "مینا ۳ تومنشو ریخت" is what she pays back each month.
+  if (!debt && cameIn(question) && isInstallmentOf(question.basis, person.id, amount)) return payInstallment(question);
+  if (!debt || cameIn(question) === undefined) return;
+  const meant = [amount.rials, ...amount.unclear];
+  if (meant.includes(debt.rials)) return repayment(question, debt, debt.rials);
+  // "رضا ۲ تومن از پول موتور رو ریخت": what it was for tells, too.
+  const part = meant.findLast((rials) => rials <= debt.rials);
+  return part && debtFor(question)?.id === debt.id ? repayment(question, debt, part) : undefined;
 }
 
 /** "Lent Sara 2 million, she'll pay me back next month" tells of a loan, and by when it is to come back. */

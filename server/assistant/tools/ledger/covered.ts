@@ -18,6 +18,8 @@ interface Payment {
   readonly day: When;
   /** The records that it is made of, and those whose money may never come. */
   readonly without: ReadonlySet<string>;
+  /** What is to be spent before. */
+  readonly more: number;
 }
 
 /** "چک مبل رو جواب میده؟", "اگه چک مینا برگرده، بیست و هشتم لنگ میمونم؟", "یه چک ۴۰ تومنی واسه ۱۵ اسفند بکشم؟" */
@@ -35,6 +37,11 @@ export function coverageOf(
   const [payment] = [...(meant?.entries ?? []), ...(without.size > 0 ? named : [])].filter(
     ({ flow, isOpen }) => flow === 'out' && isOpen,
   );
+  // "دکتر میگه ۱۵ تومن. الان بدم به چک ۲۸ام میرسیم؟"
+  const more = reading.amounts
+    .map(({ rials, unclear }) => unclear.at(-1) ?? rials ?? 0)
+    .filter((rials) => !payment?.sums.includes(rials))
+    .reduce((sum, rials) => sum + rials, 0);
   const [due] = payment?.dues ?? [];
   if (payment && due) {
     const isWhole = saidWith(sayings, 'wholly').length > 0;
@@ -43,6 +50,7 @@ export function coverageOf(
       title: payment.thing.title,
       rials,
       day: isWhole ? now : due.date,
+      more,
       without: new Set([...without, payment.id]),
     });
   }
@@ -50,10 +58,10 @@ export function coverageOf(
   const [amount] = reading.amounts;
   const rials = amount?.unclear.at(-1) ?? amount?.rials;
   if (rials && period)
-    return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without });
+    return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without, more: 0 });
 }
 
-export function isCovered(basis: Basis, { title, rials, day, without }: Payment): string {
+function isCovered(basis: Basis, { title, rials, day, without, more: spent }: Payment): string {
   const { t, money, now, language, advice } = basis;
   const until = dayNumber(day) < dayNumber(now) ? new Date(now) : startOfDay(day);
   const others = duesOf(readBooks(booksFor(basis, now)), now, until).filter(({ id }) => !without.has(id));
@@ -62,7 +70,7 @@ export function isCovered(basis: Basis, { title, rials, day, without }: Payment)
       basis,
       others.filter((due) => due.flow === flow),
     );
-  const [toPay, toCome] = [sumOf('out'), sumOf('in')];
+  const [toPay, toCome] = [sumOf('out') + spent, sumOf('in')];
   const own = Math.max(advice.atHand.rials - advice.atHand.setAside, 0);
   const [needed, rest, has, more, lacking] = [rials, toPay, own, toCome, rials + toPay - own - toCome].map((sum) =>
     money.ofRials(Math.abs(sum)),
@@ -71,7 +79,7 @@ export function isCovered(basis: Basis, { title, rials, day, without }: Payment)
   const also =
     toPay > 0
       ? t(
-          ` و سررسیدهای دیگر تا ${date} ${rest}`,
+          spent > 0 ? ` و بقیه‌ی پرداخت‌ها تا ${date} ${rest}` : ` و سررسیدهای دیگر تا ${date} ${rest}`,
           ` and other dues until ${date} to ${rest}`,
           ` والاستحقاقات الأخرى حتى ${date} ${rest}`,
         )

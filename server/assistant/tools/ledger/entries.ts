@@ -44,6 +44,8 @@ export interface Entry {
   /** Of a cheque that was cashed, too. */
   readonly day: string | undefined;
   readonly payments: readonly Payment[];
+  /** Of a loan. */
+  readonly startedAt?: string | undefined;
   /** From which it is paid. */
   readonly accountId: string | null;
   /** Of a cheque. */
@@ -108,6 +110,11 @@ export function entriesOf(basis: Basis): readonly Entry[] {
           dues: open,
           day: open[0]?.date.toString(),
           payments: paidOf(plan),
+          startedAt:
+            plan.aghsatBanki?.tarikhAvalinSarresid ??
+            paidOf(plan)
+              .map(({ at }) => at)
+              .sort()[0],
           accountId: plan.hesabBankiId,
           thing: loanOf(basis, plan, said),
         },

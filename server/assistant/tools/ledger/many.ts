@@ -1,7 +1,7 @@
 // What is asked of several cheques, loans or debts together: of those that are late, of all that is due in some time, or from
 // which account each is paid.
 import { readBooks } from '#core/model/advice/figures.ts';
-import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf, type OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -23,6 +23,8 @@ export interface Asked {
   readonly entries: readonly Entry[];
   readonly flow: OpenDue['flow'] | undefined;
   readonly periods: readonly Period[];
+  /** No kind of them was named: then the rent counts, too. */
+  readonly isAny: boolean;
 }
 
 const isIn =
@@ -86,13 +88,19 @@ function written({ question: { basis }, entries, flow, periods }: Asked): string
 }
 
 /** "تو بهمن کیا باید بهمون پول پس بدن؟" */
-function dueThen({ question: { basis }, entries, flow = 'out', periods }: Asked): string | undefined {
+function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }: Asked): string | undefined {
   const { t, money, now } = basis;
   // The rent and a loan have no end that anybody means.
   if (periods.some(({ to }) => +to <= now) || (periods.length === 0 && entries.some(({ kind }) => kind === 'loan')))
     return;
   const isThen = isIn(periods);
-  const found = entries.flatMap(({ dues }) => dues.filter((due) => due.flow === flow && isThen(due.date))).sort(byDay);
+  const until = Math.max(...periods.map(({ to }) => +to));
+  // "چیزی هست که فردا باید پرداخت شه؟": the rent, too.
+  const dues =
+    isAny && flow === 'out' && periods.length > 0
+      ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1))
+      : entries.flatMap((entry) => entry.dues);
+  const found = dues.filter((due) => due.flow === flow && isThen(due.date)).sort(byDay);
   const sum = money.ofRials(sumOfDues(basis, found));
   if (found.length === 0)
     return flow === 'in'
@@ -220,22 +228,86 @@ function onDay(asked: Asked): string | undefined {
   return listed(sides);
 }
 
+/** "دی سنگین‌تره یا بهمن؟" */
+function heavier({ question: { basis }, entries, flow = 'out', periods }: Asked): string | undefined {
+  const { t, money } = basis;
+  if (periods.length !== 2) return;
+  const months = periods.map((period) => {
+    const isThen = isIn([period]);
+    const dues = entries.flatMap((entry) => entry.dues.filter((due) => due.flow === flow && isThen(due.date)));
+    return { name: period.name, rials: sumOfDues(basis, dues) };
+  });
+  const [most] = months.toSorted((a, b) => b.rials - a.rials);
+  return [
+    t(`${most!.name} سنگین‌تر است.`, `${most!.name} is heavier.`, `${most!.name} أثقل.`),
+    listed(months.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+  ].join('\n\n');
+}
+
+/** "بدهی‌هامونو از کوچیک به بزرگ ردیف کن" */
+function inSizes({ question: { basis, text }, entries, flow = 'out' }: Asked): string {
+  const open = entries.filter((entry) => entry.isOpen && entry.flow === flow && entry.left > 0);
+  const isFalling = text.includes('از بزرگ');
+  return listed(
+    open
+      .toSorted((a, b) => (isFalling ? b.left - a.left : a.left - b.left))
+      .map(({ thing, left }) => `${thing.title}: ${basis.money.ofRials(left)}`),
+  );
+}
+
+/** "پارسال همین موقع چقدر بدهی داشتیم؟": of loans each payment has its day. */
+function formerly({ question: { basis }, entries, periods }: Asked): string | undefined {
+  const { t, money, now } = basis;
+  const [period] = periods;
+  if (!period || +period.from > now - 20 * dayMs) return;
+  const at = Math.min(+period.to, now);
+  const loans = entries.filter(({ kind, flow }) => kind === 'loan' && flow === 'out');
+  const before = loans
+    .filter(({ startedAt }) => startedAt !== undefined && Date.parse(startedAt) <= at)
+    .map(({ sums, payments }) => {
+      const paid = payments
+        .filter((payment) => Date.parse(payment.at) <= at)
+        .reduce((sum, { rials }) => sum + rials, 0);
+      return Math.max(sums[0]! - paid, 0);
+    })
+    .reduce((sum, rials) => sum + rials, 0);
+  const today = loans.reduce((sum, { left }) => sum + left, 0);
+  const [then, present, change] = [before, today, Math.abs(before - today)].map((rials) => money.ofRials(rials));
+  const head =
+    today <= before
+      ? t(`بدهی وام و قسط‌هایت ${change} کمتر شده است.`, `You owe ${change} less on loans.`, `نقص دين قروضك ${change}.`)
+      : t(
+          `بدهی وام و قسط‌هایت ${change} بیشتر شده است.`,
+          `You owe ${change} more on loans.`,
+          `زاد دين قروضك ${change}.`,
+        );
+  return `${head} ${t(
+    `${period.name}: ${then}؛ حالا: ${present}.`,
+    `${period.name}: ${then}; now: ${present}.`,
+    `${period.name}: ${then}؛ الآن: ${present}.`,
+  )}`;
+}
+
 const inOrder = ({ question }: Asked) => debtTools.analyze_debt_plan.answer(question.with({ about: 'order' }))?.text;
 
 const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
   ['order', inOrder],
   ['both !compare', onDay],
   ['paidThen', paidThen],
+  ['toUs !paid', (asked) => dueThen({ ...asked, flow: 'in' })],
   ['debtFree', debtFree],
   ['soonest/next !sum !must', firstOf],
   ['left loans/cheques/dues paid/may/must/after !steps !count', leftAfter],
+  ['remains', leftAfter],
   ['who owed/owing', everyone],
   ['both sum !compare', bothWays],
-  // Nobody knows what was owed in former times.
+  ['heavier', heavier],
+  ['sorted owing/loans/cheques', inSizes],
+  ['former', formerly],
   ['compare more/less', () => undefined],
   ['late !accounts', lateOnes],
   ['accounts loans', accountsOf],
-  ['loans aMonth/ofWage', aMonth],
+  ['loans aMonth/ofWage/ofAMonth', aMonth],
   ['written count/howMany/sum/steps/list !must !may !bounced !covered !late', written],
   ['must/dues/who/list/sum/when/which/cheques/loans', dueThen],
 ];

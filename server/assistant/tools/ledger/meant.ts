@@ -38,6 +38,7 @@ const fromUs = new Set(['بهش', 'بهشون', 'ازم', 'ازمون', 'بده�
 export function flowsIn({ words }: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
   // "قرضی که به مینا دادیم" is to come back.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));
+  const isTheirs = saidWith(sayings, 'theirs').length > 0;
   const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
     const verb = verbOf(word)?.verb ?? '';
     const isOwn = word.endsWith('م');
@@ -48,6 +49,7 @@ export function flowsIn({ words }: Reading, sayings: readonly Saying[]): Readonl
   });
   return new Set([
     ...flows,
+    ...(isTheirs ? (['in'] as const) : []),
     ...(saidWith(sayings, 'owed', 'toMe').length > 0 ? (['in'] as const) : []),
     ...(saidWith(sayings, 'issued').length > 0 ? (['out'] as const) : []),
   ]);
@@ -88,6 +90,9 @@ const daysIn = ({ words }: Reading): ReadonlySet<number> =>
     }),
   );
 
+/** "باتری ماشینو نقد دادم؟" is about no loan, unless something of one is said. */
+const ofLoans = 'owing bankDebt left ends stepsLeft howMany fully lasts freed begun original deducted forWhat sameDay';
+
 export interface Named {
   readonly entry: Entry;
   /** How much of what was said speaks of it. */
@@ -99,24 +104,41 @@ export interface Named {
 
 /** All of which something was said. */
 export function namedIn(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): readonly Named[] {
-  const { words, amounts, times, unknown } = reading;
+  const { words, amounts, times, unknown, pieces } = reading;
   const kind = kindIn(sayings);
   // "پول تولد دوست هستی" is no debt for a birthday.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));
-  const isOfDebts = kind !== undefined || saidWith(sayings, 'owing', 'owed', 'must', 'left', 'late').length > 0;
+  const hasMoney = words.some(({ word }) => /^پول/.test(word));
+  const isOfDebts =
+    kind !== undefined ||
+    saidWith(sayings, 'forWhat').length > 0 ||
+    saidWith(sayings, 'owing', 'owed', 'must', 'left', 'late').length > 0;
   const compared = words.map((said) => {
     const slip = unknown.includes(said) ? mistyped(said.word) : undefined;
     return slip ? [slip] : meaningsOf(said.word);
   });
   const days = daysIn(reading);
+  const kinds = kindsIn(sayings);
+  const isOfLoans = saidWith(sayings, ...ofLoans.split(' ')).length > 0;
+  const isSpokenOf = (entry: Entry) =>
+    entry.kind === 'debt' ||
+    saidWith(sayings, 'statement').length > 0 ||
+    kinds.includes(entry.kind) ||
+    (entry.kind === 'loan' && (isOfLoans || entry.flow === 'in'));
+  // "سرویس مدرسه" is more than the school.
+  const isPart = (at: number) =>
+    pieces.some(({ from, to }) => to === at && !words.slice(from, to).some(({ word }) => isGivenName(word))) ||
+    unknown.includes(words[at - 1]!);
   const placesOf = (own: ReadonlySet<string>) =>
-    compared.flatMap((forms, at) => (forms.some((one) => own.has(one)) ? [at] : []));
+    compared.flatMap((forms, at) =>
+      forms.some((one) => own.has(one)) && (kinds.length > 0 || !isPart(at)) ? [at] : [],
+    );
   const isOfSum = ({ sums }: Entry) =>
     amounts.some(({ rials, unclear }) =>
       [rials, ...unclear].some((one) => one !== null && one > 0 && sums.includes(one)),
     );
   return all
-    .filter((entry) => !kind || entry.kind === kind)
+    .filter((entry) => (kind ? entry.kind === kind : isSpokenOf(entry)))
     .map((entry) => {
       const [called, noted] = [placesOf(entry.called), placesOf(entry.noted)];
       const isOnDay = entry.kind !== 'loan' && entry.day !== undefined && days.has(toJalali(entry.day).day);
@@ -124,10 +146,18 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
       const score =
         called.length * 3 +
         noted.length * 2 +
-        (called.length > 0 && isLoan && entry.name.includes('قرض') ? 1 : 0) +
+        (called.length > 0 && isLoan && entry.name.startsWith('قرض') ? 1 : 0) +
         (isOfSum(entry) ? 2 : 0) +
         (kind && (own.length > 0 || isOnDay) ? 1 : 0);
-      return { entry, score, isCalled: called.length > 0, places: new Set([...called, ...noted]), times: own };
+      // "پول اون آقای آسانسور": nothing else has that word.
+      const isOnly = hasMoney && noted.some((at) => unknown.includes(words[at]!));
+      return {
+        entry,
+        score,
+        isCalled: called.length > 0 || isOnly,
+        places: new Set([...called, ...noted]),
+        times: own,
+      };
     })
     .filter(({ score, isCalled }) => score > 0 && (isOfDebts || isCalled));
 }

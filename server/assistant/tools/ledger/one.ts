@@ -5,6 +5,7 @@ import type { TextTriple } from '#core/model/language.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../../tool.ts';
+import { sumOfDues } from '../due-query.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
 import type { Entry } from './entries.ts';
 
@@ -93,23 +94,69 @@ const reasonOf: Tell = ({ t, money }, entry) => {
   );
 };
 
+/** "رضا چقد داد چقد مونده" */
+const paidAndLeft: Tell = (basis, entry) =>
+  entry.kind === 'debt'
+    ? wasPaid(basis, entry)
+    : [factOf(entry, 'paid', 'sum'), factOf(entry, 'left')].filter(Boolean).join(' ') || undefined;
+
+/** "از کدوم حساب بدم که بعدش خالی نشه؟" */
+const ableOf: Tell = (basis, { thing: { title }, flow, dues: [next] }) => {
+  const { t, money, now } = basis;
+  if (flow === 'in' || !next) return;
+  const { accounts, balances } = booksFor(basis, now);
+  const needed = sumOfDues(basis, [next]);
+  const able = accounts
+    .filter(({ id }) => (balances.get(id) ?? 0) >= needed)
+    .map(({ id, name }) => `${name}: ${money.ofRials(balances.get(id) ?? 0)}`);
+  const sum = money.ofRials(needed);
+  return able.length > 0
+    ? [
+        t(
+          `${title} ${sum} است؛ پولش در این‌ها هست:`,
+          `${title} is ${sum}; the money is on these:`,
+          `${title}: ${sum}؛ المال في:`,
+        ),
+        listed(able),
+      ].join('\n\n')
+    : t(
+        `پول ${title} (${sum}) در هیچ حسابی یکجا نیست.`,
+        `No account holds the ${sum} for ${title}.`,
+        `لا حساب فيه ${sum} لـ${title}.`,
+      );
+};
+
+/** "چند قسط مانده و آخرین قسط کی است؟" */
+const stepsAndEnd: Tell = (_, entry) =>
+  [factOf(entry, 'stepsLeft'), factOf(entry, 'ends', 'when')].filter(Boolean).join(' ') || undefined;
+
 type Row = readonly [needs: string, tell: Tell];
 
 /** What nothing else in the app tells of one debt. */
 const exactly: readonly Row[] = [
   ['weekday', weekdayOf],
   ['wholly sum', fact('left')],
+  ['lasts left/stepsLeft steps/howMany/count/stepsLeft', stepsAndEnd],
+  ['lasts !paid !wasWhen', fact('ends', 'when')],
+  ['confirm loans !amount', fact('stepsLeft')],
+  ['returned', wasPaid],
+  ['left paid/gave/came sum !must !steps !stepsLeft !when', paidAndLeft],
+  ['theirs left/sum !gaveBack !paid !came', fact('left')],
+  ['confirm', left],
+  ['accounts may/must/can !paid', ableOf],
   ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
-  ['steps loans !paid !sum', fact('stepsLeft')],
+  ['steps loans !paid !sum !left !stepsLeft', fact('stepsLeft')],
   ['fully paid/gave/came', fact('wholly')],
+  ['fate cheques !sum !when', wasPaid],
+  ['deducted or', fact('account', 'which')],
   ['deducted !accounts !sum !which', wasPaid],
   ['freed', fact('sum', 'aMonth')],
-  ['lasts !paid', fact('ends', 'when')],
   ['begun', fact('since')],
   ['original', either(fact('total'), fact('sum'))],
   ['either', either(fact('sum'), fact('left'))],
   ['late since/steps/sum/count', latenessOf],
   ['inside', balanceOf],
+  ['forWhat aMonth', fact('sum', 'aMonth')],
   ['forWhat !whose !lender !bank', reasonOf],
   ['late !loans', latenessOf],
   ['tardy', latenessOf],
@@ -134,7 +181,7 @@ const asked: readonly Row[] = [
   ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],
   ['late', latenessOf],
   ['left/owing/owed/wholly/sum/figure', left],
-  ['paid/gave/came/gaveBack/not', wasPaid],
+  ['paid/gave/came/gaveBack/notYet', wasPaid],
 ];
 
 export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[], isExact: boolean): string | undefined {
@@ -144,11 +191,32 @@ export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[], i
   }
 }
 
-const [ofDay, ofAll] = ['when/whenIs/planned/dues/or !sum', 'statement/account/owing/owed/left/list/how/sum/not'];
+/** "یخچال و قرض‌الحسنه که تموم شن ماهی چقدر آزاد میشه؟" */
+function freedBy(basis: Basis, entries: readonly Entry[]): string {
+  const { t, money } = basis;
+  const sum = money.ofRials(
+    sumOfDues(
+      basis,
+      entries.flatMap(({ dues }) => dues.slice(0, 1)),
+    ),
+  );
+  const names = entries.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
+  return t(
+    `با تمام شدن ${names} ماهی ${sum} آزاد می‌شود.`,
+    `Once ${names} are paid off, ${sum} a month is free.`,
+    `بعد سداد ${names} يتوفر ${sum} شهريًا.`,
+  );
+}
+
+const [ofDay, ofAll] = [
+  'when/whenIs/planned/dues/or/sameDay !sum',
+  'statement/account/owing/owed/left/list/how/sum/not',
+];
 
 /** "صورت حساب من با مینا", "مینا هفدهم بود یا بیستم؟": all that is open with one person. */
 export function toldOfPerson(basis: Basis, entries: readonly Entry[], sayings: readonly Saying[]): string | undefined {
   const open = entries.filter(({ isOpen }) => isOpen);
+  if (askedBy('freed', sayings)) return freedBy(basis, open);
   const tell = askedBy(ofDay, sayings)
     ? either(fact('when'), fact('next'))
     : askedBy(ofAll, sayings)

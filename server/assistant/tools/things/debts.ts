@@ -218,7 +218,11 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
     .recordsOf('aghsat', Aghsat)
     .filter((plan) => isReceivable(plan) && ids.has(plan.contractId ?? ''));
   const [time, ...times] = question.reading.times;
-  const isDayAsked = isAsked && saidWith(sayings, 'dues', 'planned').length > 0 && times.length === 0;
+  const isDayAsked =
+    isAsked &&
+    saidWith(sayings, 'dues', 'planned').length > 0 &&
+    saidWith(sayings, 'when').length === 0 &&
+    times.length === 0;
   const onDay = isDayAsked && meant.length === 1 ? time : undefined;
   return {
     source: 'list_dong_balances',

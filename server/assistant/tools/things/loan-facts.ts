@@ -53,6 +53,8 @@ export function loanOf(
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === plan.hesabBankiId);
   const interest = readAmount(plan.aghsatBanki?.soodDarsad);
   const count = plan.tedadAghsatPardakhtShode;
+  const lent = readAmount(plan.aghsatBanki?.mablaghVam);
+  const allInterest = lent > 0 && planTotal(plan) > lent ? own(planTotal(plan) - lent) : '';
   const wasPaid = () => {
     if (!lastPaid)
       return t(
@@ -160,9 +162,9 @@ export function loanOf(
       () =>
         interest > 0
           ? t(
-              `سود «${title}» سالی ${formatPercent(interest, language)} است.`,
-              `“${title}” costs ${formatPercent(interest, language)} a year.`,
-              `فائدة «${title}» ${formatPercent(interest, language)} سنويًا.`,
+              `سود «${title}» سالی ${formatPercent(interest, language)} است${allInterest && `، روی هم ${allInterest}`}.`,
+              `“${title}” costs ${formatPercent(interest, language)} a year${allInterest && `, ${allInterest} in all`}.`,
+              `فائدة «${title}» ${formatPercent(interest, language)} سنويًا${allInterest && `، ${allInterest} إجمالًا`}.`,
             )
           : t(
               `سودی برای «${title}» ثبت نشده است.`,
