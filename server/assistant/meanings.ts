@@ -19,8 +19,8 @@ import { spelled } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const table = `
-  settled              | !@asked !sum !when !which !note !alert !remind !delete !edit !sold | ^
-  deed                 | !@asked !sum !when !which !note !alert | ~
+  settled              | !note !@asked !sum !when !which !alert !remind !@called !delete !edit !sold | ^
+  deed                 | !@asked !sum !when !which | ~
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^
@@ -634,7 +634,11 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
   const marks = new Set(reading.heard.flatMap((heard) => heard.marks));
   // Whatever is said after "یادم بنداز" is only what to remember.
   const orderOf = ({ key, explained }: MeaningRow) =>
-    Number((signs.has('@reminding') && key === 'reminder') || surest.some((sign) => explained.has(sign)));
+    Number(
+      (signs.has('@reminding') && key === 'reminder') ||
+        (signs.has('note') && key === 'remember') ||
+        surest.some((sign) => explained.has(sign)),
+    );
   const weightOf = ({ needs, explained }: MeaningRow) =>
     [...marks].filter((mark) => explained.has(mark)).length * 10 + needs.filter(({ isMissing }) => !isMissing).length;
   return rows

@@ -18,7 +18,7 @@ import { type Hearing, type Reading, readSentence } from './reading.ts';
 import { switchOf } from './switches.ts';
 import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
 import type { Answer, Choose, Option } from './tool.ts';
-import { isRemoval } from './tools/deeds/orders.ts';
+import { isMending } from './tools/deeds/orders.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
 import { withoutAddress } from './words/address.ts';
@@ -210,7 +210,8 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     // "سوپر رو ببر رو هشت تومن": where the words left open how much, the records may tell.
     // "قبض برق رو اشتباهی زدم، پاکش کن" tells of no new bill.
-    const isOpen = !tried.answer || (/^record_/.test(row.key) && isRemoval(reading));
+    const isTold = tools[intent.tool]!.drafts !== true || /^record_/.test(row.key);
+    const isOpen = !tried.answer || (isTold && isMending(reading));
     if (isDone(tried)) return isOpen && !chosen ? (spare(!tried.answer) ?? understood) : understood;
     if (tried.answer && !tried.choose && areOfTopic(row.key, tried.left)) nearly ??= { ...understood, left: [] };
     if (row.isFirst) continue;

@@ -79,6 +79,8 @@ const ones = 'یک|یه|دو|سه|چهار|چار|پنج|شش|شیش|هفت|هش
 const joinedNumber = new RegExp(
   `^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد|${ones})و(${hundreds}|${tens}|${ones}|نیم)(?:و(${ones}))?$`,
 );
+/** "بیست‌وسوم", "شش‌ونیم": what stands behind the half-space. */
+const joinedRest = new RegExp(`^(و)((?:${tens}|${ones}|سو|دو|یک)م?|نیم)$`);
 /** "چهارصدو پنجاه". */
 const joinedAnd = new RegExp(`^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد)(و)$`);
 /** "دویست‌هزار". */
@@ -157,7 +159,9 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
     const parts =
       joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ??
       (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word) ?? joinedThis.exec(next.word))?.slice(1);
-    if (!parts) words.push(next);
+    const rest = text[next.from - 1] === '\u200c' ? joinedRest.exec(next.word)?.slice(1) : undefined;
+    if (rest) words.push(...rest.map((word) => ({ ...next, word })));
+    else if (!parts) words.push(next);
     else if (!joinedNumber.test(next.word)) words.push(...parts.map((word) => ({ ...next, word })));
     else
       words.push(

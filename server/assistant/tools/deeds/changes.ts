@@ -1,22 +1,21 @@
 // "سرویس طلا رو بیخیال شدم، حذفش کن", "سفر کیش رو بنداز خرداد": a record is to be changed or deleted. What the app can do by itself
 // is proposed; for the rest the answer leads to the record.
 import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
-import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
-import { isOfTime } from '../../words/times.ts';
-import { deedOf } from '../../words/verbs.ts';
 import { categoryFor, monthOf } from '../filed-under.ts';
 import { categoryName } from '../movements/naming.ts';
 import { field, halfDay, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { titleOf } from '../title.ts';
+import { nameIn } from './called.ts';
 import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
-import { type Held, heldAs, heldBy, kindsSaid } from './held.ts';
+import { formsSaid, type Held, heldAs, heldBy, kindsSaid } from './held.ts';
 import { type Order, orderIn } from './orders.ts';
 import { recordedAs } from './recorded.ts';
 
@@ -68,6 +67,16 @@ function ledTo(question: Question, held: Held, { order, rials, day }: Change): A
   return { text, links: [{ title: held.name, route }] };
 }
 
+const into = /^(?:رو|روی|تو|توی|به|واسه|برای|برا|هدف)$/;
+const intoIt = /^(?:توش|روش|بهش|براش|واسش)$/;
+
+/** "۵۰۰ بنداز رو لپ‌تاپ" adds to it, "لپ‌تاپ رو بکن ۷۰" changes it. */
+function isPutInto({ reading: { words } }: Question, { calls }: Held): boolean {
+  const first = words.findIndex(({ word }) => formsSaid(word).some((form) => calls.includes(form)));
+  const isBehind = first > 0 && into.test(words[first - 1]!.word) && !/^(?:رو|را)$/.test(words[first + 1]?.word ?? '');
+  return isBehind || words.some(({ word }) => intoIt.test(word));
+}
+
 function changed(question: Question, held: Held, change: Change): Answer | undefined {
   const { basis } = question;
   const { t, money, language } = basis;
@@ -98,6 +107,12 @@ function changed(question: Question, held: Held, change: Change): Answer | undef
       ],
     });
   if (!isDrafted(kind) || (rials && held.rials === undefined)) return ledTo(question, held, change);
+  if (kind === 'goal' && rials && isPutInto(question, held))
+    return sure(basis, {
+      ...{ type: 'create_goal_contribution', summary: name },
+      payload: { hadafId: id, amount: rials, dateIso: new Date(basis.now).toISOString() },
+      fields: field(t('هدف', 'Goal', 'الهدف'), name),
+    });
   const due = kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
   return sure(basis, {
     type: `edit_${drafted[kind]}`,
@@ -179,7 +194,10 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   );
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
   const said = clauses.flatMap((clause) => wordsIn(question, clause));
-  const found = recordedAs(question, said, time?.period, figures);
+  // "تاکسی صبح" was today.
+  const isToday = reading.times.length === 0 && reading.words.some(({ word }) => /^صبح?$/.test(word));
+  const today = { from: startOfDay(basis.now), to: startOfDay(basis.now, 1) };
+  const found = recordedAs(question, said, isToday ? today : time?.period, figures);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return;
   const isSame = found.every(({ description }) => description === one.description);
@@ -249,35 +267,31 @@ function newBudget(question: Question, clause: Clause): Answer | undefined {
 }
 const usualBudget = 30_000_000;
 
-const markers = /^(?:رو|را|نه|از|به|تو|توی|یکی|همون|اون|این|خودت|اشتباهی?)$/;
-/** What it was called, as it was typed. */
-const nameIn = ({ reading }: Question, { from, to }: Clause): string =>
-  reading.words
-    .slice(from, to)
-    .filter(
-      ({ word }, at) =>
-        !isFiller(word) &&
-        !markers.test(word) &&
-        !isOfTime(word) &&
-        !deedOf(word) &&
-        !reading.heard.some((one) => from + at >= one.from && from + at < one.to),
-    )
-    .map((word) => reading.text.slice(word.from, word.to))
-    .join(' ');
+const wrongly = /نادرست|اشتباه|غلط|صفر اضاف|صفر زیاد|(?:درست|صحیح) (?:است|ه|اینه)|بود(?:ه)? نه |درستش کن|اصلاح/u;
 
 /** "فیلیمو رو لغو کردم، دیگه ننویسش": nothing of that name is recorded. */
 function notFound(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const { t } = question.basis;
-  const isOfEntry = past(question).length > 0 || /ثبت|خرید|تراکنش/u.test(question.text);
+  const isOfEntry = past(question).length > 0 || wrongly.test(question.text) || /ثبت|خرید|تراکنش/u.test(question.text);
   if (order !== 'remove' && !isOfEntry) return;
   const name = [clauses[at]!, ...clauses.slice(0, at).toReversed()]
-    .map((clause) => nameIn(question, clause))
+    .map((clause) => nameIn(question.reading, clause))
     .find(Boolean);
   if (!name) return;
   return {
     text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجل.`),
     links: [{ title: t(...words.transactions), route: '/app/transactions' }],
   };
+}
+
+/** "مبلغ دارو نادرست بود، ۴۸۰ درست است نه ۸۴۰" */
+export function putRight(question: Question): Answer | undefined {
+  const { reading } = question;
+  if (!wrongly.test(reading.text) || reading.corrected) return;
+  const clauses = clausesOf(reading);
+  const figure = newOne(question, figuresIn(reading, { from: 0, to: reading.words.length }));
+  const at = clauses.findIndex((clause) => figure && isIn(clause)(figure));
+  return at < 0 ? undefined : (changedEntry(question, clauses, at, 'set') ?? notFound(question, clauses, at, 'set'));
 }
 
 const far = 5;
@@ -301,9 +315,10 @@ export function changeOf(question: Question): Answer | undefined {
   if (!held) return changedEntry(question, clauses, at, order) ?? notFound(question, clauses, at, order);
   if (others.length > 0) return;
   const span = withNext(clauses, clause);
-  const rials = held.rials === undefined ? undefined : rialsOf(question, { order }, span, held.rials);
+  const usual = (held.rials ?? 0) / (held.kind === 'goal' && isPutInto(question, held) ? 10 : 1);
+  const rials = held.rials === undefined ? undefined : rialsOf(question, { order }, span, usual);
   // "سوپر رو بکن ۸۰۰" speaks of what was paid, and not of a month.
-  if (rials && held.rials && kinds.length === 0 && Math.abs(Math.log(rials / held.rials)) > Math.log(far))
+  if (rials && usual && held.kind !== 'goal' && kinds.length === 0 && Math.abs(Math.log(rials / usual)) > Math.log(far))
     return changedEntry(question, clauses, at, order);
   const time = newOne(question, reading.times.filter(isIn(span)))?.period;
   const ahead = time?.ahead ?? time;

@@ -1,12 +1,29 @@
 // "چک صالحی رو خرج کردم، دادم به مبل فروشی", "چک مدرسه رو جاش نقد دادم": what became of a cheque that is recorded. Its page says so.
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
-import { clausesOf } from './clauses.ts';
+import { recordDrafts } from '../record-drafts.ts';
+import { clausesOf, onlyOf, withNext } from './clauses.ts';
 import { figuresIn } from './figures.ts';
 import { heldAs, heldBy } from './held.ts';
 
 /** It is no new one that comes or goes, and none that was simply cleared. */
 const ended = /^(?:خرج|برگشت|برگشتی|باطل|پس|جاش|جایش|عوضش|لاشه|لاشش|گم|پاره|سوزوند|سوزوندم|ابطال)/;
+
+/** "بابت کارآموزی بهم چک دادن ۶ تومن واسه ۵ بهمن، نمیدونم باهاش چیکار کنم": a new one. */
+export function chequeTold(question: Question): Answer | undefined {
+  const { reading } = question;
+  const clauses = clausesOf(reading);
+  const own = clauses.find(({ from, to, deed }) => {
+    const isTold = deed?.tense === 'then' && !deed.isNot && /^(?:داد|گرفت|کشید|نوشت)$/.test(deed.verb);
+    return isTold && reading.words.slice(from, to).some(({ word }) => /^چک/.test(word));
+  });
+  if (!own || clauses.length === 1) return;
+  const before = clauses.slice(0, clauses.indexOf(own));
+  const named = before.slice(before.findLastIndex(({ deed }) => deed) + 1);
+  const told = onlyOf(reading, [...named, withNext(clauses, own)]);
+  if (told.times.length !== 1 || told.amounts.length !== 1) return;
+  return recordDrafts.draft_cheque.answer(question.within(told));
+}
 
 export function chequeEnded(question: Question): Answer | undefined {
   const { basis, reading } = question;

@@ -1,6 +1,6 @@
 // "سوپر رو ببر رو هشت تومن، با ۵ تومن نمیشه سفره انداخت": who wants something done says it in one clause and tells around it why.
 // A clause ends with its verb, and takes what stands right behind that along: "ببر رو هشت تومن".
-import type { Reading } from '../../reading.ts';
+import { languageOf, type Reading } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
 import { type Deed, deedOf } from '../../words/verbs.ts';
 
@@ -20,6 +20,9 @@ const helping = new Set(['خواست', 'تونست']);
 const nouns = new Set('خرید پرداخت بدون برگشتی دیگه سن بر بره'.split(' '));
 /** "رفته بودیم" */
 const isPerfect = (verb: string, before: string) => verb === 'بود' && /ه$/.test(before) && deedOf(before) !== undefined;
+
+/** Verbs end a clause there, and only there. */
+export const isPersian = (text: string): boolean => languageOf(text, 'fa') === 'fa';
 
 interface Placed {
   readonly from: number;

@@ -143,7 +143,7 @@ export function heldAs(
   };
   const weights = among.map((held) => ({ held, weight: weigh(held) }));
   const most = Math.max(0, ...weights.map(({ weight }) => weight));
-  if (most === 0) return kinds.length > 0 && among.length === 1 ? among : [];
+  if (most === 0) return kinds.length > 0 && among.length === 1 && said.length === 0 ? among : [];
   const best = weights.filter(({ weight }) => weight === most).map(({ held }) => held);
   const open = best.filter(({ isDone }) => !isDone);
   return open.length > 0 ? open : best;

@@ -4,12 +4,16 @@ import { type Answer, tool } from '../../tool.ts';
 import { preparing } from '../proposing.ts';
 import { reminder } from '../reminder.ts';
 import { calledBack } from './calls.ts';
-import { changeOf, filedAnew } from './changes.ts';
-import { chequeEnded } from './cheques.ts';
+import { changeOf, filedAnew, putRight } from './changes.ts';
+import { chequeEnded, chequeTold } from './cheques.ts';
+import { isPersian } from './clauses.ts';
+import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
-import { betweenPeople } from './people.ts';
+import { betweenPeople, debtAgreed } from './people.ts';
 
-const asking: readonly string[] = 'sum count when whenIs which where who why how total mean trend if can'.split(' ');
+import { newGoal, newRule } from './plans.ts';
+
+const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
 type Tell = (question: Question) => Answer | undefined;
 
@@ -17,7 +21,8 @@ const oneOf =
   (...all: readonly Tell[]): Tell =>
   (question) => {
     const { text, heard } = question.reading;
-    if (/[؟?]/.test(text) || heard.some(({ marks }) => marks.some((mark) => asking.includes(mark)))) return;
+    if (/[؟?]/.test(text) || !isPersian(text) || heard.some(({ marks }) => marks.some((mark) => asking.includes(mark))))
+      return;
     for (const tell of all) {
       const answer = tell(question);
       if (!answer) continue;
@@ -29,9 +34,14 @@ const oneOf =
 const drafts = true;
 
 export const deedTools = {
-  carry_out: tool(preparing, ['find_transactions'], oneOf(filedAnew, changeOf), { drafts }),
+  carry_out: tool(preparing, ['find_transactions'], oneOf(filedAnew, putRight, newRule, changeOf, newGoal), { drafts }),
   draft_reminder: tool(preparing, ['list_upcoming_dues'], (question) => calledBack(question) ?? reminder(question), {
     drafts,
   }),
-  settle: tool(preparing, ['draft_transaction'], oneOf(chequeEnded, installmentPaid, betweenPeople), { drafts }),
+  settle: tool(
+    preparing,
+    ['draft_transaction'],
+    oneOf(debtAgreed, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
+    { drafts },
+  ),
 };

@@ -2,14 +2,14 @@
 import type { Reading } from '../../reading.ts';
 import { withoutOwner } from '../../words/endings.ts';
 import { callIn } from './call.ts';
-import { type Clause, clausesOf } from './clauses.ts';
+import { type Clause, clausesOf, isPersian } from './clauses.ts';
 
-export type Order = 'remove' | 'keep' | 'more' | 'less' | 'set';
+export type Order = 'remove' | 'keep' | 'more' | 'less' | 'set' | 'change';
 
 const listed = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/));
 
 /** With a verb that merely helps: "حذف کن", "پاک بشه". */
-const removing = listed('پاک حذف لغو کنسل قطع متوقف باطل تعطیل کان لم_یکن بیخیال');
+const removing = listed('پاک حذف لغو کنسل قطع متوقف باطل تعطیل خاموش بیخیال');
 const changing = listed('تغییر عوض اصلاح ویرایش درست تبدیل تنظیم تعیین جابجا منتقل موکول');
 const raising = listed('زیاد زیادتر بیشتر بالا بالاتر اضافه افزایش');
 const lowering = listed('کم کمتر پایین پایینتر کاهش');
@@ -48,16 +48,27 @@ export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Orde
   if (isNot) return isStopped ? 'remove' : undefined;
   if (has(raising)) return 'more';
   if (has(lowering)) return 'less';
-  const isChanging = has(changing) && helping.has(verb);
+  if (has(changing) && helping.has(verb)) return 'change';
   // "باید یه تومن بهش بدم" is for me to do.
-  return isChanging || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
+  return deed.who === 'you' && setting.has(verb) ? 'set' : undefined;
 }
+
+const wrongly = /نادرست|صفر اضاف|صفر زیاد|اشتباه(?:ی)? (?:زد|ثبت|نوشت)/u;
+/** "۵۰۰ بنداز رو لپ‌تاپ" */
+const puttingBy = /(?:بنداز|بذار|بزار|بگذار|بریز)\S*\s(?:رو|روی|تو|توی)\s/u;
+
+/** What was recorded is to go or to change, or money to go to something. */
+export const isMending = (reading: Reading): boolean => {
+  const { text } = reading;
+  if (/[؟?]/.test(text) || !isPersian(text)) return false;
+  // "اشتباه نوشتم، ۴۵۰ بود" after a proposal mends that one.
+  if ((wrongly.test(text) && !reading.corrected) || puttingBy.test(text)) return true;
+  return clausesOf(reading).some((clause) => /^(?:remove|change)$/.test(orderIn(clause, reading) ?? ''));
+};
 
 /** Somebody wants something done, and does not merely tell of it. */
 export const isWanted = (reading: Reading): boolean =>
-  !/[؟?]/.test(reading.text) &&
-  (callIn(reading) !== undefined || clausesOf(reading).some((clause) => orderIn(clause, reading) !== undefined));
-
-/** What was recorded is to go. */
-export const isRemoval = (reading: Reading): boolean =>
-  clausesOf(reading).some((clause) => orderIn(clause, reading) === 'remove');
+  isMending(reading) ||
+  (!/[؟?]/.test(reading.text) &&
+    isPersian(reading.text) &&
+    (callIn(reading) !== undefined || clausesOf(reading).some((clause) => orderIn(clause, reading) !== undefined)));

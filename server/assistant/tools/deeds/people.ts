@@ -120,16 +120,46 @@ interface Loan {
   readonly figure: Figure;
 }
 
+const owing = /^بدهکار(?:م|یم)$/;
+
 /** What is still to be given: "باید یه تومن بهش بدم". */
 function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undefined {
   for (const clause of clauses) {
     const words = reading.words.slice(clause.from, clause.to).map(({ word }) => word);
     const [figure] = figuresIn(reading, clause);
+    if (figure && words.some((word) => owing.test(word))) return { isOwn: true, isLent: false, figure };
     if (!figure || !words.some((word) => must.test(word))) continue;
     const isToMe = words.some((word) => toMe.test(word));
     const isMine = clause.deed?.verb === 'داد' && clause.deed.who === 'me' && clause.deed.tense === 'wish';
     if (isToMe || isMine) return { isOwn: !isToMe, isLent: false, figure };
   }
+}
+
+/** What people agree on: a debt that is put off, parted or forgiven is changed on its page. */
+const agreed = /مهلت|قرار شد|قرار گذاشت|توافق|نوبت|بخشید|عقب انداخت|سوخت شد|بیخیالش|کم کن|تهاتر/u;
+
+export function debtAgreed(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money } = basis;
+  const person = knownPerson(reading);
+  if (!person || !agreed.test(reading.text)) return;
+  const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person.id);
+  if (!debt || others.length > 0) return;
+  const sum = money.ofRials(debt.rials);
+  return {
+    text: debt.isOwn
+      ? t(
+          `${sum} به ${debt.who} بدهکاری. این را در صفحه‌ی همان بدهی عوض کن.`,
+          `You owe ${debt.who} ${sum}. Change that on the page of the debt.`,
+          `عليك لـ${debt.who} ${sum}. غيّر ذلك في صفحة الدين.`,
+        )
+      : t(
+          `${debt.who} ${sum} به تو بدهکار است. این را در صفحه‌ی همان طلب عوض کن.`,
+          `${debt.who} owes you ${sum}. Change that on the page of the debt.`,
+          `${debt.who} مدين لك بـ${sum}. غيّر ذلك في صفحة الدين.`,
+        ),
+    links: [{ title: debt.who, route: `/app/talab/${encodeURIComponent(debt.id)}` }],
+  };
 }
 
 export function betweenPeople(question: Question): Answer | undefined {
@@ -152,7 +182,10 @@ export function betweenPeople(question: Question): Answer | undefined {
   const figure = (told && figuresIn(reading, told)[0]) ?? (figures.length === 1 ? figures[0] : undefined);
   const due = dueIn(question, reading);
   // "از باجناقم ده میلیون گرفتم دو ماهه"
-  const isReturned = due !== undefined && clauses.some(({ deed }) => deed?.verb === 'داد' && deed.tense === 'now');
+  const isReturned = clauses.some(
+    ({ deed }) =>
+      deed?.verb === 'داد' && deed.tense === 'now' && !deed.isNot && (due !== undefined || deed.noun === 'پس'),
+  );
   const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه');
   const loan =
     owed ??

@@ -7,7 +7,8 @@ import { isFiller } from '../../lexicon/read.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import { wordsOf } from '../../words/spelling.ts';
-import { isOfTime, type Period } from '../../words/times.ts';
+import { isOfTime } from '../../words/times.ts';
+import type { Stretch } from '../movements/recorded.ts';
 import type { Figure } from './figures.ts';
 import { formsSaid } from './held.ts';
 
@@ -23,7 +24,7 @@ const formsIn = (text: string) => new Set(wordsOf(text).map(({ word }) => sameWo
 export function recordedAs(
   { basis }: Question,
   words: readonly string[],
-  period: Period | undefined,
+  period: Stretch | undefined,
   figures: readonly Figure[],
 ): readonly Transaction[] {
   const { db, owner, now, categories, rates } = basis;
@@ -39,7 +40,7 @@ export function recordedAs(
       return forms.some((form) => category!.has(form)) ? sum + 0.8 : sum;
     }, 0);
     // "اسباب‌بازی ۷۲۰" is no bill that was as high.
-    return called > 0 || said.length === 0 ? called + (isSum ? 0.5 : 0) : 0;
+    return called > 0 || (said.length === 0 && period) ? called + (isSum ? 0.5 : 0) : 0;
   };
   const stretches = period ? [period] : spans.map((days) => ({ from: startOfDay(now, -days), to: startOfDay(now, 1) }));
   for (const { from, to } of stretches) {
