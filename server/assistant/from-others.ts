@@ -5,10 +5,16 @@ import type { Word } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const giving = new Set(['داد', 'ریخت', 'زد', 'فرستاد', 'پرداخت', 'اورد']);
-/** "داده", "ریختن", "داد": he or they. */
+/** "داده", "ریختن", "داد": he or they; "بده" is what one is asked for. */
 const isOfOthers = (word: string): boolean => {
   const form = verbOf(word);
-  return form !== undefined && !form.isNot && giving.has(form.verb) && (word === form.verb || /[^ا][هن]$/.test(word));
+  return (
+    form !== undefined &&
+    !form.isNot &&
+    !word.startsWith('ب') &&
+    giving.has(form.verb) &&
+    (word === form.verb || /[^ا][هن]$/.test(word))
+  );
 };
 const toOrFor = new Set(['به', 'از', 'با', 'برای', 'واسه', 'برا', 'بابت', 'پول', 'قرض', 'طلب']);
 

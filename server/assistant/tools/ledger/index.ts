@@ -88,8 +88,11 @@ function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly En
 function isPaidThen(reading: Reading, now: number): boolean {
   const sayings = sayingsOf(reading);
   const isGone = reading.times.length > 0 && reading.times.every(({ period: { from } }) => +from > 0 && +from <= now);
+  // "اجاره و قسط" are a matter of spending.
+  const isOfMore = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
   return (
     isGone &&
+    !isOfMore &&
     saidWith(sayings, 'loans').length > 0 &&
     saidWith(sayings, 'sum').length > 0 &&
     reading.words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word))

@@ -1,4 +1,5 @@
 // What is asked about money that came or went, and who answers it.
+import { startOfDay } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -8,7 +9,7 @@ import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
-import { isAhead, type Period, periodBeside, thisMonth } from '../../words/times.ts';
+import { isAhead, type Period, periodBeside, type SpokenTime, thisMonth } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { compared, explained } from './comparisons.ts';
 import { eachState } from './each-state.ts';
@@ -114,15 +115,24 @@ function isPriceThen({ reading: { words, times, heard, text } }: Question, query
 
 const summing = new Set('spending total aDay aWeek aMonth aYear share mean count compare more most least'.split(' '));
 /** "کتونی امسال چقدر شد" asks for a sum, "کتونی چند بود" for one payment. */
-const isOfSum = ({ reading: { heard, times } }: Question) =>
+const isOfSum = ({ reading: { heard, times, pieces } }: Question) =>
   heard.some(({ marks }) => marks.some((mark) => summing.has(mark))) ||
-  times.some(({ period }) => period.kind !== 'day');
+  (pieces.length === 0 && times.some(({ period }) => period.kind !== 'day'));
+
+const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ریز|جزئیات|جزییات|چیا)$/;
+/** "چیا خریدیم و چند", "یکی یکی بگو": the sum stands above them anyway. */
+const isOneByOne = ({ reading: { heard, words } }: Question) =>
+  heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
+  // "تا آخر دی چقدر خرج می‌شود" was not spent yet.
+  const { now } = question.basis;
+  const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
+  if (question.reading.times.some(isToCome)) return;
   const givers = giversIn(question.reading);
   if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
   const told =
@@ -285,7 +295,13 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isEverAsked = isLast || isDone || isOverMonths || isPlace;
   const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
-  const isOne = !(isMost || isLeast || isGrouped || counts.length > 0);
+  const isOne = !(
+    isMost ||
+    isLeast ||
+    isGrouped ||
+    counts.length > 0 ||
+    heard.some(({ marks }) => marks.includes('who'))
+  );
   const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
@@ -355,7 +371,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isList = question.has('list') || isOfWhom || isLimited || isPlural(question);
   // "خرجای این هفته رو بگو"
   const isTold = !isSum && isWithin(period) && heard.some(isManySpent(question)) && question.reading.words.some(tells);
-  if (args.shape === 'list' || (!isSum && isList) || isOfWhom || isTold) return itemized(asked);
+  if (args.shape === 'list' || (!isSum && isList) || isOfWhom || isTold || isOneByOne(question)) return itemized(asked);
   question.has('list');
   return summed(asked);
 }

@@ -150,7 +150,7 @@ export function explained(question: Question, query: Query, on: string): Answer 
 const aYear = 330;
 const dearer = /^(?:گرون|گران|ارزون|ارزان)/;
 
-const [fewest, quarter] = [3, 90];
+const [fewest, quarter, halfYear] = [3, 90, 180];
 /**
  * What is bought every other day costs each time another sum: there one payment tells nothing.
  * @param then with which time its price is compared; a year ago where none was named
@@ -293,9 +293,21 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
     const sumIn = (period: Period) => sumOf(entriesOf(query, period));
     // "درآمد ترجمه بیشتره یا ویرایش؟" is asked of more than a month in which neither came.
-    const period = periods[0] ?? [thisMonth(basis.now, basis.language)].find(sumIn) ?? presentOf(basis, 'year');
+    // "مرغ بیشتر می‌خریم یا گوشت؟" is asked of what is bought again and again.
+    const lately = { from: startOfDay(basis.now, -halfYear), to: startOfDay(basis.now, 1) };
+    const isHabit =
+      query.flow === 'hazine' &&
+      periods.length === 0 &&
+      query.picks.every(
+        (pick) => pick.kind === 'title' && entriesOf({ ...query, picks: [pick] }, lately).length >= fewest,
+      );
+    const ofHabit: Period | undefined = isHabit
+      ? { ...lately, kind: 'span', name: t('شش ماه گذشته', 'The last six months', 'آخر ستة أشهر') }
+      : undefined;
+    const period =
+      periods[0] ?? ofHabit ?? [thisMonth(basis.now, basis.language)].find(sumIn) ?? presentOf(basis, 'year');
     // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month.
-    const latest = periods.length === 0 && !question.has('income') ? lastOfEach(query) : undefined;
+    const latest = periods.length === 0 && !isHabit && !question.has('income') ? lastOfEach(query) : undefined;
     if (latest?.length === 2) {
       const [first, second] = latest.map((entry, at): Side => ({ name: query.picks[at]!.name, rials: entry.rials }));
       return beside(basis, first!, second!, '');

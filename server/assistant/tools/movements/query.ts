@@ -10,9 +10,10 @@ import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard, SpokenCount } from '../../reading.ts';
+import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { filedAs } from './filed-as.ts';
-import { judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
+import { isCar, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -58,10 +59,13 @@ export function entriesOf({ basis, flow, picks, without, least, most }: Query, p
     picks.filter(({ kind }) => kind !== 'account'),
   ];
   const isNamed = byMatter.length > 0;
+  // "دارو و آزمایش بدون ویزیت": the tests are filed with the doctors.
+  const isAskedApart = (pick: Picked, transaction: Transaction) =>
+    pick.kind === 'category' && byMatter.some((one) => one.kind === 'title' && one.fits(transaction));
   const fits = (transaction: Transaction) =>
     (byPlace.length === 0 || byPlace.some((pick) => pick.fits(transaction))) &&
     (!isNamed || byMatter.some((pick) => pick.fits(transaction))) &&
-    !without.some((pick) => pick.fits(transaction));
+    !without.some((pick) => pick.fits(transaction) && !isAskedApart(pick, transaction));
   const isCounted = ({ meaning }: Movement) => (isNamed ? meaning !== 'passThrough' : counted.has(meaning));
   const entries: Entry[] = [];
   for (const transaction of all) {
@@ -190,7 +194,13 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     all.push(meant);
     last = { piece, all };
   }
-  picks.push(...filedAs(question, flow));
+  const filed = filedAs(question, flow);
+  // "کاپشن هستی" is a jacket, and not all that was paid for her.
+  const isOnlyWhose = question.pieces.every(
+    ({ from, to }) => to - from === 1 && isGivenName(reading.words[from]!.word),
+  );
+  if (filed.length > 0 && isOnlyWhose) picks.splice(0);
+  picks.push(...filed);
   // "به پس‌انداز ریختیم" went into it, and not out of it.
   const isPoured = reading.words.some(({ word }) => word.startsWith('ریخت'));
   const isInto = ({ from }: Piece) => {
@@ -209,6 +219,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   }
   const loans = reading.heard.find(({ marks }) => marks.includes('loans'));
   const isNamedLoan = picks.some(({ kind }) => kind === 'title');
+  /** "خرج ماشین با بنزین و قسطش" */
+  let besideLoan: Picked | undefined;
   if (loans && question.has('loans')) {
     const paid = paidForLoans(basis);
     // "اجاره و قسط" are two things.
@@ -216,7 +228,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     // "قسط ماشین" is what was paid for that loan, and not all that the car cost.
     if (isNamedLoan && !isBeside && !isExcept(loans.from))
       picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));
-    else (isExcept(loans.from) ? without : picks).push(paid);
+    else if (isExcept(loans.from) || !isBeside) (isExcept(loans.from) ? without : picks).push(paid);
+    else besideLoan = [...picks.filter(isCar).map((pick) => ofLoan(pick, paid)), paid].find(isEver);
   }
   if (question.has('needs')) picks.push(judged(basis, true));
   if (question.has('wants')) picks.push(judged(basis, false));
@@ -251,7 +264,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     ? [said, ...(reading.amounts[0]?.unclear ?? [])].sort((a, b) => fromUsual(a) - fromUsual(b))
     : [];
   if ((isAbove || isBelow) && !limit) return;
-  const isOfLoan = loans !== undefined && !isExcept(loans.from);
+  const isOfLoan = loans !== undefined && !besideLoan && !isExcept(loans.from);
   // "خرج ماشین، بنزین و تعمیر و بیمه" names all that belongs to it.
   if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
@@ -279,10 +292,11 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     // "قسط ماشین" is no part of what the car costs otherwise.
     .map((pick) => (picks.length > 1 ? wholeOf(pick) : isOfLoan ? pick : matterOf(basis, pick, flow)))
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
+  const loanName = basis.t('قسط‌ها', 'installments', 'الأقساط');
   return {
     basis,
     flow,
-    picks: withoutParents(basis, distinct),
+    picks: [...withoutParents(basis, distinct), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
     without,
     // Whoever remembers an amount remembers it roughly.
     least: isAbove ? limit! : isExact ? limit! - roughly(limit!) : 0,
