@@ -7,7 +7,7 @@ import type { Database } from '#server/store/database.ts';
 import { affirmed, answeredToNo } from './affirmed.ts';
 import { asideIn } from './asides.ts';
 import { withoutClaim } from './claims.ts';
-import { correctionIn, isOnceMore } from './corrections.ts';
+import { correctionIn, isOnceMore, writtenNow } from './corrections.ts';
 import {
   asksMore,
   goesOn,
@@ -354,6 +354,9 @@ function timeSaid({ listener, turns }: Talk): string {
 
 function route(talk: Talk, text: string): Outcome {
   const owned = ownedIn(talk, text);
+  // "بدهی‌اش را از حساب خرج خانه دادم، سه میلیون" asks for the worth of no home.
+  const told = owned?.isSure && !owned.answer.action && !/[؟?]/.test(text) ? usualRoute(talk, text) : undefined;
+  if (told && (told.answer?.action || leadsToForm(told))) return told;
   const usual = owned?.isSure ? undefined : usualRoute(talk, text);
   if (!owned || (usual && isAnswered(usual))) return usual!;
   const { replaces, ...found } = owned;
@@ -404,6 +407,8 @@ function usualRoute(talk: Talk, typed: string): Outcome {
       };
     }
   }
+  const written = writtenAfterAsking(talk, reading);
+  if (written) return written;
   const same = isUnnamed(reading) ? ofTheSame(talk, reading) : undefined;
   if (same) return same;
   // "چک مدرسه بیست و هشتمه، دو روز قبلش بهم بگو": who wants something done tells around it what it is about.
@@ -415,17 +420,18 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const joined = last !== text && !/[؟?]/.test(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
   const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
   if (wholly?.answer?.action) return wholly;
+  const whole = outcomeOf(talk, understand(db, listener, reading));
   const told = toldIn(text, (part) => readFor(listener, part));
   if (told && told !== asked) {
     const outcome = outcomeOf(talk, understand(db, listener, told));
-    if (outcome.answer?.action ?? outcome.choose) return outcome;
+    const isForm = leadsToForm(outcome) && !leadsToForm(whole);
+    if ((outcome.answer?.action ?? outcome.choose) || isForm) return outcome;
   }
-  const beside = besideChatter(talk, text);
+  const beside = leadsToForm(whole) ? undefined : besideChatter(talk, text);
   if (beside) return beside;
-  const whole = outcomeOf(talk, understand(db, listener, reading));
   const hasty = whole.choose ? undefined : toldIn(text, (part) => readFor(listener, part), true);
   const rest = hasty === undefined ? undefined : outcomeOf(talk, understand(db, listener, hasty));
-  if (rest?.answer?.action) return rest;
+  if (rest && (rest.answer?.action || (leadsToForm(rest) && !leadsToForm(whole)))) return rest;
   if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action && whole.intent !== 'deed') {
     const { answer: _, choose: __, ...unsure } = whole.understood!;
     return outcomeOf(talk, unsure);
@@ -443,6 +449,16 @@ function usualRoute(talk: Talk, typed: string): Outcome {
     if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
   return pared(talk, text) ?? denied(talk, text) ?? ofTheSame(talk, reading) ?? whole;
+}
+
+/** What was only asked about is to be written down now. */
+function writtenAfterAsking(talk: Talk, reading: Sentence): Outcome | undefined {
+  const { db, listener } = talk;
+  const last = lastMeaning(talk);
+  const isProposed = tools[intentsOf(db).intents.get(last?.turn.intent ?? '')?.tool ?? '']?.drafts === true;
+  const written = last && !isProposed ? writtenNow(last.reading, reading) : undefined;
+  const outcome = written && outcomeOf(talk, understand(db, listener, written.said));
+  return outcome?.answer?.action ? { ...outcome, said: [written!.name] } : undefined;
 }
 
 /** What names nothing by itself is asked of what was spoken of. */

@@ -34,3 +34,35 @@ export function correctionIn({ text, words }: Reading, read: (part: string) => R
     ? told
     : undefined;
 }
+
+const orders = listed('بزن بزنش بنویس بنویسش ثبت ثبتش وارد واردش یادداشت');
+/** Around an order or a price they name nothing: "خریدمش آخر، ۳ و ۲۰۰ شد". */
+const around = listed('پس الان آخر آخرش نکردم نزدم خریدمش زدم کن نه آره');
+const wondering = /[،,]?\s*(?:رو |را )?(?:ثبت کرد(?:م|یم|ه‌?ام)|زد(?:م|یم)|نوشت(?:م|یم)|وارد کردم)\s*[؟?]\s*$/u;
+
+/** "پیتزای دیشب رو زدم؟" and then "پس بزن ۸۹۰": what is to be written down, in one sentence. */
+export function writtenNow(
+  before: Reading,
+  reading: Reading,
+): { readonly name: string; readonly said: string } | undefined {
+  const { text, words, amounts, counts, unknown, pieces, times } = reading;
+  const isFigured = amounts.length + counts.length > 0;
+  const isOrder = words.some(({ word }) => orders.has(word));
+  const isNamed =
+    pieces.some((piece) => !isAccount(reading, piece)) ||
+    unknown.some(({ word }) => !orders.has(word) && !around.has(word));
+  if (/[؟?]/.test(text) || isNamed || !(isFigured || isOrder)) return;
+  // "مسافرکشی دیروز ۸۰۰ تومن شد نقد، ثبت کردم؟"
+  const told = before.text.replace(wondering, '');
+  if (!isFigured) return told === before.text ? undefined : { name: told, said: told };
+  const typed = ({ from, to }: { readonly from: number; readonly to: number }) =>
+    before.text.slice(before.words[from]!.from, before.words[to - 1]!.to);
+  const things = [
+    ...before.pieces.filter((piece) => !isAccount(before, piece)),
+    ...before.unknown.map((word) => ({ from: before.words.indexOf(word), to: before.words.indexOf(word) + 1 })),
+  ].sort((a, b) => a.from - b.from);
+  if (things.length === 0) return;
+  const isNow = times.length > 0 || words.some(({ word }) => word === 'الان' || word === 'now');
+  const name = [...things, ...(isNow ? [] : before.times.slice(0, 1))].map(typed).join(' ');
+  return { name, said: `${name} ${text}` };
+}

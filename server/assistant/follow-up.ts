@@ -112,6 +112,9 @@ export const mayAdjust = (reading: Reading): boolean => {
   const isNew =
     amounts.length + counts.length + unknown.length > 0 || pieces.some((piece) => !isAccount(reading, piece));
   if (isTold && !isNew && times.length + pieces.length > 0) return true;
+  // "سیصدو پنجاه گرفت": the same craftsman.
+  const isTaken = heard.length > 0 && heard.every(({ marks }) => marks.includes('took')) && !/[؟?]/.test(text);
+  if (isTaken && pieces.length + unknown.length === 0 && amounts.length + counts.length === 1) return true;
   // "بابت تعمیر پکیج", "تاریخش سه‌شنبه بود"
   const isReason = reasons.has(words[0]?.word ?? '') && heard.length + times.length + amounts.length === 0;
   return isReason || isDated(reading);

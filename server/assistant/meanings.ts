@@ -9,6 +9,7 @@ import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
+import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
@@ -91,7 +92,9 @@ const table = `
   transfer             | @fromTo @amount !sum !when !count !may !can !if !remind !@asked | *
   transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
-  transfer             | withdrawn @amount !sum !when !count !@asked | spending got paid do record account
+  record_expense       | @told withdrawn @for !atm !transfers | *
+  reminder             | @unpaid !when !sum | *
+  transfer             | withdrawn @amount !sum !when !count !@asked !@for | spending got paid do record account
   transfer             | @movedTo @deposit @amount !sum !when !count !@asked | came savings account paid
   transfer             | @movedTo @amount !sum !when !count !came !@asked | spending paid bought saved savings do record account set
   transfer             | @accounts came @amount !sum !when !count| set spending do paid record issued bought saved savings account withdrawn got
@@ -445,7 +448,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (giversIn({ words, unknown, pieces }).length > 0) signs.add('@fromOthers');
   // "Ali paid me back" begins with who did it, "returned the jumper" with what was done.
   // "کفش پارسا رو پس دادم" neither.
-  const isThingFirst = everydayThings('hazine', [words[0]?.word ?? ''], formsOf).length > 0;
+  const isFigureFirst = [...amounts, ...counts].some(({ from }) => from === 0);
+  const isThingFirst = isFigureFirst || everydayThings('hazine', [words[0]?.word ?? ''], formsOf).length > 0;
   if (!heard.some(({ from }) => from === 0) && !times.some(({ from }) => from === 0) && !isThingFirst)
     signs.add('@somebody');
   if (words.some(({ word }) => word === 'جدید' || word === 'نو' || word === 'new')) signs.add('@fresh');
@@ -514,7 +518,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const isAsked = isEither || isWondering || /[؟?]/.test(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
-  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack'));
+  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || between.has(mark)));
   const isNoted =
     pieces.length + unknown.length > 0 &&
     bare.length === 1 &&
@@ -551,6 +555,10 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
   if (endsOf({ words, pieces })) signs.add('@fromTo');
+  if (words.some(({ word }) => word === 'بابت')) signs.add('@for');
+  // "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام"
+  const isDatedAhead = times.some(({ period: { to, ahead: next } }) => next !== undefined || +to > now);
+  if (!isAsked && isDatedAhead && signs.has('@amount') && isUnpaid(text)) signs.add('@unpaid');
   // "مینا قسط این ماهشو داد، سه تومن زد به کارت ملی"
   const isRepaid = ['loans', '@person', 'came', '@amount'].every((sign) => signs.has(sign));
   if (isRepaid && !isAsked) signs.add('@repaid');
@@ -581,7 +589,13 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     (marks.includes('aMonth') &&
       (/^(?:خرید|نت|بسته|شارژ|اشتراک)$/.test(words[from - 1]?.word ?? '') ||
         (from === 0 && words[from]!.word !== 'ماهی')));
+  // "دختر بزرگم", "مال کوچیکه"
+  const isQuality = ({ marks, from }: Heard) =>
+    !isAsked &&
+    marks.every((mark) => mark === 'most' || mark === 'least') &&
+    (unknown.includes(words[from - 1]!) || pieces.some(({ to }) => to === from));
   const asks = (one: Heard) =>
+    !isQuality(one) &&
     one.marks.every((mark) => asking.has(mark)) &&
     words[one.from - 1]?.word !== 'بابت' &&
     !(tells && one.marks.every((mark) => describing.has(mark))) &&
@@ -626,7 +640,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@fromTo', '@repaid'];
+const surest = ['@fromTo', '@repaid', '@unpaid'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

@@ -63,6 +63,11 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   const [first, rest] = [text.slice(0, words[cut - 1]!.to), text.slice(words[start]!.from)];
   const [day] = times;
   const isOfBoth = day !== undefined && times.length === 1;
+  // "میوه ۴۷۰ نان ۶۰ همه نقد"
+  const all = words.findIndex(
+    ({ word }, at) => at >= figures.at(-1)!.to && /^(?:همه|همش|همشون|هردو|هرسه|جفتش)$/.test(word),
+  );
+  if (all > 0) return { first: `${first} ${text.slice(words[all]!.from)}`, rest };
   const saidOn = isOfBoth ? text.slice(words[day.from]!.from, words[day.to - 1]!.to) : '';
   if (isOfBoth && day.from >= figures.at(-1)!.to) return { first: `${saidOn} ${first}`, rest };
   if (isOfBoth && day.to <= one.from && day.from === 0) return { first, rest: `${saidOn} ${rest}` };

@@ -13,6 +13,9 @@ const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind'
 const wondering = /(?:^|\s)(?:میشه|میتون\S+|می\u200cتوان\S+|می\u200cشود)(?=\s)/u;
 /** "پاکشم خودم کردم" is no order, where it stands beside what was paid. */
 const orders = new Set(['delete', 'set', 'edit']);
+/** "پول جمع می‌کردن" asks for no sum. */
+const isNoOrder = (mark: string, marks: readonly string[]) =>
+  orders.has(mark) || (mark === 'sum' && marks.includes('total'));
 const moves = new Set(['paid', 'bought', 'got', 'came', 'took', 'sold', 'account', 'gave']);
 
 interface Clause {
@@ -44,7 +47,8 @@ const isPurchase = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
 
 /** "پول آسانسور آقای فتحی رو دادم" */
 const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
-  heard.some(({ marks }) => marks.some((mark) => moves.has(mark))) && pieces.length + unknown.length > 0;
+  heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack')) &&
+  pieces.length + unknown.length > 0;
 
 const dayOf = ({ text, words, times }: Reading): string =>
   text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
@@ -59,6 +63,11 @@ function placeOf(reading: Reading): string | undefined {
     : undefined;
   return at === undefined ? undefined : text.slice(words[at]!.from, words[account!.to - 1]!.to);
 }
+
+const unpaid =
+  /(?:قبض|جریمه|شهریه|اجاره|صورتحساب).*(?:مهلت|وقت داره|هنوز (?:پرداخت )?ن(?:داد|کرد|پرداخت)|پرداخت نکرده)/su;
+/** "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام": nothing was paid yet. */
+export const isUnpaid = (text: string): boolean => unpaid.test(text);
 
 const isVerb = ({ word }: Word) => verbOf(word) !== undefined;
 
@@ -101,7 +110,7 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
  * @param isHasty where the commas were left out: each verb ends a clause
  */
 export function toldIn(whole: string, read: (part: string) => Reading, isHasty = false): string | undefined {
-  if (/[؟?]/.test(whole) || (isHasty && wondering.test(whole))) return;
+  if (/[؟?]/.test(whole) || isUnpaid(whole) || (isHasty && wondering.test(whole))) return;
   const text = withoutAsides(whole, read);
   const clauses = text
     .split(edge)
@@ -113,7 +122,7 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
   if (clauses.length < 2 || !figure || others.length > 0) return;
   const isBound = clauses.some((clause) =>
     clause.reading.heard.some(({ marks }) =>
-      marks.some((mark) => binding.has(mark) && !(isHasty && clause !== figure && orders.has(mark))),
+      marks.some((mark) => binding.has(mark) && !(isHasty && clause !== figure && isNoOrder(mark, marks))),
     ),
   );
   if (isBound) return;
@@ -129,10 +138,11 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
       clauses.slice(at + 1).find(hasThing));
   // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
   const isPlain = (clause: Clause) => {
-    const { heard, unknown, times } = clause.reading;
+    const { heard, unknown, times, pieces, words } = clause.reading;
     return (
       unknown.length === 0 &&
-      heard.length + times.length > 0 &&
+      heard.length + times.length + pieces.length > 0 &&
+      !(heard.length + times.length === 0 && words.some(isVerb)) &&
       !hasThing(clause) &&
       heard.every(({ marks }) => marks.some((mark) => moves.has(mark)))
     );

@@ -156,11 +156,12 @@ export function phraseAt(
   isFree: (index: number) => boolean,
 ): Said | undefined {
   const { word } = words[at]!;
-  const all = phrases[language].get(word) ?? phrases[language].get(withoutOwner(word));
-  const found = all?.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
-  const length = found?.[0]?.words.length ?? 0;
+  const plain = withoutOwner(word);
+  const all = [word, ...(plain === word ? [] : [plain])].flatMap((one) => phrases[language].get(one) ?? []);
+  const found = all.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
+  const length = Math.max(0, ...found.map((phrase) => phrase.words.length));
   if (length > 0)
-    return { length, marks: found!.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark) };
+    return { length, marks: found.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark) };
   const helps = helping[language].phrases.get(word)?.find((phrase) => fits(words, at, phrase, isFree));
   return helps && { length: helps.length, marks: [] };
 }

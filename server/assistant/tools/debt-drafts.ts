@@ -88,7 +88,9 @@ function newDebt(question: Question): Answer | undefined {
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return;
   const person = question.named('person');
-  const who = person?.name ?? somebodyIn(question) ?? titleOf(question, () => false, []);
+  const places = question.pieces.filter((piece) => isAccount(question.reading, piece));
+  const isOfAccount = (at: number) => places.some(({ from, to }) => at >= from && at < to);
+  const who = person?.name ?? somebodyIn(question) ?? titleOf(question, isOfAccount, []);
   const day = dayAhead(question);
   const account = accountSaid(question);
   const { words } = question.reading;
@@ -257,7 +259,20 @@ export function exactlyOwed(question: Question): Answer | undefined {
   if (meant.includes(debt.rials)) return repayment(question, debt, debt.rials);
   // "رضا ۲ تومن از پول موتور رو ریخت": what it was for tells, too.
   const part = meant.findLast((rials) => rials <= debt.rials);
-  return part && debtFor(question)?.id === debt.id ? repayment(question, debt, part) : undefined;
+  const isOfDebt = debtFor(question)?.id === debt.id || isOnlyFromThem(question);
+  return part && isOfDebt ? repayment(question, debt, part) : undefined;
+}
+
+/** "کاظمی ۴ تومن دیگه داد": who owes something and brings money, for nothing else, pays it back. */
+function isOnlyFromThem(question: Question): boolean {
+  const { pieces, reading } = question;
+  const isTheirs = cameIn(question) === true && !reading.words.some(({ word }) => /^گرفت/.test(word));
+  const isPlain = pieces.every(
+    (piece) =>
+      isAccount(reading, piece) ||
+      [...piece.named, ...piece.parts].some(({ kind }) => kind === 'account' || kind === 'person'),
+  );
+  return isTheirs && isPlain && reading.unknown.length === 0;
 }
 
 /** "Lent Sara 2 million, she'll pay me back next month" tells of a loan, and by when it is to come back. */

@@ -125,6 +125,13 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (repaired) return repaired.id;
   const known =
     matchesOf(bought).find(isSure) ?? matchesOf(things).find(isSure) ?? matchesOf(things, slipsOf(flow)).find(isSure);
+  // "روغن و برنج و مایع ظرفشویی": where most of them belong.
+  const each = everydayThings('hazine', bought, readingsOf).filter(
+    ({ at }, index, every) => every.findIndex((other) => other.at === at) === index,
+  );
+  const shelves = each.flatMap(({ at, length }) => matchesOf(bought.slice(at, at + length)).find(isSure)?.id ?? []);
+  const [fullest] = [...Map.groupBy(shelves, (id) => id)].sort(([, a], [, b]) => b.length - a.length);
+  if (flow === 'hazine' && each.length > 2 && fullest && fullest[1].length * 2 > each.length) return fullest[0];
   // "دستمزد ترجمه" is filed with translations.
   const work = pieces.filter(({ from: at }) => !/^(?:دست)?مزد/.test(reading.words[at]!.word));
   const ofWork = flow === 'daramad' && work.length < pieces.length ? usualFor(question, flow, work) : undefined;

@@ -203,8 +203,9 @@ export function payInstallment(question: Question): Answer | undefined {
   const at = momentOf(question);
   if (!amount || !at) return;
   // Only where the money is recorded, too, does it matter from which account it went.
-  const isPlaced = question.reading.pieces.some((piece) => isAccount(question.reading, piece));
-  const account = isPlaced && plan.syncTransaction ? question.named('account') : undefined;
+  const places = question.reading.pieces.filter((piece) => isAccount(question.reading, piece));
+  for (const place of places) question.take(place);
+  const account = places.length > 0 && plan.syncTransaction ? question.named('account') : undefined;
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
   const answer = sure(basis, {

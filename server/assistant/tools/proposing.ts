@@ -113,8 +113,11 @@ export function momentOf(question: Question): Date | undefined {
 }
 
 /** "Until Nowruz" and "on the 20th" both end on a day. */
-export function dayAhead({ basis: { now }, coming }: Question): Date | undefined {
-  const end = coming && new Date(+coming.to - halfDay);
+export function dayAhead({ basis: { now }, coming, periods }: Question): Date | undefined {
+  // "Lent her 2 million this morning, she pays it back in two weeks"
+  const later = periods.map((period) => period.ahead ?? period).find(({ from }) => +from > now);
+  const last = later ?? coming;
+  const end = last && new Date(+last.to - halfDay);
   return end && +end > now ? end : undefined;
 }
 

@@ -12,6 +12,7 @@ import { entriesOf } from './ledger/entries.ts';
 import { meantIn } from './ledger/meant.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
 import { sayingsOf } from './things/asked.ts';
+import { titleOf } from './title.ts';
 
 /** What the person still wants to be reminded of, the next one first, and what rings every day. */
 export function reminders(question: Question): Answer | undefined {
@@ -143,7 +144,10 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   };
   if (isUnread) return whenIsIt;
   const gone = new Set([...(hour?.said ?? []), ...(relative?.said ?? [])]);
-  const what = title ?? (whatOf(question, gone) || (relative?.title ?? ''));
+  // "قبض آب آمده، مهلتش ۲۵ دی است" orders nothing, and yet has to be remembered.
+  const isOrdered = question.has('remind') || !/مهلت|هنوز/u.test(question.text);
+  const own = isOrdered ? whatOf(question, gone) : titleOf(question, () => false);
+  const what = title ?? (own || (relative?.title ?? ''));
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {

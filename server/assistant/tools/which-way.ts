@@ -24,7 +24,9 @@ export function cameIn({ reading }: Question): boolean | undefined {
     if (talk.some(({ from, to }) => at >= from && at < to)) return [];
     // "پرداخت کردم", "واریز کرد", and "پرداخت شد", of which nobody knows who did it.
     const isNoun = /^(?:پرداخت|واریز|ریخته|داده)$/.test(saidAt(at));
-    const isParted = isNoun && /^(?:کرد|نمود|شد|گردید|بود)/.test(saidAt(at + 1));
+    // "کارت به کارت کرد"
+    const isByCard = words[at]?.word === 'کارت' && words[at - 1]?.word === 'به' && words[at - 2]?.word === 'کارت';
+    const isParted = (isNoun || isByCard) && /^(?:کرد|نمود|شد|گردید|بود)/.test(saidAt(at + 1));
     const said = isParted ? saidAt(at + 1).replace(/^کرد|^نمود/, 'داد') : saidAt(at);
     const isBorrowing = said.startsWith('کرد') && words[at - 1]?.word === 'قرض';
     if (taking.test(said) || isBorrowing) return [said.endsWith('م')];
@@ -75,6 +77,12 @@ export function flowOf(question: Question): Flow {
   // "نرگس حقوق گرفت"
   if (words.some(({ word }, at) => /^(?:حقوق|پاداش|عیدی)/.test(word) && words[at + 1]?.word === 'گرفت'))
     return words.some(({ word }) => helper.test(word)) ? 'hazine' : 'daramad';
+  // "نرگس بابت ویرایش کتاب ۴ میلیون گرفت"
+  const isEarnedByOwn =
+    pieces.some(({ parts, from }) => from === 0 && parts.some(({ kind }) => kind === 'account')) &&
+    words.some(({ word }) => word === 'گرفت') &&
+    isOf('daramad', said);
+  if (isEarnedByOwn) return 'daramad';
   // "پول ویرایش کتاب رو گرفتم"
   const isFetched = /(?:^|\s)پول .*(?:رو|را) گرفت(?:م|یم)/u.test(reading.text);
   if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';

@@ -126,7 +126,7 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
       if (!number && !(isHalf && isCurrency(wordAt(next)))) break;
       // "۱ میلیون و ۲۰۰" leaves out the thousand; "گرمی ۱۱ میلیون ۲ گرم" goes on with how much it was.
       const isCount = value < 100 && isCounted(words[next]?.word ?? '');
-      if (isScaled && last >= 1e6 && value < 1000 && !isCurrency(wordAt(start)) && !isCount)
+      if (isScaled && last >= 1e6 && value >= 10 && value < 1000 && !isCurrency(wordAt(start)) && !isCount)
         [sum, at] = [sum + (value * last) / 1000, next];
       // "هزار و پونصد تومن"
       else if (isScaled && last === 1e3 && value < 1000 && !isCount && isAnd(wordAt(at)))
@@ -177,7 +177,7 @@ function millionsAt(
 ): Rest | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
   // "۱.۲", "1.850", "۲۱/۸۰۰"
-  const isPart = sum > 1 && (/^\d\.\d+$/.test(wordAt(from)) || /^\d+\/\d{3}$/.test(wordAt(from)));
+  const isPart = sum > 1 && (/^\d\.\d+$/.test(wordAt(from)) || /^(?:\d+\/\d{3}|\d\/\d)$/.test(wordAt(from)));
   if (isPart && !isCounted(wordAt(to)) && !isMoneyWord(wordAt(to))) return { part: 0, length: 0 };
   if (sum < 1 || sum >= mostMillions || beforeHours.has(words[from - 1]?.word ?? '')) return;
   const half = halfAt(wordAt, to);

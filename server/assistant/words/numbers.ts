@@ -37,7 +37,7 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [500, 'پانصد پونصد خمسمئة خمسمائة خمسمية'],
   [600, 'ششصد شیشصد ستمئة ستمائة ستمية'],
   [700, 'هفتصد هفصد سبعمئة سبعمائة سبعمية'],
-  [800, 'هشتصد هشصد ثمانمئة ثمانمائة ثمانمية'],
+  [800, 'هشتصد هشصد ثمنمية ثمنميه تمنمية ثمانمئة ثمانمائة ثمانمية'],
   [900, 'نهصد تسعمئة تسعمائة تسعمية'],
 ];
 const listed = (words: string) => words.split(' ').map(spelled);
@@ -60,8 +60,12 @@ const worthOf = (word: string): number | undefined =>
   (/(?:صد|دویست)ی$/.test(word) ? values.get(word.slice(0, -1)) : undefined) ??
   // "پونصدشو نقد دادم"
   (/(?:صد|دویست|پنجاه)(?:ش|شو)$/.test(word) ? values.get(word.replace(/ش(?:و)?$/, '')) : undefined) ??
-  (/^[وب]/.test(word) && word !== 'بسته' && word.length > 3 ? values.get(word.slice(1)) : undefined) ??
-  (word.startsWith('ال') ? values.get(word.slice(2)) : undefined);
+  // "ويه" is "with".
+  (/^[وب]/.test(word) && word !== 'بسته' && word !== 'ویه' && word.length > 3
+    ? values.get(word.slice(1))
+    : undefined) ??
+  // "للوالدة" holds no ten.
+  (word.startsWith('ال') && word !== 'الده' ? values.get(word.slice(2)) : undefined);
 
 export interface SpokenNumber {
   readonly value: number;
