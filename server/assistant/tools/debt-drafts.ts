@@ -14,7 +14,7 @@ import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
-import { isGivenName, isRelative } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { inRialsOf } from './due-query.ts';
@@ -69,11 +69,11 @@ export function accountSaid(question: Question): { readonly id?: string; readonl
 
 /** "از ممد", "به حاج اکبر": a first name behind a small word is whoever else it was. */
 function somebodyIn({ reading: { words, text } }: Question): string | undefined {
-  const at = words.findIndex(
-    ({ word }, index) => /^(?:از|به)$/.test(word) && isGivenName(words[index + 1]?.word ?? ''),
-  );
-  const name = at < 0 ? undefined : words[at + 1];
-  return name && text.slice(name.from, name.to);
+  const isTitled = (at: number) => isTitle(words[at]?.word ?? '') || words[at]?.word === 'حاج';
+  for (const [at, { word }] of words.entries()) {
+    const name = words[isTitled(at + 1) ? at + 2 : at + 1];
+    if (/^(?:از|به)$/.test(word) && name && isGivenName(name.word)) return text.slice(words[at + 1]!.from, name.to);
+  }
 }
 
 const filledIn = ({ t }: Basis) =>

@@ -4,8 +4,9 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import { type Answer, tool } from '../../tool.ts';
+import { sumOfDues } from '../due-query.ts';
 import { type Saying, sayingsOf } from '../things/asked.ts';
-import { heldOn } from '../things/purse.ts';
+import { heldOn, isEnough } from '../things/purse.ts';
 import { saidWith } from '../things/thing.ts';
 import { coverageOf } from './covered.ts';
 import { cuesIn } from './cues.ts';
@@ -17,8 +18,8 @@ import { strangerAnswer } from './strangers.ts';
 
 /** These change what is asked, wherever they stand. */
 /** And these are other matters. */
-const elsewhere = ['spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
-const binding = ['if', 'without', 'above', 'below', 'remind', 'note', 'delete', 'set', 'edit'];
+const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
+const binding = ['howTo', 'if', 'without', 'above', 'below', 'remind', 'note', 'delete', 'set', 'edit'];
 /** Of one debt these are asked so that no other answer would do. */
 const exact = [
   'weekday',
@@ -37,6 +38,8 @@ const exact = [
   'lasts',
   'begun',
   'original',
+  'ofThat',
+  'gotBack',
   'returned',
   'fate',
   'theirs',
@@ -72,13 +75,15 @@ const sayingsIn = (reading: Reading): readonly Saying[] => [
   ...sayingsOf(reading),
   ...cuesIn(reading.words),
   ...figureAsked(reading),
-  ...(flowsIn(reading, sayingsOf(reading)).size > 1 ? [saying('both')] : []),
+  ...(reading.amounts.length === 0 && flowsIn(reading, sayingsOf(reading)).size > 1 ? [saying('both')] : []),
 ];
 
 /** "توش چقدر هست؟" after a cheque is about that one. */
 function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): Meant | undefined {
   const { before } = reading;
-  const isWhole = reading.pieces.length > 0 || saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
+  const isWhole =
+    reading.pieces.some(({ named, parts }) => named.length + parts.length > 0) ||
+    saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
   const own = meantIn(reading, sayings, all);
   const earlier = own || isWhole ? undefined : before && meantIn(before, sayingsIn(before), all);
   return own ?? (earlier && { ...earlier, times: reading.times });
@@ -98,6 +103,14 @@ function isPaidThen(reading: Reading, now: number): boolean {
     reading.words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word))
   );
 }
+
+/** Who tells something without asking gets no figures for it. */
+const asking =
+  'sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted most least soonest how number whose heavier telling lender lasts confirm even debtFree'.split(
+    ' ',
+  );
+const isAsking = ({ text }: Reading, sayings: readonly Saying[]): boolean =>
+  /[؟?]/.test(text) || saidWith(sayings, ...asking).length > 0;
 
 /** "هر ماه چقد میره واسه قسط؟" */
 const isMonthlySum = (reading: Reading): boolean =>
@@ -148,6 +161,7 @@ function aboutLedger(question: Question): Answer | undefined {
     ...(isMonthlySum(reading) ? [saying('ofAMonth')] : []),
     ...(isOfWage && kindIn(sayingsOf(reading)) === 'loan' ? [saying('ofWage')] : []),
   ];
+  if (!isAsking(reading, sayings)) return;
   const isOfAll = saidWith(sayings, ...exactOfAll).length > 0;
   if (args.isExact === true && !isOfAll && saidWith(sayings, ...exact).length === 0) return;
   const all = entriesOf(basis);
@@ -160,7 +174,8 @@ function aboutLedger(question: Question): Answer | undefined {
     route: '/app/calendar',
   };
   const coverage =
-    saidWith(sayings, 'covered').length > 0
+    saidWith(sayings, 'covered', ...(entry?.kind === 'cheque' ? ['enough'] : [])).length > 0 &&
+    saidWith(sayings, 'aDay', 'howTo').length === 0
       ? coverageOf(basis, reading, [...sayings, ...(reading.before ? sayingsIn(reading.before) : [])], all, meant)
       : undefined;
   if (coverage) return { text: coverage, links: [calendar] };
@@ -171,8 +186,19 @@ function aboutLedger(question: Question): Answer | undefined {
     const text = toldOfAll({ question, sayings, entries, flow: flowIn(reading, sayings), periods: [], isAny: false });
     return text ? { text, links: [calendar] } : undefined;
   }
-  // "بی‌حساب" leaves out nothing.
-  const isBound = saidWith(sayings, ...binding).length > 0 && saidWith(sayings, 'even').length === 0;
+  const held = heldOn(question, sayings);
+  // "پس از کسر قسط خودرو در حساب صادرات چه می‌ماند؟"
+  if (held && entry && saidWith(sayings, 'left', 'after', 'own').length > 0) {
+    const [next] = entry.dues;
+    const isWhole = saidWith(sayings, 'wholly', 'all').length > 0;
+    const isMeant = next !== undefined && entry.flow === 'out' && saidWith(sayings, 'left', 'after').length > 0;
+    const text = isMeant
+      ? isEnough(basis, held, isWhole ? entry.left : sumOfDues(basis, [next]), entry.thing.title)
+      : undefined;
+    return text ? { text, links: [calendar] } : undefined;
+  }
+  // "بی‌حساب" and "بی‌خوابی" leave out nothing.
+  const isBound = saidWith(sayings, ...binding).some(({ from }) => reading.words[from]?.word !== 'بی');
   if (isBound || (entry && saidWith(sayings, ...elsewhere).length > 0)) return;
   if (meant && entry) {
     const isPresent = meant.times.every(({ period: { from, to } }) => +from <= now && +to > now);
@@ -221,7 +247,7 @@ function aboutLedger(question: Question): Answer | undefined {
   if (stranger) return { text: stranger, links: [calendar] };
   const [kinds, flow] = [kindsIn(sayings), flowIn(reading, sayings)];
   const isOfDebts =
-    kinds.length > 0 || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'late', 'dues', 'both').length > 0;
+    kinds.length > 0 || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'dues', 'both', 'toUs').length > 0;
   if (!isOfDebts || isOfStranger(reading)) return;
   const isOwing = saidWith(sayings, 'owing', 'owed').length > 0;
   const isAny = kinds.length === 0 && !isOwing;

@@ -200,9 +200,13 @@ function debtFree({ question: { basis }, entries, periods }: Asked): string | un
 const leftAfter = ({ question }: Asked) => outlookTools.analyze_cashflow_forecast.answer(question)?.text;
 
 /** "نام کسانی که به ما بدهکارند، با مبلغ و موعد" */
-function everyone({ question: { basis }, entries, flow = 'out' }: Asked): string | undefined {
+function everyone({ question: { basis }, entries, sayings, flow = 'out' }: Asked): string | undefined {
   const { t, money } = basis;
-  const open = entries.filter((entry) => entry.isOpen && entry.flow === flow && entry.kind !== 'cheque');
+  // To a bank one owes nothing of which one would ask "to whom".
+  const isOfPeople = flow === 'out' && saidWith(sayings, 'who').length > 0;
+  const open = entries.filter(
+    ({ isOpen, flow: own, kind }) => isOpen && own === flow && kind !== 'cheque' && !(isOfPeople && kind === 'loan'),
+  );
   const lines = open.map(({ name, left, dues: [next] }) => {
     const day = next ? `${t('، ', ', ', '، ')}${dayOfDue(basis, next.date)}` : '';
     return `${name}: ${money.ofRials(left)}${day}`;
@@ -297,7 +301,7 @@ const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string |
   ['toUs !paid', (asked) => dueThen({ ...asked, flow: 'in' })],
   ['debtFree', debtFree],
   ['soonest/next !sum !must', firstOf],
-  ['left loans/cheques/dues paid/may/must/after !steps !count', leftAfter],
+  ['left loans/cheques/dues sum paid/may/must/after !steps !count', leftAfter],
   ['remains', leftAfter],
   ['who owed/owing', everyone],
   ['both sum !compare', bothWays],

@@ -122,6 +122,7 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
   const isOfLoans = saidWith(sayings, ...ofLoans.split(' ')).length > 0;
   const isSpokenOf = (entry: Entry) =>
     entry.kind === 'debt' ||
+    isOfSum(entry) ||
     saidWith(sayings, 'statement').length > 0 ||
     kinds.includes(entry.kind) ||
     (entry.kind === 'loan' && (isOfLoans || entry.flow === 'in'));
@@ -133,7 +134,10 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
     compared.flatMap((forms, at) =>
       forms.some((one) => own.has(one)) && (kinds.length > 0 || !isPart(at)) ? [at] : [],
     );
-  const isOfSum = ({ sums }: Entry) =>
+  // "۱۰ تومن کم داریم" is no debt of ten.
+  const isOfThings = kinds.length > 0 || saidWith(sayings, 'owing', 'owed', 'forWhat').length > 0;
+  const isOfSum = ({ sums, called }: Entry) =>
+    (isOfThings || placesOf(called).length > 0) &&
     amounts.some(({ rials, unclear }) =>
       [rials, ...unclear].some((one) => one !== null && one > 0 && sums.includes(one)),
     );

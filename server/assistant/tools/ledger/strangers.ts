@@ -8,11 +8,12 @@ const asking = ['sum', 'list', 'own', 'count', 'when', 'whenIs', 'who'];
 const ofDebts = ['owing', 'owed', 'cheques', 'loans', 'lent', 'borrowed'];
 
 export function strangerAnswer({ basis: { t }, reading }: Question, sayings: readonly Saying[]): string | undefined {
-  const { words, unknown, text } = reading;
+  const { words, unknown, text, amounts } = reading;
   const names = unknown.filter(({ word }) => isGivenName(word) || isRelative(word));
   const [first] = names;
   const isAsked = /[؟?]/.test(text) || saidWith(sayings, ...asking).length > 0;
-  if (!first || !isAsked || saidWith(sayings, ...ofDebts).length === 0) return;
+  // "پسرخاله ۵ میلیون قرض می‌خواد" is still to be lent.
+  if (!first || !isAsked || amounts.length > 0 || saidWith(sayings, ...ofDebts).length === 0) return;
   // "زهرا خواهرم" is one.
   const last = names.at(-1)!;
   const isOne = words.indexOf(last) - words.indexOf(first) === names.length - 1;
