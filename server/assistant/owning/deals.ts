@@ -36,10 +36,15 @@ const singles = new Set(['یه', 'یک', 'یکی', 'یدونه', 'a', 'one']);
 export const isGift = ({ signs }: Frame): boolean => signs.has('gift') && signs.has('bought');
 
 export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase' | undefined {
-  const { heard, text } = reading;
+  const { heard, text, pieces, words } = reading;
   const isBound = heard.some(({ marks }) => marks.some((mark) => binding.has(mark)));
   if (subjects.length === 0 || /[؟?]/.test(text) || isBound || [...asking].some((sign) => signs.has(sign))) return;
-  if (signs.has('sold') || signs.has('lost')) return 'sale';
+  // "یه النگوم رو بخشیدم به نرگس" stays in the family.
+  const isKept = pieces.some(
+    ({ from, parts }) => words[from - 1]?.word === 'به' && parts.some(({ kind }) => kind === 'account'),
+  );
+  if (['sold', 'lost', 'gaveAway'].some((sign) => signs.has(sign)))
+    return signs.has('gaveAway') && isKept ? 'purchase' : 'sale';
   const isFigured = reading.amounts.length + reading.counts.length > 0;
   // "همسایه ملکش را فروخته، قیمت زمین ما را اصلاح کن"
   if (signs.has('trades') || (signs.has('put') && (signs.has('worth') || signs.has('price')) && signs.has('fixed')))
@@ -47,7 +52,8 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   // "خواهرم یه ربع سکه فرستاده، اضافه‌ش کن"
   if (signs.has('received') && !signs.has('fixed')) return 'purchase';
   const isWeighed = signs.has('counted') || !subjects.some(({ isJewel }) => isJewel);
-  const isTaken = signs.has('took') && signs.has('traded') && isFigured && isWeighed;
+  // "عیدی هستی یه ربع سکه گرفت"
+  const isTaken = signs.has('took') && signs.has('traded') && (isFigured || signs.has('present')) && isWeighed;
   return signs.has('bought') || isTaken ? 'purchase' : undefined;
 }
 
@@ -145,6 +151,7 @@ function notesOf(basis: Basis, frame: Frame, isSale: boolean): string {
         `By a cheque due on ${formatJalaliDateShort(cheque.period.from, now, language)}`,
         `بشيك يستحق في ${formatJalaliDateShort(cheque.period.from, now, language)}`,
       ),
+    frame.signs.has('gaveAway') && t('هدیه', 'Given away', 'هدية'),
     frame.signs.has('lost') && t('گم شد', 'Lost', 'ضاع'),
   ]
     .filter(Boolean)

@@ -1,6 +1,7 @@
 // All that can be owned: what a household holds of it, what that cost and is worth, and the price of the market. Sums are in rials.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatNumber } from '#core/model/format.ts';
+import { readAmount } from '#core/model/money.ts';
 import { costOf, hasEstimate, worthOf } from '#core/model/property-worth.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { Property } from '#core/model/records/property.ts';
@@ -31,6 +32,8 @@ export interface Thing {
   /** When its parts were bought, the last first. */
   readonly bought: readonly string[];
   readonly note: string | null;
+  /** In square metres; 0 for what has none. */
+  readonly area: number;
   readonly priceAt: (at: number) => number | undefined;
 }
 
@@ -53,6 +56,7 @@ function ofProperty({ rates }: Basis, one: Property): Thing {
     },
     percent: gain !== null && cost ? (gain / cost) * 100 : null,
     note: one.description,
+    area: readAmount(one.area),
     priceAt: () => undefined,
   };
 }
@@ -80,6 +84,7 @@ export function thingOf(basis: Basis, id: string): Thing | undefined {
     percent: held?.profitPercent ?? null,
     bought: held?.lots.flatMap(({ purchase }) => purchase.tarikhKharid ?? []) ?? [],
     note: null,
+    area: 0,
     priceAt: (at) => found.pricing(at),
   };
 }

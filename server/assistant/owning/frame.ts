@@ -21,6 +21,10 @@ const table = `
   priceTime | subject price priceTime
   affords   | traded covers account !sell !opinion !gain
   distance  | traded amount left toLevel !sell !bought
+  distance  | traded amount reached asked !sell !bought !buy !opinion
+  peak      | traded most price/rose/howMuch !gain !ours
+  wageBuys  | traded wage quantity/howMuch/buy !bought !sold !spending
+  dearer    | subject several worth/price more !gain !ratio
   mithqal   | traded mithqal howMuch/price
   grows     | traded buy aMonth counted quantity
   liquid    | sell/sold own list !subject
@@ -34,6 +38,7 @@ const table = `
   inUnit    | inOther wealth/subject howMuch/worth/all/brings
   chart     | chart subject
   history   | subject trades !price
+  history   | traded sold when/howMuch/list
   history   | subject list bought/sold !price
   history   | subject bought sold howMuch/own/when/list
   ratio     | traded several ratio
@@ -49,11 +54,12 @@ const table = `
   opinion   | subject rises
   opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought !covers
   covers    | sell subject against/debts/loans/cheques
-  covers    | sell subject left/lacks amount
+  covers    | sell subject left/lacks/bought/buy amount
   brings    | sell subject howMuch/brings/worth !gain
   total     | wealth sell howMuch/all
   buys      | amount traded quantity !gain !sell !sold !bought !counted
   buys      | amount traded buy/howMuch !or !if !gain !sell !sold !bought !counted
+  value     | traded fifth howMuch !sold !bought
   value     | traded counted howMuch/price/worth !own !bought !sold !gain
   brings    | subject brings !traded howMuch !time
   premium   | premium subject
@@ -68,11 +74,13 @@ const table = `
   cost      | subject bought howMuch/mean/unit/price !sell
   change    | subject rose traded
   change    | subject time share traded
+  earlier   | wealth rose why/howMuch !which !debts !price
   total     | wealth debts/loans/cheques/minus
   total     | debts minus left/howMuch !subject !against
   earlier   | wealth pastTime !which
   earlier   | own pastTime ahead !subject
   total     | wealth howMuch/all/worth !gain !rose
+  total     | wealth more or
   withCash  | subject cash howMuch/all
   listed    | own list price/worth
   listed    | wealth list
@@ -167,6 +175,8 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const isCounted = ({ from }: Subject) => counts.some(({ to }) => to === from) || amounts.length > 0;
   const subjects = all
     .filter((one) => !excluded.includes(one) && !units.includes(one))
+    // "یه آپارتمان ۴ میلیاردی" is what they want to buy.
+    .filter(({ to }) => !(signs.has('sell') && amounts.some(({ from, rials }) => from === to && rials !== null)))
     .map((one) =>
       one.isAnyCoin && coins.length > 0 && !isCounted(one) ? { ...one, ids: coins.map(({ id }) => id) } : one,
     );

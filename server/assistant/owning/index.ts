@@ -9,7 +9,19 @@ import { thingOf } from './estate.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
 import { history } from './history.ts';
 import { contract, rent } from './letting.ts';
-import { buys, change, distance, grows, mithqal, opinion, premium, price, priceTime } from './market.ts';
+import {
+  buys,
+  change,
+  distance,
+  grows,
+  mithqal,
+  opinion,
+  peak,
+  premium,
+  price,
+  priceTime,
+  wageBuys,
+} from './market.ts';
 import { affords, brings, covers, liquid, value } from './selling.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
@@ -37,6 +49,9 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   history: [history, 'thing'],
   ratio: [ratio, 'price_of'],
   distance: [distance, 'price_of'],
+  peak: [peak, 'price_of'],
+  wageBuys: [wageBuys, 'thing'],
+  dearer: [worth, 'holding'],
   mithqal: [mithqal, 'price_of'],
   grows: [grows, 'thing'],
   liquid: [liquid, 'assets'],
@@ -174,7 +189,7 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     intent: key,
     isFurther,
     // "چند خریدیم و الان چنده" asks for two figures.
-    isPlain: !isFurther && plain.has(want) && !(want === 'cost' && own.signs.has('now')),
+    isPlain: !isFurther && plain.has(want) && !own.signs.has('fifth') && !(want === 'cost' && own.signs.has('now')),
     isSure: isSure && (!isFurther || isAnew),
   };
 }

@@ -2,8 +2,10 @@
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, timeOfDay } from '#core/model/jalali.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { quantityOf, type Thing } from './estate.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { countedName, quantityOf, type Thing } from './estate.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, type Tell, told } from './told.ts';
 
@@ -81,11 +83,25 @@ export function changeText(basis: Basis, thing: Thing, from?: number): string | 
   );
 }
 
+/** What that did to all that is held now. */
+function ownChange({ t, money, now }: Basis, { quantity, priceAt }: Thing, from: number): string {
+  const rials = quantity * ((priceAt(now) ?? 0) - (priceAt(from) ?? 0));
+  if (rials === 0) return '';
+  const sum = money.ofRials(Math.abs(rials));
+  return rials > 0
+    ? t(`آنچه داری ${sum} بیشتر می‌ارزد.`, `What you hold is worth ${sum} more.`, `ما لديك يساوي أكثر بـ${sum}.`)
+    : t(`آنچه داری ${sum} کمتر می‌ارزد.`, `What you hold is worth ${sum} less.`, `ما لديك يساوي أقل بـ${sum}.`);
+}
+
 export const change: Tell = ({ basis, things, frame }: Asked) => {
   const traded = things.filter(({ isTraded }) => isTraded);
   const { time } = frame;
   if (time && +time.from >= basis.now) return;
-  const texts = traded.flatMap((thing) => changeText(basis, thing, time && +time.from) ?? []);
+  const isOurs = ['ours', 'gain'].some((sign) => frame.signs.has(sign));
+  const texts = traded.flatMap((thing) => {
+    const text = changeText(basis, thing, time && +time.from);
+    return text ? [text, isOurs && time ? ownChange(basis, thing, +time.from) : ''].filter(Boolean) : [];
+  });
   return texts.length > 0 ? told(texts.join(' '), [], source) : undefined;
 };
 
@@ -189,17 +205,20 @@ export const distance: Tell = ({ basis, things, frame }) => {
     money.ofRials(present),
     formatPercent(Math.abs(level / present - 1) * 100, language, 1),
   ];
+  // "به ۱۶۰ رسید؟" wants a yes or a no first.
+  const isReached = frame.signs.has('reached');
+  const head = isReached ? (level > present ? t('نه. ', 'No. ', 'لا. ') : t('بله. ', 'Yes. ', 'نعم. ')) : '';
   return told(
     level >= present
       ? t(
-          `${rest} (${part}) مانده؛ «${thing.name}» الان ${is} است.`,
-          `${rest} (${part}) to go: “${thing.name}” costs ${is} now.`,
-          `بقي ${rest} (${part})؛ «${thing.name}» الآن ${is}.`,
+          `${head}قیمت ${thing.name} الان ${is} است؛ ${rest} (${part}) مانده.`,
+          `${head}${thing.name} costs ${is} now: ${rest} (${part}) to go.`,
+          `${head}سعر ${thing.name} الآن ${is}؛ بقي ${rest} (${part}).`,
         )
       : t(
-          `از آن گذشته؛ «${thing.name}» الان ${is} است، ${rest} بالاتر.`,
-          `It is past that: “${thing.name}” costs ${is} now, ${rest} more.`,
-          `تجاوزه؛ «${thing.name}» الآن ${is}، أي أعلى بـ${rest}.`,
+          `${head}قیمت ${thing.name} الان ${is} است، ${rest} بالاتر.`,
+          `${head}${thing.name} costs ${is} now, ${rest} more.`,
+          `${head}سعر ${thing.name} الآن ${is}، أي أعلى بـ${rest}.`,
         ),
     [],
     source,
@@ -230,6 +249,7 @@ export const mithqal: Tell = ({ basis, things, frame }) => {
 };
 
 const monthMs = 30.44 * dayMs;
+const yearMs = 365 * dayMs;
 
 /** "ماهی ۲ گرم بخرم آخر سال چند گرم میشیم" */
 export const grows: Tell = ({ basis, things, frame }) => {
@@ -250,4 +270,67 @@ export const grows: Tell = ({ basis, things, frame }) => {
     ),
     things,
   );
+};
+
+const ofLittle = /کمترین|پایین|کف/;
+
+/** "بیشترین قیمت دلار امسال" */
+export const peak: Tell = ({ basis, things, frame }) => {
+  const { t, money, now, language } = basis;
+  const [thing, ...others] = things;
+  if (!thing || others.length > 0) return;
+  const [from, to] = frame.time ? [+frame.time.from, Math.min(+frame.time.to, now)] : [now - yearMs, now];
+  const isLeast = ofLittle.test(frame.reading.text);
+  const days = Array.from({ length: Math.ceil((to - from) / dayMs) }, (_, index) =>
+    Math.min(from + (index + 1) * dayMs, to),
+  );
+  const prices = days.flatMap((at) => {
+    const rials = thing.priceAt(at);
+    return rials ? [{ at, rials }] : [];
+  });
+  const [top] = prices.toSorted((one, other) => (isLeast ? one.rials - other.rials : other.rials - one.rials));
+  if (!top) return;
+  const [sum, day] = [money.ofRials(top.rials), formatJalaliDateShort(top.at - 1, now, language)];
+  return told(
+    isLeast
+      ? t(
+          `کمترین قیمت «${thing.name}» ${sum} بود، ${day}.`,
+          `“${thing.name}” cost least on ${day}: ${sum}.`,
+          `أدنى سعر لـ«${thing.name}» ${sum}، في ${day}.`,
+        )
+      : t(
+          `بیشترین قیمت «${thing.name}» ${sum} بود، ${day}.`,
+          `“${thing.name}” cost most on ${day}: ${sum}.`,
+          `أعلى سعر لـ«${thing.name}» ${sum}، في ${day}.`,
+        ),
+    [],
+    source,
+  );
+};
+
+/** "با حقوق امیر چند گرم طلا میشه خرید": that of whoever was named, or of each. */
+export const wageBuys: Tell = ({ basis, things, frame }) => {
+  const { t, money, now, recordsOf, rates } = basis;
+  const [thing, ...others] = things;
+  const present = thing?.priceAt(now);
+  if (!thing || !present || others.length > 0) return;
+  const wages = recordsOf('recurring-transaction', RecurringTransaction).filter(
+    ({ transactionType, title }) => transactionType === 'daramad' && /حقوق|دستمزد/.test(title ?? ''),
+  );
+  const words = new Set(frame.reading.words.map(({ word }) => word));
+  const named = wages.filter(({ title }) =>
+    wordsOf(title ?? '')
+      .slice(1)
+      .some(({ word }) => words.has(word)),
+  );
+  const lines = (named.length > 0 ? named : wages).map(({ title, mablagh, currencyId }) => {
+    const rials = rates.inRials(Number(mablagh), currencyId) ?? 0;
+    const much = countedName(basis, thing, rials / present);
+    return t(
+      `با «${title}» (${money.ofRials(rials)}) ${much} می‌شود خرید.`,
+      `“${title}” (${money.ofRials(rials)}) buys ${much}.`,
+      `«${title}» (${money.ofRials(rials)}) يشتري ${much}.`,
+    );
+  });
+  return lines.length > 0 ? told(lines.join(' '), [], source) : undefined;
 };

@@ -37,11 +37,13 @@ export function partsOf(
     const all = thing.quantity;
     const price = thing.isTraded ? thing.priceAt(basis.now) : undefined;
     const quantity =
-      signs.has('half') && all > 0
-        ? all / 2
-        : counted !== undefined && thing.isTraded && things.length === 1
-          ? counted
-          : all;
+      signs.has('fifth') && all > 0
+        ? all / 5
+        : signs.has('half') && all > 0
+          ? all / 2
+          : counted !== undefined && thing.isTraded && things.length === 1
+            ? counted
+            : all;
     const rials = price ? price * quantity : thing.worth;
     return rials && quantity > 0 ? [{ thing, quantity, rials }] : [];
   });

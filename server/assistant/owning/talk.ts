@@ -8,7 +8,9 @@ import { answerOwning } from './index.ts';
 
 /** These know the same of what is owned, where nothing else is told beside the question. */
 const ofOwning = new Set(
-  'thing price_of prices holding belonging_worth assets best_asset everything net_worth balances inflation'.split(' '),
+  'thing price_effect price_of prices holding belonging_worth assets best_asset everything net_worth balances inflation'.split(
+    ' ',
+  ),
 );
 const quarterHour = 15 * 60_000;
 

@@ -85,11 +85,14 @@ export const withCash: Tell = ({ basis, things }) => {
   return told([head, listed(lines)].join('\n\n'), things, 'get_net_worth');
 };
 
+const monthMs = 30 * 86_400_000;
+
 /** Accounts are worked out backwards from what came and went since. Of land only today's estimate is known. */
 export const earlier: Tell = ({ basis, frame }) => {
   const { t, money, now, db, owner, rates } = basis;
-  const { time } = frame;
-  if (!time || +time.from >= now) return;
+  const monthAgo = { from: now - monthMs, to: now - monthMs, name: t('یک ماه پیش', 'a month ago', 'قبل شهر') };
+  const time = frame.time ?? monthAgo;
+  if (+time.from >= now) return;
   const at = Math.min(+time.to, now);
   const held = belongings(db, owner, now);
   const cash = wealthOf(booksFor(basis, now)).cash;

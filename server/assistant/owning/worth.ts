@@ -4,8 +4,10 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../tool.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import type { Period } from '../words/times.ts';
 import { allOwned, countedName, quantityOf, type Thing } from './estate.ts';
+import { change } from './market.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
 
@@ -24,8 +26,13 @@ export function worthText(basis: Basis, thing: Thing): string {
     );
   }
   const sum = money.ofRials(worth);
+  const metre = thing.area > 0 ? money.ofRials(worth / thing.area) : '';
   if (!thing.isTraded)
-    return t(`«${name}» حدود ${sum} می‌ارزد.`, `“${name}” is worth about ${sum}.`, `يساوي «${name}» نحو ${sum}.`);
+    return t(
+      `«${name}» حدود ${sum} می‌ارزد${metre && `؛ متری ${metre}`}.`,
+      `“${name}” is worth about ${sum}${metre && `, ${metre} a square metre`}.`,
+      `يساوي «${name}» نحو ${sum}${metre && `؛ المتر بـ${metre}`}.`,
+    );
   const [held, each] = [countedName(basis, thing, quantity), money.ofRials(worth / quantity)];
   const isMany = quantity > 1 && quantity < mostCounted;
   const [fa, en, ar] = isMany
@@ -38,13 +45,24 @@ export function worthText(basis: Basis, thing: Thing): string {
   );
 }
 
-export const worth: Tell = ({ basis, things }) => {
+const isOwner = (word: string) => isRelative(word) || isGivenName(word);
+
+export const worth: Tell = ({ basis, things, frame }) => {
   const { t, money } = basis;
   const [one, ...others] = things;
   if (!one) return;
-  if (others.length === 0) return told(worthText(basis, one), things);
+  // "طلاهای مامانم": nobody writes down whose it is.
+  const isOfSomebody = one.isTraded && frame.subjects.some(({ to }) => isOwner(frame.reading.words[to]?.word ?? ''));
+  const apart = isOfSomebody
+    ? t('جدا به نام کسی ثبت نشده. همه‌اش: ', 'It is not recorded by person. All of it: ', 'غير مسجل باسم أحد. الكل: ')
+    : '';
+  if (others.length === 0) return told(apart + worthText(basis, one), things);
   const total = money.ofRials(sumOf(things.map((thing) => thing.worth)));
-  const head = t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`);
+  const [first] = things.toSorted((a, b) => (b.worth ?? 0) - (a.worth ?? 0));
+  const head =
+    frame.want === 'dearer'
+      ? t(`«${first!.name}» بیشتر می‌ارزد.`, `“${first!.name}” is worth more.`, `«${first!.name}» يساوي أكثر.`)
+      : t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`);
   return told([head, listed(things.map((thing) => worthText(basis, thing)))].join('\n\n'), things);
 };
 
@@ -90,7 +108,8 @@ export function gainText(basis: Basis, thing: Thing): string {
 
 export const gain: Tell = ({ basis, things, frame }) => {
   const { t, money } = basis;
-  if (things.length === 0 || frame.time) return;
+  if (things.length === 0) return;
+  if (frame.time) return change({ basis, things, frame });
   const known = things.filter((thing) => thing.gain !== null);
   const [best] = known.toSorted((one, other) => (other.gain ?? 0) - (one.gain ?? 0));
   const isCompared = frame.signs.has('or') || /بیشتر|کمتر|کدوم|کدام/.test(frame.reading.text);
