@@ -60,7 +60,7 @@ import {
   understandAs,
   understandOnly,
 } from './understand.ts';
-import { reportedIn, withoutAssent } from './words/address.ts';
+import { reportedIn, withoutAssent, withoutChoice } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
 
@@ -478,17 +478,20 @@ function ofTheSame(talk: Talk, reading: Sentence): Outcome | undefined {
   return { ...outcome, said: [...last.turn.before, last.turn.question] };
 }
 
-/** "مگه ندادیم؟", "خانمم میگه ندادیم": the same asked the other way round, or by who passes it on. */
+/** "مگه ندادیم؟", "خانمم میگه ندادیم", "داده یا باید زنگ بزنم": the same asked plainly. */
 function denied(talk: Talk, text: string): Outcome | undefined {
   const inner = reportedIn(text);
-  for (const said of [affirmed(text), inner, inner && affirmed(inner)]) {
-    if (!said) continue;
-    const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
-    const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
-    const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
-    if (!found?.answer) continue;
-    const isTurned = said !== inner;
-    return isTurned ? { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } } : found;
+  for (const plain of [text, inner, withoutChoice(text)]) {
+    if (!plain) continue;
+    const turned = affirmed(plain);
+    for (const said of [turned, plain === text ? undefined : plain]) {
+      if (!said) continue;
+      const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
+      const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
+      const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
+      if (!found?.answer) continue;
+      return said === turned ? { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } } : found;
+    }
   }
 }
 

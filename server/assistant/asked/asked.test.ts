@@ -15,6 +15,7 @@ import { goingOn } from './going-on.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned } from './owned.ts';
 import { questions } from './questions.ts';
+import { singles } from './single.ts';
 import { spending } from './spending.ts';
 import { statements } from './statements.ts';
 import { things } from './things.ts';
@@ -74,6 +75,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...goingOn(books),
       ...things(books),
       ...spending(books),
+      ...singles(books),
       ...told,
       ...deeds,
       ...owned,

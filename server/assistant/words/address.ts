@@ -45,4 +45,11 @@ export const withoutAssent = (text: string): string => text.replace(assent, '؟'
 const reported =
   /^(?:\S+\s){1,3}?(?:می\u200c?\s?(?:گه|گن|گوید|گویند|پرسه|پرسد|پرسن)|گفت|گفته|پرسید)\s(?:که\s)?(.{6,})$/u;
 /** "خانمم میگه پول رستوران رو از پس‌انداز دادی؟" asks what she says. */
-export const reportedIn = (text: string): string | undefined => reported.exec(text)?.[1];
+export const reportedIn = (text: string): string | undefined =>
+  reported.exec(text)?.[1]?.replace(/[^؟?]$/u, (last) => `${last}؟`);
+
+const choice =
+  /\sیا\s(?:باید|نباید|باز|بازم|هنوز|دوباره|کلا|اصلا|همچنان|یادم|یادشون|یادش|خودم باید|من باید|من اشتباه|من دارم|خوابم|فقط من)(?!.*(?:چند|چقد|کدوم|کی)).*$/u;
+/** "قسطشو زده یا باید باز زنگ بزنم" only asks whether it was done. */
+export const withoutChoice = (text: string): string | undefined =>
+  choice.test(text) ? text.replace(choice, '؟') : undefined;

@@ -947,13 +947,13 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     made.push({ period: periodOf(one.found, now, language), from: one.from, to: one.to });
   }
   // "This year so far" is this year.
-  const [first, second] = alikeIn(made, now, language);
+  const [first, second] = alikeIn(made, now, language, words);
   const isEver = ({ period }: SpokenTime) => +period.from === 0;
   if (made.length === 2 && isEver(first!) !== isEver(second!)) {
     const [own, other] = isEver(first!) ? [second!, first!] : [first!, second!];
     if (+own.period.to > now) return [own, { ...other, period: own.period }];
   }
-  return alikeIn(made, now, language);
+  return alikeIn(made, now, language, words);
 }
 
 const isNowruz = ({ from, to }: Period) =>
@@ -964,8 +964,17 @@ export const sameFeast = (earlier: Period, said: Period, now: number, language: 
 const isSeason = ({ from, to }: Period) =>
   toJalali(from).month % 3 === 1 && +startOfDay(addJalaliMonths(from, 3)) === +to;
 
+/** "پاداش اسفند امیر سال گذشته" is about one time, and with any of these about two. */
+const twoTimes = new Set(
+  'با یا از به و نسبت چی چطور درصد سهم کل بعد قبل الان حالا and or than to from with'.split(' '),
+);
 /** "تابستون امسال با پارسال" is about both summers: a year beside a part of another one is the same part of it. */
-function alikeIn(times: readonly SpokenTime[], now: number, language: AppLanguage): readonly SpokenTime[] {
+function alikeIn(
+  times: readonly SpokenTime[],
+  now: number,
+  language: AppLanguage,
+  words: readonly Word[],
+): readonly SpokenTime[] {
   const nowruzOf = times.find(({ period }) => isNowruz(period));
   const ofYear = times.find(({ period }) => period.kind === 'year');
   // "پارسال برای عید …" is about one time.
@@ -977,12 +986,13 @@ function alikeIn(times: readonly SpokenTime[], now: number, language: AppLanguag
   const part = times.find(({ period }) => period.kind === 'month' || isSeason(period));
   if (times.length !== 2 || !year || !part) return times;
   const years = toJalali(year.period.from).year - toJalali(part.period.from).year;
-  if (years === 0) return times;
+  const isOneTime = +year.period.to <= now && !words.some(({ word }) => twoTimes.has(word) || isAmong(word, comparing));
+  if (years === 0) return isOneTime ? times.map((time) => ({ ...time, period: part.period })) : times;
   const [from, to] = [part.period.from, part.period.to].map((at) => startOfDay(addJalaliMonths(at, 12 * years)));
   const found: Span = { kind: part.period.kind, from: from!, to: to! };
   const name = nameOf(found, now, language);
   return times.map((time) =>
-    time === year ? { ...time, period: { kind: found.kind, from: from!, to: to!, name } } : time,
+    time === year || isOneTime ? { ...time, period: { kind: found.kind, from: from!, to: to!, name } } : time,
   );
 }
 

@@ -185,6 +185,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     question.has('that');
   const steps = inSteps(question, query, on);
   if (steps) return steps;
+  // "كم ربحنا من الوديعة": its interest.
+  if (flow === 'daramad' && query.picks.length > 0) question.has('profit');
   const states = eachState(question, query, asksWhether(question));
   if (states) return states;
   const both = firstOf(question, query) ?? thenAndNow(question, query) ?? paidElsewhere(question, query);

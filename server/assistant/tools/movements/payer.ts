@@ -23,7 +23,8 @@ export function payerOf(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { words, heard, pieces } = reading;
   const or = heard.find(isOr);
-  if (!or || !heard.some(isDeed)) return;
+  if (!heard.some(isDeed)) return;
+  if (!or) return paidBy(question);
   const isNear = (at: number) => at >= or.from - near && at < or.to + near;
   const isSomebody = ({ from, to, parts }: Piece) =>
     to - from === 1 && isGivenName(words[from]!.word) && parts.some(({ kind }) => kind === 'account');
@@ -55,6 +56,33 @@ export function payerOf(question: Question): Answer | undefined {
   use();
   const asked = { question, basis, query, period, entries, on: namesOn(query), isSpent: true };
   return entries.length > 0 ? accountOf(asked) : nothing(asked);
+}
+
+const didIt = /^(?:داد|ریخت|زد|خرید|پرداخت|گرفت)ه?$/;
+/** "اجاره رو امیر ریخت؟": whether it went from his account. */
+function paidBy(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { words, pieces, text } = reading;
+  const doer = pieces.find(
+    ({ from, to, parts }) =>
+      to - from === 1 &&
+      from > 0 &&
+      isGivenName(words[from]!.word) &&
+      parts.some(({ kind }) => kind === 'account') &&
+      didIt.test(words[to]?.word ?? ''),
+  );
+  const matter = pieces.filter((piece) => piece !== doer);
+  if (!doer || matter.length === 0 || !/[؟?]/.test(text)) return;
+  const query = queryOf(question.about(matter), 'hazine');
+  const period = question.period ?? ever(basis);
+  const entries = query ? entriesOf(query, period) : [];
+  const answer = query && accountOf({ question, basis, query, period, entries, on: '', isSpent: true });
+  if (!answer) return;
+  question.has(...deeds);
+  for (const piece of pieces) question.take(piece);
+  const isHis = doer.parts.some(({ kind, id }) => kind === 'account' && id === entries[0]!.transaction.hesabBankiId);
+  const head = isHis ? basis.t('بله،', 'Yes.', 'نعم.') : basis.t('نه،', 'No.', 'لا.');
+  return { ...answer, text: `${head} ${answer.text}` };
 }
 
 /** "۲ تومن از کارتم کم شده": it went from another account than the one that was named. */

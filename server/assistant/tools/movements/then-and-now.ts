@@ -23,7 +23,7 @@ function stepsOf(entries: readonly Entry[]): readonly number[] {
 /** Undefined where only one time is asked about. */
 export function thenAndNow(question: Question, query: Query): Answer | undefined {
   const { basis, reading } = question;
-  const { t, money, now, language } = basis;
+  const { t, now } = basis;
   const { words, heard, times } = reading;
   const isNow = words.some(({ word }, at) => nowWords.test(word) && words[at - 1]?.word !== 'تا');
   const [time, present, ...others] = times;
@@ -38,6 +38,14 @@ export function thenAndNow(question: Question, query: Query): Answer | undefined
     to: startOfDay(now, 1 - year),
     name: t('یک سال پیش', 'A year ago', 'قبل سنة'),
   };
+  return pricesOf(question, query, then);
+}
+
+/** Each payment of that time beside each of now. */
+function pricesOf(question: Question, query: Query, then: Period): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now, language } = basis;
+  const { times } = reading;
   const lately = entriesOf(query, { from: startOfDay(now, -quarter), to: startOfDay(now, 1) });
   const recent = lately.length > 0 ? lately : entriesOf(query, ever(basis)).slice(0, 1);
   const during = entriesOf(query, then);

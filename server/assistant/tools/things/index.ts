@@ -21,7 +21,6 @@ import { findGrowth, findMissing, findPart } from './part.ts';
 import { heldOn, isAffordable, isEnough } from './purse.ts';
 import { findAtPrice, findQuantity, findSoldAt } from './quantities.ts';
 import { findReminder } from './reminders.ts';
-import { findRentReceived } from './rent-received.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
@@ -33,7 +32,6 @@ const finders: readonly Finder[] = [
   findWithout,
   findBankDebt,
   findAfterDebts,
-  findRentReceived,
   findUsualDays,
   findWageLeft,
   findOneWage,

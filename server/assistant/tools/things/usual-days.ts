@@ -52,7 +52,8 @@ export function findUsualDays(question: Question, sayings: readonly Saying[]): F
       `«${title}» عادة ${when}؛ آخر مرة كانت في ${day}: ${sum}.`,
     );
   };
-  const asked = 'when/monthDay ?when ?monthDay ?mean ?aMonth ?arrives ?does ?came ?paid ?got ?must ?may ?dues ?count';
+  const asked =
+    'when/monthDay ?when ?monthDay ?mean ?aMonth ?arrives ?does ?came ?paid ?got ?must ?may ?dues ?count ?sum ?list';
   return {
     things: [
       {
