@@ -412,6 +412,9 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const same = isUnnamed(reading) ? ofTheSame(talk, reading) : undefined;
   if (same) return same;
   // "چک مدرسه بیست و هشتمه، دو روز قبلش بهم بگو": who wants something done tells around it what it is about.
+  const isNote = reading.heard.some(({ marks }) => marks.includes('note'));
+  const settled = isNote ? undefined : understandOnly(db, listener, reading, 'settled', {});
+  if (settled) return outcomeOf(talk, settled);
   const wanted = isWanted(reading) ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
   if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && wanted.answer)) return wanted;
   const several = firstOfSeveral(talk, reading);

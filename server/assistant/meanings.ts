@@ -20,8 +20,8 @@ import { spelled } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const table = `
-  settled              | !note !@asked !sum !when !which !alert !remind !@called !delete !edit !sold | ^
-  deed                 | !@asked !sum !when !which | ~
+  settled              | !@asked !when !which !alert !remind !@called !delete !edit !sold | ^
+  deed                 | !@asked !when !which | ~
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^

@@ -279,7 +279,7 @@ function isOnlyFromThem(question: Question): boolean {
 function isToReturn(question: Question): boolean {
   const placeOf = (...said: readonly Mark[]) =>
     question.reading.heard.findIndex(({ marks }) => said.some((mark) => marks.includes(mark)));
-  const lentAt = placeOf('lent', 'borrowed');
+  const lentAt = placeOf('lent', 'borrowed', 'gave');
   return lentAt >= 0 && lentAt < placeOf('gaveBack') && dayAhead(question) !== undefined;
 }
 

@@ -6,7 +6,7 @@ import { deedOf } from '../../words/verbs.ts';
 import type { Clause } from './clauses.ts';
 
 const markers =
-  /^(?:رو|را|نه|از|به|تو|توی|یکی|همون|اون|این|خودت|اشتباهی?|ی|یه|یک|م|میخوا.*|ماهی|ماهانه|هر|کنار|پول|برام|برای|واسه|برا|تا|که|جزو|هدف|شده|می)$/;
+  /^(?:رو|را|نه|از|به|تو|توی|یکی|همون|اون|این|خودت|اشتباهی?|ی|یه|یک|م|میخوا.*|ماهی|ماهانه|هر|کنار|پول|برام|برای|واسه|برا|تا|که|جزو|هدف|شده|می|خط|پاک|حذف|لغو|در|بیخیال)$/;
 
 export function nameIn({ words, text, heard, times, amounts, counts }: Reading, { from, to }: Clause): string {
   const isSaid = (at: number) =>

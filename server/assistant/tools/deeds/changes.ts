@@ -185,14 +185,24 @@ function whichOne(question: Question, all: readonly Transaction[]): Answer {
 }
 
 /** An expense that was recorded. */
+const wrongly = /نادرست|اشتباه|غلط|صفر اضاف|صفر زیاد|(?:درست|صحیح) (?:است|ه|اینه)|بود(?:ه)? نه |درستش کن|اصلاح/u;
+
+/** It speaks of what was written down, and not of what is to be. */
+const ofEntry = /ثبت|زدی|زدم|نوشت|خرید|خرج|تراکنش|هزینه|پرداخت/u;
+const ofPlan = /کنار|روزی|ماهی(?!\p{L})|هر (?:ماه|روز|هفته)|همیشه/u;
+
 function changedEntry(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
+  const isSure = order === 'remove' || order === 'change' || past(question).length > 0;
+  const { text } = question.reading;
+  if (!isSure && (!(ofEntry.test(text) || wrongly.test(text)) || ofPlan.test(text))) return;
   const { basis, chosen, reading } = question;
   const { t, money, language } = basis;
   const own = clauses[at]!;
-  const [time] = past(question).filter(
-    (one) => one !== newOne(question, reading.times.filter(isIn(own))) || order === 'remove',
-  );
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
+  // "بنزین دیروز ۱۳۰ بود" is about that day, "بزنش برای سه‌شنبه" moves it there.
+  const target =
+    figures.length > 0 || order === 'remove' ? undefined : newOne(question, reading.times.filter(isIn(own)));
+  const [time] = past(question).filter((one) => one !== target);
   const said = clauses.flatMap((clause) => wordsIn(question, clause));
   // "تاکسی صبح" was today.
   const isToday = reading.times.length === 0 && reading.words.some(({ word }) => /^صبح?$/.test(word));
@@ -211,8 +221,7 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   const usual = Number(one.mablagh) * 10;
   const whole = { ...own, from: 0, to: reading.words.length };
   const rials = rialsOf(question, { order }, own, usual) ?? rialsOf(question, { order }, whole, usual);
-  const day = newOne(question, reading.times.filter(isIn(own)));
-  const dateIso = day && new Date(+day.period.from + halfDay).toISOString();
+  const dateIso = target && new Date(+target.period.from + halfDay).toISOString();
   if (!rials && !dateIso) return;
   return propose(
     { type: 'edit_transaction', payload: { id: one.id, ...(rials && { amount: rials }), ...(dateIso && { dateIso }) } },
@@ -267,12 +276,10 @@ function newBudget(question: Question, clause: Clause): Answer | undefined {
 }
 const usualBudget = 30_000_000;
 
-const wrongly = /نادرست|اشتباه|غلط|صفر اضاف|صفر زیاد|(?:درست|صحیح) (?:است|ه|اینه)|بود(?:ه)? نه |درستش کن|اصلاح/u;
-
 /** "فیلیمو رو لغو کردم، دیگه ننویسش": nothing of that name is recorded. */
 function notFound(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const { t } = question.basis;
-  const isOfEntry = past(question).length > 0 || wrongly.test(question.text) || /ثبت|خرید|تراکنش/u.test(question.text);
+  const isOfEntry = past(question).length > 0 || /ثبت|خرید|تراکنش/u.test(question.text);
   if (order !== 'remove' && !isOfEntry) return;
   const name = [clauses[at]!, ...clauses.slice(0, at).toReversed()]
     .map((clause) => nameIn(question.reading, clause))
@@ -311,7 +318,11 @@ export function changeOf(question: Question): Answer | undefined {
   const found = isEntry ? [] : heldFor(question, clauses, at);
   const meant = found.filter(({ kind }) => kind !== 'budget' || order !== 'remove' || kinds.includes('budget'));
   const [held, ...others] = meant;
-  if (!held && kinds.includes('budget')) return newBudget(question, withNext(clauses, clause));
+  const isMonthly = order === 'set' && /این ماه|ماهی(?!\p{L})|ماهانه/u.test(reading.text);
+  if (!held && kinds.includes('budget') && order === 'remove') return notFound(question, clauses, at, order);
+  const budget =
+    !held && (kinds.includes('budget') || isMonthly) ? newBudget(question, withNext(clauses, clause)) : undefined;
+  if (budget || (!held && kinds.includes('budget'))) return budget;
   if (!held) return changedEntry(question, clauses, at, order) ?? notFound(question, clauses, at, order);
   if (others.length > 0) return;
   const span = withNext(clauses, clause);

@@ -22,7 +22,8 @@ const nouns = new Set('خرید پرداخت بدون برگشتی دیگه سن
 const isPerfect = (verb: string, before: string) => verb === 'بود' && /ه$/.test(before) && deedOf(before) !== undefined;
 
 /** Verbs end a clause there, and only there. */
-export const isPersian = (text: string): boolean => languageOf(text, 'fa') === 'fa';
+export const isPersian = (text: string): boolean =>
+  languageOf(text, 'fa') === 'fa' && (/[یکپچژگ]/.test(text) || !/[يكةىأإ]/.test(text));
 
 interface Placed {
   readonly from: number;

@@ -21,7 +21,14 @@ const oneOf =
   (...all: readonly Tell[]): Tell =>
   (question) => {
     const { text, heard } = question.reading;
-    if (/[؟?]/.test(text) || !isPersian(text) || heard.some(({ marks }) => marks.some((mark) => asking.includes(mark))))
+    // "کل پول" asks for no sum.
+    const asks = (marks: readonly string[]) => !marks.includes('total') && marks.some((mark) => asking.includes(mark));
+    if (
+      /[؟?]/.test(text) ||
+      !isPersian(text) ||
+      question.basis.language === 'ar' ||
+      heard.some(({ marks }) => asks(marks))
+    )
       return;
     for (const tell of all) {
       const answer = tell(question);

@@ -1,15 +1,48 @@
 // "قسط یخچالو زدم الان", "قسط ماشین دو ماه عقب بود، جفتشو با هم دادم": an installment was paid, whatever is told around it.
+
+import { planRemaining } from '#core/model/installments/plan.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
+import { inRialsOf } from '../due-query.ts';
 import { payInstallment } from '../plan-drafts.ts';
+import { field, sure } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
+import { heldAs, heldBy } from './held.ts';
 import { cameBy } from './people.ts';
 
-const ofLoan = /^(?:قسط|اقساط|وام)/;
+const ofLoan = /^(?:قسط(?!ی)|اقساط|وام)/;
+/** "یکجا تسویه کردم" */
+const wholly = /یکجا|یک‌جا|تسویه|کامل/u;
 
 /** "امروز پرداخت شد" */
 const isPaid = ({ deed }: Clause) =>
-  deed?.verb === 'شد' && deed.tense === 'then' && !deed.isNot && /^(?:پرداخت|واریز|کسر)$/.test(deed.noun);
+  deed?.tense === 'then' &&
+  !deed.isNot &&
+  ((deed.verb === 'شد' && /^(?:پرداخت|واریز|کسر|تسویه)$/.test(deed.noun)) ||
+    (deed.verb === 'کرد' && deed.who === 'me' && deed.noun === 'تسویه'));
+
+/** All that is left of a loan. */
+function paidOff({ basis, reading }: Question): Answer | undefined {
+  const { t, money, recordsOf } = basis;
+  const words = reading.words.map(({ word }) => word);
+  const [held, ...others] = heldAs(
+    heldBy(basis).filter(({ kind }) => kind === 'plan'),
+    words,
+  );
+  const plan = recordsOf('aghsat', Aghsat).find(({ id }) => id === held?.id);
+  const amount = plan && inRialsOf(basis)(planRemaining(plan), plan.currencyId);
+  if (!plan || !amount || others.length > 0 || reading.amounts.length > 0) return;
+  return sure(basis, {
+    type: 'create_installment_payment',
+    summary: plan.title,
+    payload: { aghsatId: plan.id, amount, dateIso: new Date(basis.now).toISOString() },
+    fields: [
+      ...field(t('قسط', 'Installment', 'القسط'), plan.title),
+      ...field(t('همه‌ی مانده', 'All that is left', 'كل المتبقي'), money.ofRials(amount)),
+    ],
+  });
+}
 
 export function installmentPaid(question: Question): Answer | undefined {
   const { reading } = question;
@@ -19,5 +52,7 @@ export function installmentPaid(question: Question): Answer | undefined {
   const paid = clauses.find((clause) => (cameBy(clause) === false && clause.deed?.who === 'me') || isPaid(clause));
   if (!about || !paid || clauses.indexOf(about) > clauses.indexOf(paid)) return;
   const told = withNext(clauses, paid);
+  const whole = wholly.test(reading.text) ? paidOff(question) : undefined;
+  if (whole) return whole;
   return payInstallment(question.within(onlyOf(reading, about === paid ? [told] : [about, told])));
 }

@@ -44,25 +44,29 @@ export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Orde
     (helping.has(verb) && has(removing));
   if (isRemoving) return isNot ? 'keep' : 'remove';
   // "دیگه هر ماه ننویسش"
-  const isStopped = /^(?:نوشت|زد|کرد)$/.test(verb) && /^(?:ثبت|حساب|دیگه|ماه|خودت|خودکار|)$/.test(deed.noun);
+  const isStopped = /^(?:نوشت|زد|کرد)$/.test(verb) && /^(?:ثبت|دیگه|ماه|خودت|خودکار|)$/.test(deed.noun);
   if (isNot) return isStopped ? 'remove' : undefined;
   if (has(raising)) return 'more';
   if (has(lowering)) return 'less';
   if (has(changing) && helping.has(verb)) return 'change';
   // "باید یه تومن بهش بدم" is for me to do.
-  return deed.who === 'you' && setting.has(verb) ? 'set' : undefined;
+  const isMade = deed.who === 'he' && verb === 'شد' && deed.noun !== '';
+  return isMade || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
 }
 
 const wrongly = /نادرست|صفر اضاف|صفر زیاد|اشتباه(?:ی)? (?:زد|ثبت|نوشت)/u;
 /** "۵۰۰ بنداز رو لپ‌تاپ" */
-const puttingBy = /(?:بنداز|بذار|بزار|بگذار|بریز)\S*\s(?:رو|روی|تو|توی)\s/u;
+const puttingBy =
+  /(?:بنداز|بذار|بزار|بگذار|بریز)\S*\s(?:رو|روی|تو|توی)\s|(?:این ماه|ماهی|بودجه).*\sبش(?:ه|ود)\s+[\d۰-۹]/u;
+/** "۱۳۰ بود نه ۳۰۰" */
+const notSo = /بود(?:ه)? نه\s+[\d۰-۹]|غلط (?:رف|زد|نوشت)/u;
 
 /** What was recorded is to go or to change, or money to go to something. */
 export const isMending = (reading: Reading): boolean => {
   const { text } = reading;
   if (/[؟?]/.test(text) || !isPersian(text)) return false;
   // "اشتباه نوشتم، ۴۵۰ بود" after a proposal mends that one.
-  if ((wrongly.test(text) && !reading.corrected) || puttingBy.test(text)) return true;
+  if (((wrongly.test(text) || notSo.test(text)) && !reading.corrected) || puttingBy.test(text)) return true;
   return clausesOf(reading).some((clause) => /^(?:remove|change)$/.test(orderIn(clause, reading) ?? ''));
 };
 

@@ -102,7 +102,9 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   if (!debt || more.length > 0) return;
   const isHalf = !figure && reading.words.some(({ word }) => half.test(word));
   const rials = isHalf ? debt.rials / 2 : figure && nearest(figure, debt.rials);
-  const isOfDebt = reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
+  // "کل پول موتور رو داد"
+  const isAll = isIn && reading.words.some(({ word }) => /^(?:کل|همه|پول)/.test(word));
+  const isOfDebt = isAll || reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
   // "به مینا ۵۰۰ دادم" may have been for anything.
   if ((!isIn && !isOfDebt) || (rials ?? 0) > debt.rials || (!rials && !isOfDebt)) return;
   return repayment(told, debt, rials);
