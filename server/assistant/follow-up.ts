@@ -133,8 +133,15 @@ function isAdding({
 }: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'counts' | 'words'>) {
   const isAsked =
     heard.some((one) => isAdded(one, words)) && heard.every((one) => isAdded(one, words) || isChange(one));
-  return isAsked && pieces.length > 0 && amounts.length + counts.length === 0;
+  const isNamed = pieces.length > 0 ? isAsked : isLoanAdded({ heard, words });
+  return isNamed && amounts.length + counts.length === 0;
 }
+
+const isLoan = isOf(new Set(['loans']));
+const onto = new Set('توش روش بهش اضافه'.split(' ').map(spelled));
+/** "قسطشم بیار توش" */
+const isLoanAdded = ({ heard, words }: Pick<Reading, 'heard' | 'words'>): boolean =>
+  heard.some(isLoan) && heard.every((one) => isLoan(one) || isChange(one)) && words.some(({ word }) => onto.has(word));
 
 const ownPerson = new Set(['من', 'خودم'].map(spelled));
 const [isOver, isBought] = [
@@ -375,7 +382,11 @@ export function together(first: Reading, next: Reading, now: number, language: A
   const isMore = isAdding(second) && first.pieces.length > 0;
   // "مال هستی چی؟" after "کادوی تولد امیر" is about her present.
   const isAnotherOne = ofOther.has(openingOf(second.words)) && first.pieces.length === 1 && second.pieces.length === 1;
-  const said = isOnlyAbout || isDated(second) || isMore ? [] : second.heard.filter((heard) => !isAside(heard));
+  const said = isMore
+    ? second.heard.filter(isLoan)
+    : isOnlyAbout || isDated(second)
+      ? []
+      : second.heard.filter((heard) => !isAside(heard));
   // "بعدیش؟" after where most went asks for the second one.
   const isRanked = said.some(isNextOne) && first.heard.some(isRank);
   const kept = first.heard.filter(

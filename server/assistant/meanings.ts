@@ -295,6 +295,9 @@ const table = `
   spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
   spent                | where most/more                   | list sum
   spent                | sum @gone !@name !@amount !@count !@asked |
+  spent                | where @time !@coming !@name !@amount !@unknown !account !came !income !assets !savings | sum list most more paid
+  spent                | total @time !@coming !@name !@amount !@count !@unknown !left !can !owing !owed !income !loans !cheques !assets | sum
+  spent                | why more/less/compare @time !@name !@amount !@unknown !income | sum list most less more compare does
   spent                | sum @time !@coming !@name !@amount !@count !@asked !@unknown |
   spent                | byDay/byMonth/byYear most/least/more/less | list sum which
   earned               | @title !@expense !@amount !own !@asset     |

@@ -73,7 +73,7 @@ const isWork = (marks: readonly Mark[]) => marks.every((mark) => mark === 'edit'
 const ofEarning: ReadonlySet<Mark> = new Set(['came', 'got', 'income', 'arrives']);
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(
-  'روز روزم روزمون روزا روزها روزای روزهای روزایی روزهایی ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
+  'بار روز روزم روزمون روزا روزها روزای روزهای روزایی روزهایی ماه هفته سال day week month year يوم اليوم أسبوع الأسبوع شهر الشهر سنة السنة'
     .split(' ')
     .map(spelled),
 );
@@ -396,7 +396,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const mustGive = said.findIndex((word) => /^(?:باید|بتونم|میتونم|قراره|قرار)$/.test(word));
   const isGiving = ({ from }: Heard) => said[from] === 'بدهیم' && mustGive >= 0 && mustGive < from;
   const meant = heard.map((one) => (isGiving(one) ? { ...one, marks: ['may'] } : one));
-  const told = meant.filter((one) => isLimit(one) && !isDating(one) && !isRhetorical(one));
+  // "بی بنزین" leaves out the petrol, "بی دردسر" nothing.
+  const isBare = ({ from, to, marks }: Heard) =>
+    said[from] === 'بی' && !pieces.some((piece) => piece.from === to) && marks.every((mark) => mark === 'without');
+  const told = meant.filter((one) => isLimit(one) && !isBare(one) && !isDating(one) && !isRhetorical(one));
   return {
     ...{
       text,

@@ -241,6 +241,7 @@ const rows: readonly Row[] = [
   ['# روز اول @month', (now, [count, month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, count!))],
   ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
+  ['این یه|یک ماه اخیر|گذشته|آخر', (now) => lastMonths(now, 1)],
   ['دهه دوم|وسط @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 11, 20))],
   ['دهه آخر|سوم @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 21, 31))],
   ['از صبح|صب تا? حالا|الان?', day(0, ['امروز', 'Today', 'اليوم'])],
@@ -453,7 +454,7 @@ const rows: readonly Row[] = [
   // Terms begin in Mehr and in Bahman, school in Mehr.
   ['پارسال همین ماه', (now) => monthAt(now, -12)],
   ['همین ماه پارسال', (now) => monthAt(now, -12)],
-  ['از وقتی|زمانی که? مدرسه|مدارس شروع|باز شد|شده', (now) => sinceMonth(now, [7])],
+  ['از وقتی|زمانی که? مدرسه|مدارس|مدرسهها ها? شروع|باز شد|شده|شدن', (now) => sinceMonth(now, [7])],
   ['روز یلدا', (now) => monthNamed(now, 9, dayOf(9, 30))],
   ['این ترم', (now) => sinceMonth(now, [7, 11])],
   [`از ${first}? سال تحصیلی`, (now) => sinceMonth(now, [7])],

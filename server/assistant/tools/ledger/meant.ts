@@ -117,6 +117,12 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
     const slip = unknown.includes(said) ? mistyped(said.word) : undefined;
     return slip ? [slip] : meaningsOf(said.word);
   });
+  // "کتابای مدرسه" speaks of no cheque for the school.
+  const isBought = (at: number) =>
+    reading.pieces.some(
+      ({ from, to, titles, parts }) =>
+        at >= from && at < to && (titles.length > 0 || parts.some(({ kind: of }) => of === 'category')),
+    );
   const days = daysIn(reading);
   const kinds = kindsIn(sayings);
   const isOfLoans = saidWith(sayings, ...ofLoans.split(' ')).length > 0;
@@ -163,7 +169,10 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
         times: own,
       };
     })
-    .filter(({ score, isCalled }) => score > 0 && (isOfDebts || isCalled));
+    .filter(
+      ({ entry, score, isCalled, places }) =>
+        score > 0 && (isOfDebts || (isCalled && !(entry.kind === 'cheque' && [...places].some(isBought)))),
+    );
 }
 
 export interface Meant {

@@ -55,6 +55,7 @@ const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share'
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
 const isSpending = ({ marks }: Heard) => marks.includes('spending');
+const isOut = ({ marks }: Heard) => marks.includes('spending') || (marks.includes('gave') && !marks.includes('got'));
 const isIncome = ({ marks }: Heard) => marks.includes('income');
 const isCame = ({ marks }: Heard) => marks.includes('came');
 const isAccount = ({ marks }: Heard) => marks.includes('account');
@@ -119,6 +120,8 @@ const isOfSum = ({ reading: { heard, times, pieces } }: Question) =>
   heard.some(({ marks }) => marks.some((mark) => summing.has(mark))) ||
   (pieces.length === 0 && times.some(({ period }) => period.kind !== 'day'));
 
+/** "تو پاییز چند روز رستوران رفتیم" */
+const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;
 const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ریز|جزئیات|جزییات|چیا)$/;
 /** "چیا خریدیم و چند", "یکی یکی بگو": the sum stands above them anyway. */
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
@@ -128,7 +131,9 @@ const isOneByOne = ({ reading: { heard, words } }: Question) =>
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
-  if (flow === 'daramad' && heard.some(isSpending) && !heard.some(isIncome)) return;
+  if (flow === 'daramad' && heard.some(isOut) && !heard.some(isIncome) && !heard.some(isCame)) return;
+  // "از وقتی جابه‌جا شدیم": a time that nobody wrote down.
+  if (question.reading.times.length === 0 && /از (?:وقتی|روزی|زمانی)/u.test(question.text)) return;
   // "تا آخر دی چقدر خرج می‌شود" was not spent yet.
   const { now } = question.basis;
   const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
@@ -220,7 +225,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "On which day was the last one?" asks for one payment.
   const isOfWeekdays = question.has('byWeekday');
   // "کی بیشترین خرجو کردیم" asks for the month.
-  const isWhenMost = isMost && question.reading.heard.some(isWhen) && question.has('when') && !question.has('byDay');
+  const isWhenMost =
+    isMost &&
+    query.picks.length === 0 &&
+    question.reading.heard.some(isWhen) &&
+    question.has('when') &&
+    !question.has('byDay');
   // "حقوق چه روزی اومد" asks for the day of one payment.
   const isWhichDay = query.picks.length > 0 && !isMost && !isLeast && question.reading.heard.some(isWhen);
   const isOfDays =
@@ -240,7 +250,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "Why so much at the supermarket?": beside the time before, and by the largest payments.
   if (question.has('why')) return explained(question, query, on);
   const isOfMany = periods.length > 2;
-  if (((isMore && !isGrouped) || isEither) && !isMost && !isOfMany) return compared(question, query, on);
+  // "چی بیشتر شد، خوراک یا پوشاک؟"
+  const isOfTwo = isEither && query.picks.length === 2;
+  if (((isMore && !isGrouped) || isEither) && (!isMost || isOfTwo) && !isOfMany) return compared(question, query, on);
   const { times, heard } = question.reading;
   // "بسته‌ی اینترنت" counts nothing.
   const counts = question.reading.counts.filter(({ unit }) => unit === '' || unit === 'تا');
@@ -253,7 +265,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return usualEach({ question, basis, query, periods, on, isSpent });
   }
   if (periods.length > 1) {
-    const isList = args.shape === 'list' || (heard.some(isOnly) && !question.has('sum'));
+    const isList = args.shape === 'list' || (heard.some(isOnly) && !isOneByOne(question) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
   if (isPriceThen(question, query)) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
@@ -344,7 +356,11 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return nothing(asked);
   }
   if (isPlace) return question.has('account') ? accountOf(asked) : undefined;
-  if (question.has('count')) return counted(asked);
+  if (question.has('count') || (!isWhenever && daysCounted.test(question.text))) return counted(asked);
+  // "بیشترین سهم مربوط به کدام بخش بود؟"
+  const isShareOfMost =
+    query.picks.length === 0 && (isMost || isLeast) && question.has('share') && question.has('which', 'where');
+  if (isShareOfMost) return grouped(asked, 'category', isLeast);
   if (question.has('share')) return sharedOf(asked);
   if (isOfDays) {
     question.has('which', 'list', 'sum', 'where');

@@ -117,8 +117,15 @@ export function ranked({ question, basis, query, period, entries, on }: Asked, i
   const { t } = basis;
   const wanted = question.counts[0]?.value ?? 3;
   const place = question.has('next') ? 1 + (question.reading.further ?? 0) : 0;
+  const titles = new Set<string>();
+  // The rent of each month is said once.
+  const isNew = (entry: Entry) => {
+    const title = `${titleOf(basis, entry)} ${entry.rials}`;
+    return !titles.has(title) && titles.add(title);
+  };
   const sorted = entries
     .toSorted((a, b) => (isLeast ? a.rials - b.rials : b.rials - a.rials))
+    .filter(isNew)
     .slice(place, place + Math.min(wanted, 10));
   if (sorted.length === 0) return;
   const head = isLeast

@@ -159,6 +159,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     (from > exceptAt && from < nextAt) || isOmitted(from) || (afterAt !== undefined && from > afterAt);
   const [picks, without]: [Picked[], Picked[]] = [[], []];
   const { addedAt = 0, insteadAt = Number.POSITIVE_INFINITY } = reading;
+  // "تاکسی از بنزین بیشتر شده؟"
+  const isHeld = reading.heard.some(({ marks }) => marks.some((mark) => ['compare', 'more', 'less'].includes(mark)));
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
   const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const isEver = (pick: Picked) => latestOf({ ...everything, picks: [pick] }).length > 0;
@@ -175,7 +177,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
       piece.from < insteadAt &&
       !omits.some((omit) => omit.from >= last!.piece.to && omit.from < piece.from) &&
-      !reading.words.slice(last.piece.to, piece.from).some(({ word }) => joins.has(word)) &&
+      !reading.words
+        .slice(last.piece.to, piece.from)
+        .some(({ word }) => joins.has(word) || (isHeld && word === 'از')) &&
       !isParted(reading, last.piece, piece);
     const shared =
       last?.all === all && !isOne
@@ -224,7 +228,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   if (loans && question.has('loans')) {
     const paid = paidForLoans(basis);
     // "اجاره و قسط" are two things.
-    const isBeside = [loans.from - 1, loans.to].some((at) => joins.has(reading.words[at]?.word ?? ''));
+    const isBeside =
+      (addedAt > 0 && loans.from >= addedAt) ||
+      [loans.from - 1, loans.to].some((at) => joins.has(reading.words[at]?.word ?? ''));
     // "قسط ماشین" is what was paid for that loan, and not all that the car cost.
     if (isNamedLoan && !isBeside && !isExcept(loans.from))
       picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));

@@ -7,6 +7,7 @@ import { type Answer, listed } from '../../tool.ts';
 import { isAhead, periodBeside, thisMonth } from '../../words/times.ts';
 import { categoryName, linkTo } from './naming.ts';
 import { entriesOf, ever, type Query, sumOf } from './query.ts';
+import { ofWeekdays } from './weekdays.ts';
 
 const mostDays = 31;
 const mostRisen = 5;
@@ -121,4 +122,7 @@ function risen(question: Question, query: Query): Answer | undefined {
 const periodOfYear = (now: number): Date => jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 });
 
 export const inSteps = (question: Question, query: Query, on: string): Answer | undefined =>
-  eachDay(question, query, on) ?? eachYear(question, query, on) ?? risen(question, query);
+  ofWeekdays(question, query, on) ??
+  eachDay(question, query, on) ??
+  eachYear(question, query, on) ??
+  risen(question, query);

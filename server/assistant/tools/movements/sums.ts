@@ -6,7 +6,7 @@ import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { itemized, latest } from './lists.ts';
-import { type Asked, linkTo } from './naming.ts';
+import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
@@ -127,9 +127,10 @@ function everythingBeside({ question, basis, query, period, isSpent }: Asked): s
       (marks.includes('spending') && to === pieces[0]?.from) ||
       (marks.some((mark) => mark === 'spending' || mark === 'paid') && from === pieces[0]?.to),
   );
-  if (!isSpent || name !== 'خانه' || others.length + query.without.length > 0 || !isSaidSo) return;
-  const all = basis.money.ofRials(sumOf(entriesOf({ ...query, picks: [] }, period)));
-  return basis.t(`همه‌ی خرج‌ها روی هم: ${all}.`, `All spending: ${all}.`, `كل المصاريف: ${all}.`);
+  if (!isSpent || name !== 'خانه' || others.length > 0 || !isSaidSo) return;
+  const everything = { ...query, picks: [] };
+  const [all, but] = [basis.money.ofRials(sumOf(entriesOf(everything, period))), namesOn(everything)];
+  return basis.t(`همه‌ی خرج‌ها${but} روی هم: ${all}.`, `All spending${but}: ${all}.`, `كل المصاريف${but}: ${all}.`);
 }
 
 export function counted({ basis, query, period, entries, on }: Asked): Answer {
