@@ -387,7 +387,7 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const again = isOnceMore(reading) ? lastMeaning(talk) : undefined;
   const another = again && outcomeOf(talk, understand(db, listener, together(again.reading, reading, now, language)));
   if (another?.answer?.action) return { ...another, said: [...again!.turn.before, again!.turn.question] };
-  const further = correctionIn(reading, (part) => readFor(listener, part)) ?? reading;
+  const further = correctionIn(reading, (part) => readFor(listener, part), lastMeaning(talk)?.reading) ?? reading;
   const isAdjusting = !goesOn(further);
   const earlier = !isAdjusting || mayAdjust(further) ? lastMeaning(talk) : undefined;
   if (earlier) {
@@ -706,7 +706,9 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (isMore) return inDetail(talk) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
   // "سکه رو بفروشم میرسه یا وام بگیرم" is about the coins.
   const isOfAssets = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'asset'));
-  const exact = isOn && !isOfAssets ? inPassing(talk, question, true) : undefined;
+  // "بیست تومن به نونوا کم داده بودم امروز بردم دادم" tells, and asks for nothing.
+  const isTold = !/[؟?]/.test(question) && toldIn(question, (part) => readFor(talk.listener, part), true) !== undefined;
+  const exact = isOn && !isOfAssets && !isTold ? inPassing(talk, question, true) : undefined;
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
@@ -717,7 +719,8 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const outcome =
     (isOpen && !isOffered ? (plainly(talk, withoutClauses(reading)) ?? inPassing(talk, question, false)) : undefined) ??
     found;
-  const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
+  // "قفل ماشین خراب شد، ۱۲۰۰ گرفت" asks for no lock of the app.
+  const help = isOn && !(isTold && isAnswered(outcome)) ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;
   if (isAnswered(outcome)) return outcome;
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };

@@ -1,7 +1,9 @@
 // "مسافر گوشیش جا مونده بود بردم دم خونش ۲۰۰ شیرینی داد": people leave out the commas. A clause ends with its verb, and with what is
 // said behind that: where to, from where and for how much.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Reading } from './reading.ts';
 import { isAnd } from './words/numbers.ts';
+import { isRelative } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
@@ -42,13 +44,14 @@ export function clausesOf({ text, words, amounts, counts, pieces, times }: Readi
     const isGoing = going.has(verbAt(at)?.verb ?? '');
     at++;
     while (isHelping(at)) at++;
-    // "رفتم خونه مامانم"
-    for (
-      let steps = 0;
-      isGoing && steps < 2 && at < words.length && !isVerb(at) && !figureAt(at) && !isAnd(words[at]!.word);
-      steps++
-    )
-      at = endAt(at);
+    // "رفتم خونه مامانم", "بردمش دندون پزشکی"
+    const isObject = /.{2}(?:مو|شو)$/.test(words[at]?.word ?? '') || /^(?:رو|را)$/.test(words[at + 1]?.word ?? '');
+    if (isGoing && !isObject && at < words.length && !isVerb(at) && !figureAt(at) && !isAnd(words[at]!.word)) {
+      const ahead = words.slice(at, at + 3).map(({ word }) => word);
+      const place = everydayThings('hazine', ahead).find((thing) => thing.at === 0);
+      at = Math.max(endAt(at), at + (place?.length ?? 1));
+      if (isRelative(words[at]?.word ?? '')) at++;
+    }
     for (;;) {
       if (at < words.length && figureAt(at)) at = endAt(at);
       else if (pronouns.has(words[at]?.word ?? '')) at++;

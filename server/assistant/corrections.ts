@@ -1,8 +1,14 @@
 // Short sentences behind something that was told: the same once more, or what was wrong in it.
 import { isAccount, type Reading } from './reading.ts';
-import { spelled } from './words/spelling.ts';
+import { spelled, spoken } from './words/spelling.ts';
 
-const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
+const listed = (words: string) =>
+  new Set(
+    words
+      .trim()
+      .split(/\s+/)
+      .map((word) => spoken(spelled(word))),
+  );
 
 const onceMore = listed('دیگه دیگر دیگم دیگهم another more');
 /** "دو تومن دیگه هم امروز گرفت": the same again, and no correction. */
@@ -23,15 +29,30 @@ const regrets = listed(`
 const edge = /(?<=[،,؛;.!:])\s+|\s+(?=(?:ولی|اما|چون|که)\s)/u;
 
 /** "تصحیح می‌کنم: یک میلیون و ششصد بود، رسید را پیدا کردم": only what was wrong, without the reason. */
-export function correctionIn({ text, words }: Reading, read: (part: string) => Reading): Reading | undefined {
+export function correctionIn(
+  { text, words }: Reading,
+  read: (part: string) => Reading,
+  before: Reading | undefined,
+): Reading | undefined {
   if (/[؟?]/.test(text) || !words.some(({ word }) => regrets.has(word))) return;
   const parts = text.split(edge).map((part) => read(part.trim()));
   const [told, ...others] = parts.filter(
     ({ amounts, counts, times }) => amounts.length + counts.length + times.length > 0,
   );
   const isAlone = told !== undefined && others.length === 0 && parts.length > 1;
-  return isAlone && told.unknown.length === 0 && told.pieces.every((piece) => isAccount(told, piece))
-    ? told
+  if (!isAlone) return;
+  // "ببخشید، بلیت ۱۸۰ هزار تومان بود" names again what it was.
+  const spoken = new Set(before?.words.map(({ word }) => word));
+  const places = told.pieces.filter((piece) => isAccount(told, piece));
+  const isKnown = (piece: Reading['pieces'][number]) =>
+    places.includes(piece) || told.words.slice(piece.from, piece.to).every(({ word }) => spoken.has(word));
+  const isSame = told.unknown.every(({ word }) => spoken.has(word)) && told.pieces.every(isKnown);
+  const again = [
+    ...told.pieces.filter((piece) => !places.includes(piece)),
+    ...told.unknown.map((word) => ({ from: told.words.indexOf(word), to: told.words.indexOf(word) + 1 })),
+  ];
+  return isSame
+    ? { ...told, pieces: places, unknown: [], corrected: [...(told.corrected ?? []), ...again] }
     : undefined;
 }
 

@@ -463,7 +463,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
   ];
   return {
     text: `${first.text} ${second.text}`,
-    corrected: [...(first.corrected ?? []), ...old, ...later(denied)],
+    corrected: [...(first.corrected ?? []), ...old, ...later([...denied, ...(second.corrected ?? [])])],
     talk: [...(first.talk ?? []), ...later(second.talk ?? [])],
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...words],

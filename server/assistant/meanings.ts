@@ -26,7 +26,7 @@ const table = `
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^
   spent                | @firstEver @spendable !@income !@earning | ^
-  afford               | if/may savings/worthIt @amount @name !set !record !edit | *
+  afford               | if/may savings/worthIt @amount @name !withdrawn !set !record !edit | *
   afford               | left sum @account @amount !set !record !edit !budget !came !loans !@time | *
   afford               | if savings @amount !set !record !edit | *
   afford               | own @amount @asked !sum !set !record !left !@asset !@plan !@person !@goal !cheques !loans !account !owed !owing !budget !goal !remind !paid !bought !got | *
@@ -89,6 +89,7 @@ const table = `
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
+  transfer             | @sentTo @amount !sum !when !count !may !can !if !remind !came !@asked | *
   transfer             | @fromTo @amount !sum !when !count !may !can !if !remind !@asked | *
   transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
@@ -115,7 +116,7 @@ const table = `
   record_expense       | @told came @expense !bought !paid !sold | record do account got income
   record_expense       | @told took !@earning               | paid came record do category
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin
-  record_expense       | @told @spendable/@unknown !came !sold | account recurring share aWeek aMonth aYear transfers
+  record_expense       | @told @spendable/@unknown !came !sold | bounced account recurring share aWeek aMonth aYear transfers
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
@@ -574,6 +575,9 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     pieces.every((piece) => piece === accounts[0] || piece.said === 'شارژ') &&
     /(?:حساب|کارت).* شارژ کرد/u.test(text);
   if (isMoved || isFilled) signs.add('@movedTo');
+  // "۵۰۰ ریختم کارت امیر"
+  const isCard = /^(?:کارت|حساب)$/.test(words[(accounts[0]?.from ?? 0) - 1]?.word ?? '');
+  if (isMoved && isCard && /(?:^|\s)(?:ریخت|زد|واریز کرد|فرستاد)(?:م|یم)(?:\s|$)/u.test(text)) signs.add('@sentTo');
   if (/^واریز به/u.test(text)) signs.add('@deposit');
   // "یک بخاری کوچک گرفتم" asks for no smallest.
   const isDeed = ({ marks, to }: Heard) =>
@@ -643,7 +647,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@fromTo', '@repaid', '@unpaid'];
+const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

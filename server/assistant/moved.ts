@@ -6,10 +6,10 @@ import { verbOf } from './words/verbs.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
 const moving = listed('زد ریخت انداخت برد گذاشت فرستاد کشید رفت اورد برداشت داد کرد اومد نشست');
-const nouns = listed('انتقال منتقل واریز جابجا جابهجا');
-const [sources, targets] = [listed('از'), listed('به تو توی داخل رو روی سمت')];
+const nouns = listed('انتقال منتقل واریز جابجا جابهجا moved move transferred put sent');
+const [sources, targets] = [listed('از from'), listed('به تو توی داخل رو روی سمت to into')];
 /** Between "از" and the name: "از حساب ملت". */
-const holding = listed('کارت حساب موجودی پول بانک');
+const holding = listed('کارت حساب موجودی پول بانک the my our');
 
 const isMoving = (word = '') => moving.has(verbOf(word)?.verb ?? '') || nouns.has(word);
 

@@ -16,6 +16,7 @@ import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
 import { measuredAt } from './words/units.ts';
+import { verbOf } from './words/verbs.ts';
 import { narrowest } from './words/within.ts';
 
 /** A word or phrase with all that it may stand for. */
@@ -311,8 +312,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     const measured = word === 'نه' ? undefined : measuredAt(words, at, isFree);
     if (measured && (measured.unit || wordSays(word, language) === undefined)) {
       const { value, unit, length } = measured;
-      counts.push({ value, unit, from: at, to: at + length });
-      at += length;
+      // "۴ ساعت کار کرد" speaks of no watch.
+      const isHours = unit === '' && said[at + length] === 'ساعت' && verbOf(said[at + length + 2] ?? '') !== undefined;
+      const to = at + length + (isHours ? 1 : 0);
+      counts.push({ value, unit: isHours ? 'ساعت' : unit, from: at, to });
+      at = to;
       continue;
     }
     const isSomebody =

@@ -45,6 +45,9 @@ const hasThing = ({ reading: { pieces, unknown } }: Clause): boolean =>
 const isPurchase = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
   heard.some(({ marks }) => marks.includes('bought')) && pieces.length + unknown.length > 0;
 
+/** "برداشتم ماشینو تعمیر کنم" */
+const isWish = ({ reading: { heard } }: Clause): boolean => heard.some(({ marks }) => marks.includes('may'));
+
 /** "پول آسانسور آقای فتحی رو دادم" */
 const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
   heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack')) &&
@@ -54,9 +57,12 @@ const dayOf = ({ text, words, times }: Reading): string =>
   text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
 
 const placing = new Set(['از', 'با', 'به', 'تو', 'توی']);
-/** "تو کیف پول نقدی", with what stands between. */
+const inCash = /^نقد/;
+/** "تو کیف پول نقدی", with what stands between; "نقد دادم". */
 function placeOf(reading: Reading): string | undefined {
   const { text, words, pieces } = reading;
+  const cash = pieces.find(({ said }) => inCash.test(said));
+  if (cash) return cash.said;
   const account = pieces.find((piece) => isAccount(reading, piece));
   const at = account
     ? [1, 2].map((back) => account.from - back).find((index) => placing.has(words[index]?.word ?? ''))
@@ -135,7 +141,7 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
     : (before.findLast(isPurchase) ??
       before.findLast(hasThing) ??
       before.findLast(isDeal) ??
-      clauses.slice(at + 1).find(hasThing));
+      clauses.slice(at + 1).find((clause) => hasThing(clause) && !isWish(clause)));
   // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
   const isPlain = (clause: Clause) => {
     const { heard, unknown, times, pieces, words } = clause.reading;
@@ -144,7 +150,8 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
       heard.length + times.length + pieces.length > 0 &&
       !(heard.length + times.length === 0 && words.some(isVerb)) &&
       !hasThing(clause) &&
-      heard.every(({ marks }) => marks.some((mark) => moves.has(mark)))
+      // "از پس‌انداز"
+      heard.every(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'savings'))
     );
   };
   const kept = clauses.filter((clause) => clause === figure || clause === thing || isPlain(clause));

@@ -144,11 +144,21 @@ const ownWage =
 /** "امیر با کارت خودش داد" */
 const theirCard = /(?<=(?:با|از)\s)(کارت|حساب)(?:\s?خودش|ش)(?!\p{L})/u;
 
+/** "به حسابم", "به کارت من" */
+const toMine = /(?<=(?:^|\s)(?:به|تو|توی)\s)(کارت|حساب)(?:م|\s(?:من|خودم))(?=\s|$)/u;
+const sending = /(?:^|\s)(?:زد|ریخت|فرستاد|داد|واریز کرد|منتقل کرد)(?=\s|$)/u;
+
+/** "امیر زد به حسابم ۵ تومن": from his account to that of who speaks. */
+const betweenMembers = (text: string, member: string, speaker: string): string =>
+  speaker && member !== speaker && text.startsWith(`${member} `) && toMine.test(text) && sending.test(text)
+    ? `از حساب ${text.replace(toMine, `$1 ${speaker}`)}`
+    : text.replace(theirCard, `$1 ${member}`);
+
 export function readFor(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   const text = withoutAddress(typed);
   const [member, ...others] = members.filter((name) => text.includes(name));
-  const owned = member && others.length === 0 ? text.replace(theirCard, `$1 ${member}`) : text;
+  const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.
   const said =
     speaker && !text.includes(speaker)

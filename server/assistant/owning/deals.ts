@@ -45,6 +45,8 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   );
   if (['sold', 'lost', 'gaveAway'].some((sign) => signs.has(sign)))
     return signs.has('gaveAway') && isKept ? 'purchase' : 'sale';
+  // "واسه ماشین لاستیک گرفتم" buys no car.
+  if (/^(?:برای|واسه|برا|for)$/.test(reading.words[subjects[0]!.from - 1]?.word ?? '')) return;
   const isFigured = reading.amounts.length + reading.counts.length > 0;
   // "همسایه ملکش را فروخته، قیمت زمین ما را اصلاح کن"
   if (signs.has('trades') || (signs.has('put') && (signs.has('worth') || signs.has('price')) && signs.has('fixed')))

@@ -1,4 +1,6 @@
 // "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
+
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
@@ -17,12 +19,12 @@ import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { regularOf } from './regular.ts';
-import { titleOf } from './title.ts';
+import { readingsOf, titleOf } from './title.ts';
 import { flowOf, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
-  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
+  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 /** "موبایل پارسا رو شارژ کردم" */
 const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
@@ -129,7 +131,9 @@ export function statement(question: Question): Answer | undefined {
   // "۳ میلیون رفت", "به خانم احمدی ۵۰۰ دادم"
   const isForNothing =
     title === '' ? !question.has('bought') : !isReasoned && (isTitle(said[0]!) || said.some(isSomebody));
-  if (flow === 'hazine' && isForNothing && (!filed || said.some(isSomebody))) {
+  // "یارو لوله‌کش" says what for.
+  const isKnown = everydayThings('hazine', said, readingsOf).length > 0;
+  if (flow === 'hazine' && isForNothing && !isKnown && (!filed || said.some(isSomebody))) {
     question.takeAll();
     return { text: t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), isAsking: true };
   }

@@ -26,6 +26,8 @@ function isTarget({ reading: { pieces, words, text } }: Question, { id }: Accoun
   const [first = '', second = '', third = ''] = [1, 2, 3].map((back) => words[(piece?.from ?? 0) - back]?.word ?? '');
   if (source.has(first)) return false;
   if (/شارژ کرد/u.test(text)) return true;
+  // "ریختم کارت امیر"
+  if (/^(?:کارت|حساب)$/.test(first) && moved.has(second)) return true;
   return target.has(first) || moved.has(first) || (!source.has(second) && (target.has(second) || target.has(third)));
 }
 

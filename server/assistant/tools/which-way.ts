@@ -36,6 +36,7 @@ export function cameIn({ reading }: Question): boolean | undefined {
   return deeds.at(-1) ?? cameInByDeed(reading);
 }
 
+const worked = /^(?:داشت|کرد|داد|نوشت|ساخت)(?:م|یم)$/;
 /** Who pays for work. */
 const client = /^(?:مشتری|کارفرما|صاحبکار)/;
 const givenBack = /\b(?:paid|gave) (?!me\b|us\b).*\bback\b(?! (?:from|by))/i;
@@ -63,6 +64,9 @@ export function flowOf(question: Question): Flow {
   // "حقوق شاگرد"
   if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
     return 'hazine';
+  // "نرگس ۴ تومن زد به کارت من"
+  const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
+  if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
   const isToUs = words.some(({ word }) => /^(?:بهم|بهمون|برام|برامون|من|ما)$/.test(word));
   const isPaidByOwn = pieces.some(
@@ -140,6 +144,11 @@ export function flowOf(question: Question): Flow {
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);
   if (!question.has('got')) return 'hazine';
+  // "کلاس خصوصی داشتم ۱ و ۶۰۰ گرفتم": money is what one got.
+  const [price] = [...reading.amounts, ...reading.counts.filter(({ unit }) => unit === '')];
+  const isPaidFor =
+    price && worked.test(words[price.from - 1]?.word ?? '') && /^گرفت(?:م|یم)$/.test(words[price.to]?.word ?? '');
+  if (isPaidFor) return 'daramad';
   // "Got 4 million for editing a book": money is what came.
   const got = reading.heard.find(({ marks }) => marks.includes('got'));
   if (

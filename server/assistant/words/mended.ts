@@ -17,10 +17,10 @@ const listed = (words: string) =>
   );
 const no = listed('نه نخیر no لا');
 const regrets = listed(`
-  ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش سهم سهمم سهممون دنگ دنگم دنگمون sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);
+  ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش تخفیف تخفیفش بدم بدیم سهم سهمم سهممون دنگ دنگم دنگمون sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);
 /** Around them: "نه اشتباه گفتم", "و خورده‌ای". */
 const beside = listed(
-  'من ما میشه شد بود گفتم کردم نوشتم الان صبر کن وایسا که همون اون و خوردی خورده خردی خرده ای هم i wait it was that',
+  'خورد با من ما میشه شد بود گفتم کردم نوشتم الان صبر کن وایسا که همون اون و خوردی خورده خردی خرده ای هم i wait it was that',
 );
 
 /** Which words were taken back, with those that say so. */
@@ -43,7 +43,8 @@ export function takenBack(words: readonly Word[], amounts: readonly Placed[]): r
     const last = between.findLastIndex((word) => !no.has(word) && !regrets.has(word) && !beside.has(word));
     const isRegretted = between.slice(last + 1).some((word) => regrets.has(word));
     // "۳۵۰ بود نه ۳۰۰" takes back the second one, and so does whoever names nothing before.
-    const isDenied = between.length === 1 && no.has(between[0]!) && figure.from > 0;
+    const isDenied =
+      no.has(between.at(-1) ?? '') && !/^(?:بود|شد|است|هست)$/.test(between.at(-2) ?? '') && figure.from > 0;
     if (!isRegretted && !isDenied) return [];
     return [figure, { from: figure.to + last + 1, to: next.from }];
   });

@@ -20,9 +20,12 @@ const wishing = listed('میخوام میخوایم میخواستم میخوا�
 
 /** "یه زنگ بزن", "خبر بده": these ask to be called back. */
 const calling = listed('زنگ خبر تلنگر هشدار یادم بهم به الارم ندا صدا پیام پیامک');
+const saying = /^(?:گفت|میگفت|میگه|میگن|میگم)/;
 /** Somebody wants it, and does not tell of it. */
 export function isOrder({ deed, from, to }: Clause, { words }: Pick<Reading, 'words'>): boolean {
   if (deed?.tense !== 'wish' || calling.has(deed.noun)) return false;
+  // "قصاب گفت بعدا بده" is somebody else's order.
+  if (words.slice(Math.max(0, from - 1), deed.at).some(({ word }) => saying.test(word))) return false;
   if (deed.who === 'you') return true;
   // "حذف بشه", "میخوام حذف کنم"
   const isPassive = deed.who === 'he' && /^(?:شد|گشت|گردید|بود)$/.test(deed.verb);

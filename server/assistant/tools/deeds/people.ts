@@ -100,11 +100,15 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   }
   const [debt, ...more] = debts;
   if (!debt || more.length > 0) return;
+  // "سهم ما دو میلیون و ۱۵۰ بود که به آقای فتحی دادم" tells its figure elsewhere.
+  const [elsewhere] = figure ? [] : figuresIn(reading, { from: 0, to: reading.words.length });
+  if (elsewhere && nearest(elsewhere, debt.rials) !== debt.rials) return;
   const isHalf = !figure && reading.words.some(({ word }) => half.test(word));
   const rials = isHalf ? debt.rials / 2 : figure && nearest(figure, debt.rials);
-  // "کل پول موتور رو داد"
+  // "کل پول موتور رو داد", "پول آقای فتحی رو دادم"
   const isAll = isIn && reading.words.some(({ word }) => /^(?:کل|همه|پول)/.test(word));
-  const isOfDebt = isAll || reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
+  const isTheirs = !figure && /(?:^|\s)پول\s.*\s(?:رو|را)\s/u.test(reading.text);
+  const isOfDebt = isAll || isTheirs || reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
   // "به مینا ۵۰۰ دادم" may have been for anything.
   if ((!isIn && !isOfDebt) || (rials ?? 0) > debt.rials || (!rials && !isOfDebt)) return;
   return repayment(told, debt, rials);
