@@ -297,9 +297,11 @@ function besideChatter(talk: Talk, text: string): Outcome | undefined {
 function inPassing(talk: Talk, text: string, isExact: boolean): Outcome | undefined {
   const { db, listener } = talk;
   const aside = asideIn(text, (part) => readFor(listener, part));
-  const before = lastMeaning(talk)?.reading;
+  const last = lastMeaning(talk);
+  // What was told beside the last question may name what it was about.
+  const earlier = last ? [last.reading, readFor(listener, last.turn.question)] : [];
   const readings = [...(aside ? [aside.question] : []), readFor(listener, text)];
-  for (const reading of [...readings, ...(before ? readings.map((one) => ({ ...one, before })) : [])]) {
+  for (const reading of [...readings, ...earlier.flatMap((before) => readings.map((one) => ({ ...one, before })))]) {
     const understood = understandOnly(db, listener, reading, 'ledger', { isExact });
     if (understood) return outcomeOf(talk, understood);
   }

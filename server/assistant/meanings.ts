@@ -81,7 +81,7 @@ const table = `
   pay_installment      | loans @person got !sum !when !where !count !left !mean !list !@asked !@asset | loans got record do
   pay_installment      | loans @person came !sum !when !where !count !left !mean !list !@asked | loans record do
   lend                 | @person gaveBack came !sum !when !who !may !@asked | *
-  lend                 | lent/borrowed/gaveBack !sum !when !who !may !which !@asked | *
+  lend                 | lent/borrowed/gaveBack !sum !when !who !may !cheques !which !@asked | *
   lend                 | lent/borrowed @amount !sum !when !who !can !if !@asked | *
   lend                 | owing @amount paid/got/gave/came/took !sum !when !who !left !count !can !if !@asked | *
   lend                 | @gavePerson @person !@amount !sum !when !who !may !@asked | *

@@ -30,7 +30,7 @@ function costOf({ reading: { amounts, counts, words } }: Question): number | und
 }
 
 /** "میتونیم ماهی ۸ تومن قسط جدید بدیم؟": held against what a usual month leaves over. */
-function aMonth({ t, money, advice: { capacity } }: Basis, rials: number): string | undefined {
+export function isAffordableMonthly({ t, money, advice: { capacity } }: Basis, rials: number): string | undefined {
   if (capacity === null) return;
   const [needed, left] = [rials, Math.max(capacity, 0)].map((sum) => money.ofRials(sum));
   return capacity >= rials
@@ -56,7 +56,7 @@ function afford(question: Question): Answer | undefined {
   const isNowOrLater = reading.heard.some(({ marks }) => marks.includes('or'));
   if (!rials || isOther || !(isSoon || isNowOrLater)) return;
   const isMonthly = reading.heard.some(({ marks }) => marks.includes('aMonth'));
-  const monthly = isMonthly ? aMonth(basis, rials) : undefined;
+  const monthly = isMonthly ? isAffordableMonthly(basis, rials) : undefined;
   if (isMonthly && !monthly) return;
   const held = heldOn(question, sayingsOf(reading));
   question.takeAll();

@@ -82,7 +82,7 @@ function totalOf(basis: Basis, isOthers: boolean): string {
 }
 
 /** "سر به سر": what is left once both sides are held against each other. */
-function evenWith(basis: Basis, { id, name }: Named): string {
+export function evenWith(basis: Basis, { id, name }: Named): string {
   const { recordsOf, t, money } = basis;
   const inRials = inRialsOf(basis);
   const paid = paymentsOfDebts(basis);

@@ -10,7 +10,7 @@ import { sumOfDues } from '../due-query.ts';
 import type { Saying } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
-import { type Meant, namedIn } from './meant.ts';
+import { kindIn, type Meant, namedIn } from './meant.ts';
 
 interface Payment {
   readonly title: string;
@@ -20,6 +20,21 @@ interface Payment {
   readonly without: ReadonlySet<string>;
   /** What is to be spent before. */
   readonly more: number;
+}
+
+/** A cheque is taken from its own account, however much lies on the others. */
+function ownAccount(basis: Basis, { kind, accountId }: Entry, rials: number): string {
+  const { t, money, now } = basis;
+  const { accounts, balances } = booksFor(basis, now);
+  const own = accounts.find(({ id }) => id === accountId);
+  const lacking = rials - (balances.get(own?.id ?? '') ?? 0);
+  if (kind !== 'cheque' || !own || lacking <= 0) return '';
+  const sum = money.ofRials(lacking);
+  return t(
+    `ولی در خودِ «${own.name}» ${sum} کم است؛ تا آن روز به آن بریز.`,
+    `But “${own.name}” itself lacks ${sum}: move it there by then.`,
+    `لكن ينقص «${own.name}» نفسه ${sum}؛ حوّله إليه قبل ذلك اليوم.`,
+  );
 }
 
 /** "چک مبل رو جواب میده؟", "اگه چک مینا برگرده، بیست و هشتم لنگ میمونم؟", "یه چک ۴۰ تومنی واسه ۱۵ اسفند بکشم؟" */
@@ -46,12 +61,33 @@ export function coverageOf(
   if (payment && due) {
     const isWhole = saidWith(sayings, 'wholly').length > 0;
     const rials = isWhole ? payment.left : sumOfDues(basis, [due]);
-    return isCovered(basis, {
+    const covered = isCovered(basis, {
       title: payment.thing.title,
       rials,
       day: isWhole ? now : due.date,
       more,
       without: new Set([...without, payment.id]),
+    });
+    return [covered, ownAccount(basis, payment, rials)].filter(Boolean).join(' ');
+  }
+  // "اگه رضا پولشو بده قسطای این ماه جور میشه؟"
+  const ahead = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
+  const kind = kindIn(sayings);
+  if (kind && ahead && reading.amounts.length === 0) {
+    const dues = all
+      .filter((entry) => entry.kind === kind && entry.flow === 'out')
+      .flatMap((entry) => entry.dues.filter(({ date }) => dayNumber(date) < dayNumber(ahead.to)));
+    const title =
+      kind === 'loan'
+        ? t('جمع قسط‌ها', 'What is due on loans', 'مجموع الأقساط')
+        : t('جمع چک‌ها', 'What is due in cheques', 'مجموع الشيكات');
+    const ids = new Set([...without, ...dues.map(({ id }) => id)]);
+    return isCovered(basis, {
+      title,
+      rials: sumOfDues(basis, dues),
+      day: startOfDay(ahead.to, -1),
+      without: ids,
+      more: 0,
     });
   }
   const period = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);

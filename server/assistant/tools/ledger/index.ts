@@ -1,266 +1,168 @@
 // Cheques, loans and debts, as people speak of them in passing: what decides nothing is passed over here, such as a reason or a
 // feeling, once it is clear what is meant and what is asked of it.
-import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { sumOfDues } from '../due-query.ts';
-import { type Saying, sayingsOf } from '../things/asked.ts';
+import { evenWith } from '../standings.ts';
+import type { Saying } from '../things/asked.ts';
 import { heldOn, isEnough } from '../things/purse.ts';
 import { saidWith } from '../things/thing.ts';
+import { afterPayment } from './after.ts';
 import { coverageOf } from './covered.ts';
-import { cuesIn } from './cues.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { toldOfAll } from './many.ts';
-import { flowIn, flowsIn, isOfStranger, kindIn, kindsIn, type Meant, meantIn } from './meant.ts';
+import { flowIn, isOfStranger, kindsIn, type Meant, meantIn } from './meant.ts';
 import { toldOf, toldOfPerson } from './one.ts';
+import { asksExactly, asksExactlyOfAll, isAsking, isBound, isFormer, sayingsIn } from './said.ts';
 import { strangerAnswer } from './strangers.ts';
 
-/** These change what is asked, wherever they stand. */
-/** And these are other matters. */
-const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
-const binding = ['howTo', 'if', 'without', 'above', 'below', 'remind', 'note', 'delete', 'set', 'edit'];
-/** Of one debt these are asked so that no other answer would do. */
-const exact = [
-  'weekday',
-  'covered',
-  'late',
-  'forWhat',
-  'either',
-  'wholly',
-  'inside',
-  'tardy',
-  'matched',
-  'even',
-  'fully',
-  'deducted',
-  'freed',
-  'lasts',
-  'begun',
-  'original',
-  'ofThat',
-  'gotBack',
-  'returned',
-  'fate',
-  'theirs',
-  'confirm',
-  'accounts',
-  'left',
-];
-/** And these of several. */
-const exactOfAll = [
-  'both',
-  'written',
-  'ofWage',
-  'paidThen',
-  'debtFree',
-  'heavier',
-  'sorted',
-  'former',
-  'toUs',
-  'ofAMonth',
-];
+interface Spoken {
+  readonly question: Question;
+  readonly sayings: readonly Saying[];
+  readonly all: readonly Entry[];
+  readonly meant: Meant | undefined;
+  /** Only what nothing else in the app would tell. */
+  readonly isExact: boolean;
+}
 
-const saying = (mark: string): Saying => ({ marks: new Set([mark]), from: 0, to: 0, said: [] });
-/** "۱۴ تومن بود یا ۱۵", "۶ و نیم باید بدیم، درسته؟" */
-const figureAsked = ({ amounts, counts, words }: Reading): readonly Saying[] => {
-  const behind = [...amounts, ...counts.filter(({ unit }) => unit === '')].flatMap(({ to }) =>
-    words.slice(to, to + 2).map(({ word }) => word),
-  );
-  if (behind.includes('یا')) return [saying('either'), saying('figure')];
-  return behind.some((word) => /^(?:بود|نبود|درسته|دیگه)$/.test(word)) ? [saying('figure')] : [];
-};
+/** Null where it is clear that nobody here may answer; undefined where it is asked in another way. */
+type Road = (spoken: Spoken) => string | null | undefined;
 
-const sayingsIn = (reading: Reading): readonly Saying[] => [
-  ...sayingsOf(reading),
-  ...cuesIn(reading.words),
-  ...figureAsked(reading),
-  ...(reading.amounts.length === 0 && flowsIn(reading, sayingsOf(reading)).size > 1 ? [saying('both')] : []),
-];
+const isSaid = ({ sayings }: Spoken, ...marks: readonly string[]): boolean => saidWith(sayings, ...marks).length > 0;
 
 /** "توش چقدر هست؟" after a cheque is about that one. */
-function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly Entry[]): Meant | undefined {
-  const { before } = reading;
+function spokenOf(reading: Reading, sayings: readonly Saying[], all: readonly Entry[], question: Question) {
+  const own = meantIn(reading, sayings, all);
   const isWhole =
     reading.pieces.some(({ named, parts }) => named.length + parts.length > 0) ||
     saidWith(sayings, 'cheques', 'loans', 'owing', 'owed').length > 0;
-  const own = meantIn(reading, sayings, all);
-  const earlier = own || isWhole ? undefined : before && meantIn(before, sayingsIn(before), all);
+  const { before } = reading;
+  const earlier = own || isWhole ? undefined : before && meantIn(before, sayingsIn(before, question.basis), all);
   return own ?? (earlier && { ...earlier, times: reading.times });
 }
 
-/** "از اول سال چقدر قسط داده‌ایم؟", and not what is still to be paid. */
-function isPaidThen(reading: Reading, now: number): boolean {
-  const sayings = sayingsOf(reading);
-  const isGone = reading.times.length > 0 && reading.times.every(({ period: { from } }) => +from > 0 && +from <= now);
-  // "اجاره و قسط" are a matter of spending.
-  const isOfMore = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
-  return (
-    isGone &&
-    !isOfMore &&
-    saidWith(sayings, 'loans').length > 0 &&
-    saidWith(sayings, 'sum').length > 0 &&
-    reading.words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word))
-  );
-}
+/** "بدهی مینا رو از طلبمون کم کن" */
+const net: Road = (spoken) => {
+  const { basis, pieces } = spoken.question;
+  const named = pieces.flatMap((piece) => [...piece.named, ...piece.parts]);
+  const person = isSaid(spoken, 'net') ? named.find(({ kind }) => kind === 'person') : undefined;
+  return person && evenWith(basis, person);
+};
 
-/** Who tells something without asking gets no figures for it. */
-const asking =
-  'sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted most least soonest how number whose heavier telling lender lasts confirm even debtFree'.split(
-    ' ',
-  );
-const isAsking = ({ text }: Reading, sayings: readonly Saying[]): boolean =>
-  /[؟?]/.test(text) || saidWith(sayings, ...asking).length > 0;
+const coverage: Road = (spoken) => {
+  const { question, sayings, all, meant } = spoken;
+  const { basis, reading } = question;
+  const isOfCheque = meant?.entries[0]?.kind === 'cheque' && !isSaid(spoken, 'sum');
+  const isAsked = isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
+  if (!isAsked || isSaid(spoken, 'aDay', 'howTo')) return;
+  const before = reading.before ? sayingsIn(reading.before, basis) : [];
+  return coverageOf(basis, reading, [...sayings, ...before], all, meant);
+};
 
-/** "هر ماه چقد میره واسه قسط؟" */
-const isMonthlySum = (reading: Reading): boolean =>
-  reading.pieces.length + reading.times.length + reading.amounts.length === 0 &&
-  ['loans', 'aMonth', 'sum'].every((mark) => saidWith(sayingsOf(reading), mark).length > 0);
+/** "غیر از خانم صالحی، به چه کسانی بدهکاریم؟" */
+const butSome: Road = (spoken) => {
+  const { question, sayings, all, meant } = spoken;
+  const isWithout = isSaid(spoken, 'without') && isBound(question.reading, sayings);
+  if (!isWithout || !isSaid(spoken, 'who', 'owing')) return;
+  const entries = all.filter((one) => !meant?.entries.some(({ name }) => name === one.name));
+  return toldOfAll({ question, sayings, entries, flow: flowIn(question.reading, sayings), periods: [], isAny: false });
+};
 
-/** "بدهیم نسبت به شش ماه پیش کمتر شده؟" */
-const isFormer = (reading: Reading, now: number): boolean =>
-  reading.times.length === 1 &&
-  +reading.times[0]!.period.from > 0 &&
-  // "بهمن" may be the next one.
-  reading.times[0]!.period.ahead === undefined &&
-  +reading.times[0]!.period.to <= now &&
-  saidWith(sayingsOf(reading), 'owing').length > 0 &&
-  reading.pieces.length === 0;
+/** "پس از کسر قسط خودرو در حساب صادرات چه می‌ماند؟" */
+const leftOnAccount: Road = (spoken) => {
+  const { question, sayings, meant } = spoken;
+  const [entry] = meant?.entries ?? [];
+  const held = entry && isSaid(spoken, 'left', 'after', 'own') ? heldOn(question, sayings) : undefined;
+  if (!entry || !held) return;
+  const [next] = entry.dues;
+  if (!next || entry.flow === 'in' || !isSaid(spoken, 'left', 'after')) return null;
+  const rials = isSaid(spoken, 'wholly', 'all') ? entry.left : sumOfDues(question.basis, [next]);
+  return isEnough(question.basis, held, rials, entry.thing.title);
+};
+
+const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
+const others: Road = (spoken) =>
+  isBound(spoken.question.reading, spoken.sayings) || (spoken.meant && isSaid(spoken, ...elsewhere)) ? null : undefined;
 
 /** "مینا میگه ده تومن از قرضم مونده، درست میگه؟" */
-function confirmed({ t }: Basis, { amounts }: Reading, { left, sums }: Entry, sayings: readonly Saying[]): string {
-  const [amount] = amounts;
-  if (!amount || saidWith(sayings, 'confirm').length === 0) return '';
-  const meant = saidWith(sayings, 'left').length > 0 ? [left] : sums;
+function confirmed(spoken: Spoken, { left, sums }: Entry): string {
+  const { basis, reading } = spoken.question;
+  const [amount, ...more] = reading.amounts;
+  // Of two figures one is named, and neither denied.
+  if (!amount || more.length > 0 || !isSaid(spoken, 'confirm')) return '';
+  const meant = isSaid(spoken, 'left') ? [left] : sums;
   const isRight = [amount.rials, ...amount.unclear].some((rials) => rials !== null && meant.includes(rials));
-  return isRight ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+  return isRight ? basis.t('بله. ', 'Yes. ', 'نعم. ') : basis.t('نه. ', 'No. ', 'لا. ');
 }
 
-/** What was told of as paid just before, where it is less than all. */
-function paidIn({ amounts, words, text }: Reading, { left }: Entry): number | undefined {
-  const isTold = !/[؟?]/.test(text) && words.some(({ word }) => /^(?:داد|ریخت|پرداخت|واریز)/.test(word));
-  const [amount] = isTold ? amounts : [];
-  return amount && [amount.rials ?? 0, ...amount.unclear].findLast((rials) => rials > 0 && rials < left);
-}
-
-function aboutLedger(question: Question): Answer | undefined {
-  const { basis, reading, args } = question;
-  const { now, t } = basis;
-  // "مینا سه تومنشو ریخته؟"
-  const isMatched = reading.amounts.length > 0 && /[؟?]/.test(reading.text);
-  // "از حقوقمون ماهی چقدش میره پای قسط"
-  const isOfWage = reading.pieces.some(({ named }) =>
-    named.some(({ id }) => basis.categories.get(id)?.type === 'daramad'),
-  );
-  const sayings = [
-    ...sayingsIn(reading),
-    ...(reading.amounts.length > 0 ? [saying('amount')] : []),
-    ...(isMatched ? [saying('matched')] : []),
-    ...(isPaidThen(reading, now) ? [saying('paidThen')] : []),
-    ...(isFormer(reading, now) ? [saying('former')] : []),
-    ...(isMonthlySum(reading) ? [saying('ofAMonth')] : []),
-    ...(isOfWage && kindIn(sayingsOf(reading)) === 'loan' ? [saying('ofWage')] : []),
-  ];
-  if (!isAsking(reading, sayings)) return;
-  const isOfAll = saidWith(sayings, ...exactOfAll).length > 0;
-  if (args.isExact === true && !isOfAll && saidWith(sayings, ...exact).length === 0) return;
-  const all = entriesOf(basis);
-  const meant = spokenOf(reading, sayings, all);
-  const [entry, ...others] = meant?.entries ?? [];
-  const isOne = entry !== undefined && others.length === 0 && !heldOn(question, sayings);
-  if (args.isExact === true && !isOne && (entry || !isOfAll)) return;
-  const calendar = {
-    title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'),
-    route: '/app/calendar',
-  };
-  const coverage =
-    saidWith(sayings, 'covered', ...(entry?.kind === 'cheque' ? ['enough'] : [])).length > 0 &&
-    saidWith(sayings, 'aDay', 'howTo').length === 0
-      ? coverageOf(basis, reading, [...sayings, ...(reading.before ? sayingsIn(reading.before) : [])], all, meant)
-      : undefined;
-  if (coverage) return { text: coverage, links: [calendar] };
-  // "غیر از خانم صالحی، به چه کسانی بدهکاریم؟"
-  const isWithout = saidWith(sayings, 'without').length > 0 && saidWith(sayings, 'who').length > 0;
-  if (isWithout) {
-    const entries = all.filter((one) => !meant?.entries.some(({ name }) => name === one.name));
-    const text = toldOfAll({ question, sayings, entries, flow: flowIn(reading, sayings), periods: [], isAny: false });
-    return text ? { text, links: [calendar] } : undefined;
-  }
-  const held = heldOn(question, sayings);
-  // "پس از کسر قسط خودرو در حساب صادرات چه می‌ماند؟"
-  if (held && entry && saidWith(sayings, 'left', 'after', 'own').length > 0) {
-    const [next] = entry.dues;
-    const isWhole = saidWith(sayings, 'wholly', 'all').length > 0;
-    const isMeant = next !== undefined && entry.flow === 'out' && saidWith(sayings, 'left', 'after').length > 0;
-    const text = isMeant
-      ? isEnough(basis, held, isWhole ? entry.left : sumOfDues(basis, [next]), entry.thing.title)
-      : undefined;
-    return text ? { text, links: [calendar] } : undefined;
-  }
-  // "بی‌حساب" and "بی‌خوابی" leave out nothing.
-  const isBound = saidWith(sayings, ...binding).some(({ from }) => reading.words[from]?.word !== 'بی');
-  if (isBound || (entry && saidWith(sayings, ...elsewhere).length > 0)) return;
-  if (meant && entry) {
-    const isPresent = meant.times.every(({ period: { from, to } }) => +from <= now && +to > now);
-    if (!isPresent && !meant.times.some(({ period }) => +period.to > now)) return;
+const ofNamed: Road = (spoken) => {
+  const { question, sayings, meant, isExact } = spoken;
+  const [entry, ...more] = meant?.entries ?? [];
+  if (!meant || !entry) return;
+  const { basis, reading } = question;
+  const { entries, times } = meant;
+  if (times.some(({ period: { from, to } }) => +from > basis.now || +to <= basis.now)) {
+    if (!times.some(({ period }) => +period.to > basis.now)) return null;
     // "رو پول مینا تا عید چقدر میتونم حساب کنم؟"
-    if (!isPresent) {
-      const { entries } = meant;
-      const flow = flowIn(reading, sayings) ?? (entries.some((one) => one.flow === 'in') ? 'in' : 'out');
-      const text = toldOfAll({
-        ...{ question, sayings, entries, flow, isAny: false },
-        periods: meant.times.map(({ period }) => period),
-      });
-      return text ? { text, links: [calendar] } : undefined;
-    }
-    // "رضا ۲ تومن از بدهیش رو داد" and then "الان چقدش موند؟"
-    const paidNow = reading.before && paidIn(reading.before, entry);
-    if (paidNow && saidWith(sayings, 'left').length > 0 && saidWith(sayings, 'steps', 'howMany').length === 0) {
-      const rest = basis.money.ofRials(entry.left - paidNow);
-      return {
-        text: t(
-          `آن پرداخت را که ثبت کنی، ${rest} از ${entry.thing.title} می‌ماند.`,
-          `Once you have saved that payment, ${rest} of ${entry.thing.title} is left.`,
-          `بعد حفظ تلك الدفعة يبقى ${rest} من ${entry.thing.title}.`,
-        ),
-        links: [{ title: entry.thing.title, route: entry.thing.route }],
-      };
-    }
-    const isPaidNow = reading.before?.amounts.some(({ rials, unclear }) => [rials, ...unclear].includes(entry.left));
-    if (saidWith(sayings, 'even').length > 0 && isPaidNow)
-      return {
-        text: t(
-          `آن پرداخت را که ثبت کنی، با ${entry.name} بی‌حسابی.`,
-          `Once you have saved that payment, you and ${entry.name} are even.`,
-          `بعد حفظ تلك الدفعة لا يبقى حساب مع ${entry.name}.`,
-        ),
-        links: [{ title: entry.thing.title, route: entry.thing.route }],
-      };
-    const text =
-      others.length === 0
-        ? toldOf(basis, entry, sayings, args.isExact === true)
-        : toldOfPerson(basis, meant.entries, sayings);
-    const head = others.length === 0 ? confirmed(basis, reading, entry, sayings) : '';
-    return text ? { text: head + text, links: [{ title: entry.thing.title, route: entry.thing.route }] } : undefined;
+    const flow = flowIn(reading, sayings) ?? (entries.some((one) => one.flow === 'in') ? 'in' : 'out');
+    const periods = times.map(({ period }) => period);
+    return toldOfAll({ question, sayings, entries, flow, periods, isAny: false }) ?? null;
   }
-  const stranger = args.isExact === true ? undefined : strangerAnswer(question, sayings);
-  if (stranger) return { text: stranger, links: [calendar] };
-  const [kinds, flow] = [kindsIn(sayings), flowIn(reading, sayings)];
-  const isOfDebts =
-    kinds.length > 0 || flow === 'in' || saidWith(sayings, 'owing', 'owed', 'dues', 'both', 'toUs').length > 0;
+  if (more.length > 0) return toldOfPerson(basis, entries, sayings) ?? null;
+  const after = reading.before && afterPayment(basis, reading.before, entry, sayings);
+  if (after) return after;
+  const text = toldOf(basis, entry, sayings, isExact);
+  return text ? confirmed(spoken, entry) + text : null;
+};
+
+const ofAll: Road = (spoken) => {
+  const { question, sayings, all } = spoken;
+  const { basis, reading } = question;
+  const kinds = kindsIn(sayings);
+  const isOwing = isSaid(spoken, 'owing', 'owed');
+  const isLate = isSaid(spoken, 'late') && isSaid(spoken, 'planned', 'who');
+  const isOfDebts = kinds.length > 0 || isOwing || isLate || isSaid(spoken, 'dues', 'both', 'toUs');
   if (!isOfDebts || isOfStranger(reading)) return;
-  const isOwing = saidWith(sayings, 'owing', 'owed').length > 0;
-  const isAny = kinds.length === 0 && !isOwing;
   // "اعم از چک و قسط و قرض"
   const isOfKind = ({ kind }: Entry) =>
     kinds.length === 0 || kinds.includes(kind) || (kinds.length > 1 && isOwing && kind === 'debt');
-  const text = toldOfAll({
-    ...{ question, sayings, entries: all.filter(isOfKind), flow, isAny },
+  const isPast = isFormer(reading, basis.now) && isOwing;
+  return toldOfAll({
+    ...{ question, sayings, entries: all.filter(isOfKind), flow: flowIn(reading, sayings) },
     periods: reading.times.map(({ period }) =>
-      +period.to <= now && !isFormer(reading, now) ? (period.ahead ?? period) : period,
+      +period.to <= basis.now && !isPast ? (period.ahead ?? period) : period,
     ),
+    isAny: kinds.length === 0 && !isOwing,
   });
-  return text ? { text, links: [calendar] } : undefined;
+};
+
+const ofStrangers: Road = ({ question, sayings, isExact }) => (isExact ? undefined : strangerAnswer(question, sayings));
+
+const roads: readonly Road[] = [net, coverage, butSome, leftOnAccount, others, ofNamed, ofStrangers, ofAll];
+
+function aboutLedger(question: Question): Answer | undefined {
+  const { basis, reading, args } = question;
+  const sayings = sayingsIn(reading, basis);
+  const isExact = args.isExact === true;
+  const isOfAll = asksExactlyOfAll(sayings);
+  if (!isAsking(reading, sayings) || (isExact && !isOfAll && !asksExactly(sayings))) return;
+  const all = entriesOf(basis);
+  const meant = spokenOf(reading, sayings, all, question);
+  const [entry, ...more] = meant?.entries ?? [];
+  const spoken: Spoken = { question, sayings, all, meant, isExact };
+  const isOne = entry !== undefined && more.length === 0 && !heldOn(question, sayings);
+  if (isExact && !isOne && !isSaid(spoken, 'net') && (entry || !isOfAll)) return;
+  const { t } = basis;
+  const { title, route } = entry?.thing ?? {
+    title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'),
+    route: '/app/calendar',
+  };
+  for (const road of roads) {
+    const text = road(spoken);
+    if (text === null) return;
+    if (text) return { text, links: [{ title, route }] };
+  }
 }
 
 export const ledgerTools = {

@@ -8,6 +8,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
+import { isAffordableMonthly } from '../afford.ts';
 import { debtTools } from '../debts.ts';
 import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
@@ -61,6 +62,14 @@ function accountsOf({ entries }: Asked): string | undefined {
   const lines = entries
     .filter(({ isOpen, flow }) => isOpen && flow === 'out')
     .flatMap((entry) => factOf(entry, 'account', 'which') ?? []);
+  return lines.length > 0 ? listed(lines) : undefined;
+}
+
+/** "قسط‌هامون روی چه روزایی از ماهه؟" */
+function daysOf({ entries }: Asked): string | undefined {
+  const lines = entries
+    .filter(({ isOpen, flow }) => isOpen && flow === 'out')
+    .flatMap((entry) => factOf(entry, 'monthDay') ?? []);
   return lines.length > 0 ? listed(lines) : undefined;
 }
 
@@ -292,11 +301,18 @@ function formerly({ question: { basis }, entries, periods }: Asked): string | un
   )}`;
 }
 
+/** "یه وام ۱۰۰ میلیونی با قسط ۴ میلیون، از پسش برمیایم؟": held against what a month leaves over. */
+function newLoan({ question: { basis, reading } }: Asked): string | undefined {
+  const sums = reading.amounts.map(({ rials, unclear }) => unclear.at(-1) ?? rials ?? 0).filter((rials) => rials > 0);
+  return sums.length > 0 ? isAffordableMonthly(basis, Math.min(...sums)) : undefined;
+}
+
 const inOrder = ({ question }: Asked) => debtTools.analyze_debt_plan.answer(question.with({ about: 'order' }))?.text;
 
 const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
   ['order', inOrder],
   ['both !compare', onDay],
+  ['newLoan amount can/may/enough/covered', newLoan],
   ['paidThen', paidThen],
   ['toUs !paid', (asked) => dueThen({ ...asked, flow: 'in' })],
   ['debtFree', debtFree],
@@ -311,6 +327,7 @@ const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string |
   ['compare more/less', () => undefined],
   ['late !accounts', lateOnes],
   ['accounts loans', accountsOf],
+  ['monthDays loans', daysOf],
   ['loans aMonth/ofWage/ofAMonth', aMonth],
   ['written count/howMany/sum/steps/list !must !may !bounced !covered !late', written],
   ['must/dues/who/list/sum/when/which/cheques/loans', dueThen],

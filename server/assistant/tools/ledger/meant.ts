@@ -77,7 +77,10 @@ export function isOfStranger({ words, unknown, pieces, heard }: Reading): boolea
   const isNamed = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from }) => from === at);
   return words.some(({ word }, at) => {
     const isSomebody = isGivenName(word) || isRelative(word);
-    return isNamed(at) && (isThing(at) || (isSomebody && toOrFrom.has(words[at - 1]?.word ?? '')));
+    // "قسط چیو باید بدیم"
+    return (
+      isNamed(at) && !word.startsWith('چی') && (isThing(at) || (isSomebody && toOrFrom.has(words[at - 1]?.word ?? '')))
+    );
   });
 }
 

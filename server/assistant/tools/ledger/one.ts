@@ -86,12 +86,14 @@ const balanceOf: Tell = (basis, { accountId }) => {
 /** "چک رضا بابت چیه؟": where nobody wrote that down, it is said. */
 const reasonOf: Tell = ({ t, money }, entry) => {
   const { thing, noted, left, kind } = entry;
-  if (noted.size > 0 || (kind === 'cheque' && entry.flow === 'out')) return factOf(entry, 'reason');
-  return t(
+  const known = noted.size > 0 || kind === 'cheque' ? factOf(entry, 'reason') : undefined;
+  if (noted.size > 0 || (kind === 'cheque' && entry.flow === 'out')) return known;
+  const missing = t(
     `برای ${thing.title} (${money.ofRials(left)}) نوشته نشده که بابت چیست.`,
     `Nobody wrote down what ${thing.title} (${money.ofRials(left)}) is for.`,
     `لم يُكتب سبب ${thing.title} (${money.ofRials(left)}).`,
   );
+  return [known, missing].filter(Boolean).join(' ');
 };
 
 /** "رضا چقد داد چقد مونده" */
@@ -142,7 +144,10 @@ const exactly: readonly Row[] = [
   ['returned', wasPaid],
   ['left paid/gave/came sum !must !steps !stepsLeft !when', paidAndLeft],
   ['theirs left/sum !gaveBack !paid !came', fact('left')],
+  ['confirm onDay !amount', either(fact('when'), fact('next'))],
+  ['confirm loans amount !left', fact('sum', 'aMonth')],
   ['confirm', left],
+  ['toGet sum !when', either(fact('next'), fact('left'))],
   ['accounts may/must/can !paid', ableOf],
   ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
   ['steps loans !paid !sum !left !stepsLeft', fact('stepsLeft')],
@@ -160,7 +165,7 @@ const exactly: readonly Row[] = [
   ['gotBack left', paidAndLeft],
   ['forWhat aMonth', fact('sum', 'aMonth')],
   ['forWhat !whose !lender !bank', reasonOf],
-  ['late !loans', latenessOf],
+  ['late !loans !can', latenessOf],
   ['tardy', latenessOf],
   ['even', wasPaid],
   ['matched paid/gave/came/gaveBack !sum !when', wasPaid],
@@ -181,7 +186,7 @@ const asked: readonly Row[] = [
   ['when/planned/whenIs/dues !settled', either(fact('when'), fact('next'))],
   ['settled/collect/bounced/fate', wasPaid],
   ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],
-  ['late', latenessOf],
+  ['late !can', latenessOf],
   ['left/owing/owed/wholly/sum/figure', left],
   ['paid/gave/came/gaveBack/notYet', wasPaid],
 ];

@@ -107,7 +107,7 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
           : t('هیچ چکی برگشت نخورده است.', 'No cheque has bounced.', 'لم يُردّ أي شيك.'),
     ],
     [
-      `list/fate/not/all/which${isSeveral ? '/own' : ''} !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not ?which`,
+      `list/fate/not/all/which${isSeveral ? '/own' : ''} !bounced !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not ?which`,
       () =>
         open.length > 0
           ? linesOf(basis, isToPay ? open.filter((cheque) => !isChequeReceived(cheque)) : open)

@@ -1,0 +1,86 @@
+// What somebody asks of debts: the words of the lexicon, the cues, and what only the whole sentence tells.
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Reading } from '../../reading.ts';
+import { type Saying, sayingsOf } from '../things/asked.ts';
+import { saidWith } from '../things/thing.ts';
+import { cuesIn } from './cues.ts';
+import { flowsIn } from './meant.ts';
+
+const listed = (marks: string): readonly string[] => marks.trim().split(/\s+/);
+
+/** Of one debt these are asked so that no other answer would do. */
+const exact = listed(`
+  weekday covered late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
+  gotBack returned fate theirs confirm accounts left toGet`);
+/** And these of several. */
+const exactOfAll = listed('both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan');
+
+/** Who tells something without asking gets no figures for it. */
+const asking = listed(`
+  sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted
+  most least soonest how number whose heavier telling lender lasts confirm even debtFree`);
+
+/** These change what is asked, wherever they stand. */
+const binding = listed('howTo if without above below remind note delete set edit');
+
+const has = (sayings: readonly Saying[], marks: readonly string[]) => saidWith(sayings, ...marks).length > 0;
+export const asksExactly = (sayings: readonly Saying[]): boolean => has(sayings, exact);
+export const asksExactlyOfAll = (sayings: readonly Saying[]): boolean => has(sayings, exactOfAll);
+export const isAsking = ({ text }: Reading, sayings: readonly Saying[]): boolean =>
+  /[؟?]/.test(text) || has(sayings, asking);
+/** "بی‌حساب" and "بی‌خوابی" leave out nothing. */
+export const isBound = ({ words }: Reading, sayings: readonly Saying[]): boolean =>
+  saidWith(sayings, ...binding).some(({ from }) => words[from]?.word !== 'بی');
+
+/** "۱۴ تومن بود یا ۱۵", "۶ و نیم باید بدیم، درسته؟" */
+function figureAsked({ amounts, counts, words }: Reading): readonly string[] {
+  const behind = [...amounts, ...counts.filter(({ unit }) => unit === '')].flatMap(({ to }) =>
+    words.slice(to, to + 2).map(({ word }) => word),
+  );
+  if (behind.includes('یا')) return ['either', 'figure'];
+  return behind.some((word) => /^(?:بود|نبود|درسته|دیگه)$/.test(word)) ? ['figure'] : [];
+}
+
+/** "از اول سال چقدر قسط داده‌ایم؟", and not what is still to be paid. */
+const isPaidThen = ({ times, words, pieces }: Reading, now: number): boolean =>
+  // "اجاره و قسط" are a matter of spending.
+  !pieces.some(({ named }) => named.some(({ kind }) => kind === 'category')) &&
+  times.length > 0 &&
+  times.every(({ period: { from } }) => +from > 0 && +from <= now) &&
+  words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word));
+
+/** "شش ماه پیش"; "بهمن" may be the next one. */
+export const isFormer = ({ times: [time, ...others] }: Reading, now: number): boolean =>
+  time !== undefined &&
+  others.length === 0 &&
+  +time.period.from > 0 &&
+  +time.period.to <= now &&
+  time.period.ahead === undefined;
+
+export function sayingsIn(reading: Reading, { now, categories }: Basis): readonly Saying[] {
+  const own = sayingsOf(reading);
+  const { pieces, times, amounts, text } = reading;
+  const [isOfLoans, isOfSum] = [has(own, ['loans']), has(own, ['sum'])];
+  const isOfWage = pieces.some(({ named }) => named.some(({ id }) => categories.get(id)?.type === 'daramad'));
+  const isBare = pieces.length + amounts.length === 0;
+  const told: readonly (readonly [mark: string, isSaid: boolean])[] = [
+    ['both', amounts.length === 0 && flowsIn(reading, own).size > 1],
+    ['amount', amounts.length > 0],
+    ['onDay', times.length > 0],
+    // "مینا سه تومنشو ریخته؟"
+    ['matched', amounts.length > 0 && /[؟?]/.test(text)],
+    ['paidThen', isOfLoans && isOfSum && isPaidThen(reading, now)],
+    // "بدهیم نسبت به شش ماه پیش کمتر شده؟"
+    ['former', pieces.length === 0 && has(own, ['owing']) && isFormer(reading, now)],
+    // "هر ماه چقد میره واسه قسط؟"
+    ['ofAMonth', isBare && times.length === 0 && isOfLoans && isOfSum && has(own, ['aMonth'])],
+    // "از حقوقمون ماهی چقدش میره پای قسط"
+    ['ofWage', isOfWage && isOfLoans],
+  ];
+  const marks = [...figureAsked(reading), ...told.flatMap(([mark, isSaid]) => (isSaid ? [mark] : []))];
+  return [
+    ...own,
+    ...cuesIn(reading.words),
+    ...marks.map((mark) => ({ marks: new Set([mark]), from: 0, to: 0, said: [] })),
+  ];
+}
