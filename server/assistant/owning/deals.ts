@@ -20,7 +20,7 @@ export interface Deal {
   readonly price: number | undefined;
 }
 
-const asking = new Set('howMuch quantity when opinion share list premium'.split(' '));
+const asking = new Set('howMuch quantity when opinion share list premium or'.split(' '));
 /** Who says "if" or "will" has traded nothing yet. */
 const binding = new Set('if future can remind alert which'.split(' '));
 
@@ -43,6 +43,9 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   const isKept = pieces.some(
     ({ from, parts }) => words[from - 1]?.word === 'به' && parts.some(({ kind }) => kind === 'account'),
   );
+  // "سه تا ربع رو دادم ۱۴۵ تومن نشست رو کارتم"
+  const isPaid = signs.has('gotMoney') && signs.has('traded') && words.some(({ word }) => word === 'دادم');
+  if (isPaid) return 'sale';
   if (['sold', 'lost', 'gaveAway'].some((sign) => signs.has(sign)))
     return signs.has('gaveAway') && isKept ? 'purchase' : 'sale';
   // "واسه ماشین لاستیک گرفتم" buys no car.

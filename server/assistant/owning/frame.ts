@@ -48,6 +48,7 @@ const table = `
   covers    | traded covers against/cheques/debts !account !buy
   ranked    | gain traded several which/more
   ranked    | traded bank was
+  ranked    | traded bank gain/rose more
   cost      | subject bought unit !gain !since !sell
   opinion   | subject sell/buy or !howMuch !amount !gain
   change    | traded rose pastTime !sell !buy
@@ -65,12 +66,14 @@ const table = `
   premium   | premium subject
   soldGain  | fixed amount gain/cameAs
   change    | traded rose time !since !bought
-  gain      | subject gain !sell
+  gain      | subject gain !sell !if
   gain      | subject since rose
   gain      | subject since share
   gain      | subject ours/fixed rose !bought
   ranked    | which gain/rose !subject wealth/own
   whenCost  | subject when bought
+  whenCost  | subject when own !traded !gain
+  whenCost  | subject bought or time
   cost      | subject bought howMuch/mean/unit/price !sell
   change    | subject rose traded
   change    | subject time share traded
@@ -201,7 +204,11 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     'account',
     pieces.some((piece) => isAccount(reading, piece)),
   );
-  add('ours', subjects.some(({ isOurs }) => isOurs) || signs.has('own'));
+  add(
+    'ours',
+    subjects.some(({ isOurs, to }) => isOurs || /^(?:ما|من|خودم|خودمون|خودمان|our|my)$/.test(words[to]?.word ?? '')) ||
+      signs.has('own'),
+  );
   add('traded', kinds.includes('traded'));
   add('fixed', kinds.includes('fixed') || kinds.includes('car'));
   add('time', times.length > 0);

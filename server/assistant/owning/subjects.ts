@@ -50,6 +50,13 @@ const phrases = traded
 /** "ذهبت" went somewhere. */
 const isArabicDeed = (word: string) => arabicVerb(word) !== undefined && !/^(?:ال)?ذهب$/.test(word);
 
+/** "ذهبنا كله كم يساوي" is our gold, and "ذهبنا إلى المطعم" a walk. */
+const isOurGold = (said: readonly string[], at: number) =>
+  said[at] === 'ذهبنا' && said.some((word) => /^(?:یساوی|یسوی|قیمته|غرام|کله)$/.test(word));
+
+/** "ماشین همسایه" is none of theirs, and "باغ بابام" is. */
+const isOfStranger = /^(?:اقای|آقای|همسایه|همسایمون|همکار|همکارم|دوستم|رفیقم|رییسم|رئیسم)$/;
+
 const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی'].map(spelled));
 const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
 
@@ -91,14 +98,22 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
     said[at] === 'طلا' && /^فروش/.test(said[at + 1] ?? '') && words[at + 1]!.from === words[at]!.to;
   const isPartOf = (at: number) => unknown.some((one) => one === words[at - 1]) && !verbOf(said[at - 1]!);
   const isOfGoal = (at: number) =>
-    /^(?:سرویس|طقم)$/.test(said[at - 1] ?? '') ||
+    said[at - 1] === 'سرویس' ||
+    said.some((word) => word.endsWith('طقم')) ||
     pieces.some(
       ({ from, to, named }) => at >= from && at < to && to - from > 1 && named.some(({ kind }) => kind === 'goal'),
     );
   for (let at = 0; at < said.length; at++) {
     const word = said[at]!;
     // A "طلافروش" is somebody, and a "سکه پارسیان" a coin that the market does not list.
-    if (isAmount(at) || /فروش/.test(word) || isSeller(at) || isArabicDeed(word) || isUnlisted(said, at)) continue;
+    if (
+      isAmount(at) ||
+      /فروش/.test(word) ||
+      isSeller(at) ||
+      (isArabicDeed(word) && !isOurGold(said, at)) ||
+      isUnlisted(said, at)
+    )
+      continue;
     const forms = new Set(meaningsOf(word));
     const place = (ids: readonly string[], length = 1, isJewel = false, isVague = false) => {
       const isOurs = ours.test(said[at + length - 1]!);
@@ -120,7 +135,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
       place([idOf('coin_emami')]);
       continue;
     }
-    if (/^(?:ال)?ذهب$|^gold$/.test(word)) {
+    if (/^(?:ال)?ذهب$|^gold$/.test(word) || isOurGold(said, at)) {
       place([idOf('gold_18k')]);
       continue;
     }
@@ -155,6 +170,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
     // "قسط ماشین" speaks of a loan, "اجاره فردیس" still of the flat there.
     if (ofOthers.has(said[at - 1] ?? '') && !(first && own.length === 1 && forms.has(first.words[1] ?? ''))) continue;
     // "ضبط ماشین" is no car.
+    if (isOfStranger.test(said[at + 1] ?? '')) continue;
     if (isPartOf(at) && forms.has(first?.words[0] ?? '')) continue;
     if (first && own.length === 1) {
       const next = at + 1 < said.length && first.words.some((one) => meaningsOf(said[at + 1]!).includes(one));

@@ -12,6 +12,7 @@ const ofOwning = new Set(
     ' ',
   ),
 );
+const ofMarket = new Set(['price_of', 'prices']);
 const quarterHour = 15 * 60_000;
 
 export interface Owned {
@@ -41,7 +42,9 @@ export function ownedIn({ db, listener, turns }: Talk, text: string): Owned | un
   if (!found) return;
   const { intent, isFurther, isSure, isPlain, plainly } = found;
   const usual = isPlain ? understand(db, listener, reading) : undefined;
-  if (usual?.answer && !usual.choose && ofOwning.has(usual.key ?? ''))
+  // "سکه‌های ما چقد میشه" asks for no price.
+  const isPriceOnly = intent === 'holding' && ofMarket.has(usual?.key ?? '');
+  if (usual?.answer && !usual.choose && !isPriceOnly && ofOwning.has(usual.key ?? ''))
     return { answer: usual.answer, intent: usual.key!, said: [], replaces: undefined, isSure };
   const answer = found.answer ?? understandAs(db, listener, [plainly ?? text], intent)?.answer;
   if (!answer) return;
