@@ -60,7 +60,7 @@ import {
   understandAs,
   understandOnly,
 } from './understand.ts';
-import { reportedIn, withoutAssent, withoutChoice } from './words/address.ts';
+import { reportedIn, withoutAssent, withoutChoice, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
 
@@ -714,7 +714,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const found = route(talk, withoutAssent(question));
+  const found = route(talk, withoutPurpose(withoutAssent(question)));
   // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;

@@ -52,6 +52,11 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
 
 const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
 
+const isOfCost = /(?:برام|برامون|برایمان|واسمون|واسم)\s?تم[وا]م/u;
+/** "عیدی نوه‌ها" is given to them. */
+const givenTo = /عیدی\s(?:به\s)?(?:نوه|بچه|فامیل|خواهرزاده|برادرزاده)/u;
+const comesIn = /گرفت|اومد|آمد|رسید|جمع/u;
+
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
 const isSpending = ({ marks }: Heard) => marks.includes('spending');
@@ -138,6 +143,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const { now } = question.basis;
   const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
   if (question.reading.times.some(isToCome)) return;
+  const isGiven = givenTo.test(question.reading.text) && !comesIn.test(question.reading.text);
+  if (flow === 'daramad' && isGiven) return;
   const givers = giversIn(question.reading);
   if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
   const told =
@@ -190,6 +197,11 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     question.has('that');
   const steps = inSteps(question, query, on);
   if (steps) return steps;
+  // "چقدر گران‌تر برامون تموم شده"
+  if (isOfCost.test(question.reading.text)) question.has('ends');
+  // "ببینم کی چقدر زده"
+  if (flow === 'daramad' && question.reading.heard.some(({ marks }) => marks.includes('who') || marks.includes('when')))
+    question.has('bought', 'paid');
   // "كم ربحنا من الوديعة": its interest.
   if (flow === 'daramad' && query.picks.length > 0) question.has('profit');
   const states = eachState(question, query, asksWhether(question));
