@@ -38,6 +38,7 @@ const table = `
   afford               | can may @amount @asset !sum !set !record !edit !delete !do !remind !profit !if !transfers | *
   afford               | can/enough/outlook/if @amount/@count !came !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
+  alert                | @ofPrice !@asked                  | *
   reminder             | @called !@asked !sum               | *
   reminder             | remind !how !not !delete          | *
   reminder             | remind @callsBack @time !how !not  | *
@@ -415,6 +416,8 @@ const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
+/** "رد شد", "رسید", "زیر ۱۱ میلیون" */
+const reaches = /(?:^|\s)(?:شد|بشه|رسید|برسه|رد|گذشت|اومد|بره|رفت|زیر|بالای)(?:\s|$)/u;
 const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اومده|آمد|شد|شده)\s*[؟?]\s*$/u;
 const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
@@ -485,7 +488,10 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
   if (callsBack.test(text) && words.some(({ word }) => toDo.test(word))) signs.add('remind').add('@callsBack');
-  if (callIn(reading)) signs.add('@called').add('@reminding');
+  // "دلار ۱۵۵ شد خبرم کن" waits for a price, and for no day.
+  const isOfPrice = signs.has('@asset') && amounts.length + counts.length > 0 && reaches.test(text);
+  if (callIn(reading)) signs.add(isOfPrice ? '@ofPrice' : '@called');
+  if (signs.has('@called')) signs.add('@reminding');
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"

@@ -289,10 +289,16 @@ for (const [typed, meant] of [
   ['بینداز', 'بنداز'],
   ['بیانداز', 'بنداز'],
   ['بزا', 'بذار'],
+  ['بیندازید', 'بنداز'],
+  ['بیندازی', 'بنداز'],
+  ['بیندازین', 'بنداز'],
   ['دهید', 'بده'],
   ['بدهید', 'بده'],
 ] as const)
   orders.set(typed, orders.get(meant)!);
+
+/** Elsewhere "بدهیم" are my debts. */
+orders.set('بدهیم', { verb: 'داد', isNot: false, tense: 'wish', who: 'me' });
 
 /** Also an order: "بذارش", "ننویس". */
 export function deedOf(word: string): Deed | undefined {

@@ -18,6 +18,7 @@ function isCall({ deed }: Clause, { words }: Reading): boolean {
   return said.some((one) => (deed.isNot ? callsNot : calls).has(one));
 }
 
+const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون)$/;
 /** "بدم", "پر کنیم", "تو حساب باشه" */
 const isToDo = ({ deed }: Clause) => deed?.tense === 'wish' && deed.who !== 'you' && !deed.isNot;
 
@@ -33,5 +34,8 @@ export function callIn(reading: Reading): Call | undefined {
   if (at < 0) return;
   const isOther = (clause: Clause) => clause !== clauses[at] && isToDo(clause);
   const toDo = clauses.find((clause, index) => index > at && isOther(clause)) ?? clauses.findLast(isOther);
-  return { at, clauses, toDo: toDo ?? clauses[at]! };
+  // "… نوبت دکتر داریم. لطفاً یادم بیندازید."
+  const call = clauses[at]!;
+  const isBare = reading.words.slice(call.from, call.deed!.at - 1).every(({ word }) => polite.test(word));
+  return { at, clauses, toDo: toDo ?? (isBare && call.to === call.deed!.at + 1 ? clauses[at - 1] : undefined) ?? call };
 }

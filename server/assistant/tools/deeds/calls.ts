@@ -38,6 +38,7 @@ function titleOf(reading: Reading, { clauses, at, toDo }: Call): string {
 
 const weekdays = /^(?:یک|دو|سه|چهار|پنج)?شنبه|^جمعه/;
 
+const farthest = 400;
 const spans = { روز: 1, هفته: 7, شب: 1 } as const;
 const isSpan = (word: string): word is keyof typeof spans => word in spans;
 
@@ -69,7 +70,7 @@ function beforeDue({ basis, reading }: Question, when: Reading): Date | undefine
   // "بیمه ۲۱ بهمنه، ده روز جلوتر"
   const named = times
     .map(({ period }) => period.ahead ?? period)
-    .find(({ kind, from }) => kind === 'day' && +from > basis.now);
+    .find(({ kind, from }) => kind === 'day' && +from > basis.now && +from < +startOfDay(basis.now, farthest));
   const due = named?.from ?? (held?.day && others.length === 0 ? new Date(held.day) : undefined);
   if (!due) return;
   const back = isWeekday ? (due.getDay() - time!.period.from.getDay() + 7) % 7 || 7 : days!;

@@ -263,9 +263,11 @@ export function filedAnew(question: Question): Answer | undefined {
 /** "بودجه هدیه رو بکن ۴ تومن", where there was none. */
 function newBudget(question: Question, clause: Clause): Answer | undefined {
   const { basis, reading } = question;
-  const [category] = reading.pieces
-    .filter(isIn(clause))
-    .flatMap(({ named }) => named.filter(({ kind }) => kind === 'category'));
+  const whole = { ...clause, from: 0, to: reading.words.length };
+  const [named] = reading.pieces.flatMap((piece) => piece.named.filter(({ kind }) => kind === 'category'));
+  // "برای پوشاک بچه‌ها"
+  const id = named?.id ?? categoryFor(question, 'hazine', nameIn(reading, whole));
+  const category = basis.categories.get(id ?? '');
   const figure = newOne(question, figuresIn(reading, clause));
   if (!category || !figure) return;
   const amount = nearest(figure, monthOf(basis, category.id) || usualBudget);
@@ -331,8 +333,10 @@ export function changeOf(question: Question): Answer | undefined {
   // "سوپر رو بکن ۸۰۰" speaks of what was paid, and not of a month.
   if (rials && usual && held.kind !== 'goal' && kinds.length === 0 && Math.abs(Math.log(rials / usual)) > Math.log(far))
     return changedEntry(question, clauses, at, order);
+  // "نصفشو بذار رو سفر کیش"
+  const isHalf = rials && reading.words.some(({ word }) => /^نصف/.test(word));
   const time = newOne(question, reading.times.filter(isIn(span)))?.period;
   const ahead = time?.ahead ?? time;
   const day = ahead && +ahead.to > basis.now ? new Date(+ahead.to - halfDay) : undefined;
-  return changed(question, held, { order, rials, day });
+  return changed(question, held, { order, rials: isHalf ? rials / 2 : rials, day });
 }

@@ -17,7 +17,7 @@ const openings = new Set('ولی اما چون وگرنه وگرنه که'.split
 /** "میخوام حذف کنم", "باید بدم": what is meant comes behind. */
 const helping = new Set(['خواست', 'تونست']);
 /** "بدون" and "خرید" are no verbs there. */
-const nouns = new Set('خرید پرداخت بدون برگشتی دیگه سن بر بره'.split(' '));
+const nouns = new Set('خرید پرداخت بدون برگشتی دیگه سن بر بره برای برایم برام'.split(' '));
 /** "رفته بودیم" */
 const isPerfect = (verb: string, before: string) => verb === 'بود' && /ه$/.test(before) && deedOf(before) !== undefined;
 

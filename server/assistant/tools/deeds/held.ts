@@ -86,8 +86,8 @@ export function heldBy(basis: Basis): readonly Held[] {
       })),
     ...recordsOf('reminder', Reminder)
       .filter(({ active, doneAt }) => active && !doneAt)
-      .map(({ id, title }) => ({
-        ...{ kind: 'reminder' as const, id, name: title, route: '/app/reminders', calls: named(title) },
+      .map(({ id, title, at }) => ({
+        ...{ kind: 'reminder' as const, id, name: title, route: '/app/reminders', day: at, calls: named(title) },
       })),
     ...recordsOf('hoshdar', Hoshdar)
       .filter(({ faal }) => faal)
