@@ -1,4 +1,5 @@
 // From a question to its answer: what was said, what it is after, the figures, and a trace of it all.
+
 import { performance } from 'node:perf_hooks';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
@@ -62,6 +63,7 @@ import {
 } from './understand.ts';
 import { reportedIn, withoutAssent, withoutChoice, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
+import { isAskedIn } from './words/asking.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export interface Asked {
@@ -323,7 +325,7 @@ const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا
 function replied(talk: Talk, reading: Sentence): Outcome | undefined {
   const { db, listener } = talk;
   const { now, language } = listener.basis;
-  if (reading.words.length > longestReply || /[؟?]/.test(reading.text)) return;
+  if (reading.words.length > longestReply || isAskedIn(reading.text)) return;
   const last = lastMeaning(talk);
   if (!last) return;
   // "بودجه بذار" lacks both what for and how much.
@@ -378,7 +380,7 @@ function usualRoute(talk: Talk, typed: string): Outcome {
       .trim() || text;
   const isFigured = ({ amounts, counts }: Sentence) => amounts.length + counts.length > 0;
   const isTold =
-    last !== text && !/[؟?]/.test(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
+    last !== text && !isAskedIn(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
   const end = isTold ? text : last;
   const asked = talk.turns.length > 0 ? inFull(end, timeSaid(talk)) : end;
   const reading = readFor(listener, asked);
@@ -422,7 +424,7 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
-  const joined = last !== text && !/[؟?]/.test(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
+  const joined = last !== text && !isAskedIn(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
   const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
   if (wholly?.answer?.action) return wholly;
   const whole = outcomeOf(talk, understand(db, listener, reading));

@@ -1,10 +1,12 @@
 // "هفته پیش چی؟", "چند بار؟", "نه ۹۰۰ هزار تومن بود": a sentence that goes on with the last one. What it names takes the place of
 // the same there; the rest stays.
+
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Piece } from './household.ts';
 import { arabicVerb } from './lexicon/arabic-verbs.ts';
 import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
+import { isAskedIn } from './words/asking.ts';
 import { hourIn } from './words/clock.ts';
 import { spelled } from './words/spelling.ts';
 import { periodBeside, type SpokenTime, sameFeast } from './words/times.ts';
@@ -97,7 +99,7 @@ const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', '�
 const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
 /** "تاریخش سه‌شنبه بود" tells the day and asks for none. */
 const isDated = ({ words, times, pieces, unknown, text }: Reading) =>
-  days.has(words[0]?.word ?? '') && times.length > 0 && pieces.length + unknown.length === 0 && !/[؟?]/.test(text);
+  days.has(words[0]?.word ?? '') && times.length > 0 && pieces.length + unknown.length === 0 && !isAskedIn(text);
 
 /** "دیروز خریدم", "با کارت امیر دادم": no question, and nothing to write down, unless it was proposed just before. */
 export const mayAdjust = (reading: Reading): boolean => {
@@ -108,7 +110,7 @@ export const mayAdjust = (reading: Reading): boolean => {
     (isToAccount || isVerb.test(words.at(-1)?.word ?? '')) &&
     heard.length > 0 &&
     heard.every(isOf(told)) &&
-    !/[؟?]/.test(text);
+    !isAskedIn(text);
   const isNew =
     amounts.length + counts.length + unknown.length > 0 || pieces.some((piece) => !isAccount(reading, piece));
   if (isTold && !isNew && times.length + pieces.length > 0) return true;
@@ -157,7 +159,7 @@ const isOfThen = ({ heard, pieces, amounts }: Pick<Reading, 'heard' | 'pieces' |
 
 /** "این ماه پرداخت شده؟" is about what was spoken of. */
 const isDoneThen = ({ heard, pieces, times, amounts, counts, text }: Reading) =>
-  /[؟?]/.test(text) &&
+  isAskedIn(text) &&
   times.length === 1 &&
   pieces.length + amounts.length + counts.length === 0 &&
   heard.length > 0 &&

@@ -1,6 +1,7 @@
 // Which marks make which question: the key of the intent, what has to be said for it, and what may stand beside that.
 // "a/b" is one of them, "!a" none of them; "@category" is a name of that kind, "@ahead" a time to come.
 // What an answerer reads by itself, such as names and times, need not stand here. "^" is tried first, "$" last, and "*" and "$" take all.
+
 import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
@@ -14,6 +15,7 @@ import { callIn } from './tools/deeds/call.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
 import { isWithoutAmount } from './untold.ts';
+import { isAskedIn } from './words/asking.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
@@ -495,11 +497,11 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
-  if (staysBelow.test(text) && !/[؟?]/.test(text)) signs.add('budget');
+  if (staysBelow.test(text) && !isAskedIn(text)) signs.add('budget');
   // "پول آسانسورو دادم به آقای فتحی"
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
-  if (isGiven && !/[؟?]/.test(text)) signs.add('@gavePerson');
+  if (isGiven && !isAskedIn(text)) signs.add('@gavePerson');
   if (words.some(({ word }) => /^(?:صرافی|فردوسی)$/.test(word))) signs.add('@exchange');
   // "۵ تومن بذار رو هدف لپ‌تاپ" adds to it, "هدف رو بذار ۷۰ میلیون" changes it.
   if (ontoGoal.test(text)) signs.add('@onto');
@@ -524,8 +526,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (counts.length > 0) signs.add('@count');
   // "۱۴ تومن بود یا ۱۵" asks, whoever leaves out the sign.
   const isEither = words.some(({ word }, at) => word === 'یا' && verbOf(words[at - 1]?.word ?? '') !== undefined);
-  const isWondering = words.some(({ word }) => /^(?:آیا|ایا|بدونم|بدانم)$/.test(word));
-  const isAsked = isEither || isWondering || /[؟?]/.test(text);
+  const isAsked = isEither || isAskedIn(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
   const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || between.has(mark)));

@@ -1,6 +1,8 @@
 // "نون ۳۰، میوه ۴۰۰": several things told at once. A conversation has room for one proposal at a time: the first is prepared, and
 // the rest offered as the next thing to say.
+
 import type { Heard, Reading } from './reading.ts';
+import { isAskedIn } from './words/asking.ts';
 import { isCounted } from './words/units.ts';
 
 interface Placed {
@@ -39,7 +41,7 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   const isPrice = ({ unit, to }: Reading['counts'][number]) => unit === '' && !isCounted(words[to]?.word ?? '');
   const figures: readonly Placed[] = [...amounts, ...counts.filter(isPrice)].sort((a, b) => a.from - b.from);
   const [one, two] = figures;
-  if (!one || /[؟?]/.test(text)) return;
+  if (!one || isAskedIn(text)) return;
   if (!two) return afterwards({ text, words, heard, pieces, unknown }, one);
   const things: readonly Placed[] = [
     ...pieces,

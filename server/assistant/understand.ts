@@ -170,6 +170,9 @@ export function readFor(listener: Listener, typed: string): Reading {
   return readSentence(withoutSubject(said, subject), hearing);
 }
 
+/** "می‌خواهم بدانم آیا می‌توانیم بخریم": there is nothing to write down. */
+const onlyAsks = /(?<!\p{L})(?:آیا|هل|(?:می\u200c?خوا(?:هم|م|ستم)|می خوا(?:هم|م)) (?:بدونم|بدانم))(?!\p{L})/u;
+
 /** @param chosen what was meant, when that had to be asked */
 export function understand(db: Database, listener: Listener, said: string | Reading, chosen?: Option): Understood {
   const reading = typeof said === 'string' ? readFor(listener, said) : said;
@@ -217,6 +220,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const intent = row.isLast || row.isSpare ? undefined : allowed(row.key);
     if (!intent) continue;
     const tried = attempt(listener, reading, intent, row, chosen);
+    if (tried.answer?.action && onlyAsks.test(reading.text)) continue;
     const understood = { ...found, ...tried, key: row.key, by: 'words' as const };
     // "سوپر رو ببر رو هشت تومن": where the words left open how much, the records may tell.
     // "قبض برق رو اشتباهی زدم، پاکش کن" tells of no new bill.

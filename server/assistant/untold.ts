@@ -1,7 +1,9 @@
 // What somebody tells of a purchase without its price.
+
 import { arabicVerb } from './lexicon/arabic-verbs.ts';
 import type { Mark } from './lexicon/read.ts';
 import type { Reading } from './reading.ts';
+import { isAskedIn } from './words/asking.ts';
 
 const ofGiving: ReadonlySet<Mark> = new Set(['bought', 'paid', 'gave', 'got', 'took', 'account', 'record']);
 /** "خریدم", "دادیم", "اشتريت" and "I bought" tell what one did. */
@@ -17,7 +19,7 @@ export function isWithoutAmount(
   { text, heard, pieces, words, times, amounts, counts, unknown }: Omit<Reading, 'isOfAccounts'>,
   now: number,
 ): boolean {
-  if (/[؟?]/.test(text) || amounts.length + counts.length > 0 || pieces.length + unknown.length === 0) return false;
+  if (isAskedIn(text) || amounts.length + counts.length > 0 || pieces.length + unknown.length === 0) return false;
   const verb = heard.find(({ marks }) => ['bought', 'paid', 'got'].some((mark) => marks.includes(mark)));
   const isDay = times.length === 1 && times[0]!.period.kind === 'day' && +times[0]!.period.from <= now;
   const isTold =

@@ -1,8 +1,10 @@
 // What a sentence about gold, a car or a home is after, as one frame: of what it speaks, what it wants to know, and when. A later
 // sentence fills in what it names anew, and the rest stays.
+
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isAccount, languageOf, type Reading, type SpokenCount } from '../reading.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
+import { isAskedIn } from '../words/asking.ts';
 import type { Period } from '../words/times.ts';
 import { allOwned } from './estate.ts';
 import { type Heard, type Sign, signsIn } from './signs.ts';
@@ -217,7 +219,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     'if',
     words.some(({ word }) => word === 'اگه' || word === 'اگر' || word === 'کاش'),
   );
-  add('asked', /[؟?]/.test(text));
+  add('asked', isAskedIn(text));
   // "کم" is little in Persian.
   add('howMuch', isArabic && words.some(({ word }) => word === 'کم'));
   add('more', /بیشتر|کمتر|أكثر|أقل/u.test(text));

@@ -1,8 +1,10 @@
 // Whoever asks about gold, coins, dollars, a car or a home gets an answer, whatever else they tell beside it.
+
 import type { Basis } from '#server/features/plan/basis.ts';
 import { together } from '../follow-up.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
+import { isAskedIn } from '../words/asking.ts';
 import { chart, hindsight, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
 import { thingOf } from './estate.ts';
@@ -121,7 +123,7 @@ function dealOf(basis: Basis, frame: Frame): Omit<Owning, 'isSure'> | undefined 
 /** "نه ببخشید ۳۵۰ تا بود", "از کارت خونه دادم" */
 const isAdjusting = (reading: Reading): boolean =>
   reading.words.length <= mostWords &&
-  !/[؟?]/.test(reading.text) &&
+  !isAskedIn(reading.text) &&
   !isOfOthers(reading) &&
   reading.pieces.every((piece) => isAccount(reading, piece));
 

@@ -1,5 +1,7 @@
 // What somebody wants done with a record: "حذفش کن", "ببرش رو هشت تومن", "بنداز خرداد", "لطفاً لغو شود".
+
 import type { Reading } from '../../reading.ts';
+import { isAskedIn } from '../../words/asking.ts';
 import { withoutOwner } from '../../words/endings.ts';
 import { callIn } from './call.ts';
 import { type Clause, clausesOf, isPersian } from './clauses.ts';
@@ -67,7 +69,7 @@ const notSo = /بود(?:ه)? نه\s+[\d۰-۹]|غلط (?:رف|زد|نوشت)/u;
 /** What was recorded is to go or to change, or money to go to something. */
 export const isMending = (reading: Reading): boolean => {
   const { text } = reading;
-  if (/[؟?]/.test(text) || !isPersian(text)) return false;
+  if (isAskedIn(text) || !isPersian(text)) return false;
   // "اشتباه نوشتم، ۴۵۰ بود" after a proposal mends that one.
   if (((wrongly.test(text) || notSo.test(text)) && !reading.corrected) || puttingBy.test(text)) return true;
   return clausesOf(reading).some((clause) => /^(?:remove|change)$/.test(orderIn(clause, reading) ?? ''));
@@ -76,6 +78,6 @@ export const isMending = (reading: Reading): boolean => {
 /** Somebody wants something done, and does not merely tell of it. */
 export const isWanted = (reading: Reading): boolean =>
   isMending(reading) ||
-  (!/[؟?]/.test(reading.text) &&
+  (!isAskedIn(reading.text) &&
     isPersian(reading.text) &&
     (callIn(reading) !== undefined || clausesOf(reading).some((clause) => orderIn(clause, reading) !== undefined)));

@@ -336,6 +336,10 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const { sides, isCut } = isLong ? sideBySide(query, last, begun) : sideBySide(query, one, other);
   const notYet = sides.every(({ rials }) => rials === 0) ? stillToCome(query, one, other) : undefined;
   if (notYet) return notYet;
+  // "قبض برق چرا زیاد اومد": neither month had one.
+  const isBare = sides.every(({ rials }) => rials === 0) && periods.length === 0;
+  const bills = isBare ? lastTwo(query, on, 1) : undefined;
+  if (bills) return bills;
   const answer = beside(basis, ...sides, sameDay(isCut));
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }

@@ -1,4 +1,5 @@
 // "کاپشن پارسا چند بود؟": a thing that stands in no title. What was bought of its kind is told, and that it is not written apart.
+
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { isFiller } from '../../lexicon/read.ts';
@@ -6,6 +7,7 @@ import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
+import { isAskedIn } from '../../words/asking.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName } from '../../words/people.ts';
 import { lineOf } from './lists.ts';
@@ -27,7 +29,7 @@ export function unrecorded(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { words, unknown, heard, pieces, amounts, counts, text } = reading;
   if (unknown.length === 0 || amounts.length + counts.length > 0 || heard.some(isPlanned)) return;
-  if (!heard.some(isAsk) && !/[؟?]/.test(text)) return;
+  if (!heard.some(isAsk) && !isAskedIn(text)) return;
   // "کاپشن پارسا" is a jacket, whatever else bears his name.
   const isContext = (word: string) => isGivenName(word) || formsOf(word).some((form) => context.has(sameWord(form)));
   if (!pieces.every(({ from, to }) => to - from === 1 && isContext(words[from]!.word))) return;
