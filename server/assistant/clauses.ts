@@ -53,7 +53,8 @@ export function clausesOf({ text, words, amounts, counts, pieces, times }: Readi
       if (isRelative(words[at]?.word ?? '')) at++;
     }
     for (;;) {
-      if (at < words.length && figureAt(at)) at = endAt(at);
+      // "کنسلش کردم ۴۳۲ برگشت" tells of it with the next verb.
+      if (at < words.length && figureAt(at) && verbAt(endAt(at))?.verb !== 'برگشت') at = endAt(at);
       else if (pronouns.has(words[at]?.word ?? '')) at++;
       else if (leading.has(words[at]?.word ?? '') && at + 1 < words.length && !isVerb(at + 1)) at = endAt(at + 1);
       else break;

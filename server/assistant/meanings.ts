@@ -355,6 +355,8 @@ const describing: ReadonlySet<Mark> = new Set([
   'why',
   // "دیرکرد کتابخونه ۱۲ تومن"
   'late',
+  // "۵۰ تومن پول نون بود، از نقد کم کن"
+  'omit',
   'aWeek',
   'aMonth',
   'aYear',

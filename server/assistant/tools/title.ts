@@ -33,6 +33,7 @@ export const isManner = (word: string): boolean => manners.has(word);
 const telling = listed('هدیه کمک ثبت نام ثبتنام تمدید تعمیر سرویس شارژ lunch dinner');
 const qualities = listed('جدید نو تازه کهنه new');
 /** "گوشت چرخ کرده", "طلای آب شده": no deed. */
+const rounds = /^(?:هفتگی|ماهانه|روزانه|هفته|خونه|خانه)$/;
 const done = listed('کرده شده');
 const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته دوخته');
 /** "فروختم" is a verb by its ending. */
@@ -102,6 +103,9 @@ export function titleOf(
     /^(?:برای|واسه|برا|بابت)$/.test(wordAt(at - 1)) &&
     /^خرجی?$/.test(wordAt(at)) &&
     /^(?:خانه|خونه)$/.test(wordAt(at + 1));
+  // "خرید هفتگی شد ۴ و ۲۰۰"
+  const isRound = (at: number) => wordAt(at) === 'خرید' && rounds.test(wordAt(at + 1));
+  const isShopping = (at: number) => isRound(at) || isRound(at - 1);
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
   const isSaid = (at: number) =>
@@ -109,8 +113,9 @@ export function titleOf(
     sold.has(wordAt(at)) ||
     taken.some(isIn(at)) ||
     isLeftOut(at) ||
-    isVerb(at) ||
+    (isVerb(at) && !isShopping(at)) ||
     (!isThing(at) &&
+      !isShopping(at) &&
       !isHousekeeping(at) &&
       heard.some(
         (one) =>

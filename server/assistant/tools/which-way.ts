@@ -113,7 +113,7 @@ export function flowOf(question: Question): Flow {
   // "قبض آب رسید و پرداخت شد": what came is the bill.
   // "لوله‌کش اومد ۱ و ۹۰۰"
   const isVisit =
-    isBought && words.some(({ word }) => verbOf(word)?.said === 'اومد') && !words.some(({ word }) => word === 'پول');
+    isBought && words.some(({ word }) => verbOf(word)?.verb === 'اومد') && !words.some(({ word }) => word === 'پول');
   if (isVisit && cameIn(question) !== true && !question.has('income', 'sold', 'benefit')) return 'hazine';
   if (args.kind === 'daramad')
     return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
