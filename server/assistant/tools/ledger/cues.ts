@@ -1,6 +1,7 @@
 // What asks something of debts, beside the words of the lexicon. "~" stands for all forms of a verb, "_" joins a phrase.
 import { formsOf } from '../../words/endings.ts';
 import { spelled, spoken, type Word } from '../../words/spelling.ts';
+import { isOfTime } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
 import type { Saying } from '../things/asked.ts';
 
@@ -45,7 +46,7 @@ const rows = `
   toGet    | باید_گرفت~ باید_بگیرم
   newLoan  | وام_دیگه وام_جدید وام_تازه ی_وام یه_وام قسط_جدید
   monthDays | چه_روزایی چه_روزهایی چندم_ماه چندم_هر_ماه
-  toUs     | چکای_دستمون چکهای_دستمون چک_دستمون بهمون_پول بهم_پول پول_پس_داد~ پولو_پس_داد~ بهمون_رسید~ بهمون_برگردوند~ بهمون_برگشت~ دستمون_رسید~ بهم_رسید~ دستم_رسید~
+  toUs     | يدفع_لنا يدفعلنا يدفعوا_لنا يرجع_لنا پولمونو_بدن پولمونو_بده پولمون_رو_بدن چکای_دستمون چکهای_دستمون چک_دستمون بهمون_پول بهم_پول پول_پس_داد~ پولو_پس_داد~ بهمون_رسید~ بهمون_برگردوند~ بهمون_برگشت~ دستمون_رسید~ بهم_رسید~ دستم_رسید~
   inside   | توش توشه داخلش تو_اون_حساب تو_حسابش موجودیش موجودی_اون
   written  | چک_کشید~ چک_داد~ چک_نوشت~ چک_صادر_کرد~ چک_صادر چک_گرفت~
   statement | صورت_حساب صورتحساب حساب_کتاب حساب_و_کتاب
@@ -71,11 +72,14 @@ const phrases = rows
     });
   });
 
+/** "بهمن" is a month, and no form of "بهم". */
+const isFormOf = (said: string, word: string) => said === word || (!isOfTime(said) && formsOf(said).includes(word));
+
 const fits = (words: readonly Word[], at: number, { words: own, verb }: Phrase) =>
   own.every((word, index) => {
     const said = words[at + index]?.word;
     if (said === undefined) return false;
-    return verb !== undefined && index === own.length - 1 ? verbOf(said)?.verb === verb : formsOf(said).includes(word);
+    return verb !== undefined && index === own.length - 1 ? verbOf(said)?.verb === verb : isFormOf(said, word);
   });
 
 export const cuesIn = (words: readonly Word[]): readonly Saying[] =>

@@ -314,6 +314,7 @@ const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string |
   ['both !compare', onDay],
   ['newLoan amount can/may/enough/covered', newLoan],
   ['paidThen', paidThen],
+  ['toUs who', (asked) => (asked.periods.length > 0 ? undefined : everyone({ ...asked, flow: 'in' }))],
   ['toUs !paid', (asked) => dueThen({ ...asked, flow: 'in' })],
   ['debtFree', debtFree],
   ['soonest/next !sum !must', firstOf],
