@@ -21,6 +21,7 @@ import {
   pointsBack,
   together,
 } from './follow-up.ts';
+import { inShort } from './gist/in-short.ts';
 import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
@@ -354,6 +355,17 @@ function timeSaid({ listener, turns }: Talk): string {
   const reading = said.findLast(({ times }) => times.length === 1);
   const [time] = reading?.times ?? [];
   return reading && time ? reading.text.slice(reading.words[time.from]!.from, reading.words[time.to - 1]!.to) : '';
+}
+
+/** Where much is told around a question. */
+function byGist(talk: Talk, reading: Sentence, isSure = false): Outcome | undefined {
+  const last = lastMeaning(talk);
+  // Who was asked something answers that first.
+  if (isSure && last?.turn.choose) return;
+  const found = inShort(talk.db, talk.listener, reading, last?.reading, isSure);
+  if (!found) return;
+  const outcome = outcomeOf(talk, found.understood);
+  return found.isFurther ? { ...outcome, said: [...last!.turn.before, last!.turn.question] } : outcome;
 }
 
 function route(talk: Talk, text: string): Outcome {
@@ -743,13 +755,25 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   if (hearing.written || languageOf(asked.question, hearing.language) !== 'ar') return;
   const listener = { ...talk.listener, hearing: { ...hearing, written: 'fa' as const } };
   const question = arabicInPersian(asked.question, hearing.names.isWritten);
-  const outcome = answerFor({ ...talk, listener }, { ...asked, question });
+  const outcome = decided({ ...talk, listener }, { ...asked, question });
   return isAnswered(outcome) ? outcome : undefined;
+}
+
+/** What people tell beside a question decides nothing: where a few words show what they are after, these are answered. */
+function decided(talk: Talk, asked: Asked): Outcome {
+  const isNew = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  const reading = readFor(talk.listener, asked.question);
+  const surely = isNew ? byGist(talk, reading, true) : undefined;
+  if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? surely;
+  const outcome = answerFor(talk, asked);
+  // What the office keeps an intent from is not answered by another road.
+  const isOpen = isNew && !isAnswered(outcome) && !outcome.understood?.excluded.length;
+  return (isOpen ? byGist(talk, reading) : undefined) ?? outcome;
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
 export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
-  answerFor(
+  decided(
     { db, person, listener, turns: [], saved: [] },
     { question, sessionId: '', subject: listener.subject, story: null, choice: null, clarified: null },
   );
@@ -765,7 +789,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = answerFor({ db, person, listener, turns, saved }, asked);
+  const outcome = decided({ db, person, listener, turns, saved }, asked);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),

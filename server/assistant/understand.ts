@@ -8,6 +8,7 @@ import { type Basis, basisOf } from '#server/features/plan/basis.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { together } from './follow-up.ts';
+import type { Gist } from './gist/gist.ts';
 import { namesOf } from './household.ts';
 import { isOwn } from './intents.ts';
 import { polite } from './lexicon/read.ts';
@@ -132,7 +133,7 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 
 /** "با کارت خودم", and "من چی؟" after what somebody else spent. */
 const myself =
-  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=\sیا\s)من(?=\s*[؟?]?$)|(?<=^(?:و |پس |ببخشید )?(?:مال |برای |واسه |حقوق )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)|(?<=(?:خرج|خرجا|خرجای|خرج‌های|هزینه‌های)\s)(?:من|خودم)(?=\s)/u;
+  /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=از حقوق\s)(?:خودم|من)(?!\p{L})|(?<=\sیا\s)من(?=\s*[؟?]?$)|(?<=^(?:و |پس |ببخشید )?(?:مال |برای |واسه |حقوق )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)|(?<=(?:خرج|خرجا|خرجای|خرج‌های|هزینه‌های)\s)(?:من|خودم)(?=\s)/u;
 
 /** "موجودی کارتم", "از حقوقم چقد مونده": what lies on the speaker's own card. */
 const ownCard =
@@ -270,6 +271,14 @@ export function understandOnly(
   if (!intent || !row || exclusionOf(intent, reading)) return;
   const tried = attempt(listener, reading, { ...intent, args }, row);
   return isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;
+}
+
+/** As one intent, of a question that holds nothing but what decides it. */
+export function understandGist(db: Database, listener: Listener, { key, of, reading }: Gist): Understood | undefined {
+  const intent = intentsOf(db).intents.get(key);
+  const tried =
+    intent && attempt(listener, reading, { ...intent, args: { ...intent.args, ...(of && { of }) } }, 'phrase');
+  return tried && isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;
 }
 
 /** As one intent, whatever else it may mean: for who chose it. */

@@ -14,6 +14,7 @@ import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned } from './owned.ts';
+import { plans } from './plans.ts';
 import { questions } from './questions.ts';
 import { singles } from './single.ts';
 import { spending } from './spending.ts';
@@ -79,6 +80,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...told,
       ...deeds,
       ...owned,
+      ...plans(books),
     ],
     'fa',
   );

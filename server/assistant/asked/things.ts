@@ -1,6 +1,6 @@
 // One thing that is recorded, and what people want to know of it; "+" asks for more of the same thing.
 import type { Books } from './books.ts';
-import { asks, type Checked } from './checked.ts';
+import type { Checked } from './checked.ts';
 
 export const things = ({ day }: Pick<Books, 'day'>): readonly Checked[] => [
   ['چک مدرسه چندمه', day('2027-01-18')],
@@ -45,7 +45,7 @@ export const things = ({ day }: Pick<Books, 'day'>): readonly Checked[] => [
   ['۵ میلیون به خواهرم قرض بدم کم نمیاریم؟', 5_000_000, 'آخر ماه'],
   ['قسط یخچال هنوز مونده؟ یخچاله که همش صدا میده', 27_000_000],
   ['آقای فتحی امروز صبح در راه‌پله سراغ پول تعمیر آسانسور را گرفت. ما دقیقاً چقدر به ایشان بدهکاریم؟', 3_000_000],
-  ['جمع نقد و بانک رو بده. دلار و طلا رو حساب نکن', asks],
+  ['جمع نقد و بانک رو بده. دلار و طلا رو حساب نکن', 'بدون «دلارهای سفر»'],
   ['شارژ ساختمون رو دادیم؟ مدیر تو گروه لیست گذاشته کیا ندادن، اسم ما هم هست!!', 'بله', 1_080_000],
   ['من میخوام یه سر برم مشهد زیارت، تو حساب پس انداز چقدر داریم؟', 'پس‌انداز'],
   ['وام ماشین و یخچال با هم چقدر مونده', 73_800_000],

@@ -143,9 +143,9 @@ const fits = (words: readonly Word[], at: number, phrase: readonly string[], isF
     const said = isFree(at + index) ? words[at + index]?.word : undefined;
     if (said === word || said === undefined) return said === word;
     if (isFormOf(said, word)) return true;
-    // "عوضش کردم", "تمدیدش کردیم"
+    // "عوضش کردم", "تمدیدش کردیم"; "تا کیش" is an island, and no "تا کی".
     const mayBeOwned = index === phrase.length - 1 || /^~?کرد/.test(phrase[index + 1]!);
-    return `ال${word}` === said || (mayBeOwned && withoutOwner(said) === word);
+    return `ال${word}` === said || (mayBeOwned && word.length > 2 && withoutOwner(said) === word);
   });
 
 /** A phrase of several words; marks are empty for one that only helps. */

@@ -2,14 +2,10 @@
 import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
-import { startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { worthOf } from '#core/model/property-worth.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Property } from '#core/model/records/property.ts';
-import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { currencyRateKind } from '#server/features/market/rates.ts';
@@ -22,6 +18,7 @@ import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
+import { changedSince, earlier } from './earlier-money.ts';
 
 export function accountsOf(basis: Basis) {
   const { t, money } = basis;
@@ -65,56 +62,8 @@ function namedAccounts(question: Question): readonly Named[] {
 const isAccountName = ({ kind }: Named) => kind === 'account';
 const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
 
-/** "اول سال چقدر تو پس‌انداز بود؟" */
-export function earlier(question: Question, isOfSavings = false): Answer | undefined {
-  const { basis, reading } = question;
-  const { t, money, now, db, owner, recordsOf, language } = basis;
-  const [time, ...times] = reading.times;
-  const named = question.allNamed('account').map(({ id }) => id);
-  const accounts = recordsOf('hesab-banki', HesabBanki).filter(({ id, noe }) =>
-    named.length > 0 ? named.includes(id) : !isOfSavings || noe === 'deposit',
-  );
-  // "ماه پیش این موقع" is the same day of it.
-  const isSameDay = /(?:این|همین)\s?(?:موقع|وقت|روز)/.test(question.text) && time !== undefined;
-  const sameDay = time && startOfDay(time.period.from, toJalali(now).day - 1);
-  const { from, to, kind } = isSameDay
-    ? { from: sameDay!, to: startOfDay(sameDay!, 1), kind: 'day' }
-    : (time?.period ?? {});
-  // Of a whole month or year nobody knows which day is meant.
-  if (!from || !to || times.length > 0 || +from >= now || kind !== 'day') return;
-  // "اول سال" is how the year began, "دیروز" how the day ended.
-  const at = +to <= now && toJalali(from).day > 1 ? to : from;
-  const held = accounts.map((account) => ({ account, rials: balanceBefore(db, owner, account, at) }));
-  const known = held.filter(({ rials }) => rials !== undefined);
-  if (known.length === 0) return;
-  question.take(time!);
-  const sum = money.ofRials(known.reduce((total, { rials }) => total + rials!, 0));
-  const day = formatJalaliDateLong(from, language);
-  const [one] = known;
-  const unknown = held.filter(({ rials }) => rials === undefined).map(({ account }) => `«${account.name}»`);
-  const without =
-    unknown.length > 0
-      ? t(` (بدون ${unknown.join('، ')})`, ` (without ${unknown.join(', ')})`, ` (دون ${unknown.join('، ')})`)
-      : '';
-  return {
-    text:
-      held.length === 1
-        ? t(
-            `«${one!.account.name}» در ${day} ${sum} داشت.`,
-            `“${one!.account.name}” held ${sum} on ${day}.`,
-            `كان في «${one!.account.name}» ${sum} في ${day}.`,
-          )
-        : t(
-            `در ${day} روی هم ${sum} در حساب‌هایت بود${without}.`,
-            `Your accounts held ${sum} altogether on ${day}${without}.`,
-            `كان في حساباتك ${sum} إجمالًا في ${day}${without}.`,
-          ),
-    links: held.length === 1 ? [linkTo(one!.account)] : [],
-  };
-}
-
 function balances(question: Question): Answer | undefined {
-  if (!question.isNow()) return earlier(question);
+  if (!question.isNow()) return question.has('compare') ? changedSince(question) : earlier(question);
   const { basis } = question;
   const { t, money } = basis;
   const [named, ...others] = namedAccounts(question);

@@ -1,9 +1,13 @@
 // "می‌توانیم یک مبل ۳۰ میلیونی بخریم؟": whether the money is there for something that has a price, whatever it is.
+import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { quoteOf } from '#server/features/market/prices.ts';
+import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
+import { costOf, partsOf } from './cost.ts';
 import { sayingsOf } from './things/asked.ts';
 import { heldOn, isAffordable, isEnough } from './things/purse.ts';
 
@@ -11,23 +15,6 @@ import { heldOn, isAffordable, isEnough } from './things/purse.ts';
 const others: ReadonlySet<Mark> = new Set(
   'without above below share aDay aWeek aYear less budget remind compare mean worth profit late goal'.split(' '),
 );
-
-/** "۵۰۰ قرض بدم" are thousands, "با ۳۰ بریم" millions. */
-const leastThousands = 100;
-const tomanRials = 10;
-
-function costOf({ reading: { amounts, counts, words } }: Question): number | undefined {
-  const [amount, ...more] = amounts;
-  const [count] = counts.filter(({ unit }) => unit === '');
-  if (more.length > 0 || amount?.rials === null) return;
-  if (amount) {
-    // Nobody asks whether eight thousand can be spent, and "یه مبل ۳۰ تومنی" costs millions.
-    const isOfThing =
-      /[یه]$/.test(words[amount.to - 1]?.word ?? '') && amount.rials === amount.figure * 1000 * tomanRials;
-    return amount.unclear.at(-1) ?? (isOfThing ? amount.rials * 1000 : amount.rials);
-  }
-  return count && count.value * tomanRials * (count.value >= leastThousands ? 1e3 : 1e6);
-}
 
 /** "میتونیم ماهی ۸ تومن قسط جدید بدیم؟": held against what a usual month leaves over. */
 export function isAffordableMonthly({ t, money, advice: { capacity } }: Basis, rials: number): string | undefined {
@@ -46,31 +33,48 @@ export function isAffordableMonthly({ t, money, advice: { capacity } }: Basis, r
       );
 }
 
+/** "میتونم یه ربع‌سکه بخرم؟": what it costs today. */
+function priceIn(question: Question): number | undefined {
+  const { basis, reading } = question;
+  const assets = new Set(
+    reading.pieces.flatMap(({ named }) => named.flatMap(({ kind, id }) => (kind === 'asset' ? id : []))),
+  );
+  const [id, ...others] = assets;
+  const type = id !== undefined && others.length === 0 ? findType(basis.db, basis.owner, id) : undefined;
+  const price = Number(type ? (quoteOf(type.pricing, basis.now).currentPrice ?? 0) : 0);
+  return price > 0 ? price * (reading.counts[0]?.value ?? 1) : undefined;
+}
+
+const monthsOf = ({ year, month }: YearMonth) => year * 12 + month;
+
+/** How many months after this one it would be spent; undefined for what is over. */
+function monthsAhead({ basis: { now, language }, reading }: Question): number | undefined {
+  const end = +thisMonth(now, language).to;
+  const starts = reading.times.map(({ period }) =>
+    +period.from <= now && +period.to > now ? now : +(period.ahead ?? period).from,
+  );
+  if (starts.some((from) => from < now && from !== now)) return;
+  // "الان بخرم یا ماه بعد" asks for now.
+  const first = Math.min(...starts);
+  return starts.length === 0 || first < end ? 0 : monthsOf(yearMonthOf(first)) - monthsOf(yearMonthOf(now));
+}
+
 function afford(question: Question): Answer | undefined {
   const { basis, reading } = question;
-  const rials = costOf(question);
+  const rials = costOf(reading) ?? priceIn(question);
   const isOther = reading.heard.some(({ marks }) => marks.every((mark) => others.has(mark)));
-  const end = +thisMonth(basis.now, basis.language).to;
-  const isSoon = reading.times.every(({ period }) => +(period.ahead ?? period).from < end && +period.to > basis.now);
-  // "الان بخرم یا ماه بعد" asks for now, too.
-  const isNowOrLater = reading.heard.some(({ marks }) => marks.includes('or'));
-  if (!rials || isOther || !(isSoon || isNowOrLater)) return;
-  const isMonthly = reading.heard.some(({ marks }) => marks.includes('aMonth'));
-  const monthly = isMonthly ? isAffordableMonthly(basis, rials) : undefined;
+  const months = monthsAhead(question);
+  if (!rials || isOther || months === undefined) return;
+  const parts = partsOf(reading);
+  const isMonthly = parts !== undefined || reading.heard.some(({ marks }) => marks.includes('aMonth'));
+  const monthly = isMonthly ? isAffordableMonthly(basis, rials / (parts ?? 1)) : undefined;
   if (isMonthly && !monthly) return;
-  const held = heldOn(question, sayingsOf(reading));
+  const held = months === 0 ? heldOn(question, sayingsOf(reading)) : undefined;
   question.takeAll();
   const { t } = basis;
+  const isOfLack = reading.heard.some(({ marks }) => marks.includes('outlook'));
   return {
-    text:
-      monthly ??
-      (held
-        ? isEnough(basis, held, rials)
-        : isAffordable(
-            basis,
-            rials,
-            reading.heard.some(({ marks }) => marks.includes('outlook')),
-          )),
+    text: monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, months })),
     links: [{ title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
   };
 }

@@ -12,6 +12,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
+import { costOf } from './cost.ts';
 import { categoryName } from './movements/naming.ts';
 
 export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
@@ -64,6 +65,28 @@ function budgets(question: Question): Answer | undefined {
   if (named && first) {
     const name = nameOf(first.categoryId);
     const left = first.amount - first.spentAmount;
+    const cost = costOf(question.reading);
+    if (cost) {
+      for (const figure of [...question.reading.amounts, ...question.reading.counts]) question.take(figure);
+      const rest = (basis.rates.inRials(left, first.currencyId) ?? 0) - cost;
+      const [sum, after] = [money.own(Math.abs(left), first.currencyId), money.ofRials(Math.abs(rest))];
+      return {
+        text:
+          rest >= 0
+            ? t(
+                `جا می‌شود. از بودجه‌ی «${name}» ${sum} مانده و بعدش ${after} می‌ماند.`,
+                `It fits. ${sum} is left of your “${name}” budget, and ${after} after that.`,
+                `يتسع لها. بقي ${sum} من ميزانية «${name}»، وبعدها يبقى ${after}.`,
+              )
+            : t(
+                `جا نمی‌شود. بودجه‌ی «${name}» ${after} رد می‌شود.`,
+                `It does not fit. Your “${name}” budget would be exceeded by ${after}.`,
+                `لا يتسع لها. تتجاوز ميزانية «${name}» بمقدار ${after}.`,
+              ),
+        visuals,
+        links,
+      };
+    }
     const [rest, daily] = [money.own(Math.abs(left), first.currencyId), safeDailySpend(first, place)];
     const perDay =
       daily === null

@@ -1,5 +1,6 @@
 // Savings goals: what is missing, and when they are reached at this pace.
 import type { SentPoint } from '#core/model/assistant-cards.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
@@ -84,7 +85,9 @@ function goals(question: Question): Answer {
   const { basis, own } = question;
   const { t, money, now, language } = basis;
   const period = question.has('saved') ? question.period : undefined;
-  if (period && !isAhead(period, now)) return putAside(question, period);
+  // "تا عید" begins today, and tells by when.
+  const isUntil = period !== undefined && dayNumber(period.from) >= dayNumber(now) && +period.to > +startOfDay(now, 1);
+  if (period && !isAhead(period, now) && !isUntil) return putAside(question, period);
   // "تا حالا" is what a goal holds.
   for (const time of question.reading.times) if (+time.period.from === 0) question.take(time);
   const named = question.named('goal');
@@ -110,6 +113,7 @@ function goals(question: Question): Answer {
   if (held.length === 0) {
     return { text: t('هیچ هدفی باز نیست.', 'You have no open goals.', 'لا أهداف مفتوحة لديك.'), links };
   }
+  const isOfLate = question.has('late');
   const lineOf = ({ goal, value, paceWith }: (typeof held)[number]) => {
     if (!value.isPriced)
       return t(
@@ -119,6 +123,23 @@ function goals(question: Question): Answer {
       );
     if (isReached(value)) return t(`${goal.onvan}: رسیدی`, `${goal.onvan}: reached`, `${goal.onvan}: تحقق`);
     const { date } = paceWith();
+    // "کدوم هدف عقبه؟"
+    const planned = goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
+    if (isOfLate && planned !== undefined) {
+      const isLate = !date || +date > planned;
+      const wanted = formatJalaliMonthYear(yearMonthOf(planned), language);
+      return isLate
+        ? t(
+            `${goal.onvan}: عقب است؛ قرار ${wanted} بود`,
+            `${goal.onvan}: behind; it was to be there in ${wanted}`,
+            `${goal.onvan}: متأخر؛ كان مقررًا في ${wanted}`,
+          )
+        : t(
+            `${goal.onvan}: به‌موقع، تا ${wanted}`,
+            `${goal.onvan}: on time for ${wanted}`,
+            `${goal.onvan}: في موعده، ${wanted}`,
+          );
+    }
     const [saved, rest] = [value.current, value.remaining].map((rials) => money.ofRials(rials));
     const day = date ? formatJalaliMonthYear(yearMonthOf(date), language) : '';
     return date

@@ -12,9 +12,12 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
+import { withoutHabits } from './spared.ts';
 
 /** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
+  const spared = withoutHabits(question);
+  if (spared) return spared;
   const { basis, args, period } = question;
   const { t, money, advice, now, language } = basis;
   // It looks ahead to the end of this month, and at today; of other times it knows nothing.

@@ -10,10 +10,13 @@ import { type Answer, inTomans, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { categoryName } from './movements/naming.ts';
+import { monthlyFlows, savedBy } from './saving-sums.ts';
 
 const monthLength = 30.4 * dayMs;
 
 function capacity(question: Question): Answer {
+  const summed = savedBy(question) ?? monthlyFlows(question);
+  if (summed) return summed;
   const { basis } = question;
   const { t, money, advice } = basis;
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];

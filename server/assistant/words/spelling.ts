@@ -82,8 +82,8 @@ const joinedNumber = new RegExp(
 );
 /** "بیست‌وسوم", "شش‌ونیم": what stands behind the half-space. */
 const joinedRest = new RegExp(`^(و)((?:${tens}|${ones}|سو|دو|یک)م?|نیم)$`);
-/** "چهارصدو پنجاه". */
-const joinedAnd = new RegExp(`^(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد)(و)$`);
+/** "چهارصدو پنجاه"; "سیو میشه" is saved. */
+const joinedAnd = new RegExp(`^(?!سیو$)(${hundreds}|${tens}|هزار|میلیون|ملیون|میلیارد)(و)$`);
 /** "دویست‌هزار". */
 const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلیون|ملیون|میلیارد)$`);
 

@@ -421,6 +421,11 @@ const rows: readonly Row[] = [
     (now) => rest(now, weekAt(now, 0).to, ['تا آخر هفته', 'Until the end of the week', 'حتى نهاية الأسبوع']),
   ],
   [
+    `تا آخر|پایان سال ${after}`,
+    (now) =>
+      rest(now, yearAt(now, 1).to, ['تا آخر سال آینده', 'Until the end of next year', 'حتى نهاية السنة القادمة']),
+  ],
+  [
     'تا آخر|پایان سال|امسال',
     (now) => rest(now, yearAt(now, 0).to, ['تا آخر سال', 'Until the end of the year', 'حتى نهاية السنة']),
   ],

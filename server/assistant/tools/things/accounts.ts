@@ -6,7 +6,8 @@ import { readAmount } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Question } from '../../question.ts';
-import { accountsOf, earlier } from '../accounts.ts';
+import { accountsOf } from '../accounts.ts';
+import { earlier } from '../earlier-money.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 

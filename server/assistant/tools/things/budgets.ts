@@ -2,6 +2,7 @@
 
 import type { Budget } from '#core/model/budgets/budget.ts';
 import { dayMs } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -64,7 +65,17 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
   // "تا آخر ماه"
   const [time, ...times] = question.reading.times;
   const isThisMonth = time && times.length === 0 && +time.period.from <= now + dayMs && +time.period.to > now;
+  const share = formatPercent(amount > 0 ? (spentAmount / amount) * 100 : 0, basis.language);
   const facts: readonly Fact[] = [
+    [
+      'share ?sum ?spending ?paid ?left',
+      () =>
+        t(
+          `${share} ${title} خرج شده است: ${spent} از ${cap}.`,
+          `${share} of ${title} is spent: ${spent} of ${cap}.`,
+          `صُرف ${share} من ${title}: ${spent} من ${cap}.`,
+        ),
+    ],
     [
       `enough${isThisMonth ? '/left/sum/arrives' : ''} ?can ?may ?left ?sum ?own ?arrives ?ends !spending !paid`,
       () =>

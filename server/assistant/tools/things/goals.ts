@@ -12,12 +12,14 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Period } from '../../words/times.ts';
+import { costOf } from '../cost.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
 /**
  * @param until by when it is wanted, where that was said
  * @param given what is put aside each month, in rials
+ * @param added what is put in at once, in rials
  * @param isMore it was spoken of before
  */
 function thingOf(
@@ -25,6 +27,7 @@ function thingOf(
   { goal, value, paceWith }: ReturnType<typeof goalsFor>[number],
   until: Period | undefined,
   given: number,
+  added: number,
   isMore: boolean,
 ): Thing {
   const { t, money, now, language, recordsOf, db, owner } = basis;
@@ -86,8 +89,38 @@ function thingOf(
           ],
         ]
       : [];
+  const after = Math.max(value.remaining - added, 0);
+  const [bonus, still, eachMonth] = [added, after, Math.ceil(after / Math.max(months, 1))].map((sum) =>
+    money.ofRials(sum),
+  );
+  const ofAdded: readonly Fact[] =
+    added > 0
+      ? [
+          [
+            'if',
+            () =>
+              after === 0
+                ? t(
+                    `با ${bonus} به «${title}» می‌رسی.`,
+                    `With ${bonus} you reach “${title}”.`,
+                    `بـ${bonus} تحقق «${title}».`,
+                  )
+                : [
+                    t(
+                      `با ${bonus} بیشتر، ${still} تا «${title}» می‌ماند`,
+                      `With ${bonus} more, ${still} is left to “${title}”`,
+                      `مع ${bonus} إضافية، يبقى ${still} لـ«${title}»`,
+                    ),
+                    months > 0
+                      ? t(`؛ یعنی ماهی ${eachMonth}.`, `: ${eachMonth} a month.`, `؛ أي ${eachMonth} شهريًا.`)
+                      : '.',
+                  ].join(''),
+          ],
+        ]
+      : [];
   const facts: readonly Fact[] = [
     ...ofPace,
+    ...ofAdded,
     [
       'last ?when ?paid ?saved ?came ?sum ?gave',
       () =>
@@ -179,8 +212,10 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   if (ids.size !== 1 || !(isSure || word.length > 0)) return;
   const known = goalsFor(basis, basis.now).find(({ goal, value }) => ids.has(goal.id) && value.isPriced);
   // "اگه ماهی ۵ تومن بذارم": nobody saves thousands.
-  const [amount] = saidWith(sayings, 'aMonth').length > 0 ? question.reading.amounts : [];
-  const given = amount ? (amount.unclear.at(-1) ?? amount.rials ?? 0) : 0;
+  const isMonthly = saidWith(sayings, 'aMonth').length > 0;
+  const isAdded = !isMonthly && saidWith(sayings, 'if').length > 0;
+  const sum = isMonthly || isAdded ? (costOf(question.reading) ?? 0) : 0;
+  const figures = sum > 0 ? [...question.reading.amounts, ...question.reading.counts] : [];
   // "تا عید" is when it is wanted.
   const [time, ...others] = question.reading.times;
   // "از اول سال چقدر گذاشتیم" is about what was.
@@ -193,9 +228,9 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (
     known && {
-      things: [thingOf(basis, known, until, given, question.args.isSame === true)],
+      things: [thingOf(basis, known, until, isMonthly ? sum : 0, isAdded ? sum : 0, question.args.isSame === true)],
       source: 'list_savings_goals',
-      said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : []), ...(amount ? [amount] : [])],
+      said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : []), ...figures],
     }
   );
 }

@@ -167,7 +167,8 @@ const confirming = /[؟?]|دیگه|درسته/;
 function aboutThing(question: Question): Answer | undefined {
   const { reading } = question;
   const sayings = sayingsOf(reading);
-  for (const find of finders) {
+  const only = { goal: findGoal, budget: findBudget }[String(question.args.of)];
+  for (const find of only ? [only] : finders) {
     const found = find(question, sayings);
     if (!found) continue;
     const isNaming = (saying: Saying) =>

@@ -1,6 +1,10 @@
 // Whether the money is there: on an account that was named, or in all that is at hand until the month's end.
 import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { addMonths, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
@@ -8,6 +12,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
+import { accountsIn } from '../accounts.ts';
 import type { Saying } from './asked.ts';
 import { namedHere, saidWith } from './thing.ts';
 
@@ -19,22 +24,43 @@ interface Held {
   readonly said: readonly object[];
 }
 
+/** "یکی از سکه‌ها رو بفروشم": how many of them; undefined for all. */
+function countSold({ counts, words }: Question['reading']): number | undefined {
+  const [count] = counts.filter(({ unit }) => unit !== '');
+  return count?.value ?? (words.some(({ word }) => /^(?:یکی|یکیش|یکیشو|یدونه)$/.test(word)) ? 1 : undefined);
+}
+
+/** Dollars lie on accounts. */
+function onAccount(basis: Basis, assets: ReadonlySet<string>) {
+  const [typeId = ''] = assets;
+  const [account, ...others] = accountsIn(basis, typeId);
+  const quantity = readAmount(
+    basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === account?.id)?.mojodiArzi,
+  );
+  return account && others.length === 0 && quantity > 0 ? { typeId, quantity, value: account.rials } : undefined;
+}
+
 /** "ماشینو بفروشیم", "اگه طلاها رو بفروشیم": what that would bring. */
 function soldFor(question: Question, sayings: readonly Saying[]): Held | undefined {
   const { basis, reading } = question;
-  const sold = sayings.filter(({ from, to }) => reading.words.slice(from, to).some(({ word }) => /^ب?فروش/.test(word)));
+  const sold = sayings.filter(
+    ({ marks, from, to }) =>
+      marks.has('sold') || reading.words.slice(from, to).some(({ word }) => /^ب?فروش/.test(word)),
+  );
   const [belonging, asset] = [namedHere(question, 'belonging'), namedHere(question, 'asset')];
   const ids = new Set([...belonging.ids, ...asset.ids]);
   if (sold.length === 0 || ids.size === 0) return;
   const holdings = belongings(basis.db, basis.owner, basis.now)
     .portfolioAt(basis.now)
     .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
-  const [one, ...others] = holdings;
+  const [one = onAccount(basis, asset.ids), ...others] = holdings;
   if (!one || others.length > 0) return;
   const type = findType(basis.db, basis.owner, one.typeId);
+  const name = tradedName(AssetType.read(type ? sentType(type) : {}).name, basis.language);
+  const count = Math.min(countSold(reading) ?? one.quantity, one.quantity);
   return {
-    name: tradedName(AssetType.read(type ? sentType(type) : {}).name, basis.language),
-    rials: one.value,
+    name: count < one.quantity ? `${formatNumber(count, { decimals: 2, language: basis.language })} ${name}` : name,
+    rials: (one.value / one.quantity) * count,
     isNamed: true,
     said: [...sold.flatMap(({ said }) => said), ...belonging.pieces, ...asset.pieces],
   };
@@ -80,38 +106,48 @@ export function isEnough({ t, money }: Basis, { name, rials: own }: Held, rials:
       );
 }
 
-/**
- * Of all that is at hand: what the month leaves over once it is paid.
- * @param isOfLack asked as "do we run short?", to which yes and no mean the opposite
- */
-export function isAffordable({ t, money, advice, language }: Basis, rials: number, isOfLack = false): string {
+interface Spent {
+  /** Asked as "do we run short?", to which yes and no mean the opposite. */
+  readonly isOfLack?: boolean;
+  /** So many months after this one; until then each leaves over what it usually does. */
+  readonly months?: number;
+}
+
+/** Of all that is at hand: what the month leaves over once it is paid. */
+export function isAffordable(basis: Basis, rials: number, { isOfLack = false, months = 0 }: Spent = {}): string {
+  const { t, money, advice, language, now } = basis;
   const purse = purseOf(advice, true);
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return spendingAnswer(purse, { language, amount: money.ofRials }).month.text;
-  const left = leftAtMonthEnd(purse) - rials;
+  const left = leftAtMonthEnd(purse) + months * (advice.capacity ?? 0) - rials;
   const [needed, rest, savings] = [rials, Math.abs(left), advice.atHand.savings].map((sum) => money.ofRials(sum));
+  const month = formatJalaliMonthYear(addMonths(yearMonthOf(now), months), language);
+  const end =
+    months === 0
+      ? t('آخر ماه', 'at month end', 'في نهاية الشهر')
+      : t(`آخر ${month}`, `at the end of ${month}`, `في نهاية ${month}`);
   if (left >= 0 && isOfLack)
     return t(
-      `کم نمی‌آوری. بعد از ${needed} خرج، آخر ماه حدود ${rest} می‌ماند.`,
-      `You won’t run short. After spending ${needed}, about ${rest} is left at month end.`,
-      `لن ينقصك المال. بعد إنفاق ${needed}، يبقى نحو ${rest} في نهاية الشهر.`,
+      `کم نمی‌آوری. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+      `You won’t run short. After spending ${needed}, about ${rest} is left ${end}.`,
+      `لن ينقصك المال. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
     );
   if (left >= 0)
     return t(
-      `بله. بعد از ${needed} خرج، آخر ماه حدود ${rest} می‌ماند.`,
-      `Yes. After spending ${needed}, about ${rest} is left at month end.`,
-      `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} في نهاية الشهر.`,
+      `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+      `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
+      `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
     );
   const short = isOfLack
     ? t(
-        `کم می‌آوری: با ${needed} خرج، آخر ماه حدود ${rest} کم است.`,
-        `You would run short: after spending ${needed}, about ${rest} is missing at month end.`,
-        `سينقصك المال: بعد إنفاق ${needed}، ينقص نحو ${rest} في نهاية الشهر.`,
+        `کم می‌آوری: با ${needed} خرج، ${end} حدود ${rest} کم است.`,
+        `You would run short: after spending ${needed}, about ${rest} is missing ${end}.`,
+        `سينقصك المال: بعد إنفاق ${needed}، ينقص نحو ${rest} ${end}.`,
       )
     : t(
-        `نه. با ${needed} خرج، آخر ماه حدود ${rest} کم می‌آوری.`,
-        `No. After spending ${needed}, about ${rest} would be missing at month end.`,
-        `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} في نهاية الشهر.`,
+        `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+        `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
+        `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
       );
   return advice.atHand.savings >= -left
     ? `${short} ${t(`در پس‌اندازت ${savings} هست.`, `Your savings hold ${savings}.`, `في مدخراتك ${savings}.`)}`

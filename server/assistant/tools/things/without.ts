@@ -8,6 +8,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
+import { isAccount } from '../../reading.ts';
 import { listed } from '../../tool.ts';
 import { accountsIn, accountsOf } from '../accounts.ts';
 import { debtsOf } from '../debts.ts';
@@ -136,8 +137,14 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   // "خالص دارایی بدون بدهی" is what is owned less what is owed.
   if (saidWith(sayings, 'worth').length > 0 && saidWith(sayings, 'owing').length > 0) return;
   const has = (...marks: readonly string[]) => saidWith(sayings, ...marks).length > 0;
+  // "جمع نقد و بانک رو بده. دلار رو حساب نکن": only what stands beside it is left out.
+  const gap = (from: number, to: number) => reading.text.slice(reading.words[from]?.from, reading.words[to - 1]?.to);
+  const isBeside = (piece: Piece) =>
+    !/[.،؛؟?\n]/.test(gap(Math.min(piece.from, without.from), Math.max(piece.to, without.to)));
+  const beside = reading.pieces.filter(isBeside);
   const assetIds = reading.pieces.flatMap(({ named: all }) => all.filter(isAsset)).map(({ id }) => id);
-  if (!has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
+  const isOfMoney = reading.pieces.some((piece) => isAccount(reading, piece));
+  if (!isOfMoney && !has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
   // Who speaks of debts leaves out loans, and who speaks of accounts the dollars that lie there.
   const [of, parts] = has('owing')
     ? ['owing', owing(basis)]
@@ -150,7 +157,7 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
     const full = named.filter(({ id }) => known.has(id));
     return full.length > 0 ? full : others.filter(({ id }) => known.has(id));
   };
-  const named = new Set(reading.pieces.flatMap(outOf).map(({ id }) => id));
+  const named = new Set((beside.length > 0 ? beside : reading.pieces).flatMap(outOf).map(({ id }) => id));
   // No gold lies on accounts, but another name would be passed over in silence.
   const isOther = (piece: Piece) => outOf(piece).length === 0 && !piece.named.some(isAsset);
   if (reading.pieces.some(isOther)) return;

@@ -1,0 +1,403 @@
+// "واسه رستوران چیزی مونده یا تمومش کردیم؟ بچه‌ها پیتزا میخوان": people tell more than they ask. Where a few words show surely what
+// somebody is after, the question is cut down to what decides it (names, times, amounts), and the rest is let go.
+import { isOpenIssuedCheque } from '#core/model/cheques.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
+import {
+  addJalaliMonths,
+  addMonths,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  jalaliToDate,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../household.ts';
+import { meaningsOf } from '../lexicon/same-words.ts';
+import { type Heard, isAccount, type Reading } from '../reading.ts';
+import { costOf, isOfMoney, partsOf } from '../tools/cost.ts';
+import { debtsOf } from '../tools/debts.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
+import type { SpokenTime } from '../words/times.ts';
+import { verbOf } from '../words/verbs.ts';
+import { signsIn } from './signs.ts';
+
+/**
+ * The intent, what has to be said for it ("a/b" is one of them, "!a" none), and what of the sentence decides the answer: kinds of
+ * names, "@time", "@cost", and marks; "+sum" adds one that was said in other words. "^" holds before anybody else is asked.
+ */
+const table = `
+  cut_down     | ^ | trims !@gone !done                                           |
+  goals        |   | goal share/list/how/sum !@figure !done !@name !@gone          |
+  goals        | ^ | @goals inTime/enough/may !@figure !done !@gone !sum           | +late
+  goals        | ^ | @goal @sofar past aside/saved !sum !@figure                 | @goal @time +saved
+  goals        | ^ | goal late !@figure !done                                  | late
+  thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
+  thing:goal   |   | @goal @cost aside/onto !aMonth !done !sells !@counts | @goal @cost +if
+  thing:goal   |   | @goal @asset sells !done !@counts | @goal @asset @count +sold +enough +can
+  thing:goal   |   | @goal aMonth sum !done !@counts | @goal @time aMonth sum
+  thing:goal   |   | @goal @ahead inTime/enough/late/can !sum !done !@figure !@counts | @goal @time +enough
+  thing:goal   |   | @goal inTime/enough/late !sum !done !@gone !sells !@counts | @goal +enough +when
+  thing:goal   |   | @goal @ahead @asked !sum !@figure !sells !@counts | @goal @time +enough
+  thing:goal   |   | @goal left/lacks !done !@counts | @goal +left
+  thing:goal   | ^ | @goal sum/how/saved !done !spending !price !priced !@figure !@time !@account !sells !aMonth !may !left !when !enough !bought !@counts | @goal +saved +sum
+  thing:goal   |   | @goal sum/how/list/saved !done !spending !price !@counts | @goal +saved +sum
+  runs_short:habits | | @category forgoes left/outlook !aMonth !done !@gone !past | @category +without
+  spent        |   | @thing forgoes aMonth sum/left/aside !done !@figure        | @thing +aMonth +sum +spending
+  thing:budget |   | @budgeted budget share                                 | @budgeted budget share
+  thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
+  budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
+  budgets      | ^ | @budgeted @cost budget bearable/exceeds/may/enough !done !do !@account !@gone !cheques !loans !owing | @budgeted @cost
+  budgets      | ^ | @budgeted budget left/enough/exceeded/ends !@figure !@gone !do !can !may !which !cheques !loans !owing | @budgeted
+  budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
+  budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
+  budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
+  budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
+  budgets      |   | budget spending/compare/exceeded !@name !@gone !@figure !do     |
+  budgets      |   | @budgeted budget may/possible !done !@gone !cheques !loans !owing | @budgeted
+  budgets      |   | @category own sum !done !@account !@asset !@belonging !spending !income !loans !cheques !@gone !cheques !loans !owing | @category +budget
+  thing        |   | which account @cost may !done !@goal                       | which account @cost
+  thing        | ^ | @account @payable left !done !@figure                     | @account @payable +after +left
+  dues_covered | ^ | @payable possible cheques/loans/owing settles !when !done !if !@figure | @payable @account
+  dues_covered |   | @payable bearable/enough !done !lent !if !when !got         | @payable @account
+  capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
+  capacity     | ^ | @costs aMonth/aWeek/aDay aside when/count/possible/ends !done !@goal  | @costs aMonth aWeek aDay when
+  capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
+  capacity     |   | aside @cost @ahead !done !@goal                         | @cost @time aMonth aWeek aDay sum
+  capacity     |   | aMonth/aWeek sum @cost @ahead !done !@goal !spending        | @cost @time aMonth aWeek aDay sum
+  capacity     |   | aside @cost aMonth/aWeek/aDay sum !done !@goal             | @cost aMonth aWeek aDay
+  capacity     |   | income spending sum !@time                             | income spending
+  capacity     | ^ | surplus aMonth !@gone !@figure !@name                     |
+  capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
+  runs_short   | ^ | afterDues left !aMonth !income !earns !@gone !@figure !@account !done |
+  afford       |   | @cost parts !done !@goal                                | @cost @time +can
+  afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
+  afford       | ^ | @asset @account bearable !@cost !done !sells !sum !left | @asset @account @count +can
+  afford       |   | @asset bearable/possible !@cost !done !sells !sum !own !left  | @asset @account @count +can
+  afford       | ^ | @cost buys possible !done !aside !sum !which !owing !@goal !if      | @cost @time aMonth outlook +can
+  afford       | ^ | @cost broke may/buys !@payable !done !which !@goal !aside        | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost wished @asked !@payable !done !aside !sum !which !owing !@goal !goal !budget !@asset !@person | @cost @time aMonth +can
+  afford       |   | @cost possible !@payable !done !which !owing !@goal !goal !budget !sum | @cost @account @time aMonth +can
+  afford       | ^ | @cost may/buys or !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost may possible !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost bearable !@payable !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
+  afford       |   | @cost may inTime/enough/outlook !done !@goal !@payable !which    | @cost @account @time aMonth outlook +can
+  afford       |   | @cost if left !done                                     | @cost @account @time aMonth outlook +can
+  reserve      |   | jobless                                                |
+  reserve      |   | reserve/lasts !when !@figure !@payable !@goal !@ahead       |
+  cut_down     | ^ | where less !@gone !done !@asset !price !@figure              |
+  health       |   | rich @asked !@figure                                    |
+  runs_short   | ^ | @sofar left list !budget !@category !@figure !done !past !spending !loans !@goal !@budgeted !@account !@payable !income |
+  runs_short   | ^ | freeMoney !@figure !done                                 |
+  a_day        | ^ | aDay spending can sum !@gone !@figure !done                 |
+  a_day        |   | aDay spending may !@gone !@figure                        |
+  a_day        | ^ | spending may sum !@figure !@gone !done !@budgeted !why !income !@asset !less !remind |
+  a_day        |   | spending possible/can sum !@gone !@figure !@budgeted       |
+  saved        | ^ | share income aside/savings !spending                     | @then share
+  saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
+  saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
+  saved        |   | left/broke/outlook @gone !why !where !@ahead !@figure !@account !@budgeted !done !if | @then
+  runs_short   |   | broke @ahead !done !why !if !cheques !owing !past |
+  runs_short   |   | monthEnd left/enough/outlook/balance !why !cheques !owing !@gone !@figure !@payable !past |
+  runs_short   |   | monthEnd broke !why !if !cheques !owing !@gone !@figure !past |
+  runs_short   |   | monthEnd @asked !@name !@figure !done !spending !income !why !when !@gone !past |
+  balances     | ^ | @cash sum !done !paid !bought !gave !if !@figure !spending !@gone        | @cash
+  balances     | ^ | @account account sum !done !spending !paid !bought !if !afterDues !@figure !@time !@payable !@asset !income !transfers !came | @account
+  balances     | ^ | savings compared @gone !spending !income !@goal !assets     | @account @then savings +compare
+  balances     | ^ | own/balance/money compared/more/less @gone !spending !income !earns !@name !paid !bought !assets !loans !owing !cheques | @then savings +compare
+  balances     |   | own/balance/money then/compared @gone !spending !income !earns     | @account @then savings +compare
+  balances     |   | @account own/left/sum/balance !done !spending !if !afterDues !@figure !@gone !@payable !@asset | @account
+  reserve      | ^ | reserve savings !@figure !done !@gone !own                      |
+  balances     | ^ | savings own/sum/left/balance !reserve !done !spending !may !if !@figure !@time !saved !income !profit !@goal !can !enough !count !@asset !loans !paid !most !less !more !which !total !compare !@cash !@account | savings
+  balances     |   | savings own/sum/left !done !spending !may !if !@figure !@gone  | savings
+  balances     |   | @account left/inside sum/list !spending !if !@figure !@gone !@payable !cheques !loans | @account
+  balances     |   | account left/inside !@account !@person !@payable !@figure !@gone !spending !loans !cheques !if | account
+  balances     |   | balance sum/own !spending !@asset !@belonging !@figure !@gone !if !income |
+  balances     |   | pocket !@figure !@name !@time !spending !if                  |
+  balances     |   | balance !@figure !@name !@time !spending !done !may !if !income !why |
+  balances     |   | balance/allMoney all/total/sum !@name !@figure !@time !done !spending !income !if |
+`;
+
+interface Need {
+  readonly any: readonly string[];
+  readonly isMissing: boolean;
+}
+interface Row {
+  readonly key: string;
+  /** "thing:goal": nothing else that is recorded is meant. */
+  readonly of: string;
+  readonly isSure: boolean;
+  readonly needs: readonly Need[];
+  readonly keeps: ReadonlySet<string>;
+  readonly adds: readonly string[];
+}
+
+const listed = (text: string) => text.split(/\s+/).filter(Boolean);
+const rows: readonly Row[] = table
+  .trim()
+  .split('\n')
+  .map((line) => {
+    const [intent = '', sure, needs = '', keeps = ''] = line.split('|').map((part) => part.trim());
+    const [key = '', of = ''] = intent.split(':');
+    return {
+      key,
+      of,
+      isSure: sure === '^',
+      needs: listed(needs).map((need) => ({ any: need.replace('!', '').split('/'), isMissing: need.startsWith('!') })),
+      keeps: new Set(listed(keeps).filter((one) => !one.startsWith('+'))),
+      adds: listed(keeps).flatMap((one) => (one.startsWith('+') ? one.slice(1) : [])),
+    };
+  });
+
+/** Who says one of these changes the question: it is never let go. */
+const binding = new Set(
+  'without above below share trend remind note delete record edit set alert least previous'.split(' '),
+);
+/** "اگه ماهی ۵ تومن اضافه کنیم" is no order; what is due and saved is left alone in any case ("بدون دست زدن به پس‌انداز"). */
+function bindingIn({ heard }: Reading, signs: ReadonlySet<string>): readonly string[] {
+  const isFree = (mark: string) =>
+    (signs.has('if') && !limits.has(mark)) ||
+    (mark === 'without' && signs.has('untouched')) ||
+    // "میتونم ماشینو عوض کنم؟" is about another one.
+    (mark === 'edit' && signs.has('buys') && signs.has('possible'));
+  // "اضافه خرج کردیم" adds nothing.
+  const said = heard.flatMap(({ marks }) =>
+    marks.every((mark) => binding.has(mark) || mark === 'do') ? marks : marks.filter((mark) => limits.has(mark)),
+  );
+  return said.filter((mark) => binding.has(mark) && !isFree(mark));
+}
+const limits = new Set(['without', 'above', 'below']);
+export const isBound = (reading: Reading): boolean =>
+  bindingIn(reading, new Set([...reading.heard.flatMap(({ marks }) => marks), ...signsIn(reading)])).some(
+    (mark) => mark !== 'share',
+  );
+const deeds = new Set(['bought', 'paid', 'gave', 'got', 'took', 'came', 'sold', 'gaveBack']);
+
+/** What the household still has to pay, to whom or for what. */
+const payableIn = (basis: Basis): ReadonlySet<string> =>
+  new Set([
+    ...debtsOf(basis).flatMap(({ id, rials }) => (rials > 0 ? id : [])),
+    ...basis
+      .recordsOf('recurring-transaction', RecurringTransaction)
+      .flatMap(({ id, transactionType }) => (transactionType === 'hazine' ? id : [])),
+    ...basis.recordsOf('chek', Chek).flatMap((cheque) => (isOpenIssuedCheque(cheque) ? cheque.id : [])),
+  ]);
+
+/** "هستی یه کاپشن دیده" speaks of her, and of no laptop that she is to have. */
+const isNameOnly = ({ words }: Reading, { from, to }: Piece) => to - from === 1 && isGivenName(words[from]!.word);
+
+/** What each name may stand for. */
+function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet<string>> {
+  const budgets = budgetsInMonth(basis.db, basis.owner, yearMonthOf(basis.now)).filter(({ isActive }) => isActive);
+  const capped = new Set(budgets.map(({ categoryId }) => categoryId));
+  const payable = payableIn(basis);
+  const isCapped = (id: string) => capped.has(id) || capped.has(basis.categories.get(id)?.parentId ?? '');
+  // "سرویس طلام" is a goal, "طلا" alone is not.
+  const isOfGoal = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'goal');
+  const isGoal = ({ named, parts }: Piece) => (named.length > 0 ? named : parts).every(({ kind }) => kind === 'goal');
+  const ofGoals = reading.pieces.filter((piece) => isOfGoal(piece) && !isNameOnly(reading, piece));
+  const goalPieces = ofGoals.length > 1 || ofGoals.some(isGoal) || isSaidWith(reading, 'goal') ? ofGoals : [];
+  return new Map(
+    reading.pieces.map((piece) => {
+      const { named, parts } = piece;
+      const all = named.length > 0 ? named : parts;
+      const kinds = new Set<string>();
+      if (all.some(({ kind, id }) => kind === 'category' && isCapped(id))) kinds.add('@budgeted');
+      if (all.some(({ kind }) => kind === 'category')) kinds.add('@category');
+      if (piece.titles.length > 0 || kinds.has('@category')) kinds.add('@thing');
+      for (const kind of ['asset', 'belonging', 'person'] as const)
+        if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);
+      if (isAccount(reading, piece)) kinds.add('@account');
+      if (isAccount(reading, piece) && wordsOf(piece.said).some(({ word }) => meaningsOf(word).includes('نقدی')))
+        kinds.add('@cash');
+      if (goalPieces.includes(piece)) kinds.add('@goal');
+      if ([...all, ...parts.filter(({ kind }) => kind === 'rule')].some(({ id }) => payable.has(id)))
+        kinds.add('@payable');
+      return [piece, kinds] as const;
+    }),
+  );
+}
+
+/** "لپ‌تاپ هستی و کیش رو با هم میرسونیم" */
+const goalsIn = ({ pieces }: Reading): ReadonlySet<string> =>
+  new Set(
+    pieces.flatMap(({ named, parts }) => {
+      const all = [...named, ...parts];
+      const goals = all.flatMap(({ kind, id }) => (kind === 'goal' ? id : []));
+      return goals.length === 1 && all.every(({ kind }) => kind === 'goal') ? goals : [];
+    }),
+  );
+
+const isSaidWith = ({ heard }: Reading, mark: string) => heard.some(({ marks }) => marks.includes(mark));
+/** "بخرم" asks, "خریدم" tells. */
+const isDone = ({ words }: Reading, { marks, from, to }: Heard) =>
+  marks.some((mark) => deeds.has(mark)) &&
+  words.slice(from, to).some(({ word }) => /[^ا]م$/.test(word) && !/^ن?می/.test(word));
+
+const pointing = new Set('روش روشون توش تهش بهش ازش باهاش باهاشون همونو'.split(' ').map(spelled));
+
+/** "اگه ۲ تومن بکشم چقد میمونه تهش", "عیدیاشم بذاریم روش": what it is about was said before. */
+export const leansBack = (reading: Reading, before: Reading): boolean =>
+  !isBound(reading) && (goesOnWithSum(reading, before) || hasOwnSum(reading, before) || isInTime(reading, before));
+
+/** "طلاها رو هم بفروشم چی", "۴ قسطه چی" after a price. */
+const goesOnWithSum = (reading: Reading, before: Reading): boolean =>
+  reading.amounts.length === 0 &&
+  before.amounts.length + before.counts.length > 0 &&
+  reading.words.length < 9 &&
+  (partsOf(reading) !== undefined || signsIn(reading).has('sells')) &&
+  !isSaidWith(reading, 'sum');
+
+/** "به اردیبهشت میرسه یا نه" after a goal. */
+const isInTime = (reading: Reading, before: Reading): boolean =>
+  reading.pieces.length === 0 &&
+  reading.times.length === 1 &&
+  goalsIn(before).size === 1 &&
+  signsIn(reading).has('inTime');
+
+const hasOwnSum = (reading: Reading, before: Reading): boolean =>
+  reading.pieces.length === 0 &&
+  reading.amounts.length + reading.counts.length > 0 &&
+  (reading.unknown.length === 0 || reading.words.some(({ word }) => pointing.has(word))) &&
+  (isSaidWith(before, 'budget') ||
+    before.pieces.some(
+      (piece) => isAccount(before, piece) || [...piece.named, ...piece.parts].some(({ kind }) => kind === 'goal'),
+    ));
+
+const asked = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'sum', 'how', 'list', 'left', 'when']);
+/**
+ * What was to be written down is only spoken of now.
+ * @param isBack it asks anew: a sum that is named after "ماهی چقد بذارم" is put in at once, unless it says how often itself
+ */
+export const spokenOf = (reading: Reading, isBack: boolean): Reading => ({
+  ...reading,
+  heard: reading.heard.filter(({ marks }) => !marks.some((mark) => binding.has(mark) || (isBack && asked.has(mark)))),
+});
+
+/** "موند" and "آوردیم", but not "میمونه". */
+function isPastVerb({ word }: Reading['words'][number]): boolean {
+  const verb = verbOf(word)?.verb;
+  return verb !== undefined && (word === verb || word === `${verb}م`);
+}
+
+/** "تا تابستون": the one to come, where the last is over. */
+function nextOf(period: SpokenTime['period'], { now, t, language }: Basis): SpokenTime['period'] {
+  const { ahead, kind, from, to } = period;
+  if (ahead || kind !== 'span' || +to > now || +to < now - aYear) return ahead ?? period;
+  const start = addJalaliMonths(from, 12);
+  const month = formatJalaliMonthYear(yearMonthOf(start), language);
+  const name = t(`تا ${month}`, `By ${month}`, `حتى ${month}`);
+  return { kind: 'day', from: start, to: startOfDay(start, 1), name };
+}
+const aYear = 366 * dayMs;
+
+const feast = new Set(['عید', 'نوروز']);
+/** "واسه عید ۲۰ تومن جمع میشه؟": the next one. */
+function feastIn({ words }: Reading, { now, t }: Basis): Reading['times'] {
+  const at = words.findIndex(({ word }) => feast.has(word));
+  const from = jalaliToDate(yearMonthOf(now).year + 1, 1);
+  const name = t('تا عید', 'By Nowruz', 'حتى النوروز');
+  return at < 0 ? [] : [{ period: { kind: 'day', from, to: startOfDay(from, 1), name }, from: at, to: at + 1 }];
+}
+
+export interface Gist {
+  readonly key: string;
+  readonly of: string;
+  readonly reading: Reading;
+}
+
+/** @param isSure only what nobody else would understand better */
+export function gistsOf(reading: Reading, basis: Basis, isSure = false): readonly Gist[] {
+  const { heard, times, amounts, counts, text, words, unknown } = reading;
+  const kinds = kindsOf(reading, basis);
+  // "به اردیبهشت میرسه" is the next one, "آذر چیزی موند" the last.
+  const isPast = words.some(isPastVerb);
+  const dated = times.filter(({ period }) => +period.from !== 0);
+  const said = dated.length === 0 ? feastIn(reading, basis) : dated;
+  const coming = said.map((time) => ({ ...time, period: isPast ? time.period : nextOf(time.period, basis) }));
+  const ahead = coming.filter(({ period }) => +period.to > basis.now);
+  const gone = said.filter((_, at) => !ahead.includes(coming[at]!));
+  const monthEnd = jalaliMonthStart(addMonths(yearMonthOf(basis.now), 1));
+  const figures = [...amounts, ...counts.filter((count) => isOfMoney(reading, count))];
+  const signs = new Set([
+    ...heard.flatMap(({ marks }) => marks),
+    ...signsIn(reading),
+    ...[...kinds.values()].flatMap((own) => [...own]),
+    ...(goalsIn(reading).size > 1 ? ['@goals'] : []),
+    ...(partsOf(reading) ? ['parts'] : []),
+    ...(counts.length > 1 ? ['@counts'] : []),
+    ...(figures.length > 0 ? ['@figure'] : []),
+    ...(figures.length === 1 ? ['@cost'] : figures.length === 2 ? ['@costs'] : []),
+    ...(reading.pieces.some(({ named, parts }) => named.length + parts.length > 0) ? ['@name'] : []),
+    ...(/[؟?]/.test(text) ? ['@asked'] : []),
+    // "این ماه چیزی پس‌انداز شد؟"
+    ...(said.some(({ period }) => +period.from <= basis.now && +period.to > basis.now && period.kind !== 'day')
+      ? ['@sofar']
+      : []),
+    ...(ahead.some(({ period }) => +period.to === +monthEnd) ? ['monthEnd'] : []),
+    ...(ahead.length > 0 ? ['@ahead'] : []),
+    ...(gone.length > 0 ? ['@gone'] : []),
+    ...(said.length > 0 ? ['@time'] : []),
+    ...(heard.some((one) => isDone(reading, one)) ? ['done'] : []),
+    ...(isPast ? ['past'] : []),
+  ]);
+  // "موجودی حساب همسایه" is none of the household's.
+  const isOthers = heard.some(
+    ({ marks, to }) => marks.some((mark) => mark === 'account' || mark === 'balance') && unknown.includes(words[to]!),
+  );
+  const bound = bindingIn(reading, signs);
+  const fitting = rows.filter(
+    (row) =>
+      !(isOthers && row.key === 'balances') &&
+      bound.every((mark) => row.needs.some(({ any, isMissing }) => !isMissing && any.includes(mark))) &&
+      (row.isSure || !isSure) &&
+      row.needs.every(({ any, isMissing }) => any.some((one) => signs.has(one)) !== isMissing),
+  );
+  // What was said in other words stands behind the sentence, and so does the sum that was meant.
+  const end = { word: '', from: text.length, to: text.length };
+  const sum = figures.length === 1 ? costOf(reading) : undefined;
+  const meant = sum && {
+    rials: sum,
+    figure: sum / 10,
+    unclear: [],
+    behind: undefined,
+    from: words.length + 1,
+    to: words.length + 2,
+  };
+  // "میان خونمون، بودجه مهمونی میکشه؟"
+  const ofBudget = reading.pieces.filter(({ from }) =>
+    heard.some(({ marks, to }) => to === from && marks.includes('budget')),
+  );
+  return fitting.map(({ key, of, keeps, adds }) => {
+    const kept = {
+      heard: heard.flatMap((one) => {
+        const marks = one.marks.filter((mark) => keeps.has(mark));
+        return marks.length > 0 ? [{ ...one, marks }] : [];
+      }),
+      pieces: (ofBudget.length > 0 && (keeps.has('@category') || keeps.has('@budgeted'))
+        ? ofBudget
+        : reading.pieces
+      ).filter((piece) => [...kinds.get(piece)!].some((kind) => keeps.has(kind))),
+      times: keeps.has('@time') ? ahead : keeps.has('@then') ? gone : [],
+      amounts: keeps.has('@cost') && meant ? [meant] : keeps.has('@costs') ? amounts : [],
+      counts: counts.filter((count) => keeps.has(isOfMoney(reading, count) ? '@costs' : '@count')),
+    };
+    const all = [...kept.heard, ...kept.pieces, ...kept.times, ...kept.amounts, ...kept.counts];
+    const isKept = (at: number) => all.some(({ from, to }) => at >= from && at < to);
+    return {
+      key,
+      of,
+      reading: {
+        ...reading,
+        ...kept,
+        words: [...words, end, end],
+        heard: [...kept.heard, ...(adds.length > 0 ? [{ marks: adds, from: words.length, to: words.length + 1 }] : [])],
+        unknown: [],
+        corrected: words.flatMap((_, at) => (isKept(at) ? [] : [{ from: at, to: at + 1 }])),
+      },
+    };
+  });
+}

@@ -1,0 +1,64 @@
+// What somebody thinks of spending or of putting aside.
+import type { Reading, SpokenCount } from '../reading.ts';
+import { numberAt } from '../words/numbers.ts';
+import { isCounted } from '../words/units.ts';
+
+/** "۵۰۰ قرض بدم" are thousands, "با ۳۰ بریم" millions. */
+const leastThousands = 100;
+const tomanRials = 10;
+
+/** "چهارتاییم", "۴ نفریم", "سه نفره": for how many it has to be paid. */
+function peopleIn({ words }: Pick<Reading, 'words'>): number {
+  const ofPeople = /^(.*?)(?:نفر|تای)(?:ی|یم|ه|ه‌ایم|ن)*$/;
+  for (const [at, one] of words.entries()) {
+    const joined = ofPeople.exec(one.word)?.[1];
+    const said = joined ? [{ ...one, word: joined }] : joined === '' ? words.slice(Math.max(at - 1, 0), at) : [];
+    const number = said.length > 0 ? numberAt(said, 0) : undefined;
+    if (number) return number.value;
+  }
+  return 1;
+}
+/** "نفری ۵۰۰", "کیلویی یه میلیون", "شبی ۲ تومن" */
+const forEach = /^(?:نفری|کیلویی|دونه.?ای|دانه.?ای|عددی|متری|شبی|جلسه.?ای|یکی|هرکدوم|پرسی|نفر)$/;
+/** How many of them: "دو کیلو بخرم", "هفت تا نوه دارم". */
+function times(reading: Reading, at: number): number {
+  if (!forEach.test(reading.words[at - 1]?.word ?? '')) return 1;
+  const counted = reading.counts.find(({ unit }) => unit !== '')?.value;
+  const people = peopleIn(reading);
+  return people > 1 ? people : (counted ?? 1);
+}
+
+const inParts = /^(?:قسط|قسطه|قسطی|نوبت|نوبته|قسمت|مرحله)$/;
+/** "۱۲ نفری میان", "۴ قسطه" and "ps5" are no money. */
+export const isOfMoney = ({ words }: Pick<Reading, 'words'>, { unit, value, from, to }: SpokenCount): boolean => {
+  const next = words[to]?.word ?? '';
+  const isPart = from > 0 && words[from - 1]!.to === words[from]!.from;
+  return unit === '' && value > 0 && !isPart && !isCounted(next) && !inParts.test(next) && !/^(?:نفر|تای)/.test(next);
+};
+
+/** "دویست تومن بذارم رو ماشین" are millions. */
+const large = /^(?:ماشین|خودرو|خونه|خانه|آپارتمان|اپارتمان|زمین|رهن|ودیعه|پیش)/;
+
+/** What somebody thinks of spending, in rials. */
+export function costOf(reading: Reading): number | undefined {
+  const { amounts, counts, words } = reading;
+  const [amount, ...more] = amounts;
+  const [count] = counts.filter((one) => isOfMoney(reading, one));
+  if (more.length > 0 || amount?.rials === null) return;
+  const many = times(reading, (amount ?? count)?.from ?? 0);
+  if (amount) {
+    // Nobody asks whether eight thousand can be spent, and "یه مبل ۳۰ تومنی" costs millions.
+    const isLarge = amount.rials === amount.figure * 1000 * tomanRials && words.some(({ word }) => large.test(word));
+    const isOfThing =
+      isLarge || (/[یه]$/.test(words[amount.to - 1]?.word ?? '') && amount.rials === amount.figure * 1000 * tomanRials);
+    return many * (amount.unclear.at(-1) ?? (isOfThing ? amount.rials * 1000 : amount.rials));
+  }
+  return count && many * count.value * tomanRials * (count.value >= leastThousands ? 1e3 : 1e6);
+}
+
+/** "۴ قسطه", "در سه نوبت". */
+export function partsOf({ words }: Pick<Reading, 'words'>): number | undefined {
+  const at = words.findIndex(({ word }) => inParts.test(word));
+  const number = at > 0 ? numberAt(words.slice(at - 1, at), 0) : undefined;
+  return number && number.value > 1 ? number.value : undefined;
+}

@@ -1,0 +1,140 @@
+// "هفته‌ای ۵۰۰ بذارم کنار تا عید چی میشه", "تا عید ۵۰ تومن جمع میشه؟": what is put aside adds up, or has to.
+import { dayMs } from '#core/model/day-number.ts';
+import type { Question } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { costOf } from './cost.ts';
+
+const weeks = 4.35;
+const rates = { aDay: 1, aWeek: 7, aMonth: 30.4 } as const;
+/** Where nobody said until when. */
+const aYear = 365;
+
+/** "ماهی ۴ بذارم، ۴۸ تومنه، کی میتونم بخرم": the figure behind "ماهی" is put aside, the other one wanted. */
+function howLong(question: Question): Answer | undefined {
+  const { t, money } = question.basis;
+  const { reading } = question;
+  const figures = [...reading.amounts, ...reading.counts].sort((a, b) => a.from - b.from);
+  const rate = reading.heard.find(({ marks }) => marks.some((mark) => mark in rates));
+  const given = rate && figures.find(({ from }) => from >= rate.to && from <= rate.to + 1);
+  const wanted = figures.find((one) => one !== given);
+  if (figures.length !== 2 || !given || !wanted) return;
+  const [each, sum] = [given, wanted].map((figure) =>
+    costOf({
+      ...reading,
+      amounts: reading.amounts.filter((one) => one === figure),
+      counts: reading.counts.filter((one) => one === figure),
+    }),
+  );
+  if (!each || !sum) return;
+  figures.forEach(question.take);
+  const mark = (['aDay', 'aWeek', 'aMonth'] as const).find((one) => rate.marks.includes(one)) ?? 'aMonth';
+  const months = Math.ceil((sum / each) * (rates[mark] / rates.aMonth));
+  const [all, part] = [sum, each].map((rials) => money.ofRials(rials));
+  return {
+    text: t(
+      `با ${part}، ${months} ماه دیگر به ${all} می‌رسی.`,
+      `With ${part} you get to ${all} in ${months === 1 ? '1 month' : `${months} months`}.`,
+      `بـ${part} تصل إلى ${all} بعد ${months} أشهر.`,
+    ),
+    links: [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }],
+  };
+}
+
+export function savedBy(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now, advice } = basis;
+  const long = howLong(question);
+  if (long) return long;
+  const rials = costOf(reading);
+  const [time, ...times] = reading.times;
+  const until = time && (time.period.ahead ?? time.period);
+  if (!rials || times.length > 0 || (until && +until.to <= now)) return;
+  // "ماهی چقد بذارم که ۲۰ تومن بشه" asks how much a month.
+  const isRateAsked = reading.heard.some(
+    ({ marks, to }) =>
+      marks.some((mark) => mark in rates) &&
+      (marks.includes('sum') || reading.heard.some((next) => next.from === to && next.marks.includes('sum'))),
+  );
+  const rate = isRateAsked ? undefined : (['aDay', 'aWeek', 'aMonth'] as const).find((mark) => question.has(mark));
+  // A month that was named is the one in which it should be there, a feast the day before which.
+  const days = until ? Math.max((+until.to - now) / dayMs, 1) : aYear;
+  const name = until?.name ?? t('تا یک سال دیگر', 'Within a year', 'خلال سنة');
+  const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
+  const use = () => [...reading.times, ...reading.amounts, ...reading.counts].forEach(question.take);
+  if (rate) {
+    const all = money.ofRials(rials * Math.floor(days / rates[rate]));
+    use();
+    return {
+      text: t(`${name} حدود ${all} جمع می‌شود.`, `${name} that adds up to about ${all}.`, `${name} يتجمّع نحو ${all}.`),
+      links,
+    };
+  }
+  if (!until || advice.capacity === null) return;
+  use();
+  const months = Math.max(days / rates.aMonth, 1);
+  const monthly = rials / months;
+  const isWeekly = isRateAsked && question.has('aWeek');
+  const [sum, needed, usual] = [rials, isWeekly ? monthly / weeks : monthly, Math.max(advice.capacity, 0)].map((one) =>
+    money.ofRials(Math.round(one / roundTo) * roundTo),
+  );
+  if (isRateAsked)
+    return {
+      text: t(
+        `برای ${sum} باید ${isWeekly ? 'هفته‌ای' : 'ماهی'} حدود ${needed} کنار بگذاری؛ معمولاً ماهی ${usual} از درآمدت می‌ماند.`,
+        `For ${sum} you need to put aside about ${needed} a ${isWeekly ? 'week' : 'month'}; usually ${usual} of your income is left each month.`,
+        `لـ${sum} عليك ادخار نحو ${needed} ${isWeekly ? 'أسبوعيًا' : 'شهريًا'}؛ وعادةً يبقى من دخلك ${usual} شهريًا.`,
+      ),
+      links,
+    };
+  return {
+    text:
+      advice.capacity >= monthly
+        ? t(
+            `بله. برای ${sum} باید ماهی حدود ${needed} کنار بگذاری؛ معمولاً ماهی ${usual} از درآمدت می‌ماند.`,
+            `Yes. For ${sum} you need to put aside about ${needed} a month; usually ${usual} of your income is left.`,
+            `نعم. لـ${sum} عليك ادخار نحو ${needed} شهريًا؛ وعادةً يبقى من دخلك ${usual} شهريًا.`,
+          )
+        : t(
+            `سخت است. برای ${sum} باید ماهی حدود ${needed} کنار بگذاری، ولی معمولاً ماهی ${usual} از درآمدت می‌ماند.`,
+            `That is hard. For ${sum} you need to put aside about ${needed} a month, but usually ${usual} of your income is left.`,
+            `هذا صعب. لـ${sum} عليك ادخار نحو ${needed} شهريًا، لكن عادةً يبقى من دخلك ${usual} شهريًا.`,
+          ),
+    links,
+  };
+}
+
+/** "ماهی چند درمیاریم چند خرج میکنیم", "اجاره و قسط رو که بدیم چی میمونه": what a month brings, and where it goes. */
+export function monthlyFlows(question: Question): Answer | undefined {
+  const { t, money, advice } = question.basis;
+  const { plan, spentMonthly, regularDues } = advice;
+  const isOfDues = question.has('dues');
+  const isBoth = question.has('income') && question.has('spending');
+  const cost = isOfDues ? regularDues.all : spentMonthly;
+  if (!(isOfDues || isBoth) || cost === null || !plan.isIncomeKnown) return;
+  const left = plan.monthlyIncome - cost;
+  const [income, out, rest] = [plan.monthlyIncome, cost, Math.abs(left)].map((rials) =>
+    money.ofRials(Math.round(rials / roundTo) * roundTo),
+  );
+  const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
+  const of = isOfDues
+    ? t('به پرداخت‌های ثابت می‌رود', 'goes to fixed payments', 'يذهب إلى المدفوعات الثابتة')
+    : t('خرج می‌شود', 'is spent', 'يُنفق');
+  return {
+    text:
+      left >= 0
+        ? t(
+            `ماهی حدود ${income} درآمد داری و ${out} ${of}؛ ${rest} می‌ماند.`,
+            `You earn about ${income} a month and ${out} ${of}; ${rest} is left.`,
+            `دخلك نحو ${income} شهريًا و${out} ${of}؛ يبقى ${rest}.`,
+          )
+        : t(
+            `ماهی حدود ${income} درآمد داری و ${out} ${of}؛ ${rest} کم می‌آید.`,
+            `You earn about ${income} a month and ${out} ${of}; ${rest} is missing.`,
+            `دخلك نحو ${income} شهريًا و${out} ${of}؛ ينقص ${rest}.`,
+          ),
+    links,
+  };
+}
+
+/** To a thousand tomans. */
+const roundTo = 10_000;
