@@ -257,6 +257,7 @@ const table = `
   spent                | compare @time !@name !income      | sum more less list how do
   compare              | how @time                         | own spending
   money_in             | came @into !@amount                | sum list count account got last when which where
+  earned               | profit savings !@asset !@amount !can !if !may !future !share | sum total came paid got gave list does own all when last compare more less
   earned               | @fromOthers !@amount !@person !@plan !loans !cheques !owed !owing | sum list when last came paid gave got bought count benefit
   earned               | @earning compare/more/share !spending !@amount | sum does which how
   paid_to              | gaveBack @title @asked !@person !@plan !@amount !loans !cheques | sum own left not or paid does
