@@ -422,7 +422,7 @@ const ontoGoal =
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
 /** "رد شد", "رسید", "زیر ۱۱ میلیون" */
-const reaches = /(?:^|\s)(?:شد|بشه|رسید|برسه|رد|گذشت|اومد|بره|رفت|زیر|بالای)(?:\s|$)/u;
+const reaches = /(?:^|\s)(?:شد|بشه|رسید|برسه|رد|گذشت|اومد|بره|رفت|زیر|بالای)(?=[\s،,.]|$)/u;
 const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اومده|آمد|شد|شده)\s*[؟?]\s*$/u;
 const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
@@ -668,6 +668,7 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
     Number(
       (signs.has('@reminding') && key === 'reminder') ||
         (signs.has('note') && key === 'remember') ||
+        (signs.has('@ofPrice') && key === 'alert') ||
         surest.some((sign) => explained.has(sign)),
     );
   const weightOf = ({ needs, explained }: MeaningRow) =>

@@ -1,6 +1,6 @@
 // "بهم بگو", "یه زنگ بزن", "یادم نره": somebody wants to be called back.
 import type { Reading } from '../../reading.ts';
-import { type Clause, clausesOf } from './clauses.ts';
+import { type Clause, clausesOf, isIn } from './clauses.ts';
 
 /** The word before the verb with that verb: "یادم بنداز", "یه زنگ بزن". */
 const calls = new Set(
@@ -20,7 +20,8 @@ function isCall({ deed }: Clause, { words }: Reading): boolean {
 
 const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون)$/;
 /** "بدم", "پر کنیم", "تو حساب باشه" */
-const isToDo = ({ deed }: Clause) => deed?.tense === 'wish' && deed.who !== 'you' && !deed.isNot;
+const isToDo = ({ deed }: Clause) =>
+  deed?.tense === 'wish' && deed.who !== 'you' && !deed.isNot && deed.verb !== 'داشت';
 
 export interface Call {
   readonly at: number;
@@ -37,5 +38,8 @@ export function callIn(reading: Reading): Call | undefined {
   // "… نوبت دکتر داریم. لطفاً یادم بیندازید."
   const call = clauses[at]!;
   const isBare = reading.words.slice(call.from, call.deed!.at - 1).every(({ word }) => polite.test(word));
-  return { at, clauses, toDo: toDo ?? (isBare && call.to === call.deed!.at + 1 ? clauses[at - 1] : undefined) ?? call };
+  // "قبض برق اومده، تا ۲۰ دی وقت داره، یادم بنداز"
+  const before = clauses.slice(0, at);
+  const named = before.findLast((clause) => reading.pieces.some(isIn(clause))) ?? before.at(-1);
+  return { at, clauses, toDo: toDo ?? (isBare && call.to === call.deed!.at + 1 ? named : undefined) ?? call };
 }

@@ -88,7 +88,8 @@ export function calledBack(question: Question): Answer | undefined {
   const hasTime = (clause: Clause) => reading.times.some(isIn(clause));
   const own = clauses.filter((clause, index) => index === at || clause === toDo);
   // "به خاله قول دادم تا آخر بهمن کمک کنم … یادم باشه"
-  const timed = clauses.filter((clause) => own.includes(clause) || (!clause.deed && hasTime(clause)));
+  const isTimed = own.some(hasTime);
+  const timed = clauses.filter((clause) => own.includes(clause) || (hasTime(clause) && (!clause.deed || !isTimed)));
   const when = question.within(onlyOf(reading, timed));
   const title = titleOf(reading, call);
   if (!title) return;

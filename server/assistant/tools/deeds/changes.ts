@@ -281,7 +281,7 @@ const usualBudget = 30_000_000;
 /** "فیلیمو رو لغو کردم، دیگه ننویسش": nothing of that name is recorded. */
 function notFound(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const { t } = question.basis;
-  const isOfEntry = past(question).length > 0 || /ثبت|خرید|تراکنش/u.test(question.text);
+  const isOfEntry = past(question).length > 0 || (order !== 'set' && /ثبت|خرید|تراکنش/u.test(question.text));
   if (order !== 'remove' && !isOfEntry) return;
   const name = [clauses[at]!, ...clauses.slice(0, at).toReversed()]
     .map((clause) => nameIn(question.reading, clause))
