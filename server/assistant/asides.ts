@@ -58,6 +58,8 @@ export interface Aside {
   readonly about: readonly Reading[];
 }
 
+const which = /^(?:همون|همان|اون|آن)ی? که(?!\p{L})/u;
+
 /** Undefined where nothing is told beside the question, or several things are asked. */
 export function asideIn(text: string, read: (part: string) => Reading): Aside | undefined {
   const clauses = text
@@ -86,6 +88,8 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
     times.length > 0 && pieces.length + unknown.length + heard.length === 0;
   const isTimed = before.some(({ reading }) => reading.times.length > 0) || told.some(isOnlyTime);
   if (question.reading.times.length === 0 && isTimed) return;
+  // "آزمایش خون چند شد؟ همون که آبان دادم" says which one is meant.
+  if (told.some(({ text: said, reading }) => which.test(said) && reading.times.length > 0)) return;
   const near = told.toSorted((a, b) => Math.abs(clauses.indexOf(a) - at) - Math.abs(clauses.indexOf(b) - at));
   return {
     question: question.reading,

@@ -83,8 +83,10 @@ function ofSameKind(before: readonly Piece[], piece: Piece): Piece {
 const toThem = new Set('له لها لهم'.split(' ').map(spelled));
 const ofMoneyThere = /^(?:مبلغ|پول|خرج|هزینه)/;
 /** "پارسال چقدر دادیم براش؟", "آن مبلغی که دادم": who knows not what that was has no answer. */
-export const pointsBack = ({ pieces, words }: Reading): boolean =>
+export const pointsBack = ({ pieces, words, text }: Reading): boolean =>
   pieces.length === 0 &&
+  // "چیزی که براش پول دادیم"
+  !text.includes('چیزی که') &&
   words.some(
     ({ word }, at) =>
       ofOthers.has(word) ||

@@ -116,10 +116,10 @@ const table = `
   record_income        | @told came !@expense !gave !bought !took !gaveBack | got record do edit
   record_income        | @told profit savings !@asset !@asked | got came paid account
   record_income        | @told @earning took                | got paid came record do benefit income
-  record_expense       | @told came @expense !bought !paid !sold | record do account got income
-  record_expense       | @told took !@earning               | paid came record do category
-  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin
-  record_expense       | @told @spendable/@unknown !came !sold | bounced account recurring share aWeek aMonth aYear transfers
+  record_expense       | @told came @expense !bought !paid !sold | record do account got income omit
+  record_expense       | @told took !@earning               | paid came record do category omit
+  record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin omit
+  record_expense       | @told @spendable/@unknown !came !sold | bounced account recurring share aWeek aMonth aYear transfers omit
   record_expense       | @untold !@person                 | bought paid gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *

@@ -14,17 +14,24 @@ const longest = 7;
 
 type Placed = { readonly from: number; readonly to: number };
 
-/** From the word that begins it to its verb. */
+/** From the word that begins it to its verb; a reason goes on to the next pause. */
 function clauseAt({ words, text, pieces, times, amounts, counts, heard }: Reading, at: number): Placed | undefined {
   if (!begins.has(words[at]!.word)) return;
   const isPaused = (index: number) => /[،,.؟?!؛]/.test(text.slice(words[index - 1]!.to, words[index]!.from));
-  for (let end = at + 1; end < Math.min(words.length, at + longest) && !isPaused(end); end++) {
-    if (!verbOf(words[end]!.word) || verbOf(words[end + 1]?.word ?? '')) continue;
-    const clause = { from: at, to: end + 1 };
-    const isIn = ({ from, to }: Placed) => to > clause.from && from < clause.to;
+  const freeUntil = (to: number): Placed | undefined => {
+    const isIn = (one: Placed) => one.to > at && one.from < to;
     const isBusy = [...pieces, ...times, ...amounts, ...counts].some(isIn);
-    return isBusy || !heard.filter(isIn).every(isTelling) ? undefined : clause;
-  }
+    return isBusy || !heard.filter(isIn).every(isTelling) ? undefined : { from: at, to };
+  };
+  const pause = words.findIndex((_, index) => index > at && isPaused(index));
+  const end = pause < 0 ? words.length : pause;
+  const whole =
+    words[at]!.word !== 'که' && words.slice(at, end).some(({ word }) => verbOf(word)) ? freeUntil(end) : undefined;
+  if (whole) return whole;
+  const verb = words.findIndex(
+    ({ word }, index) => index > at && verbOf(word) !== undefined && !verbOf(words[index + 1]?.word ?? ''),
+  );
+  return verb > 0 && verb < Math.min(end, at + longest) ? freeUntil(verb + 1) : undefined;
 }
 
 /** Undefined where it holds no such clause. */

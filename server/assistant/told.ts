@@ -10,7 +10,8 @@ import { verbOf } from './words/verbs.ts';
 const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون|فقط|غیر|جز|بجز)\s)/u;
 /** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
 const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind', 'note', 'delete', 'set']);
-const wondering = /(?:^|\s)(?:میشه|میتون\S+|می\u200cتوان\S+|می\u200cشود)(?=\s)/u;
+const wondering =
+  /(?:^|\s)(?:میشه|میتون\S+|می\u200cتوان\S+|می\u200cشود)(?=\s)|چی (?:بود|بوده)\s*[؟?]*$|(?:برا|برای|واسه|بابت|سر) چی(?!\p{L})/u;
 /** "پاکشم خودم کردم" is no order, where it stands beside what was paid. */
 const orders = new Set(['delete', 'set', 'edit']);
 /** "پول جمع می‌کردن" asks for no sum. */

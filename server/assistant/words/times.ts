@@ -242,6 +242,7 @@ const rows: readonly Row[] = [
   ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
   ['این یه|یک ماه اخیر|گذشته|آخر', (now) => lastMonths(now, 1)],
+  [`تو|توی|در ماه|برج ${before}`, (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['دهه دوم|وسط @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 11, 20))],
   ['دهه آخر|سوم @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 21, 31))],
   ['از صبح|صب تا? حالا|الان?', day(0, ['امروز', 'Today', 'اليوم'])],
@@ -769,6 +770,10 @@ const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین',
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
 const comparing = new Set([
+  'زادت',
+  'زاد',
+  'ارتفعت',
+  'ارتفع',
   'بیشتر',
   'کمتر',
   'زیادتر',

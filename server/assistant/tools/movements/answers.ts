@@ -127,6 +127,7 @@ const isOfSum = ({ reading: { heard, times, pieces } }: Question) =>
 
 /** "تو پاییز چند روز رستوران رفتیم" */
 const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;
+const isGone = /(?:پای|سر|صرف|خرج) چی|(?:کجا|چی) (?:رفت|رفته|میره)/u;
 const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ریز|جزئیات|جزییات|چیا)$/;
 /** "چیا خریدیم و چند", "یکی یکی بگو": the sum stands above them anyway. */
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
@@ -137,6 +138,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isOut) && !heard.some(isIncome) && !heard.some(isCame)) return;
+  // "دخل و خرج آبان", and then "بیشترش پای چی رفت"
+  if (flow === 'daramad' && question.has('where') && isGone.test(question.text)) return;
   // "از وقتی جابه‌جا شدیم": a time that nobody wrote down.
   if (question.reading.times.length === 0 && /از (?:وقتی|روزی|زمانی)/u.test(question.text)) return;
   // "تا آخر دی چقدر خرج می‌شود" was not spent yet.
@@ -154,7 +157,11 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const query = said && withCategory(said, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   if (!answer) return;
-  const behind = unwrittenIn(question.reading, query.picks[0]?.titles ?? []).map((word) => question.take(word));
+  const titles = query.picks.flatMap((pick) => [pick.name, ...(pick.titles ?? [])]);
+  // "عیدی بچه‌های فامیل" holds the "عید" that was said again.
+  const behind = unwrittenIn(question.reading, query.picks[0]?.titles ?? [])
+    .map((word) => question.take(word))
+    .filter(({ word }) => !titles.some((title) => title.includes(word)));
   const unsaid = query.picks.filter((pick) => pick.unsaid);
   const [first] = behind;
   const [whole] = unsaid.length > 0 ? unsaid : query.picks;

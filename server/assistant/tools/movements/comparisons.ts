@@ -260,7 +260,7 @@ function stillToCome(query: Query, one: Period, other: Period): Answer | undefin
 
 /** @param isWhy what was so much is held against the time before it */
 export function compared(question: Question, query: Query, on: string, isWhy = false): Answer | undefined {
-  question.has('how', 'list', 'sum', 'which');
+  question.has('how', 'list', 'sum', 'which', 'share');
   const { basis } = query;
   const { t } = basis;
   if (question.has('mean')) return besideUsual(question, query, on);
@@ -340,6 +340,8 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isBare = sides.every(({ rials }) => rials === 0) && periods.length === 0;
   const bills = isBare ? lastTwo(query, on, 1) : undefined;
   if (bills) return bills;
+  // Of what was never paid then nothing is the same.
+  if (sides.every(({ rials }) => rials === 0)) return;
   const answer = beside(basis, ...sides, sameDay(isCut));
   return on ? { ...answer, text: `${on.trim()}: ${answer.text}` } : answer;
 }

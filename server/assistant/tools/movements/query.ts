@@ -149,6 +149,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       (omit) =>
         from < omit.from &&
         omit.from - from < farBehind &&
+        !reading.times.some((time) => time.from > from && time.from < omit.from) &&
         // "سوپر رو هم حساب نکن" asks for no total.
         !reading.heard.some(
           ({ from: at, marks }) => at > from && at < omit.from && !marks.includes('loans') && !marks.includes('total'),

@@ -160,6 +160,11 @@ export function together(
   if (bills) return bills === one ? other.pick : one.pick;
   // "دکتر پارسا": nobody wrote down for whom it was, and that is said.
   const someone = [one, other].find(({ piece, pick }) => isSomebody(piece) || isNamedAs(basis, pick, 'فرزند'));
+  // "کتابای مدرسه‌ی هستی": what stands behind a thing tells whose it is.
+  const { words } = question.reading;
+  const isBehind = other.piece.from === one.piece.to && other.piece.to - other.piece.from > 1;
+  if (!someone && isBehind && isGivenName(words[other.piece.to - 1]!.word))
+    return { ...one.pick, unsaid: other.piece.said };
   const matter = someone === one ? other : one;
   return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.piece.said } : undefined;
 }
