@@ -59,7 +59,8 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   const isWeighed = signs.has('counted') || !subjects.some(({ isJewel }) => isJewel);
   // "عیدی هستی یه ربع سکه گرفت"
   const isTaken = signs.has('took') && signs.has('traded') && (isFigured || signs.has('present')) && isWeighed;
-  return signs.has('bought') || isTaken ? 'purchase' : undefined;
+  // "حلقه فیلم" is no gold.
+  return (signs.has('bought') && isWeighed) || isTaken ? 'purchase' : undefined;
 }
 
 function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number | undefined {

@@ -26,6 +26,7 @@ const table = `
   distance  | traded amount reached asked !sell !bought !buy !opinion
   peak      | traded most price/rose/howMuch !gain !ours
   wageBuys  | traded wage quantity/howMuch/buy !bought !sold !spending
+  heldThen  | traded own/ours pastTime howMuch/worth/quantity !bought !sold !gain !rose !sell !most !since
   dearer    | subject several worth/price more !gain !ratio
   mithqal   | traded mithqal howMuch/price
   grows     | traded buy aMonth counted quantity
@@ -64,7 +65,7 @@ const table = `
   buys      | amount traded buy/howMuch !or !if !gain !sell !sold !bought !counted
   value     | traded fifth howMuch !sold !bought
   value     | traded counted howMuch/price/worth !own !bought !sold !gain
-  brings    | subject brings !traded howMuch !time
+  brings    | subject brings !traded howMuch !time !bought
   premium   | premium subject
   soldGain  | fixed amount gain/cameAs
   change    | traded rose time !since !bought
@@ -94,6 +95,7 @@ const table = `
   worth     | subject own howMuch/quantity/worth
   worth     | subject quantity !amount
   worth     | traded still
+  worth     | traded left howMuch !amount !toLevel
   price     | subject traded howMuch/price/unit/worth
   worth     | subject fixed price/worth/put !amount
 `;

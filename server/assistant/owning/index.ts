@@ -28,7 +28,7 @@ import { affords, brings, covers, liquid, value } from './selling.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
 import { upkeepOf } from './upkeep.ts';
-import { cost, fees, gain, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
+import { cost, fees, gain, heldThen, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
 
 /** Who tells it, and as which intent the office counts it. */
 const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
@@ -54,6 +54,7 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   peak: [peak, 'price_of'],
   wageBuys: [wageBuys, 'thing'],
   dearer: [worth, 'holding'],
+  heldThen: [heldThen, 'holding'],
   mithqal: [mithqal, 'price_of'],
   grows: [grows, 'thing'],
   liquid: [liquid, 'assets'],
@@ -141,7 +142,7 @@ const ofPrices = new Set(['worth', 'price', 'value', 'buys', 'total', 'listed', 
 const asks =
   'howMuch asked gain rose when worth price quantity covers own sell half list opinion share now spending'.split(' ');
 /** How something is done in the app, and what stays as it is. */
-const others = ['howTo', 'alerts', 'untouched'];
+const others = ['howTo', 'alerts', 'untouched', 'pawned'];
 const besides = ['loans', 'debts', 'service'];
 const deeds = ['sold', 'bought', 'took'];
 

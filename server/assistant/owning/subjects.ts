@@ -57,7 +57,7 @@ const isOurGold = (said: readonly string[], at: number) =>
 /** "ماشین همسایه" is none of theirs, and "باغ بابام" is. */
 const isOfStranger = /^(?:اقای|آقای|همسایه|همسایمون|همکار|همکارم|دوستم|رفیقم|رییسم|رئیسم)$/;
 
-const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی'].map(spelled));
+const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی', 'شکلاتی'].map(spelled));
 const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
 
 const ours = /..(?:مون|مونو|مان|مانو|هام|هامو|ام|امو)$/;

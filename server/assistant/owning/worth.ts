@@ -2,6 +2,7 @@
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
@@ -291,4 +292,28 @@ export const swapped: Tell = ({ basis, things }) => {
     ),
     isAsking: true,
   };
+};
+
+/** "پارسال چقد طلا داشتیم": at the prices of that time. */
+export const heldThen: Tell = ({ basis, things, frame: { time } }) => {
+  const { t, money, db, owner, now } = basis;
+  if (!time || things.length === 0) return;
+  const at = Math.min(+time.to, now);
+  const { holdings } = belongings(db, owner, now).portfolioAt(at);
+  const texts = things.map((thing) => {
+    const held = holdings.find(({ typeId, quantity }) => typeId === thing.id && quantity > 0);
+    const [much, sum] = [countedName(basis, thing, held?.quantity ?? 0), money.ofRials(held?.value ?? 0)];
+    return held
+      ? t(
+          `${time.name} ${much} داشتی که آن وقت ${sum} می‌ارزید.`,
+          `${time.name}: you held ${much}, worth ${sum} then.`,
+          `${time.name}: كان لديك ${much} بقيمة ${sum} حينها.`,
+        )
+      : t(
+          `${time.name} «${thing.name}» نداشتی.`,
+          `${time.name}: you held no “${thing.name}”.`,
+          `${time.name}: لم يكن لديك «${thing.name}».`,
+        );
+  });
+  return told(texts.join(' '), things);
 };
