@@ -144,7 +144,7 @@ export const appMatters = `
   homeCards | چیدمان صفحه_اصلی صفحه_اول | home_page layout home_screen | الصفحة_الرئيسية الرئيسية
   update | آپدیت بروزرسانی به_روزرسانی نسخه_جدید آخرین_نسخه نسخه نسخش ورژن | update_the_app updating new_version latest_version version | تحديث النسخة_الجديدة الإصدار نسخة_التطبيق
   logOut | لاگ_اوت خروج_از از_حسابم_خارج خارج_شد~_از_حساب | log_out sign_out logout | تسجيل_خروج تسجيل_الخروج أسجل_خروج
-  backup | بکاپ بک_آپ پشتیبانگیری پشتیبان_گیری نسخه_پشتیبان نسخه_ی_پشتیبان | backup back_up backed_up | نسخة_احتياطية
+  backup | بکاپ بک_آپ پشتیبانگیری پشتیبان_گیری نسخه_پشتیبان نسخه_ی_پشتیبان | backup back_up backed_up | نسخة_احتياطية نسخ_احتياطي نسخة_من_بياناتي نسخة_من_معلوماتي يحفظ_نسخة تحفظ_نسخة نسخة_من_البيانات
   kept | کجا_ذخیره کجا_نگه کجا_میمونه ذخیره_شد~ کجا_نگهداری اطلاعاتو_نگه اطلاعات_نگه رو_سرور | stored where_is_it_kept saved_where kept_where on_a_server in_the_cloud | يتخزن محفوظة_وين مخزنة
   onlyLook | فقط_ببینه فقط_دیدن فقط_نگاه فقط_مشاهده نتونه_عوض نتونه_تغییر نتونه_دست دست_نزنه چیزی_رو_عوض_نکنه چیزی_را_تغییر | read_only only_look just_look view_only only_see cant_change without_changing | يشوف_بس بس_يشوف دون_تعديل
   replaced | به_جاش جاش به_جایش چک_دیگه چک_دیگری عوضش_کردم_با پسش_گرفتم پس_گرفتم | replaced another_cheque in_its_place instead_of_it | بداله بدل_الشيك

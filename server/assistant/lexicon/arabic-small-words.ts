@@ -36,12 +36,39 @@ const lira = /^(?:ال)?لیر(?:ه|ات|تین)$/;
 const golden = /^(?:ال)?ذهب(?:یه)?$/;
 const ourGold = /^ذهب(?:نا|ی)$/;
 const measures = new Set('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا'.split(' ').map(spelled));
+/** "اكو فلوس؟" asks what "عندنا فلوس؟" does. */
+const thereIs = new Set('اكو ماكو يوجد هناك فيه'.split(' ').map(spelled));
+const inIt = spelled('في');
+const moneys = new Set('فلوس كاش مصاري نقد نقود مال رصيد'.split(' ').map(spelled));
+/** "أبو حسين" and "ابن عمي" are somebody, and no water. */
+const relations = new Set('أبو ابن'.split(' ').map(spelled));
+const somebody = spelled('شخص');
+const uncles = new Set('عمي خالي'.split(' ').map(spelled));
+const cousin = spelled('پسرعمو');
+const enough = /^(?:ال)?(?:کاف|[یت]کف)/;
+const whoever = new Set('منو مين من منين'.split(' ').map(spelled));
+const toOurselves = /(?:نا|نی|لی)$/;
+const forUs = new Set('عني عنا عنه بدالي بدالنا مكاني'.split(' ').map(spelled));
+const lentUs = spelled('سلفني');
+const exchanged = /^(?:بدل|صرف|حول)/;
+const currencies = new Set('دولار يورو دينار درهم ليرة'.split(' ').map(spelled));
+const exchange = /^(?:(?:ال)?صراف|طلع|صار)/;
+const soldIt = spelled('بعت');
+const ofIts = new Set('تاريخه تاريخها'.split(' ').map(spelled));
+const due = spelled('استحقاقه');
+const rides = new Set('باص حافلة خط نقل توصيل سيارة'.split(' ').map(spelled));
 /** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
 const billed = new Set('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال'.split(' ').map(spelled));
+
+const isHandedOver = (word: string) => {
+  const verb = arabicVerb(word);
+  return verb?.isPast === true && verb.isOurs && verb.marks.some((mark) => mark === 'gave' || mark === 'lent');
+};
 
 /** What the word at that place says there. */
 function meantAt(words: readonly string[], at: number): string {
   const [word, next = '', afterNext = ''] = words.slice(at);
+  const before = words[at - 1] ?? '';
   const isDone = (verb: string) => arabicVerb(verb)?.isPast === true && !arabicVerb(verb)!.hasObject;
   // "غيّر" changes something, "غير البنزين" leaves it out.
   if (word === other && at > 0) return without;
@@ -87,6 +114,27 @@ function meantAt(words: readonly string[], at: number): string {
   // "موعد دفع الإيجار" tells of no payment yet.
   if (word === payment && beforePayment.has(words[at - 1] ?? '')) return only;
   if (word === list && billed.has(withoutArticle(next))) return bill;
+  if (
+    (thereIs.has(word!) || (word === inIt && (at === 0 || before === 'هل'))) &&
+    moneys.has(next) &&
+    !enough.test(afterNext)
+  )
+    return own;
+  if (relations.has(word!) && next !== '') return somebody;
+  if (relations.has(before) && uncles.has(word!)) return cousin;
+  // "منو حولنا فلوس"
+  if (whoever.has(before) && verb?.marks.includes('transfers') && toOurselves.test(word!)) return gaveUs;
+  // "مينا دفعت عنا" leaves a debt.
+  if (pay.test(word!) && forUs.has(next)) return lentUs;
+  // "بدلت 100 دولار وطلعلي 15 مليون"
+  const isChange = word!.startsWith('بدل') || words.some((one) => exchange.test(one));
+  if (verb?.isPast && exchanged.test(word!) && currencies.has(afterNext) && isChange) return soldIt;
+  if (ofIts.has(word!) && /^\d/.test(next)) return due;
+  // "باص المدرسة"
+  if (rides.has(withoutArticle(word!)) && schools.has(withoutArticle(next))) return 'سرویس';
+  // "انطيت أخوي مليون يرجعها بعد شهر" lends it.
+  if (verb?.marks.includes('gaveBack') && !verb.isPast && words.slice(0, at).some(isHandedOver))
+    return words.some((one) => loans.has(one) || arabicVerb(one)?.marks.includes('lent')) ? only : lending;
   // "أعطيت مينا قرض مليون" lends it, "دفعت القرض" pays back.
   const isGiven = words.some((one) => arabicVerb(one)?.marks.includes('gave') && !pay.test(one));
   if (loans.has(word!) && isGiven) return lending;

@@ -9,6 +9,7 @@ import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
+import { arabicVerb } from '../lexicon/arabic-verbs.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
@@ -69,6 +70,9 @@ export function accountSaid(question: Question): { readonly id?: string; readonl
 
 /** "از ممد", "به حاج اکبر": a first name behind a small word is whoever else it was. */
 function somebodyIn({ reading: { words, text } }: Question): string | undefined {
+  // "أمير دفع عني ٣٥٠ بالسوبر ماركت"
+  const [first, second] = words;
+  if (first && second && isGivenName(first.word) && arabicVerb(second.word)) return text.slice(first.from, first.to);
   const isTitled = (at: number) => isTitle(words[at]?.word ?? '') || words[at]?.word === 'حاج';
   for (const [at, { word }] of words.entries()) {
     const name = words[isTitled(at + 1) ? at + 2 : at + 1];

@@ -279,7 +279,8 @@ const isThingItself = (word: string) => everydayThings('hazine', [word]).length 
 
 /** "یخچالو" and "هدفونمو" are what was done something with. */
 function plain(typed: string, word: string): string {
-  if (isThingItself(word)) return typed;
+  // "أبو حسين"
+  if (isThingItself(word) || /^[أا]بو$/.test(typed)) return typed;
   const [, stem] = /^(.{2,})و$/u.exec(typed) ?? [];
   // "ساختمونو" is no "ساخت" of ours.
   const isKnown =
