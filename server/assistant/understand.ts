@@ -155,7 +155,18 @@ const betweenMembers = (text: string, member: string, speaker: string): string =
     ? `از حساب ${text.replace(toMine, `$1 ${speaker}`)}`
     : text.replace(theirCard, `$1 ${member}`);
 
-export function readFor(listener: Listener, typed: string): Reading {
+const read = new WeakMap<Listener, Map<string, Reading>>();
+
+/** Each part of a sentence is read once, however many roads look at it. */
+export function readFor(listener: Listener, text: string): Reading {
+  const known = read.get(listener) ?? new Map<string, Reading>();
+  read.set(listener, known);
+  const reading = known.get(text) ?? readAnew(listener, text);
+  known.set(text, reading);
+  return reading;
+}
+
+function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   const text = withoutAddress(typed);
   const [member, ...others] = members.filter((name) => text.includes(name));

@@ -8,7 +8,7 @@ import { offered } from '../offered.ts';
 import { prepareIntents } from '../office.ts';
 import { inSlices, letOthers } from '../slices.ts';
 import { layers } from '../turns.ts';
-import { nowhere } from '../understand.ts';
+import { nowhere, readFor, understand } from '../understand.ts';
 import { openSampleHousehold } from './sample-household.ts';
 
 interface ConfusionPair {
@@ -43,6 +43,13 @@ export async function evaluate(server: Pick<Server, 'features'>, db: Database): 
     for (const [index, language] of languages.entries()) {
       const listener = sample.listenIn(language);
       await letOthers();
+      // The first question after the server's start has everything to load: that happens in steps.
+      for (const { text } of fixture.slice(0, 1)) {
+        readFor(listener, text[index]!);
+        await letOthers();
+        understand(db, listener, text[index]!);
+        await letOthers();
+      }
       const ask = ({ intent: want, text, scope = '' }: (typeof offered)[number]) => {
         const subject = { ...nowhere, scope };
         const { intent, layer } = tryQuestion(db, sample.person, { ...listener, subject }, text[index]!);

@@ -14,7 +14,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Piece } from '../household.ts';
+import type { Named, Piece } from '../household.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import { type Heard, isAccount, type Reading } from '../reading.ts';
 import { costOf, isOfMoney, partsOf } from '../tools/cost.ts';
@@ -186,6 +186,8 @@ const payableIn = (basis: Basis): ReadonlySet<string> =>
     ...basis.recordsOf('chek', Chek).flatMap((cheque) => (isOpenIssuedCheque(cheque) ? cheque.id : [])),
   ]);
 
+const owable = new Set<string>(['plan', 'cheque', 'rule', 'person']);
+
 /** "هستی یه کاپشن دیده" speaks of her, and of no laptop that she is to have. */
 const isNameOnly = ({ words }: Reading, { from, to }: Piece) => to - from === 1 && isGivenName(words[from]!.word);
 
@@ -193,7 +195,10 @@ const isNameOnly = ({ words }: Reading, { from, to }: Piece) => to - from === 1 
 function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet<string>> {
   const budgets = budgetsInMonth(basis.db, basis.owner, yearMonthOf(basis.now)).filter(({ isActive }) => isActive);
   const capped = new Set(budgets.map(({ categoryId }) => categoryId));
-  const payable = payableIn(basis);
+  // All debts are a long sum, which most sentences do not need.
+  const mayBeOwed = ({ kind }: Named) => owable.has(kind);
+  const isNamingDebt = reading.pieces.some(({ named, parts }) => [...named, ...parts].some(mayBeOwed));
+  const payable = isNamingDebt ? payableIn(basis) : new Set<string>();
   const isCapped = (id: string) => capped.has(id) || capped.has(basis.categories.get(id)?.parentId ?? '');
   // "سرویس طلام" is a goal, "طلا" alone is not.
   const isOfGoal = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'goal');

@@ -78,7 +78,7 @@ function onDay(basis: Basis, days: Days): string {
 
 export function findAwaited(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
-  const { t, now, advice } = basis;
+  const { t, now } = basis;
   const tasks = reading.pieces.filter(({ said }) => task.test(said));
   if (reading.pieces.length > tasks.length || reading.amounts.length > 0) return;
   const [time, ...times] = reading.times;
@@ -104,7 +104,7 @@ export function findAwaited(question: Question, sayings: readonly Saying[]): Fou
   if (payday.length > 0 && !time)
     return found(
       toPay,
-      () => told(basis, { from: undefined, until: advice.nextIncome.date }, 'out'),
+      () => told(basis, { from: undefined, until: basis.advice.nextIncome.date }, 'out'),
       payday.flatMap(({ said }) => said),
     );
   if (period && isSaid('aside', 'saved') && isSaid('must')) return found(toPay, () => told(basis, days, 'out'));
