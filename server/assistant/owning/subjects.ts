@@ -89,11 +89,14 @@ function ownNames({ recordsOf }: Basis) {
   return { all, properties, home: flat && flats.length === 0 ? flat.id : undefined };
 }
 
-export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Reading): readonly Subject[] {
+export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unknown }: Reading): readonly Subject[] {
   const said = words.map(({ word }) => word);
   const names = ownNames(basis);
   const found: Subject[] = [];
   const isAmount = (at: number) => amounts.some(({ rials, from, to }) => rials !== null && at >= from && at < to);
+  // "لاستیک خریدم دو حلقه": two of them, and no rings.
+  const isMeasure = (at: number) =>
+    unknown.length > 0 && counts.some(({ unit, from, to }) => unit !== '' && at > from && at < to);
   const isSeller = (at: number) =>
     said[at] === 'طلا' && /^فروش/.test(said[at + 1] ?? '') && words[at + 1]!.from === words[at]!.to;
   const isPartOf = (at: number) => unknown.some((one) => one === words[at - 1]) && !verbOf(said[at - 1]!);
@@ -108,6 +111,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, unknown }: Re
     // A "طلافروش" is somebody, and a "سکه پارسیان" a coin that the market does not list.
     if (
       isAmount(at) ||
+      isMeasure(at) ||
       /فروش/.test(word) ||
       isSeller(at) ||
       (isArabicDeed(word) && !isOurGold(said, at)) ||

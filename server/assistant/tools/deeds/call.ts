@@ -12,7 +12,8 @@ const calls = new Set(
 const callsNot = new Set('یادم+رفت یادمون+رفت فراموش+کرد فراموشم+شد'.split(' '));
 
 function isCall({ deed }: Clause, { words }: Reading): boolean {
-  if (deed?.tense !== 'wish') return false;
+  // "به رضا زنگ بزنم" is what to remember.
+  if (deed?.tense !== 'wish' || (deed.who === 'me' && !deed.isNot)) return false;
   const before = words[deed.at - 1]?.word ?? '';
   const said = [before, deed.noun].map((noun) => `${noun}+${deed.verb}`);
   return said.some((one) => (deed.isNot ? callsNot : calls).has(one));
