@@ -5,23 +5,7 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { affirmed, answeredToNo } from './affirmed.ts';
-import { asideIn } from './asides.ts';
 import { withoutClaim } from './claims.ts';
-import { correctionIn, isOnceMore, writtenNow } from './corrections.ts';
-import {
-  asksMore,
-  goesOn,
-  inFull,
-  isFurtherThing,
-  isOnlyAsked,
-  isUnnamed,
-  mayAdjust,
-  ofSameThing,
-  pointsBack,
-  together,
-} from './follow-up.ts';
-import { inShort } from './gist/in-short.ts';
 import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
@@ -29,13 +13,10 @@ import { arabicInPersian } from './lexicon/arabic-in-persian.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { intentsOf } from './office.ts';
-import { ownedIn } from './owning/talk.ts';
-import { askedIn, paredOf } from './pared.ts';
-import { isAccount, languageOf, type Reading as Sentence } from './reading.ts';
+import { languageOf, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
   courtesy,
-  isStrange,
   notSure,
   questionOf,
   type Reading,
@@ -44,27 +25,16 @@ import {
   withoutNames,
 } from './readings.ts';
 import { withoutClauses } from './relative-clauses.ts';
-import { apart } from './several.ts';
+import { route } from './roads.ts';
 import { switchOf } from './switches.ts';
+import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { toldIn } from './told.ts';
-import type { Answer, Choose, Option } from './tool.ts';
-import { isWanted } from './tools/deeds/orders.ts';
-import { thenSend } from './tools/proposing.ts';
-import { sayingsOf } from './tools/things/asked.ts';
+import type { Answer, Option } from './tool.ts';
 import { tools } from './tools.ts';
-import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
-import {
-  type Listener,
-  listenTo,
-  readFor,
-  type Understood,
-  understand,
-  understandAs,
-  understandOnly,
-} from './understand.ts';
-import { reportedIn, withoutAssent, withoutChoice, withoutPurpose } from './words/address.ts';
+import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
+import { type Listener, listenTo, readFor, type Understood, understandAs } from './understand.ts';
+import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
-import { isAskedIn } from './words/asking.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export interface Asked {
@@ -80,12 +50,6 @@ export interface Asked {
   readonly saved?: readonly Saved[];
 }
 
-/** What the phone wrote down, by the answer that proposed it. */
-export interface Saved {
-  readonly turnId: string;
-  readonly id: string;
-}
-
 export interface Given {
   readonly turnId: string;
   readonly answer: Answer;
@@ -98,468 +62,6 @@ export interface Given {
   readonly strange?: string;
   /** A language model wrote it. */
   readonly byModel?: true;
-}
-
-export interface Outcome {
-  readonly answer?: Answer | undefined;
-  readonly choose?: Choose | undefined;
-  readonly sources?: readonly string[];
-  readonly layer: number;
-  readonly reason: Reason;
-  readonly intent: string | null;
-  readonly understood?: Understood;
-  /** The sentences that make up the question, when it went on with an earlier one. */
-  readonly said?: readonly string[];
-  readonly replaces?: string;
-  /** Nobody knows it better, and it asks for no help. */
-  readonly isSure?: boolean;
-}
-
-/** One conversation with one person, as far as a question needs it. */
-interface Talk {
-  readonly db: Database;
-  readonly person: Person;
-  readonly listener: Listener;
-  readonly turns: readonly Turn[];
-  readonly saved: readonly Saved[];
-}
-
-function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {
-  const { key, answer, choose, left } = understood;
-  const tool = key === null ? undefined : tools[intentsOf(db).intents.get(key)?.tool ?? ''];
-  if (!answer && !choose) {
-    const reason = left.length > 0 ? 'slots_declined' : 'no_answer';
-    const unfound = isStrange(understood) ? 'no_route' : 'no_tool';
-    // A taught phrase is understood, also where its tool has nothing to say yet.
-    const intent = understood.by === 'phrase' ? key : null;
-    return { layer: layers.choices, reason: key ? reason : unfound, intent, understood };
-  }
-  if (!answer) return { layer: layers.choices, reason: 'slots_declined', intent: key, choose, understood };
-  const layer = key && isOwn(key) ? layers.intent : layers.tool;
-  return {
-    answer,
-    choose: answer.choose,
-    sources: answer.sources ?? tool?.sources ?? [],
-    layer,
-    reason: 'matched',
-    intent: key,
-    understood,
-  };
-}
-
-const isAnswered = ({ answer, choose }: Outcome) => answer !== undefined || choose !== undefined;
-
-/** "چقدر خرج کردم و قسط بعدیم کیه؟" is two questions. */
-const partsOf = (text: string): readonly string[] =>
-  text
-    .split(/[؟?!\n]+|[.](?=\s)|\s(?:و|and|also|همچنین)\s/u)
-    .map((part) => part.trim())
-    .filter((part) => part.length > 2);
-
-const mostParts = 3;
-const ofMoney = new Set(['spending', 'income', 'paid', 'bought', 'saved', 'got', 'came']);
-
-/** "درآمد و خرج آذر": the time belongs to both, where both speak of money that came or went. */
-function understandPart({ db, listener }: Talk, part: string, { text, words, times }: Sentence): Understood {
-  const own = readFor(listener, part);
-  const [time] = times;
-  const isOfMoney = own.heard.some(({ marks }) => marks.some((mark) => ofMoney.has(mark)));
-  if (time && times.length === 1 && own.times.length === 0 && isOfMoney) {
-    const said = text.slice(words[time.from]!.from, words[time.to - 1]!.to);
-    const shared = understand(db, listener, `${said} ${part}`);
-    if (shared.answer) return shared;
-  }
-  return understand(db, listener, own);
-}
-const quarterHour = 15 * 60_000;
-
-/** What the last sentences of this conversation meant together; undefined when that was too long ago. */
-function lastMeaning({ listener, turns }: Talk): { readonly turn: Turn; readonly reading: Sentence } | undefined {
-  const { now, language } = listener.basis;
-  const [turn] = turns;
-  if (!turn || now - Date.parse(turn.at) > quarterHour || turn.layer === layers.knowledge) return;
-  const said = [...turn.before, turn.question].map((text) => {
-    const reading = readFor(listener, text);
-    if (turn.layer === layers.choices) return reading;
-    const told = apart(reading)?.first ?? toldIn(text, (part) => readFor(listener, part));
-    if (told) return readFor(listener, told);
-    // What was told beside a question names nothing that is asked of next.
-    const aside = asideIn(text, (part) => readFor(listener, part));
-    return aside?.isWhole ? aside.question : reading;
-  });
-  return { turn, reading: said.reduce((all, next) => together(all, next, now, language)) };
-}
-
-/** They speak of a thing that is recorded. */
-const ofThings = new Set(
-  'thing cheques cheques_covered dues_covered next_installment debt_free installments_of_month with_person goals belonging_worth holding price_of balances reminders dues late'.split(
-    ' ',
-  ),
-);
-
-const kinds = new Set(['cheques', 'loans', 'goal', 'budget', 'dues', 'owing', 'owed']);
-
-/** "مال کدوم بانکه؟" after a cheque: one thing more about it. */
-function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const { now, language } = listener.basis;
-  const sayings = sayingsOf(reading);
-  const asking = new Set(sayings.flatMap(({ said }) => said));
-  // "تو کارت ملی انقد پول هست؟" holds an account against what was spoken of.
-  const places = /ای?ن\s?قدر?(?:\s|$)/.test(reading.text)
-    ? reading.pieces.filter((piece) => isAccount(reading, piece))
-    : [];
-  const isBare = reading.pieces.every((piece) => asking.has(piece) || places.includes(piece));
-  const last = sayings.length > 0 && isBare ? lastMeaning(talk) : undefined;
-  // "چک‌های این ماه" speaks of others, "چند تا قسطش" of the same.
-  const isOther = reading.times.length > 0 && reading.heard.some(({ marks }) => marks.some((mark) => kinds.has(mark)));
-  if (!last || isOther || !ofThings.has(last.turn.intent ?? '')) return;
-  const bare = { ...reading, pieces: places };
-  // What was asked of it meanwhile names nothing.
-  const [first] = last.turn.intent === 'thing' ? last.turn.before : [];
-  const naming = first ? readFor(listener, first) : last.reading;
-  const both = ofSameThing(naming, bare, now, language);
-  const said = first ? [first] : [...last.turn.before, last.turn.question];
-  const understood = understandOnly(db, listener, both, 'thing');
-  if (understood) return { ...outcomeOf(talk, understood), said };
-  // "چند می‌ارزه؟" is told as ever, whatever was asked of the gold before.
-  const other = first && goesOn(reading) ? outcomeOf(talk, understand(db, listener, both)) : undefined;
-  return other?.answer && !other.choose && !other.answer.action ? { ...other, said } : undefined;
-}
-
-const asksNothing = new Set(['list', 'how']);
-
-/** "یخچال چی؟" after the interest of a loan: the same of another thing of its kind. */
-function ofOtherThing(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const [piece, ...pieces] = reading.pieces;
-  const isOnlyName = reading.heard.every(({ marks }) => marks.every((mark) => asksNothing.has(mark)));
-  const isMore = reading.times.length + reading.amounts.length + reading.counts.length + reading.unknown.length > 0;
-  const last = piece && pieces.length === 0 && isOnlyName && !isMore ? lastMeaning(talk) : undefined;
-  if (!piece || last?.turn.intent !== 'thing') return;
-  const [first, ...asked] = [...last.turn.before, last.turn.question];
-  const naming = readFor(listener, first ?? '');
-  const [old, ...others] = naming.pieces;
-  const kind = old?.named[0]?.kind ?? old?.parts.find((one) => ofKinds.has(one.kind))?.kind;
-  const meant = [...piece.named, ...piece.parts].filter((one) => one.kind === kind);
-  if (!old || !kind || others.length > 0 || new Set(meant.map(({ id }) => id)).size !== 1) return;
-  const { words, text } = naming;
-  const said = `${text.slice(0, words[old.from]!.from)}${meant[0]!.name}${text.slice(words[old.to - 1]!.to)}`;
-  const { now, language } = listener.basis;
-  const question = asked.at(-1);
-  const both = question
-    ? ofSameThing(readFor(listener, said), { ...readFor(listener, question), pieces: [] }, now, language)
-    : readFor(listener, said);
-  const understood = question ? understandOnly(db, listener, both, 'thing') : understand(db, listener, both);
-  return understood?.answer
-    ? { ...outcomeOf(talk, understood), said: question ? [said, question] : [said] }
-    : undefined;
-}
-const ofKinds = new Set(['plan', 'cheque', 'goal', 'person', 'belonging']);
-
-/** "نون ۳۰، میوه ۴۰۰": the first thing is prepared, and the rest said next. Each of them has to tell something by itself. */
-function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const parts = apart(reading);
-  if (!parts) return;
-  const tells = (text: string): Understood | undefined => {
-    const understood = understand(db, listener, toldIn(text, (part) => readFor(listener, part)) ?? text);
-    return understood.answer?.action ? understood : undefined;
-  };
-  const outcome = tells(parts.first);
-  if (!outcome) return;
-  const tellsMore = (text: string) => tells(apart(readFor(listener, text))?.first ?? text) !== undefined;
-  // "تاکسی تا بازار ۱۴۰، برگشتنی ۱۶۰": the way back was by taxi, too.
-  const thing = String(outcome.answer?.action?.payload.description ?? '');
-  const rest = [parts.rest, `${thing} ${parts.rest}`].find(tellsMore);
-  if (!rest) return;
-  const { answer, ...found } = outcomeOf(talk, outcome);
-  const text = thenSend(listener.basis, rest);
-  return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [rest] } };
-}
-
-/** The one question among what else was told; nothing is proposed from half a sentence. */
-function besideChatter(talk: Talk, text: string): Outcome | undefined {
-  const { db, listener } = talk;
-  const { now, language } = listener.basis;
-  const aside = asideIn(text, (part) => readFor(listener, part));
-  if (!aside) return;
-  const { question, isWhole, about } = aside;
-  const readings = [...(isWhole ? [question] : []), ...about.map((one) => together(one, question, now, language))];
-  for (const reading of readings) {
-    const outcome = outcomeOf(talk, understand(db, listener, reading));
-    const { answer } = outcome;
-    if (answer && !outcome.choose && !answer.action && !answer.isAsking) return outcome;
-  }
-}
-
-/**
- * "چک مدرسه هستی چندمه؟ شوهرم هی میپرسه": what nobody could use decides nothing where it is clear what is asked of which debt.
- * @param isExact only what nothing else would answer rightly, such as on which weekday a cheque is due
- */
-function inPassing(talk: Talk, text: string, isExact: boolean): Outcome | undefined {
-  const { db, listener } = talk;
-  const aside = asideIn(text, (part) => readFor(listener, part));
-  const last = lastMeaning(talk);
-  // What was told beside the last question may name what it was about.
-  const earlier = last ? [last.reading, readFor(listener, last.turn.question)] : [];
-  const readings = [...(aside ? [aside.question] : []), readFor(listener, text)];
-  for (const reading of [...readings, ...earlier.flatMap((before) => readings.map((one) => ({ ...one, before })))]) {
-    const understood = understandOnly(db, listener, reading, 'ledger', { isExact });
-    if (understood) return outcomeOf(talk, understood);
-  }
-}
-
-/** Nothing is written down, and nothing chosen, by a part of what was said. */
-function plainly(talk: Talk, reading: Sentence | string | undefined): Outcome | undefined {
-  if (!reading) return;
-  const outcome = outcomeOf(talk, understand(talk.db, talk.listener, reading));
-  const { answer, choose } = outcome;
-  return answer && !choose && !answer.action && !answer.isAsking ? outcome : undefined;
-}
-
-const longestReply = 7;
-/** "یکی ۱۴۰ میلیون" */
-const ofThatOne = /^\s*(?:یکی|یه دونه|دونه|دانه|گرمی|کلا|جمعا|همش|همه‌اش|سرجمع)/u;
-
-/** "بابت چه بود؟" was asked, and "کلاس خیاطی" says it, which means nothing by itself. */
-function replied(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const { now, language } = listener.basis;
-  if (reading.words.length > longestReply || isAskedIn(reading.text)) return;
-  const last = lastMeaning(talk);
-  if (!last) return;
-  // "بودجه بذار" lacks both what for and how much.
-  const { amounts, counts, pieces, unknown } = last.reading;
-  const isOpen = amounts.length + counts.length + pieces.length + unknown.length === 0;
-  if (!isOpen && isFurtherThing(reading)) return;
-  if (!last.turn.choose && !understand(db, listener, last.reading).answer?.isAsking) return;
-  if (!isOpen && !ofThatOne.test(reading.text) && understand(db, listener, reading).answer?.action) return;
-  const outcome = outcomeOf(talk, understand(db, listener, together(last.reading, reading, now, language)));
-  // Debts have a form of their own, to which the answer leads.
-  const isForm = outcome.answer?.links?.some(({ route }) => route.includes('?')) && !outcome.answer.isAsking;
-  // "برنامه‌ی این ماه" after "یک تراکنش را حذف کن" deletes nothing.
-  const isOther = outcome.intent === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
-  if (isOther || !(outcome.answer?.action ?? isForm)) return;
-  return { ...outcome, said: [...last.turn.before, last.turn.question] };
-}
-
-/** Debts have a form of their own, to which the answer leads. */
-const leadsToForm = ({ answer }: Outcome) =>
-  answer?.isAsking !== true && answer?.links?.some(({ route }) => /[?&](?:new|ask)=/.test(route)) === true;
-
-/** The time of which one spoke, as it was said. */
-function timeSaid({ listener, turns }: Talk): string {
-  const [turn] = turns;
-  const said = turn ? [...turn.before, turn.question].map((text) => readFor(listener, text)) : [];
-  const reading = said.findLast(({ times }) => times.length === 1);
-  const [time] = reading?.times ?? [];
-  return reading && time ? reading.text.slice(reading.words[time.from]!.from, reading.words[time.to - 1]!.to) : '';
-}
-
-/** Where much is told around a question. */
-function byGist(talk: Talk, reading: Sentence, isSure = false): Outcome | undefined {
-  const last = lastMeaning(talk);
-  // Who was asked something answers that first.
-  if (isSure && last?.turn.choose) return;
-  const found = inShort(talk.db, talk.listener, reading, last?.reading, isSure);
-  if (!found) return;
-  const outcome = outcomeOf(talk, found.understood);
-  return found.isFurther ? { ...outcome, said: [...last!.turn.before, last!.turn.question] } : outcome;
-}
-
-function route(talk: Talk, text: string): Outcome {
-  const owned = ownedIn(talk, text);
-  // "بدهی‌اش را از حساب خرج خانه دادم، سه میلیون" asks for the worth of no home.
-  const told = owned?.isSure && !owned.answer.action && !/[؟?]/.test(text) ? usualRoute(talk, text) : undefined;
-  if (told && (told.answer?.action || leadsToForm(told))) return told;
-  const usual = owned?.isSure ? undefined : usualRoute(talk, text);
-  if (!owned || (usual && isAnswered(usual))) return usual!;
-  const { replaces, ...found } = owned;
-  const { sources = [] } = owned.answer;
-  return { ...found, sources, layer: layers.intent, reason: 'matched', ...(replaces && { replaces }) };
-}
-
-function usualRoute(talk: Talk, typed: string): Outcome {
-  const { db, listener } = talk;
-  const text = askedIn(typed, (part) => readFor(listener, part));
-  const { now, language } = listener.basis;
-  // What comes before a semicolon or a blank line only leads up to the question, unless it told the figure.
-  const last =
-    text
-      .split(/[؛;—]|\n\n/)
-      .at(-1)!
-      .trim() || text;
-  const isFigured = ({ amounts, counts }: Sentence) => amounts.length + counts.length > 0;
-  const isTold =
-    last !== text && !isAskedIn(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
-  const end = isTold ? text : last;
-  const asked = talk.turns.length > 0 ? inFull(end, timeSaid(talk)) : end;
-  const reading = readFor(listener, asked);
-  const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);
-  if (more) return more;
-  const reply = replied(talk, reading);
-  if (reply) return reply;
-  const again = isOnceMore(reading) ? lastMeaning(talk) : undefined;
-  const another = again && outcomeOf(talk, understand(db, listener, together(again.reading, reading, now, language)));
-  if (another?.answer?.action) return { ...another, said: [...again!.turn.before, again!.turn.question] };
-  const further = correctionIn(reading, (part) => readFor(listener, part), lastMeaning(talk)?.reading) ?? reading;
-  const isAdjusting = !goesOn(further);
-  const earlier = !isAdjusting || mayAdjust(further) ? lastMeaning(talk) : undefined;
-  if (earlier) {
-    const both = understand(db, listener, together(earlier.reading, further, now, language));
-    const outcome = outcomeOf(talk, both);
-    const isForm = outcome.answer?.action !== undefined || leadsToForm(outcome);
-    const isProposed = isForm && !isOnlyAsked(reading);
-    const isOther = both.key === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
-    if (isAnswered(outcome) && !isOther && (isProposed || (!isAdjusting && !isForm))) {
-      const isCorrection = outcome.answer?.action && earlier.turn.layer !== layers.choices;
-      const written = talk.saved.find(({ turnId }) => turnId === earlier.turn.id);
-      if (isCorrection && written) return corrected(talk, outcome, earlier, written);
-      return {
-        ...outcome,
-        said: [...earlier.turn.before, earlier.turn.question],
-        ...(isCorrection && { replaces: earlier.turn.id }),
-      };
-    }
-  }
-  const written = writtenAfterAsking(talk, reading);
-  if (written) return written;
-  const same = isUnnamed(reading) ? ofTheSame(talk, reading) : undefined;
-  if (same) return same;
-  // "چک مدرسه بیست و هشتمه، دو روز قبلش بهم بگو": who wants something done tells around it what it is about.
-  const isNote = reading.heard.some(({ marks }) => marks.includes('note'));
-  const settled = isNote ? undefined : understandOnly(db, listener, reading, 'settled', {});
-  if (settled) return outcomeOf(talk, settled);
-  const wanted = isWanted(reading) ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
-  if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && wanted.answer)) return wanted;
-  const several = firstOfSeveral(talk, reading);
-  if (several) return several;
-  // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
-  const joined = last !== text && !isAskedIn(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
-  const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
-  if (wholly?.answer?.action) return wholly;
-  const whole = outcomeOf(talk, understand(db, listener, reading));
-  const told = toldIn(text, (part) => readFor(listener, part));
-  if (told && told !== asked) {
-    const outcome = outcomeOf(talk, understand(db, listener, told));
-    const isForm = leadsToForm(outcome) && !leadsToForm(whole);
-    if ((outcome.answer?.action ?? outcome.choose) || isForm) return outcome;
-  }
-  const beside = leadsToForm(whole) ? undefined : besideChatter(talk, text);
-  if (beside) return beside;
-  const hasty = whole.choose ? undefined : toldIn(text, (part) => readFor(listener, part), true);
-  const rest = hasty === undefined ? undefined : outcomeOf(talk, understand(db, listener, hasty));
-  if (rest && (rest.answer?.action || (leadsToForm(rest) && !leadsToForm(whole)))) return rest;
-  if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action && whole.intent !== 'deed') {
-    const { answer: _, choose: __, ...unsure } = whole.understood!;
-    return outcomeOf(talk, unsure);
-  }
-  if (whole.choose && !whole.answer) return denied(talk, text) ?? whole;
-  if (isAnswered(whole)) return whole;
-  const parts = partsOf(asked);
-  if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {
-    const outcomes = parts.map((part) => outcomeOf(talk, understandPart(talk, part, reading)));
-    // Half an answer would pass for a whole one, and a conversation has room for one proposal at a time.
-    const answers = outcomes.filter((outcome) => outcome.answer && !outcome.choose);
-    const proposals = answers.filter(({ answer }) => answer!.action).length;
-    // "دلار از ۱۶۰ رد شد؟" tells nothing without its question mark, either.
-    const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
-    if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
-  }
-  return pared(talk, text) ?? denied(talk, text) ?? ofTheSame(talk, reading) ?? whole;
-}
-
-/** What was only asked about is to be written down now. */
-function writtenAfterAsking(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const last = lastMeaning(talk);
-  const isProposed = tools[intentsOf(db).intents.get(last?.turn.intent ?? '')?.tool ?? '']?.drafts === true;
-  const written = last && !isProposed ? writtenNow(last.reading, reading) : undefined;
-  const outcome = written && outcomeOf(talk, understand(db, listener, written.said));
-  return outcome?.answer?.action ? { ...outcome, said: [written!.name] } : undefined;
-}
-
-/** What names nothing by itself is asked of what was spoken of. */
-function ofTheSame(talk: Talk, reading: Sentence): Outcome | undefined {
-  const { db, listener } = talk;
-  const { now, language } = listener.basis;
-  const last =
-    reading.pieces.length + reading.unknown.length === 0 && asksMore(reading) ? lastMeaning(talk) : undefined;
-  if (!last || last.reading.pieces.length === 0 || last.turn.layer === layers.choices) return;
-  // What was paid is no sum that is to be spent, and the card with which it was paid is not spoken of.
-  const things = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
-  const pieces = things.length > 0 && reading.amounts.length === 0 ? things : last.reading.pieces;
-  const named = { ...last.reading, amounts: [], counts: [], pieces };
-  const outcome = outcomeOf(talk, understand(db, listener, ofSameThing(named, reading, now, language)));
-  const { answer } = outcome;
-  if (!answer || outcome.choose || answer.action || answer.isAsking) return;
-  return { ...outcome, said: [...last.turn.before, last.turn.question] };
-}
-
-/** "مگه ندادیم؟", "خانمم میگه ندادیم", "داده یا باید زنگ بزنم": the same asked plainly. */
-function denied(talk: Talk, text: string): Outcome | undefined {
-  const inner = reportedIn(text);
-  for (const plain of [text, inner, withoutChoice(text)]) {
-    if (!plain) continue;
-    const turned = affirmed(plain);
-    for (const said of [turned, plain === text ? undefined : plain]) {
-      if (!said) continue;
-      const outcome = outcomeOf(talk, understand(talk.db, talk.listener, said));
-      const isPlain = outcome.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
-      const found = isPlain ? outcome : (pared(talk, said) ?? besideChatter(talk, said));
-      if (!found?.answer) continue;
-      return said === turned ? { ...found, answer: { ...found.answer, text: answeredToNo(found.answer.text) } } : found;
-    }
-  }
-}
-
-/** What was asked, without the explanations around it. */
-function pared(talk: Talk, text: string): Outcome | undefined {
-  for (const said of paredOf(text, (part) => readFor(talk.listener, part))) {
-    const outcome = plainly(talk, said);
-    if (outcome) return outcome;
-  }
-}
-
-/** What was written down already is changed, and only in what was named now. */
-function corrected(
-  { db, listener }: Talk,
-  outcome: Outcome,
-  { turn, reading }: { readonly turn: Turn; readonly reading: Sentence },
-  { id }: Saved,
-): Outcome {
-  const before = understand(db, listener, reading).answer?.action?.payload ?? {};
-  const { action } = outcome.answer!;
-  const isOther = ([name, value]: readonly [string, unknown]) => name !== 'kind' && value !== before[name];
-  const payload = { id, ...Object.fromEntries(Object.entries(action!.payload).filter(isOther)) };
-  const isTransaction = action!.type === 'create_transaction';
-  const said = [...turn.before, turn.question];
-  if (!isTransaction) return { ...outcome, said };
-  return {
-    ...outcome,
-    said,
-    answer: { ...outcome.answer!, action: { ...action!, type: 'edit_transaction', payload } },
-  };
-}
-
-function inOne(outcomes: readonly Outcome[]): Outcome {
-  const [first] = outcomes;
-  if (outcomes.length === 1) return first!;
-  const answers = outcomes.map(({ answer }) => answer!);
-  const all = <T>(of: (answer: Answer) => readonly T[] | undefined) => answers.flatMap((answer) => of(answer) ?? []);
-  const action = answers.find((answer) => answer.action)?.action;
-  return {
-    ...first!,
-    answer: {
-      text: answers.map(({ text }) => text).join('\n\n'),
-      visuals: all(({ visuals }) => visuals),
-      links: all(({ links }) => links),
-      about: all(({ about }) => about),
-      ...(action && { action }),
-    },
-    sources: [...new Set(outcomes.flatMap(({ sources }) => sources ?? []))],
-  };
 }
 
 /** "۲ میلیون" or "امیر" may be written instead of chosen; undefined where that fits none or several. */
@@ -581,7 +83,7 @@ function optionFor(
 }
 
 /** The reading or record that the person chose, of a question that was asked before. */
-function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
+export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
   const { db, person, listener } = talk;
   const turn = choice || clarified ? findTurn(db, person.id, (choice ?? clarified)!.turnId) : undefined;
   if (!turn) return;
