@@ -229,17 +229,17 @@ export const app: Readonly<Record<string, HelpPage>> = {
   free: {
     asked: `*** free`,
     text: [
-      'نه، وارنو پولی از تو نمی‌گیرد و چیزی برای خریدن ندارد.',
-      'Varnu costs nothing, and there is nothing to buy in it.',
-      'وارنو لا يكلفك شيئًا، ولا شيء فيه للشراء.',
+      'در این برنامه جایی برای پرداخت نیست؛ از همه‌ی بخش‌هایش همین‌طور استفاده می‌کنی.',
+      'There is nothing to pay for in this app: you use all of it as it is.',
+      'لا يوجد في هذا التطبيق ما تدفع مقابله؛ تستخدم كل أقسامه كما هي.',
     ],
   },
   privacy: {
     asked: `** safe books/sees/how/app | safe`,
     text: [
-      'دفترت را فقط کسی می‌بیند که با شماره‌ی تو وارد شود. وارنو آن را نمی‌فروشد و به اداره‌ی مالیات یا تبلیغ‌کننده‌ها نمی‌فرستد. متن پیامک‌های بانک هم از گوشی‌ات بیرون نمی‌رود.',
-      'Your books are seen only by who signs in with your number. Varnu does not sell them, nor send them to the tax office or to advertisers. The text of your bank’s messages never leaves your phone.',
-      'دفترك لا يراه إلا من يدخل برقمك. وارنو لا يبيعه ولا يرسله إلى الضرائب أو المعلنين. ونص رسائل البنك لا يغادر هاتفك.',
+      'برای دیدن دفترت باید با شماره‌ی تو وارد شد. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود.',
+      'To see your books one has to sign in with your number. Give nobody your code or your password. The text of your bank’s messages never leaves your phone.',
+      'لرؤية دفترك يجب الدخول برقمك. لا تعطِ أحدًا رمز الدخول أو كلمة مرورك. ونص رسائل البنك لا يغادر هاتفك.',
     ],
     guide: 'profile-security',
   },
