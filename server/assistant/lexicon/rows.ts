@@ -211,7 +211,7 @@ export const synonyms = `
   اقامت hotel فندق accommodation إقامة
   سود interest
   زبان لغة اللغة language english إنجليزي الإنجليزية انكليزي
-  مبل أثاث الأثاث sofa furniture كنبات قنفات couch
+  مبل أثاث الأثاث مفروشات المفروشات sofa furniture كنبات قنفات couch
   یلدا yalda چله
   مقاله مقالة مقال article articles
   ترجمه ترجمة translation translations ترجمات translating

@@ -12,7 +12,7 @@ import { type Subject, subjectsIn } from './subjects.ts';
 
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
-  upkeep    | fixed spending howMuch/list/mean/came !opinion
+  upkeep    | fixed spending howMuch/list/mean/came !opinion !or
   paidByTenant | tenant came amount !howMuch !asked !own
   paidByTenant | fixed rent/deposit came amount !howMuch !asked !own
   soldOther | listing amount !howMuch !asked !subject
@@ -210,8 +210,10 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   );
   add(
     'ours',
-    subjects.some(({ isOurs, to }) => isOurs || /^(?:ما|من|خودم|خودمون|خودمان|our|my)$/.test(words[to]?.word ?? '')) ||
-      signs.has('own'),
+    subjects.some(
+      ({ isOurs, to }) =>
+        isOurs || /^(?:ما|من|خودم|خودمون|خودمان|خانه|خونه|خانواده|our|my)$/.test(words[to]?.word ?? ''),
+    ) || signs.has('own'),
   );
   add('traded', kinds.includes('traded'));
   add('fixed', kinds.includes('fixed') || kinds.includes('car'));

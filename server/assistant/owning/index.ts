@@ -135,7 +135,7 @@ const ofOwned = new Set(
   ),
 );
 /** Who says them speaks of another thing than a price, and means it. */
-const anew = ['own', 'price', 'sell', 'covers', 'opinion', 'gain', 'half'];
+const anew = ['own', 'price', 'rose', 'sell', 'covers', 'opinion', 'gain', 'half'];
 
 /** "از پارسال چقدر خرج طلا کردیم" is about what was spent. */
 const ofPrices = new Set(['worth', 'price', 'value', 'buys', 'total', 'listed', 'cost', 'change']);

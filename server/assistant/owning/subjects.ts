@@ -60,6 +60,9 @@ const isOfStranger = /^(?:اقای|آقای|همسایه|همسایمون|همک
 const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی', 'شکلاتی'].map(spelled));
 const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
 
+/** "ماشین اسباب‌بازی", "ماشین کنترلی", "ماشین اصلاح" */
+const unlike = /^(?:اسباب|کنترلی|شارژی|پلاستیکی|عروسک|کوکی|فلزی|ماکت|لباسشویی|ظرفشویی|اصلاح|حساب$|چمن|ریش|مو$)/;
+
 const ours = /..(?:مون|مونو|مان|مانو|هام|هامو|ام|امو)$/;
 const plural = /^سکه?ها|^سکه‌?ها/;
 const isFullCoin = new Set(['تا', 'دونه', 'دانه', 'عدد', 'اون', 'یه', 'یک'].map(spelled));
@@ -120,7 +123,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
       continue;
     const forms = new Set(meaningsOf(word));
     const place = (ids: readonly string[], length = 1, isJewel = false, isVague = false) => {
-      const isOurs = ours.test(said[at + length - 1]!);
+      const isOurs = ours.test(said[at + length - 1]!) || isOurGold(said, at);
       const isAnyCoin = length === 1 && /^سکه/.test(word);
       found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin, isOfGoal: isOfGoal(at) });
       at += length - 1;
@@ -174,7 +177,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
     // "قسط ماشین" speaks of a loan, "اجاره فردیس" still of the flat there.
     if (ofOthers.has(said[at - 1] ?? '') && !(first && own.length === 1 && forms.has(first.words[1] ?? ''))) continue;
     // "ضبط ماشین" is no car.
-    if (isOfStranger.test(said[at + 1] ?? '')) continue;
+    if (isOfStranger.test(said[at + 1] ?? '') || (forms.has('خودرو') && unlike.test(said[at + 1] ?? ''))) continue;
     if (isPartOf(at) && forms.has(first?.words[0] ?? '')) continue;
     if (first && own.length === 1) {
       const next = at + 1 < said.length && first.words.some((one) => meaningsOf(said[at + 1]!).includes(one));

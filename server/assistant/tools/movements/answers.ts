@@ -57,6 +57,7 @@ const isOfCost = /(?:برام|برامون|برایمان|واسمون|واسم)
 const givenTo = /عیدی\s(?:به\s)?(?:نوه|بچه|فامیل|خواهرزاده|برادرزاده)/u;
 const comesIn = /گرفت|اومد|آمد|رسید|جمع/u;
 
+const isInterest = ({ name }: Query['picks'][number]) => /سود|فوائد|فائدة|interest/i.test(name);
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
 const isSpending = ({ marks }: Heard) => marks.includes('spending');
@@ -133,6 +134,14 @@ const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ری�
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
   heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
 
+const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
+/** "خرج خانه از پارسال بیشتر شده؟" is asked of all that they spend, and not of the rent and the repairs alone. */
+const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query): boolean =>
+  picks.length === 1 &&
+  picks[0]!.kind === 'category' &&
+  householdCosts.test(text) &&
+  heard.some(({ marks }) => marks.some((mark) => ['compare', 'more', 'less'].includes(mark)));
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -154,7 +163,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     flow === 'hazine' ? (payerOf(question) ?? (isOfSum(question) ? undefined : unrecorded(question))) : undefined;
   if (told) return told;
   const said = queryOf(question, flow);
-  const query = said && withCategory(said, question.reading.times[0]?.period);
+  const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
+  const query = meant && withCategory(meant, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   if (!answer) return;
   const titles = query.picks.flatMap((pick) => [pick.name, ...(pick.titles ?? [])]);
@@ -210,7 +220,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (flow === 'daramad' && question.reading.heard.some(({ marks }) => marks.includes('who') || marks.includes('when')))
     question.has('bought', 'paid');
   // "كم ربحنا من الوديعة": its interest.
-  if (flow === 'daramad' && query.picks.length > 0) question.has('profit');
+  if (flow === 'daramad' && query.picks.length > 0)
+    question.has('profit', ...(query.picks.some(isInterest) ? ['saved'] : []));
   const states = eachState(question, query, asksWhether(question));
   if (states) return states;
   const both = firstOf(question, query) ?? thenAndNow(question, query) ?? paidElsewhere(question, query);
@@ -229,7 +240,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   }
   if (isLimited) question.has('where');
   // "قبض گاز چقدر آمد" was paid; "به حساب‌ها واریز شد" is what came in.
-  if (flow === 'hazine' ? query.picks.length > 0 : question.reading.heard.some(isCame))
+  // Nothing that "واریز می‌شود" goes out of an account.
+  const isOfMatter = query.picks.some(({ kind }) => kind !== 'account');
+  if (flow === 'hazine' ? isOfMatter : question.reading.heard.some(isCame))
     question.has(...(flow === 'hazine' ? ['came', 'arrives'] : ['account']));
   // The worst month is the one in which most was spent, or least was earned.
   const isTurned = flow === 'hazine' && question.reading.words.some(({ word }) => judging.has(word));

@@ -297,7 +297,12 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const distinct = picks
     .filter(isNew)
     // "قسط ماشین" is no part of what the car costs otherwise.
-    .map((pick) => (picks.length > 1 ? wholeOf(pick) : isOfLoan ? pick : matterOf(basis, pick, flow)))
+    .map((pick) => {
+      if (isOfLoan && picks.length === 1) return pick;
+      // "خرج ماشین بیشتره یا خوراک": all that it costs.
+      const matter = picks.length === 1 || isHeld ? matterOf(basis, pick, flow) : pick;
+      return matter === pick && picks.length > 1 ? wholeOf(pick) : matter;
+    })
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   const loanName = basis.t('قسط‌ها', 'installments', 'الأقساط');
   return {

@@ -24,7 +24,10 @@ export function findUsualDays(question: Question, sayings: readonly Saying[]): F
   const [piece, ...others] = question.pieces;
   const isUsual = saidWith(sayings, 'monthDay', 'mean', 'aMonth').length > 0;
   const hasRule = piece?.named.some(({ kind }) => kind === 'rule');
-  const isAsked = saidWith(sayings, 'monthDay').length > 0 || reading.words.some(({ word }) => asksForDay.test(word));
+  // "معمولاً چه روزی واریز می‌شود؟"
+  const isWhen = reading.heard.some(({ marks }) => marks.includes('when')) && saidWith(sayings, 'mean').length > 0;
+  const isAsked =
+    isWhen || saidWith(sayings, 'monthDay').length > 0 || reading.words.some(({ word }) => asksForDay.test(word));
   if (!piece || others.length > 0 || reading.times.length > 0 || !isAsked || (hasRule && !isUsual)) return;
   const { t, now, language, money, db, owner } = basis;
   const titles = new Set(piece.titles);
