@@ -48,7 +48,7 @@ const table = `
   reminders            | reminders                         | list sum own count which when next
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
-  delete               | delete !how !why                  | transaction bought paid spending last that all do own more
+  delete               | delete !how !why                  | recurring transaction bought paid spending last that all do own more
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
@@ -263,7 +263,7 @@ const table = `
   paid_to              | gaveBack @title @asked !@person !@plan !@amount !loans !cheques | sum own left not or paid does
   saved                | came paid sum !@name !@amount !account !who !when !loans !cheques | own does list
   paid_to              | gave @name !@account !@person !@amount !owing !loans !last | sum when list count
-  earned               | benefit @title !@amount !spending !bought !gave | account sum when last list
+  earned               | benefit @title !@amount !spending !bought !gave | account sum when last list saved
   earned               | income/@income                    | sum own got came paid does sold arrives where byCategory
   earned               | income most !@name                  | which byMonth sum list own how
   earned               | got/came/sold/benefit sum/list/count/when/last !@amount !gave | own income account got came balance
@@ -297,7 +297,7 @@ const table = `
   spent                | transfers @count !@amount !do     | list sum when last paid bought account count
   spent                | withdrawn                         | sum paid list count most own account
   spent                | spending/paid/bought              | sum paid bought own spending account does transaction
-  spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got
+  spent                | @spendable !own sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where/list | own account does got took
   spent                | where most/more                   | list sum
   spent                | sum @gone !@name !@amount !@count !@asked |
   spent                | where @time !@coming !@name !@amount !@unknown !account !came !income !assets !savings | sum list most more paid
@@ -532,7 +532,9 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const isAsked = isEither || isAskedIn(text);
   // "سوپری ۷۵۰" is all that some write down.
   const bare = counts.filter(({ unit }) => unit === '');
-  const isDone = heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || between.has(mark)));
+  const isDone = heard.some(({ marks }) =>
+    marks.some((mark) => moves.has(mark) || between.has(mark) || mark === 'atm'),
+  );
   const isNoted =
     pieces.length + unknown.length > 0 &&
     bare.length === 1 &&

@@ -2,6 +2,7 @@
 // what is told beside it.
 import { affirmed, answeredToNo } from './affirmed.ts';
 import { asideIn } from './asides.ts';
+import { withCarried } from './carried.ts';
 import { correctionIn, isOnceMore, writtenNow } from './corrections.ts';
 import {
   goesOn,
@@ -161,7 +162,7 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const isTold =
     last !== text && !isAskedIn(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
   const end = isTold ? text : last;
-  const asked = talk.turns.length > 0 ? inFull(end, timeSaid(talk)) : end;
+  const asked = talk.turns.length > 0 ? withCarried(talk, inFull(end, timeSaid(talk))) : end;
   const reading = readFor(listener, asked);
   const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);
   if (more) return more;

@@ -72,7 +72,7 @@ function placeOf(reading: Reading): string | undefined {
 }
 
 const unpaid =
-  /(?:قبض|جریمه|شهریه|اجاره|صورتحساب).*(?:مهلت|وقت داره|هنوز (?:پرداخت )?ن(?:داد|کرد|پرداخت)|پرداخت نکرده)/su;
+  /(?:قبض|جریمه|شهریه|اجاره|صورتحساب).*(?:مهلت|تا \S+ (?:\S+ )?باید (?:بدم|بدیم|بدهم|بدهیم|پرداخت)|وقت داره|هنوز (?:پرداخت )?ن(?:داد|کرد|پرداخت)|پرداخت نکرده)/su;
 /** "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام": nothing was paid yet. */
 export const isUnpaid = (text: string): boolean => unpaid.test(text);
 
@@ -110,6 +110,15 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
   return isPlainAside(read(aside)) && words.some((word, index) => (index < at || index >= to) && isVerb(word))
     ? withoutAsides(rest.replace(/\s{2,}/g, ' ').trim(), read)
     : text;
+}
+
+const rides = /(?<!\p{L})(?:تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت)(?!\p{L})/u;
+const fare = /(?<!\p{L})کرایه(?=\s+(?:داد|شد|گرفت|پرداخت)|\s*[.!]?$)/u;
+
+/** "با تاکسی رفتم، ۲۶۰ هزار تومان کرایه دادم" is no rent. */
+function withRide(said: string, whole: string): string {
+  const [ride] = rides.exec(whole) ?? [];
+  return ride && !rides.test(said) ? said.replace(fare, `کرایه‌ی ${ride}`) : said;
 }
 
 /**
@@ -165,5 +174,6 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
   const place = isPlaced
     ? undefined
     : clauses.filter((clause) => !kept.includes(clause)).flatMap(({ reading }) => placeOf(reading) ?? [])[0];
-  return [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''].join(' ').trim();
+  const said = [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''];
+  return withRide(said.join(' ').trim(), whole);
 }

@@ -287,9 +287,20 @@ function isToReturn(question: Question): boolean {
   return lentAt >= 0 && lentAt < placeOf('gaveBack') && dayAhead(question) !== undefined;
 }
 
+const debtLinks = ({ t }: Basis) => [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
+
+export const noSuchLoan = (basis: Basis): Answer => ({
+  text: basis.t(
+    'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
+    'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
+    'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
+  ),
+  links: debtLinks(basis),
+});
+
 export function loan(question: Question): Answer | undefined {
   const { t } = question.basis;
-  const links = [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
+  const links = debtLinks(question.basis);
   const isReturn = question.has('gaveBack') && !isToReturn(question);
   // "به مینا بدهکارم" tells of no payment.
   const isPaid =
@@ -303,21 +314,14 @@ export function loan(question: Question): Answer | undefined {
   const isOfPerson = question.pieces.some(({ named }) =>
     named.some(({ kind }) => kind === 'person' || kind === 'plan'),
   );
-  const isOfName = question.reading.unknown.some(({ word }) => isGivenName(word) || isRelative(word));
+  const isOfName =
+    question.reading.unknown.some(({ word }) => isGivenName(word) || isRelative(word)) ||
+    question.reading.words.some(({ word }) => isTitle(word));
   const { amounts, counts } = question.reading;
   const hasFigure = amounts.length + counts.length > 0;
   if (isReturn && !isOfPerson && !isOfName && hasFigure) return;
   question.takeAll();
-  if (isReturn) {
-    return {
-      text: t(
-        'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
-        'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
-        'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
-      ),
-      links,
-    };
-  }
+  if (isReturn) return noSuchLoan(question.basis);
   return {
     text: t(
       'بگو چقدر بود و با چه کسی، مثلاً «به رضا ۲ میلیون قرض دادم».',

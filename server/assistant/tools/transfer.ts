@@ -15,7 +15,7 @@ import { field, howMuch, momentOf, saidAmount, sure, usually } from './proposing
 type Account = Pick<HesabBanki, 'id' | 'name'>;
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const target = listed('به تو توی داخل to into in إلى الی ل على في ب');
+const target = listed('به تو توی داخل رو روی to into in إلى الی ل على في ب');
 const source = listed('از from من');
 /** Behind these verbs comes where it went: "ریختم پاسارگاد". */
 const moved = listed('رفت اومد انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');

@@ -52,6 +52,9 @@ export const whichWay = ({ t }: Basis) =>
     ],
   });
 
+const broughtIn =
+  /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
+
 /** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
 export function flowOf(question: Question): Flow {
   const { basis, reading, chosen, args } = question;
@@ -67,6 +70,8 @@ export function flowOf(question: Question): Flow {
   // "نرگس ۴ تومن زد به کارت من"
   const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
   if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
+  // "از مغازه ۱۰ میلیون آوردم ریختم تو کارت"
+  if (broughtIn.test(reading.text)) return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
   const isToUs = words.some(({ word }) => /^(?:بهم|بهمون|برام|برامون|من|ما)$/.test(word));
   const isPaidByOwn = pieces.some(

@@ -41,6 +41,6 @@ export function callIn(reading: Reading): Call | undefined {
   const isBare = reading.words.slice(call.from, call.deed!.at - 1).every(({ word }) => polite.test(word));
   // "قبض برق اومده، تا ۲۰ دی وقت داره، یادم بنداز"
   const before = clauses.slice(0, at);
-  const named = before.findLast((clause) => reading.pieces.some(isIn(clause))) ?? before.at(-1);
+  const named = before.findLast((clause) => reading.pieces.some(isIn(clause))) ?? before.at(-1) ?? clauses[at + 1];
   return { at, clauses, toDo: toDo ?? (isBare && call.to === call.deed!.at + 1 ? named : undefined) ?? call };
 }

@@ -10,7 +10,7 @@ import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
-import { accountSaid, debtForm, openDebts, repayment } from '../debt-drafts.ts';
+import { accountSaid, debtForm, noSuchLoan, openDebts, repayment } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
 import { field, halfDay, momentOf, sure } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
@@ -178,10 +178,16 @@ export function betweenPeople(question: Question): Answer | undefined {
   );
   const person = knownPerson(reading);
   const isIn = told && cameBy(told);
-  const isLoan = reading.words.some(({ word }) => lent.test(word));
+  // "پولی را که قرض گرفته بود پس داد" tells of no new loan.
+  const isBack = clauses.some(
+    ({ deed }) => deed?.tense === 'then' && !deed.isNot && (deed.noun === 'پس' || deed.verb === 'برگردوند'),
+  );
+  const isLent = reading.words.some(({ word }) => lent.test(word));
+  const isLoan = isLent && !isBack;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
   const who = person?.name ?? (clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
   if (!who) return;
+  if (isLent && isBack) return person ? undefined : noSuchLoan(basis);
   const owed = owedBy(question, clauses);
   // "قرض دادم به باجناقم ۷ میلیون دو ماهه پس میده": there is but one.
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });

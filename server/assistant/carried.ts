@@ -1,0 +1,27 @@
+// "نوار قلب هم ۳۰۰ شد", "پارسال برای همین کار چقدر دادیم؟": what a sentence leaves to the last one, said in full.
+import { lastMeaning, type Talk } from './talk.ts';
+import { readFor, understand } from './understand.ts';
+
+const thatDeed = /(?:برای|واسه|بابت) (?:همین|این|همون|همان) (?:کار|مورد|چیز)(?=\s)/u;
+const also = new Set(['هم', 'جداگانه', 'جدا']);
+
+export function withCarried(talk: Talk, text: string): string {
+  const { db, listener } = talk;
+  const isOfDeed = thatDeed.test(text);
+  const { words, times, amounts } = readFor(listener, text);
+  const isFurther = times.length === 0 && amounts.length === 1 && words.some(({ word }) => also.has(word));
+  const last = isOfDeed || isFurther ? lastMeaning(talk) : undefined;
+  if (last?.turn.intent !== 'record_expense') return text;
+  if (isOfDeed) {
+    const { description } = understand(db, listener, last.reading).answer?.action?.payload ?? {};
+    // "باغبان بابت هرس درخت‌ها"
+    const thing = String(description ?? '')
+      .split(' بابت ')
+      .at(-1);
+    return thing ? text.replace(thatDeed, `برای ${thing}`) : text;
+  }
+  const [time, ...others] = last.reading.times;
+  if (time?.period.kind !== 'day' || others.length > 0) return text;
+  const said = last.reading.words;
+  return `${last.reading.text.slice(said[time.from]!.from, said[time.to - 1]!.to)} ${text}`;
+}
