@@ -14,6 +14,7 @@ import {
   pointsBack,
   together,
 } from './follow-up.ts';
+import { grownSince } from './grown.ts';
 import { intentsOf } from './office.ts';
 import { ownedIn } from './owning/talk.ts';
 import { askedIn, paredOf } from './pared.ts';
@@ -137,6 +138,8 @@ function timeSaid({ listener, turns }: Talk): string {
 }
 
 export function route(talk: Talk, text: string): Outcome {
+  const grown = talk.turns.length > 0 ? grownSince(talk, text) : undefined;
+  if (grown) return grown;
   const owned = ownedIn(talk, text);
   // "بدهی‌اش را از حساب خرج خانه دادم، سه میلیون" asks for the worth of no home.
   const told = owned?.isSure && !owned.answer.action && !/[؟?]/.test(text) ? usualRoute(talk, text) : undefined;

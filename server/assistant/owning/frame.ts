@@ -212,7 +212,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     'ours',
     subjects.some(
       ({ isOurs, to }) =>
-        isOurs || /^(?:ما|من|خودم|خودمون|خودمان|خانه|خونه|خانواده|our|my)$/.test(words[to]?.word ?? ''),
+        isOurs || /^(?:ما|من|خودم|خودمون|خودمان|خانه|خونه|خانواده|البیت|بیتنا|our|my)$/.test(words[to]?.word ?? ''),
     ) || signs.has('own'),
   );
   add('traded', kinds.includes('traded'));

@@ -61,7 +61,8 @@ const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کاد�
 const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
 
 /** "ماشین اسباب‌بازی", "ماشین کنترلی", "ماشین اصلاح" */
-const unlike = /^(?:اسباب|کنترلی|شارژی|پلاستیکی|عروسک|کوکی|فلزی|ماکت|لباسشویی|ظرفشویی|اصلاح|حساب$|چمن|ریش|مو$)/;
+const unlike =
+  /^(?:اسباب|کنترلی|شارژی|پلاستیکی|عروسک|کوکی|فلزی|ماکت|لباسشویی|ظرفشویی|اصلاح|حساب$|چمن|ریش|مو$|لعبه|toy)/;
 
 const ours = /..(?:مون|مونو|مان|مانو|هام|هامو|ام|امو)$/;
 const plural = /^سکه?ها|^سکه‌?ها/;
@@ -123,7 +124,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
       continue;
     const forms = new Set(meaningsOf(word));
     const place = (ids: readonly string[], length = 1, isJewel = false, isVague = false) => {
-      const isOurs = ours.test(said[at + length - 1]!) || isOurGold(said, at);
+      const isOurs = ours.test(said[at + length - 1]!) || isOurGold(said, at) || /^طلاها/.test(word);
       const isAnyCoin = length === 1 && /^سکه/.test(word);
       found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin, isOfGoal: isOfGoal(at) });
       at += length - 1;

@@ -3,6 +3,8 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings, everydayWords, type FormsOf } from '#core/model/filing/everyday-things.ts';
 import { matchNames, type NameMatch } from '#core/model/filing/suggest-from-names.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
+import { installmentCategoryId } from '#core/model/installments/category.ts';
+import { isCopyOf } from '#core/model/misc-category.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { filingOf } from '#server/features/categories/filing.ts';
@@ -188,7 +190,10 @@ function usualFor({ basis, reading }: Question, flow: Flow, pieces: readonly Pie
   if (!isOneThing && next) return;
   // "شارژ" is for the phone, the metro and the building.
   if (next && next[1].length * 2 > most![1].length && things.length === 1) return;
-  return most && basis.categories.has(most[0]) ? most[0] : undefined;
+  // "ماشین گرفتم تا فرودگاه" pays no loan of the car.
+  const category = basis.categories.get(most?.[0] ?? '');
+  const isLoan = category !== undefined && isCopyOf(category, installmentCategoryId);
+  return isLoan && !reading.heard.some(({ marks }) => marks.includes('loans')) ? undefined : category?.id;
 }
 
 const year = 365;

@@ -134,7 +134,7 @@ const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ری�
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
   heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
 
-const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
+export const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
 /** "خرج خانه از پارسال بیشتر شده؟" is asked of all that they spend, and not of the rent and the repairs alone. */
 const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query): boolean =>
   picks.length === 1 &&

@@ -1,6 +1,7 @@
 // "روز به روز", "کدوم سال بیشتر", "کدوم دسته‌ها بالا رفته": a sum taken apart by days or years, or held against another time part by part.
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort, jalaliMonthStart, toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import { weekStart } from '#core/model/plan/week.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
@@ -79,11 +80,10 @@ function risen(question: Question, query: Query): Answer | undefined {
   const isAsked = reading.heard.some(({ marks }) => marks.includes('compare'));
   if (!isAsked || query.picks.length > 0 || reading.times.length > 1 || !question.has('byCategory')) return;
   const [time] = reading.times;
-  const isYear = time?.period.kind === 'year';
   const month = thisMonth(now, language);
-  const present = isYear
-    ? { from: periodOfYear(now), to: startOfDay(now, 1) }
-    : { from: month.from, to: startOfDay(now, 1) };
+  const kind = time?.period.kind;
+  const from = kind === 'year' ? startOfYear(now) : kind === 'week' ? weekStart(now) : month.from;
+  const present = { from, to: startOfDay(now, 1) };
   const past =
     time && +time.period.to <= now
       ? time.period
@@ -119,7 +119,7 @@ function risen(question: Question, query: Query): Answer | undefined {
   };
 }
 
-const periodOfYear = (now: number): Date => jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 });
+const startOfYear = (now: number): Date => jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 });
 
 export const inSteps = (question: Question, query: Query, on: string): Answer | undefined =>
   ofWeekdays(question, query, on) ??
