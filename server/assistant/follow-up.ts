@@ -316,6 +316,8 @@ export function ofSameThing(first: Reading, next: Reading, now: number, language
 
 const sides = new Set(['از', 'به', 'from', 'to', 'من', 'إلى'].map(spelled));
 
+const than = new Set(['از', 'than', 'من', 'عن'].map(spelled));
+
 type Placed = { readonly from: number; readonly to: number };
 
 /** In rials: one toman, a thousand and a million of them. */
@@ -397,7 +399,7 @@ export function together(first: Reading, next: Reading, now: number, language: A
     (heard) =>
       isRanked ||
       isOfTop ||
-      (!(isAsk(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
+      (!(isAsk(heard) && !isFlow(heard) && said.some(isAsk) && !(isPick(heard) && said.every(isSum))) &&
         !(isBy(heard) && said.some(isSum)) &&
         // "قیمت دلار چنده؟", "دلارهامون چقدر می‌ارزه؟"
         !(
@@ -447,8 +449,15 @@ export function together(first: Reading, next: Reading, now: number, language: A
         ? first.pieces.filter((piece) => !isAccount(first, piece) || otherEnds.includes(piece))
         : [];
   const isCompared = isOf(new Set(['compare']));
+  // "از آبان بیشتر بوده؟"
+  const isThan =
+    second.heard.some(isOf(new Set(['more', 'less']))) &&
+    than.has(next.words[(next.times[0]?.from ?? 0) - 1]?.word ?? '');
   const isHeldAgainst =
-    first.times.length === 1 && times.length === 1 && second.heard.some(isCompared) && !first.heard.some(isCompared);
+    first.times.length === 1 &&
+    times.length === 1 &&
+    (isThan || second.heard.some(isCompared)) &&
+    !first.heard.some(isCompared);
   // "هفته پیش شهربازی رفتیم ۱ تومن" and then "سه‌شنبه": the day of that week.
   const isDayOfWeek =
     first.amounts.length + first.counts.length > 0 &&

@@ -71,6 +71,8 @@ const nameLike = new Set(['sold', 'benefit']);
 const isDeed = (marks: readonly Mark[]) => marks.includes('deed');
 /** "پول ویرایش" was earned with it, and "ویرایش کن" changes a record. */
 const isWork = (marks: readonly Mark[]) => marks.every((mark) => mark === 'edit');
+/** "ویرایش چی؟" after what was earned with something else. */
+const whatAbout = new Set(['چی', 'چطور', 'چقدر', 'چقد']);
 const ofEarning: ReadonlySet<Mark> = new Set(['came', 'got', 'income', 'arrives']);
 /** "روز" and "ماه" stand in titles, and are never a name. */
 const neverNames = new Set(
@@ -339,12 +341,13 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     }
     const marks = own ?? (names.isWritten(word) ? undefined : heardSays(word, language));
     // What the household files under "فروش" or "عیدی" is looked for there.
+    const isAskedAbout = marks !== undefined && isWork(marks) && whatAbout.has(said[at + 1] ?? '');
     const isOwnName =
       marks !== undefined &&
       marks.length > 0 &&
       ((marks.every((mark) => nameLike.has(mark)) && formsOf(word).some(names.knows)) ||
         (isDeed(marks) && names.isWritten(word)) ||
-        (isWork(marks) && names.isWritten(word) && isEarned));
+        (isWork(marks) && names.isWritten(word) && (isEarned || isAskedAbout)));
     if (marks && !isOwnName) {
       if (marks.length > 0) heard.push({ marks, from: at, to: at + 1 });
       at++;
@@ -362,7 +365,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
       pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });
-      if (marks) heard.push({ marks, from: at, to: piece.to });
+      if (marks && !isAskedAbout) heard.push({ marks, from: at, to: piece.to });
       at = piece.to;
       continue;
     }

@@ -135,6 +135,10 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 const myself =
   /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=از حقوق\s)(?:خودم|من)(?!\p{L})|(?<=\sیا\s)من(?=\s*[؟?]?$)|(?<=^)من(?=\s(?:بیشتر|کمتر)\s.*خرج.*\sیا\s)|(?<=^(?:و |پس |ببخشید )?(?:مال |برای |واسه |حقوق )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)|(?<=(?:خرج|خرجا|خرجای|خرج‌های|هزینه‌های)\s)(?:من|خودم)(?=\s)/u;
 
+/** "من بیشتر خرج می‌کنم یا امیر؟" */
+const oneOfUs =
+  /(?<=^|\s)من(?=\s(?:بیشتر|کمتر)\s.*\sیا\s|\sیا\s.*(?:بیشتر|کمتر)|\sو\s.*\s(?:کدوم|کدام))|(?<=(?:بیشتر|کمتر)\s.*\s)من(?=\sیا\s)/u;
+
 /** "موجودی کارتم", "از حقوقم چقد مونده": what lies on the speaker's own card. */
 const ownCard =
   /(?:(?<=(?:موجودی|از|تو|توی)\s)(?=کارت)|(?<=از\s)(?=حقوقم\sچق))(کارت|حقوق)م(?!\p{L}|\s(?:کم|کسر|رفت|برداشت))/u;
@@ -176,6 +180,7 @@ function readAnew(listener: Listener, typed: string): Reading {
     speaker && !text.includes(speaker)
       ? owned
           .replace(myself, speaker)
+          .replace(member ? oneOfUs : /(?!)/u, speaker)
           .replace(ownCard, `$1 ${speaker}`)
           .replace(member ? /(?!)/u : ownWage, `حقوق ${speaker}`)
       : owned;

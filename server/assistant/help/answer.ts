@@ -53,6 +53,14 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const onwards = isFollowing && (!found || ofAnything.has(found.key)) ? both(matters) : undefined;
   if (onwards) return onwards;
   if (!found) return;
+  // "کلاس زبان رو دادیم یا یادمون رفته؟" is about that class, and no language of the app.
+  const names = pieces.filter(({ from, to }) => to - from > 1);
+  const beside = names.reduceRight((rest, { from, to }) => {
+    const [start, end] = [words[from]!.from, words[to - 1]!.to];
+    return rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end);
+  }, text);
+  const others = mattersIn(beside, languageOf(text, language), kinds);
+  if (!isOpen && !findHelp(others).some(({ key }) => key === found.key)) return;
   const mayWantFigures = heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark)));
   const isWeak = !isOpen && (mayWantFigures || isTold) && found.score < much;
   const isCounted = matters.has('howMuch') && found.stars < surely;

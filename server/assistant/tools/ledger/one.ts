@@ -143,7 +143,7 @@ const exactly: readonly Row[] = [
   ['confirm loans !amount', fact('stepsLeft')],
   ['returned', wasPaid],
   ['left paid/gave/came sum !must !steps !stepsLeft !when', paidAndLeft],
-  ['theirs left/sum !gaveBack !paid !came', fact('left')],
+  ['theirs left/sum !steps !gaveBack !paid !came', fact('left')],
   ['confirm onDay !amount', either(fact('when'), fact('next'))],
   ['confirm loans amount !left', fact('sum', 'aMonth')],
   ['confirm', left],

@@ -110,7 +110,8 @@ export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
 /** What people call by one word, and what the household files under several. */
 const matters: Readonly<Record<string, readonly string[]>> = { خودرو: ['بنزین', 'سرویس و تعمیر خودرو'] };
 const insuranceOfCars = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/;
-export const isCar = ({ name }: Picked): boolean => meaningsOf(spelled(name)).includes('خودرو');
+export const isOfCars = (word: string): boolean => meaningsOf(spelled(word)).includes('خودرو');
+export const isCar = ({ name }: Picked): boolean => isOfCars(name);
 /** "بیمه‌ی ماشین" is what was paid under its own name. */
 export const ofCars = (pick: Picked, name: string): Picked => ({
   kind: 'title',

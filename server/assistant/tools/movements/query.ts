@@ -13,7 +13,7 @@ import type { Heard, SpokenCount } from '../../reading.ts';
 import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { filedAs } from './filed-as.ts';
-import { isCar, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
+import { isCar, isOfCars, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -204,7 +204,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const isOnlyWhose = question.pieces.every(
     ({ from, to }) => to - from === 1 && isGivenName(reading.words[from]!.word),
   );
-  if (filed.length > 0 && isOnlyWhose) picks.splice(0);
+  // "ماشین کی رفت تعمیرگاه": the repairs of cars, and not its loan.
+  const isRepeated = picks.length === 1 && isCar(picks[0]!) && filed.some(({ name }) => name.split(' ').some(isOfCars));
+  if (filed.length > 0 && (isOnlyWhose || isRepeated)) picks.splice(0);
   picks.push(...filed);
   // "به پس‌انداز ریختیم" went into it, and not out of it.
   const isPoured = reading.words.some(({ word }) => word.startsWith('ریخت'));
