@@ -358,8 +358,18 @@ const isComplete = ({ heard, times }: Reading) =>
   times.some(({ beside }) => beside) &&
   heard.some((one) => isTopic(one) && !isChange(one) && !one.marks.every((mark) => polite.has(mark)));
 
+const isSpending = isOf(new Set(['spending']));
+/** "چقدر دراومد" is what something cost, and after all that was spent in a month what came in. */
+const asEarned = (first: Reading, next: Reading): Reading =>
+  first.heard.some(isSpending) &&
+  first.pieces.length + next.pieces.length === 0 &&
+  next.words.some(({ word }) => word === 'دراومد')
+    ? { ...next, heard: next.heard.map((one) => (isSum(one) ? { ...one, marks: [...one.marks, 'income'] } : one)) }
+    : next;
+
 /** Both sentences as one text, what the second names in the place of what the first did. */
-export function together(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
+export function together(first: Reading, further: Reading, now: number, language: AppLanguage): Reading {
+  const next = asEarned(first, further);
   const isOfTop = first.heard.some(isRank) && first.heard.some(isOver) && isOfThen(next);
   const [earlier] = first.times;
   const besideEarlier = (time: SpokenTime): SpokenTime => {

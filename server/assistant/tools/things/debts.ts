@@ -190,6 +190,11 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const ids = [person.ids, noted.ids, bySum].find(({ size }) => size > 0) ?? person.ids;
   const pieces = [...person.pieces, ...noted.said, ...(bySum.size > 0 || wasPaid ? question.reading.amounts : [])];
   if (ids.size !== 1) return;
+  // "تولد مینا چقد کادو دادیم" is about what was bought.
+  const isBought = question.reading.pieces.some(
+    (piece) => !person.pieces.includes(piece) && piece.parts.some(({ kind }) => kind === 'category'),
+  );
+  if (isBought && saidWith(sayings, 'owing', 'owed', 'gaveBack', 'left').length === 0) return;
   // "حساب مینا با ما" is all that is open with her.
   const isAccountAsked = saidWith(sayings, 'which').length > 0;
   if (saidWith(sayings, 'account').length > 0 && !isAccountAsked && namedHere(question, 'account').ids.size === 0)

@@ -171,8 +171,10 @@ function aboutThing(question: Question): Answer | undefined {
   for (const find of only ? [only] : finders) {
     const found = find(question, sayings);
     if (!found) continue;
+    // "چند قسط دیگه" asks for their number.
     const isNaming = (saying: Saying) =>
-      saying.said.some((one) => found.said.includes(one)) || isOfName(question, saying, found.things);
+      !saying.marks.has('stepsLeft') &&
+      (saying.said.some((one) => found.said.includes(one)) || isOfName(question, saying, found.things));
     const [naming, others] = [sayings.filter(isNaming), sayings.filter((saying) => !isNaming(saying))];
     // "تا کی باید بدیم اینو" after it.
     const pointing = question.args.isSame ? saidWith(sayings, 'that') : [];
