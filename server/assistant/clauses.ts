@@ -46,7 +46,15 @@ export function clausesOf({ text, words, amounts, counts, pieces, times }: Readi
     while (isHelping(at)) at++;
     // "رفتم خونه مامانم", "بردمش دندون پزشکی"
     const isObject = /.{2}(?:مو|شو)$/.test(words[at]?.word ?? '') || /^(?:رو|را)$/.test(words[at + 1]?.word ?? '');
-    if (isGoing && !isObject && at < words.length && !isVerb(at) && !figureAt(at) && !isAnd(words[at]!.word)) {
+    if (
+      isGoing &&
+      !isObject &&
+      words[at]?.word !== 'سر' &&
+      at < words.length &&
+      !isVerb(at) &&
+      !figureAt(at) &&
+      !isAnd(words[at]!.word)
+    ) {
       const ahead = words.slice(at, at + 3).map(({ word }) => word);
       const place = everydayThings('hazine', ahead).find((thing) => thing.at === 0);
       at = Math.max(endAt(at), at + (place?.length ?? 1));

@@ -73,7 +73,7 @@ const table = `
   goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
   goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
-  goal_deposit         | saved @amount !goal !@goal !savings !transfers !sum !when !can !may !if !how !left !which !compare !@asked !@wish !@into !@accounts | *
+  goal_deposit         | saved @amount !goal !@goal !savings !account !transfers !sum !when !can !may !if !how !left !which !compare !@asked !@wish !@into !@accounts | *
   pay_installment      | loans/@plan paid !deed !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
   pay_installment      | loans/@plan paid !deed @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth
   pay_installment      | loans/@plan paid !deed @ofMonth !sum !when !where !count !left !mean !list !@asked | loans record do owing account

@@ -299,6 +299,8 @@ export const noSuchLoan = (basis: Basis): Answer => ({
 });
 
 export function loan(question: Question): Answer | undefined {
+  // "به صندوق قرض‌الحسنه کمک کردم" names a fund.
+  if (/صندوق قرض\s?\u200c?الحسنه/u.test(question.reading.text)) return;
   const { t } = question.basis;
   const links = debtLinks(question.basis);
   const isReturn = question.has('gaveBack') && !isToReturn(question);

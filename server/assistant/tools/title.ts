@@ -108,8 +108,11 @@ export function titleOf(
   const isShopping = (at: number) => isRound(at) || isRound(at - 1);
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
   const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
+  // "سر کار ناهار خوردم" tells where.
+  const isAtWork = (at: number) => wordAt(at) === 'کار' && wordAt(at - 1) === 'سر';
   const isSaid = (at: number) =>
     marker.has(wordAt(at)) ||
+    isAtWork(at) ||
     sold.has(wordAt(at)) ||
     taken.some(isIn(at)) ||
     isLeftOut(at) ||

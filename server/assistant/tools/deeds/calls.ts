@@ -14,6 +14,8 @@ import { heldAs, heldBy } from './held.ts';
 /** "ده روز جلوتر" */
 const ofSpan = /^(?:روز|هفته|جلوتر|زودتر|قبل|قبلش|پیش|یه|یک)$/;
 const opening = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً|یه|یک|برام|برای|واسه|رو|را)\s+/u;
+/** "برای هستی دفتر بخرم" is all of it. */
+const linking = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً)\s+/u;
 const ending = /\s+(?:رو|را|که)$/u;
 
 /** What is to be done, as it was typed, without the time and the call itself. */
@@ -33,7 +35,7 @@ function titleOf(reading: Reading, { clauses, at, toDo }: Call): string {
     .slice(start, toDo.to)
     .flatMap(({ from, to }, index) => (isGone(start + index) ? [] : [text.slice(from, to)]));
   const title = typed.join(' ').replace(ending, '');
-  return [1, 2, 3].reduce((said) => said.replace(opening, ''), title).trim();
+  return [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
 }
 
 const weekdays = /^(?:یک|دو|سه|چهار|پنج)?شنبه|^جمعه/;

@@ -117,6 +117,8 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
 const usualLoan = 50_000_000;
 /** "دستی", "مساعده": it is to come back, whoever had it. */
 const lent = /^(?:قرض|قرضی|دستی|مساعده|نسیه|امانت)$/;
+/** "برگردوند", and no "تا آخر دی برگرداند" */
+const returned = /^برگرد[وا]ند(?:م|یم)?$/u;
 const must = /^(?:باید|قراره|قرار)$/;
 const toMe = /^(?:بهم|بهمون)$/;
 
@@ -178,9 +180,12 @@ export function betweenPeople(question: Question): Answer | undefined {
   );
   const person = knownPerson(reading);
   const isIn = told && cameBy(told);
+  const due = dueIn(question, reading);
+  const typed = (at: number) => reading.text.slice(reading.words[at]!.from, reading.words[at]!.to);
   // "پولی را که قرض گرفته بود پس داد" tells of no new loan.
   const isBack = clauses.some(
-    ({ deed }) => deed?.tense === 'then' && !deed.isNot && (deed.noun === 'پس' || deed.verb === 'برگردوند'),
+    ({ deed }) =>
+      deed && !deed.isNot && ((deed.tense === 'then' && deed.noun === 'پس') || (!due && returned.test(typed(deed.at)))),
   );
   const isLent = reading.words.some(({ word }) => lent.test(word));
   const isLoan = isLent && !isBack;
@@ -192,7 +197,6 @@ export function betweenPeople(question: Question): Answer | undefined {
   // "قرض دادم به باجناقم ۷ میلیون دو ماهه پس میده": there is but one.
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
   const figure = (told && figuresIn(reading, told)[0]) ?? (figures.length === 1 ? figures[0] : undefined);
-  const due = dueIn(question, reading);
   // "از باجناقم ده میلیون گرفتم دو ماهه"
   const isReturned = clauses.some(
     ({ deed }) =>
