@@ -48,7 +48,30 @@ export async function openPhone(options: BrowserContextOptions = {}): Promise<Br
   const settings = { executablePath, args: [...quietFlags, fastErrors], ...phoneScreen, ...options };
   const context = await chromium.launchPersistentContext(profile, settings);
   context.on('close', () => rm(profile, { recursive: true, force: true, maxRetries: 5 }).catch(() => {}));
+  await keepOffline(context);
   return context;
+}
+
+const noNetwork = { offline: true, latency: 0, downloadThroughput: -1, uploadThroughput: -1 };
+
+/** Chromium 150 tells each new document that it is online, though nothing gets through; no phone without a network does. */
+async function keepOffline(context: BrowserContext) {
+  let offline = false;
+  const setOffline = context.setOffline.bind(context);
+  context.setOffline = (wanted) => {
+    offline = wanted;
+    return setOffline(wanted);
+  };
+  const watch = async (page: Page) => {
+    const tools = await context.newCDPSession(page);
+    page.on('framenavigated', (frame) => {
+      if (!offline || frame !== page.mainFrame()) return;
+      // A page that closes meanwhile needs no answer, and an older Chromium has not forgotten.
+      tools.send('Network.overrideNetworkState', noNetwork).catch(() => {});
+    });
+  };
+  context.on('page', (page) => watch(page).catch(() => {}));
+  await Promise.all(context.pages().map(watch));
 }
 
 /** Sets a preference of the app before its first script runs. */

@@ -6,8 +6,21 @@ import { useTexts } from '#core/state/language.ts';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 
-const load = () => import('./map/maps.ts');
-type Maps = Awaited<ReturnType<typeof load>>;
+type Maps = typeof import('./map/maps.ts');
+
+/** Whether the built code, which is named after its source, lies on this phone. */
+async function isKept() {
+  for (const name of await caches.keys()) {
+    const files = await (await caches.open(name)).keys();
+    if (files.some(({ url }) => url.includes('/assets/maps-'))) return true;
+  }
+  return false;
+}
+
+/** Browsers ask no second time for a script that did not come, so it is asked for only where it can. */
+async function load(online: boolean): Promise<Maps | 'missing'> {
+  return online || (await isKept()) ? import('./map/maps.ts') : 'missing';
+}
 
 export interface LaterMapProps {
   /** In px, until the map is there. */
@@ -20,12 +33,11 @@ export function LaterMap({ height, children }: LaterMapProps) {
   const online = useAtomValue(onlineProvider);
   const [code, setCode] = useState<Maps | 'missing'>();
   const isHere = typeof code === 'object';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with the network comes what is missing
   useEffect(() => {
     if (isHere) return;
     let isLeft = false;
     const arrive = (next: Maps | 'missing') => isLeft || setCode(next);
-    load().then(arrive, () => arrive('missing'));
+    load(online).then(arrive, () => arrive('missing'));
     return () => {
       isLeft = true;
     };
