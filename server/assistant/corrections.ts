@@ -1,14 +1,6 @@
 // Short sentences behind something that was told: the same once more, or what was wrong in it.
 import { isAccount, type Reading } from './reading.ts';
-import { spelled, spoken } from './words/spelling.ts';
-
-const listed = (words: string) =>
-  new Set(
-    words
-      .trim()
-      .split(/\s+/)
-      .map((word) => spoken(spelled(word))),
-  );
+import { listed } from './words/spelling.ts';
 
 const onceMore = listed('دیگه دیگر دیگم دیگهم another more');
 /** "دو تومن دیگه هم امروز گرفت": the same again, and no correction. */

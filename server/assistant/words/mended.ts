@@ -1,6 +1,6 @@
 // "تخم مرغ ۹۰، نه ببخشید ۲۹۰", "سه تومن و خورده‌ای، بزن ۳۱۵۰": who puts a figure right in the same breath means the last one.
 import { numberAt } from './numbers.ts';
-import { spelled, spoken, type Word } from './spelling.ts';
+import { listed, type Word } from './spelling.ts';
 import { isCounted } from './units.ts';
 
 interface Placed {
@@ -8,13 +8,6 @@ interface Placed {
   readonly to: number;
 }
 
-const listed = (words: string) =>
-  new Set(
-    words
-      .trim()
-      .split(/\s+/)
-      .map((word) => spoken(spelled(word))),
-  );
 const no = listed('نه نخیر no لا');
 const regrets = listed(`
   ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش تخفیف تخفیفش بدم بدیم سهم سهمم سهممون دنگ دنگم دنگمون sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);

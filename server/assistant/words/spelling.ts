@@ -178,3 +178,12 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
   }
   return isArabic ? words : words.map((said) => ({ ...said, word: spoken(said.word) }));
 }
+
+/** Words written one after the other, as they stand in a sentence that was read. */
+export const listed = (words: string) =>
+  new Set(
+    words
+      .trim()
+      .split(/\s+/)
+      .map((word) => spoken(spelled(word))),
+  );

@@ -3,6 +3,7 @@ import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, roundedOrZero } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { factsOf } from '#server/people/facts.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
@@ -11,6 +12,13 @@ import type { Period } from '../../words/times.ts';
 import type { Asked } from './naming.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
+
+const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
+  day: ['روزی', 'a day', 'يوميًا'],
+  week: ['هفته‌ای', 'a week', 'أسبوعيًا'],
+  month: ['ماهی', 'a month', 'شهريًا'],
+  year: ['سالی', 'a year', 'سنويًا'],
+};
 
 const monthsOfMean = 6;
 const monthsOfYear = 12;
@@ -86,12 +94,7 @@ function howOften(
   const length = { day: 1, week: 7, month: 30.4, year: 365 }[per];
   const often = new Intl.NumberFormat(language, { maximumFractionDigits: 1 }).format((count / days) * length);
   const between = Math.max(Math.round(days / count), 1);
-  const unit = {
-    day: t('روزی', 'a day', 'يوميًا'),
-    week: t('هفته‌ای', 'a week', 'أسبوعيًا'),
-    month: t('ماهی', 'a month', 'شهريًا'),
-    year: t('سالی', 'a year', 'سنويًا'),
-  }[per];
+  const unit = t(...timesEach[per]);
   return {
     text: t(
       `به‌طور میانگین ${unit} ${often} بار${on} پرداخت می‌کنی؛ یعنی هر ${between} روز یک بار.`,
@@ -156,12 +159,7 @@ export function usual(
   const sum = sumOf(entries);
   const months = period ? days / 30.4 : begun.length;
   const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));
-  const unit = {
-    day: t('روزی', 'a day', 'يوميًا'),
-    week: t('هفته‌ای', 'a week', 'أسبوعيًا'),
-    month: t('ماهی', 'a month', 'شهريًا'),
-    year: t('سالی', 'a year', 'سنويًا'),
-  }[per];
+  const unit = t(...timesEach[per]);
   const when = period
     ? period.name
     : t(`${begun.length} ماه کامل اخیر`, `the last ${begun.length} whole months`, `آخر ${begun.length} أشهر كاملة`);

@@ -86,31 +86,18 @@ export function loanOf(
           `No, ${left} of “${title}” is left.`,
           `لا، بقي ${left} من «${title}».`,
         );
+  const monthly = ifOpen(() =>
+    day === undefined
+      ? undefined
+      : t(
+          `قسط «${title}» روز ${day} هر ماه است.`,
+          `The installment of “${title}” is due on day ${day} of each month.`,
+          `قسط «${title}» في اليوم ${day} من كل شهر.`,
+        ),
+  );
   const facts: readonly Fact[] = [
-    [
-      'monthDay ?aMonth ?may ?must',
-      ifOpen(() =>
-        day === undefined
-          ? undefined
-          : t(
-              `قسط «${title}» روز ${day} هر ماه است.`,
-              `The installment of “${title}” is due on day ${day} of each month.`,
-              `قسط «${title}» في اليوم ${day} من كل شهر.`,
-            ),
-      ),
-    ],
-    [
-      'when aMonth ?must',
-      ifOpen(() =>
-        day === undefined
-          ? undefined
-          : t(
-              `قسط «${title}» روز ${day} هر ماه است.`,
-              `The installment of “${title}” is due on day ${day} of each month.`,
-              `قسط «${title}» في اليوم ${day} من كل شهر.`,
-            ),
-      ),
-    ],
+    ['monthDay ?aMonth ?may ?must', monthly],
+    ['when aMonth ?must', monthly],
     [
       'since ?paid ?does ?own ?may',
       () => {
