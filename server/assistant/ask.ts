@@ -6,6 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { withoutClaim } from './claims.ts';
+import { further } from './further/index.ts';
 import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
@@ -32,7 +33,7 @@ import { toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
-import { type Listener, listenTo, readFor, type Understood, understandAs } from './understand.ts';
+import { type Listener, listenTo, nowhere, readFor, type Understood, understandAs } from './understand.ts';
 import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
@@ -265,6 +266,8 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
 function decided(talk: Talk, asked: Asked): Outcome {
   const isNew = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
   const reading = readFor(talk.listener, asked.question);
+  const next = isNew ? further(talk, reading) : undefined;
+  if (next) return next;
   const surely = isNew ? byGist(talk, reading, true) : undefined;
   if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? surely;
   const outcome = answerFor(talk, asked);
@@ -273,12 +276,27 @@ function decided(talk: Talk, asked: Asked): Outcome {
   return (isOpen ? byGist(talk, reading) : undefined) ?? outcome;
 }
 
+const plain = { sessionId: '', subject: nowhere, story: null, choice: null, clarified: null };
+
+/** Of an answer only its question is kept: asked again in the same place of the conversation, it tells the same. */
+function askedAgain({ turns: [turn, ...turns], ...talk }: Omit<Talk, 'told'>): Outcome | undefined {
+  if (!turn) return;
+  const outcome = decided(goingOn({ ...talk, turns }), { ...plain, question: turn.question });
+  return outcome.intent === turn.intent ? outcome : undefined;
+}
+
+function goingOn(talk: Omit<Talk, 'told'>): Talk {
+  let held: { readonly outcome: Outcome | undefined } | undefined;
+  const told = () => {
+    held ??= { outcome: askedAgain(talk) };
+    return held.outcome;
+  };
+  return { ...talk, told };
+}
+
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
 export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
-  decided(
-    { db, person, listener, turns: [], saved: [] },
-    { question, sessionId: '', subject: listener.subject, story: null, choice: null, clarified: null },
-  );
+  decided(goingOn({ db, person, listener, turns: [], saved: [] }), { ...plain, question });
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
@@ -291,7 +309,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = decided({ db, person, listener, turns, saved }, asked);
+  const outcome = decided(goingOn({ db, person, listener, turns, saved }), asked);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),

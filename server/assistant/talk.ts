@@ -43,6 +43,8 @@ export interface Talk {
   readonly listener: Listener;
   readonly turns: readonly Turn[];
   readonly saved: readonly Saved[];
+  /** The last answer as it was given, for who goes on with it. */
+  readonly told: () => Outcome | undefined;
 }
 
 export function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {

@@ -154,12 +154,16 @@ export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due,
 }
 
 /** What was paid back of it, or all that is left. */
-export function repayment(question: Question, debt: OpenDebt, amount: number | undefined): Answer | undefined {
+export function repayment(
+  question: Question,
+  debt: OpenDebt,
+  amount: number | undefined,
+  account = accountSaid(question),
+): Answer | undefined {
   const { basis } = question;
   const { t, money, language } = basis;
   const at = momentOf(question);
   if (!at) return;
-  const account = accountSaid(question);
   question.takeAll();
   const { who, isOwn, rials } = debt;
   const [sum, left, day] = [money.ofRials(amount ?? rials), money.ofRials(rials), formatJalaliDateLong(at, language)];

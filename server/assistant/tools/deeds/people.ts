@@ -111,7 +111,9 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   const isOfDebt = isAll || isTheirs || reading.words.some(({ word }) => ofDebt.test(word)) || rials === debt.rials;
   // "به مینا ۵۰۰ دادم" may have been for anything.
   if ((!isIn && !isOfDebt) || (rials ?? 0) > debt.rials || (!rials && !isOfDebt)) return;
-  return repayment(told, debt, rials);
+  // "از کارت خرج خونه بنویس" names it behind another verb.
+  const { id, said } = accountSaid(told);
+  return repayment(told, debt, rials, id ? { id, said } : accountSaid(question));
 }
 
 const usualLoan = 50_000_000;
