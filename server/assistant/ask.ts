@@ -31,6 +31,7 @@ import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
+import { watchIn } from './tools/deeds/watch.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { type Listener, listenTo, nowhere, readFor, type Understood, understandAs } from './understand.ts';
@@ -160,7 +161,9 @@ function fromKnowledge(
 /** How something is done in the app. A question that is offered or taught is never one of these. */
 function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
-  const { isSure } = outcome;
+  // "هشدار دلار رو پاک کن" is an order, and asks nothing about the app.
+  const isOrder = outcome.intent === 'deed' && outcome.answer !== undefined;
+  const isSure = outcome.isSure || isOrder || (outcome.intent === 'alert' && watchIn(reading) !== undefined);
   const isAsking = outcome.choose !== undefined || outcome.answer?.isAsking;
   const isAction = outcome.answer?.action !== undefined;
   const otherwise = isSure

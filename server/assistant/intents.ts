@@ -97,7 +97,7 @@ export const seeds: readonly Seed[] = [
   seed('buy_asset', 'draft_asset', ['خرید یک دارایی را ثبت کن', 'Record the purchase of an asset', 'سجّل شراء أصل']),
   seed('sell_asset', 'draft_asset_sale', ['فروش یک دارایی را ثبت کن', 'Record the sale of an asset', 'سجّل بيع أصل']),
   seed('create_cheque', 'draft_cheque', ['یک چک ثبت کن', 'Record a cheque', 'سجّل شيكًا']),
-  seed('alert', 'lead_to_page', ['یک هشدار بگذار', 'Set an alert', 'ضع تنبيهًا'], { args: { page: 'alert' } }),
+  seed('alert', 'draft_alert', ['یک هشدار بگذار', 'Set an alert', 'ضع تنبيهًا'], { args: { page: 'alert' } }),
   seed('clear_cheque', 'draft_cleared_cheque', [
     'وصول یک چک را ثبت کن',
     'Record that a cheque was cleared',

@@ -12,6 +12,8 @@ import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
+import { kindsSaid } from './tools/deeds/kinds.ts';
+import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
 import { isWithoutAmount } from './untold.ts';
@@ -40,7 +42,7 @@ const table = `
   afford               | can may @amount @asset !sum !set !record !edit !delete !do !remind !profit !if !transfers | *
   afford               | can/enough/outlook/if @amount/@count !came !sum !set !record !remind !@asset !profit !transfers !edit !delete !do | *
   alert                | alert @amount !remind            | *
-  alert                | @ofPrice !@asked                  | *
+  alert                | @watching !how                   | *
   reminder             | @called !@asked !sum               | *
   reminder             | remind !how !not !delete          | *
   reminder             | remind @callsBack @time !how !not  | *
@@ -48,7 +50,7 @@ const table = `
   reminders            | reminders                         | list sum own count which when next
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
-  delete               | delete !how !why                  | recurring transaction bought paid spending last that all do own more
+  delete               | delete !how !why !@ofHeld         | recurring transaction bought paid spending last that all do own more
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
@@ -421,8 +423,6 @@ const ontoGoal =
   /(?:بذار|بزار|بگذار|بریز|بزن|اضافه کن)\s+(?:رو|روی|تو|توی|به|واسه|برای|برا)\s|^(?:رو|روی|تو|توی|به|واسه|برای|برا)\s.*(?:بذار|بزار|بریز|بزن|اضافه کن)$/u;
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
-/** "رد شد", "رسید", "زیر ۱۱ میلیون" */
-const reaches = /(?:^|\s)(?:شد|بشه|رسید|برسه|رد|گذشت|اومد|بره|رفت|زیر|بالای)(?=[\s،,.]|$)/u;
 const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اومده|آمد|شد|شده)\s*[؟?]\s*$/u;
 const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
@@ -492,11 +492,12 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (words.some(({ word }) => /^(?:میخوا|قصد)|^(?:want|planning|ارید|نرید|بدی|بدنا|ناوی|ناویین)$/.test(word)))
     signs.add('@wish');
   // "سر ماه بهم بگو اجاره رو بدم"
-  if (callsBack.test(text) && words.some(({ word }) => toDo.test(word))) signs.add('remind').add('@callsBack');
+  const isWatching = watchIn(reading) !== undefined;
+  if (!isWatching && callsBack.test(text) && words.some(({ word }) => toDo.test(word)))
+    signs.add('remind').add('@callsBack');
   // "دلار ۱۵۵ شد خبرم کن" waits for a price, and for no day.
-  const isOfPrice = signs.has('@asset') && amounts.length + counts.length > 0 && reaches.test(text);
-  if (callIn(reading)) signs.add(isOfPrice ? '@ofPrice' : '@called');
-  if (signs.has('@called')) signs.add('@reminding');
+  if (isWatching) signs.add('@watching');
+  else if (callIn(reading)) signs.add('@called').add('@reminding');
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
@@ -505,6 +506,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
   if (isGiven && !isAskedIn(text)) signs.add('@gavePerson');
+  // "یادآور بیمه رو حذف کن" deletes no expense.
+  if (kindsSaid(words.map(({ word }) => word)).length > 0) signs.add('@ofHeld');
   if (words.some(({ word }) => /^(?:صرافی|فردوسی)$/.test(word))) signs.add('@exchange');
   // "۵ تومن بذار رو هدف لپ‌تاپ" adds to it, "هدف رو بذار ۷۰ میلیون" changes it.
   if (ontoGoal.test(text)) signs.add('@onto');
@@ -560,7 +563,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "طلای خانواده" is what they have.
   if (/خانواده|خونواده/.test(text) && signs.has('@asset')) signs.add('@mine');
   // "یادآوری بیمه کیه" asks for its day.
-  if (signs.has('remind') && !signs.has('whenIs')) signs.add('@reminding');
+  if (signs.has('remind') && !signs.has('whenIs') && !isWatching) signs.add('@reminding');
   if (isWithoutAmount({ text, heard, pieces, words, times, amounts, counts, unknown }, now)) signs.add('@untold');
   const [time] = times;
   // "قسط این ماه یخچال رو دادم"
@@ -659,7 +662,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid'];
+const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {
@@ -670,7 +673,6 @@ export function meaningsFor(reading: Reading, now: number, isIncome: (id: string
     Number(
       (signs.has('@reminding') && key === 'reminder') ||
         (signs.has('note') && key === 'remember') ||
-        (signs.has('@ofPrice') && key === 'alert') ||
         surest.some((sign) => explained.has(sign)),
     );
   const weightOf = ({ needs, explained }: MeaningRow) =>

@@ -142,7 +142,10 @@ export function remindOf(question: Question, { when, relative, title }: Called):
     ),
     isAsking: true,
   };
-  if (isUnread) return whenIsIt;
+  // "وقتی حقوقم اومد خبرم کن": nobody knows on which day that is.
+  const isSupposed =
+    !hour && !time && !relative && /^(?:اگه|اگر|وقتی|هر\s?وقت|when|if|once|إذا|لما|عندما)\s/u.test(question.text);
+  if (isUnread || isSupposed) return whenIsIt;
   const gone = new Set([...(hour?.said ?? []), ...(relative?.said ?? [])]);
   // "قبض آب آمده، مهلتش ۲۵ دی است" orders nothing, and yet has to be remembered.
   const isOrdered = question.has('remind') || !/مهلت|هنوز/u.test(question.text);

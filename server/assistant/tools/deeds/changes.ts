@@ -15,7 +15,8 @@ import { titleOf } from '../title.ts';
 import { nameIn } from './called.ts';
 import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
-import { formsSaid, type Held, heldAs, heldBy, kindsSaid } from './held.ts';
+import { formsSaid, type Held, heldAs, heldBy } from './held.ts';
+import { kindsSaid } from './kinds.ts';
 import { type Order, orderIn } from './orders.ts';
 import { recordedAs } from './recorded.ts';
 

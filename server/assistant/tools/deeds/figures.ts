@@ -16,8 +16,12 @@ const scales = [1, 1e3, 1e6].map((scale) => scale * toman);
 /** Nobody pays less, and nobody so much, in rials. */
 const [least, most] = [10_000, 1e12];
 
-const ofAmount = ({ from, to, rials, unclear }: SpokenAmount): readonly Figure[] =>
-  rials === null ? [] : [{ from, to, meant: unclear.length > 0 ? unclear : [rials] }];
+const ofAmount = ({ from, to, rials, figure, unclear }: SpokenAmount): readonly Figure[] => {
+  if (rials === null) return [];
+  // "زیر ۲۰۰ تومن" are thousands in a purse, and millions on a savings account.
+  const isShort = rials === figure * 1e3 * toman;
+  return [{ from, to, meant: unclear.length > 0 ? unclear : isShort ? [rials, rials * 1e3] : [rials] }];
+};
 const ofCount = (words: Reading['words'], { from, to, value, unit }: SpokenCount): readonly Figure[] => {
   // "سوم هر برج" is a day.
   if (numberAt(words, from)?.isOrdinal) return [];

@@ -19,8 +19,7 @@ import { isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { openDebts } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
-
-export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget';
+import { type HeldKind, isKindWord, kindsSaid } from './kinds.ts';
 
 export interface Held {
   readonly kind: HeldKind;
@@ -106,21 +105,6 @@ export function heldBy(basis: Basis): readonly Held[] {
   return all;
 }
 
-/** What is said of some kinds alone. */
-const kindWords: readonly (readonly [RegExp, readonly HeldKind[]])[] = [
-  [/^چک/, ['cheque']],
-  [/^(?:هدف|قلک)/, ['goal']],
-  [/^(?:بودجه|سقف)/, ['budget']],
-  [/^(?:قسط|اقساط|وام)/, ['plan']],
-  [/^(?:بدهی|طلب|قرض|بدهکار|مهلت)/, ['debt', 'plan']],
-  [/^(?:یاداور|یادم)/, ['reminder']],
-  [/^هشدار/, ['alert']],
-  [/^(?:اشتراک|تکرار|خودکار|ثابت)/, ['rule']],
-];
-
-export const kindsSaid = (words: readonly string[]): readonly HeldKind[] =>
-  kindWords.flatMap(([said, kinds]) => (words.some((word) => said.test(word)) ? kinds : []));
-
 const near = 0.01;
 /** Nobody speaks of these without saying what they are. */
 const ownKinds: ReadonlySet<HeldKind> = new Set(['alert', 'reminder']);
@@ -135,7 +119,7 @@ export function heldAs(
 ): readonly Held[] {
   const kinds = kindsSaid(words);
   const among = all.filter(({ kind }) => (kinds.length > 0 ? kinds.includes(kind) : !ownKinds.has(kind)));
-  const said = words.filter((word) => !isFiller(word) && !kindWords.some(([kind]) => kind.test(word))).map(formsSaid);
+  const said = words.filter((word) => !isFiller(word) && !isKindWord(word)).map(formsSaid);
   const weigh = ({ calls, rials = 0 }: Held) => {
     const called = said.filter((forms) => forms.some((form) => calls.includes(form)));
     const isSum = figures.some((figure) => Math.abs(figure - rials) <= rials * near && rials > 0);

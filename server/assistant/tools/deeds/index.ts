@@ -3,6 +3,8 @@ import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { preparing } from '../proposing.ts';
 import { reminder } from '../reminder.ts';
+import { talkTools } from '../talk.ts';
+import { alertWanted } from './alerts.ts';
 import { calledBack } from './calls.ts';
 import { changeOf, filedAnew, putRight } from './changes.ts';
 import { chequeEnded, chequeTold } from './cheques.ts';
@@ -42,6 +44,12 @@ const drafts = true;
 
 export const deedTools = {
   carry_out: tool(preparing, ['find_transactions'], oneOf(filedAnew, putRight, newRule, changeOf, newGoal), { drafts }),
+  draft_alert: tool(
+    preparing,
+    ['get_market_prices'],
+    (question) => alertWanted(question) ?? talkTools.lead_to_page.answer(question),
+    { drafts },
+  ),
   draft_reminder: tool(preparing, ['list_upcoming_dues'], (question) => calledBack(question) ?? reminder(question), {
     drafts,
   }),

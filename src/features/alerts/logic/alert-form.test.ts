@@ -3,7 +3,7 @@ import { awaitedText } from '#core/model/alerts/wording.ts';
 import { CurrencyFormatter } from '#core/model/currency-format.ts';
 import { textsIn } from '#core/model/language.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { alertOfForm, formOf, hasThreshold, isWatching, withCondition, withSource } from './alert-form.ts';
+import { alertOfForm, draftIn, formOf, hasThreshold, isWatching, withCondition, withSource } from './alert-form.ts';
 
 const inTomans = 10;
 const empty = formOf({}, inTomans);
@@ -43,4 +43,15 @@ test('what is missing before an alert can be saved', () => {
   expect(hasThreshold({ ...onPrice, condition: 'oft', threshold: '0' })).toBe(false);
   expect(withCondition({ ...onPrice, threshold: '9' }, 'kamtar').threshold).toBe('9');
   expect(withCondition({ ...onPrice, threshold: '9' }, 'oft').threshold).toBe('');
+});
+
+test('a link fills in the form, as far as it tells', () => {
+  const form = formOf(draftIn(new URLSearchParams('new=daraei_gheymat&of=usd&when=kamtar&at=1400000')), inTomans);
+  expect(form).toMatchObject({
+    source: 'daraei_gheymat',
+    referenceId: 'usd',
+    condition: 'kamtar',
+    threshold: '140000',
+  });
+  expect(formOf(draftIn(new URLSearchParams('new=hesab_mojodi&at=')), inTomans).threshold).toBe('');
 });

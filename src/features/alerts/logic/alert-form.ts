@@ -18,6 +18,12 @@ export interface AlertForm {
 /** With what a new alert begins; the threshold as in records. */
 export type AlertDraft = Partial<Pick<Hoshdar, 'manba' | 'marjaId' | 'shart' | 'astane' | 'onvan'>>;
 
+/** A link can bring all that is known of a new alert. */
+export const draftIn = (order: URLSearchParams): AlertDraft => {
+  const [manba, marjaId, shart, astane] = ['new', 'of', 'when', 'at'].map((name) => order.get(name) || undefined);
+  return { ...(manba && { manba }), ...(marjaId && { marjaId }), ...(shart && { shart }), ...(astane && { astane }) };
+};
+
 type Scale = number;
 const isMoney = (watch: Pick<Hoshdar, 'manba' | 'shart'>) => thresholdUnitOf(watch) === 'rial';
 

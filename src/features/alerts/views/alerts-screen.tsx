@@ -18,6 +18,7 @@ import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { SyncedContent } from '#features/sync-centre/index.ts';
+import { draftIn } from '../logic/alert-form.ts';
 import { type AlertFilter, alertFilters, alertsIn, findAlerts, searchedFrom } from '../logic/alert-list.ts';
 import { alertsProvider } from '../store/alerts.ts';
 import { celebrateGoodNews } from '../store/celebration.ts';
@@ -47,6 +48,7 @@ export function AlertsScreen() {
   const [search, setSearch] = useState('');
   usePageAction(mayCreate ? { primary: { icon: 'add', label: newAlertText(t), onPress: addAlert } } : undefined);
   useOrder(['watch'], mayCreate, (order) => (order.get('watch') === '1' ? void suggestAlerts() : undefined));
+  useOrder(['new', 'of', 'when', 'at'], mayCreate, (order) => void openAlertForm({ draft: draftIn(order) }));
   useEffect(() => celebrateGoodNews(alerts), [alerts]);
   const startOver = () => {
     header.current?.closeSearch();
