@@ -1,6 +1,7 @@
 // "قسط یخچال هنوز مونده؟ یخچاله که همش صدا میده": what people tell around a question. Only the clause that asks is answered; what
 // it leaves open, such as what it is about, is taken from the others.
 import type { Heard, Reading } from './reading.ts';
+import { isForExample } from './words/and-such.ts';
 import { verbOf } from './words/verbs.ts';
 
 const listed = (marks: string): ReadonlySet<string> => new Set(marks.split(' '));
@@ -41,11 +42,9 @@ interface Clause {
 const questionsIn = ({ reading: { heard, words } }: Clause) =>
   heard.some((one) => isInterrogative(one) && words[one.from]!.word !== nothing);
 const isAsked = (clause: Clause) => /[؟?]$/.test(clause.text) || questionsIn(clause);
-/** "خرج ثابت ماهی چنده؟ اجاره و قسط و اینا" */
-const forExample = /و (?:اینا|اینها|غیره|این چیزا|این چیزها|از این چیزا|از این حرفا)$/u;
-/** Somebody tells something: "نرگس میگه", and not merely "این ماه" or "نان". */
+/** Somebody tells something: "نرگس میگه", "اجاره و قسط و اینا", and not merely "این ماه" or "نان". */
 const isTold = ({ text, reading: { words, unknown } }: Clause) =>
-  words.some((word) => unknown.includes(word) || verbOf(word.word)) || forExample.test(text);
+  words.some((word) => unknown.includes(word) || verbOf(word.word)) || isForExample(text);
 const isFree = ({ reading: { heard } }: Clause) => !heard.some(isBinding);
 /** It says by itself what it is about. */
 const isWhole = ({ reading: { pieces, unknown, heard } }: Clause) =>

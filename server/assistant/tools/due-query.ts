@@ -4,11 +4,13 @@ import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf, type OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind } from '../household.ts';
 import type { Question } from '../question.ts';
 import type { Period } from '../words/times.ts';
+import { movedFor } from './things/clearing.ts';
 
 const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {
   aghsat: ['قسط', 'Installment', 'قسط'],
@@ -36,8 +38,20 @@ export function dayOfDue({ t, now, language }: Basis, date: OpenDue['date']): st
   );
 }
 
-export const lineOfDue = (basis: Basis, due: OpenDue): string =>
-  `${nameOfDue(basis, due)}: ${basis.money.own(due.amount, due.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, due.date)}`;
+/** One whose money moved already is not late, though it is still open. */
+export function dayOfCheque(basis: Basis, cheque: Chek): string {
+  const { t, now, language } = basis;
+  if (!movedFor(basis, cheque)) return dayOfDue(basis, cheque.tarikhSarRasid);
+  const day = formatJalaliDateShort(cheque.tarikhSarRasid, now, language);
+  return t(`${day}؛ انگار وصول شده`, `${day}; it seems to have cleared`, `${day}؛ يبدو أنه حُصّل`);
+}
+
+export function lineOfDue(basis: Basis, due: OpenDue): string {
+  const { t, money, recordsOf } = basis;
+  const cheque = due.kind === 'chek' ? recordsOf('chek', Chek).find(({ id }) => id === due.id) : undefined;
+  const day = cheque ? dayOfCheque(basis, cheque) : dayOfDue(basis, due.date);
+  return `${nameOfDue(basis, due)}: ${money.own(due.amount, due.currencyId)}${t('، ', ', ', '، ')}${day}`;
+}
 
 export const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);
 

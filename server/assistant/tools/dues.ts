@@ -12,6 +12,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
+import { isForExample } from '../words/and-such.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
@@ -26,14 +27,22 @@ function linesOf(basis: Basis, dues: readonly OpenDue[]): string {
   ]);
 }
 
-const lateSentence = ({ t, money }: Basis, rials: number): string =>
-  rials > 0
-    ? t(
-        `جدا از این، ${money.ofRials(rials)} هم عقب افتاده است.`,
-        `Apart from that, ${money.ofRials(rials)} is overdue.`,
-        `عدا ذلك، هناك ${money.ofRials(rials)} متأخرة.`,
-      )
-    : '';
+/** Beside what is still to come. */
+function lateOf(basis: Basis, late: readonly OpenDue[]): string {
+  const { t, money } = basis;
+  if (late.length === 0) return '';
+  const sum = money.ofRials(sumOfDues(basis, late));
+  if (late.length === 1) {
+    const line = lineOfDue(basis, late[0]!);
+    return t(`این هم عقب افتاده است: ${line}.`, `This is overdue: ${line}.`, `وهذا متأخر: ${line}.`);
+  }
+  const head = t(
+    `جدا از این، ${sum} هم عقب افتاده است:`,
+    `Apart from that, ${sum} is overdue:`,
+    `عدا ذلك، هناك ${sum} متأخرة:`,
+  );
+  return [head, linesOf(basis, late)].join('\n\n');
+}
 
 /** The next of them, whenever it comes. */
 function nearest(basis: Basis, { dues, late }: FoundDues, further = 0): string | undefined {
@@ -110,7 +119,7 @@ function tell(
     question.has('sum', 'list');
     return { text: nearest(basis, found, question.reading.further) ?? t(...noneAtAll), links };
   }
-  const behind = lateSentence(basis, sumOfDues(basis, late));
+  const behind = lateOf(basis, late);
   // "۲۰ دی چه خبره؟": what comes in on that day.
   const isOfPaying = question.has('must', 'paid') || kinds.length === 1;
   const coming =
@@ -121,11 +130,10 @@ function tell(
     return { text: [head, linesOf(basis, coming.dues)].join('\n\n'), links };
   }
   if (dues.length === 0) {
-    const nothing = [t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`), behind];
-    return {
-      text: [nothing.filter(Boolean).join(' '), name && linesOf(basis, late)].filter(Boolean).join('\n\n'),
-      links,
-    };
+    const nothing = t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
+    // "چک رضا": there is only the one whose day has passed.
+    const isOnlyLate = name !== '' && !period && late.length > 0;
+    return { text: isOnlyLate ? linesOf(basis, late) : [nothing, behind].filter(Boolean).join(' '), links };
   }
   if (question.has('most')) {
     const largest = dues.toSorted((a, b) => sumOfDues(basis, [b]) - sumOfDues(basis, [a]))[0]!;
@@ -138,7 +146,7 @@ function tell(
   const head = isToMe
     ? t(`${when} ${count}${sum} به تو می‌رسد.`, `${when}: ${count}${sum} comes to you.`, `${when}: ${count}يصلك ${sum}.`)
     : t(`${when} ${count}${sum} باید بپردازی.`, `${when}: ${count}${sum} to pay.`, `${when}: ${count}عليك دفع ${sum}.`);
-  return { text: [[head, behind].filter(Boolean).join(' '), linesOf(basis, dues)].join('\n\n'), links };
+  return { text: [head, linesOf(basis, dues), behind].filter(Boolean).join('\n\n'), links };
 }
 
 function dueSoon(question: Question): Answer | undefined {
@@ -183,7 +191,8 @@ function installments(question: Question): Answer | undefined {
     if (paid) return paid;
     // "قسط و بدهی هفته‌ی بعد" are both.
     const others = [question.has('owing') && 'talab', question.has('cheques') && 'chek'] as const;
-    const kinds = ['aghsat', ...others.filter((kind) => kind !== false)] as const;
+    const named = ['aghsat', ...others.filter((kind) => kind !== false)] as const;
+    const kinds = isForExample(question.text) ? everyKind : named;
     return tell(question, kinds, kinds.length > 1 ? ofAll : ofLoans);
   }
   const named = question.named('plan');
@@ -360,7 +369,9 @@ function covered(
 const cheques = (question: Question): Answer | undefined =>
   question.args.about === 'cover'
     ? covered(question, ['chek'], { ...ofCheques, yours: ['جمع چک‌هایت', 'What you owe in cheques', 'مجموع شيكاتك'] })
-    : tell(question, ['chek'], ofCheques);
+    : isForExample(question.text)
+      ? tell(question, everyKind, ofAll)
+      : tell(question, ['chek'], ofCheques);
 
 export const dueTools = {
   list_upcoming_dues: tool(['سررسیدها', 'due dates', 'الاستحقاقات'], ['list_upcoming_dues'], dueSoon),

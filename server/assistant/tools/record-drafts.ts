@@ -19,6 +19,7 @@ import {
   sure,
   usually,
 } from './proposing.ts';
+import { cashingLink, clearingOf } from './things/clearing.ts';
 import { titleOf } from './title.ts';
 import { cameIn } from './which-way.ts';
 
@@ -117,11 +118,12 @@ function clearedCheque(question: Question): Answer | undefined {
   const isSure = amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
   return {
     text: !isSure
-      ? t(
+      ? (clearingOf(basis, cheque) ??
+        t(
           `چک ${sum} ${who} هنوز وصول‌نشده ثبت است. اگر وصول شده، ثبتش کن.`,
           `The cheque of ${sum} ${who} is still recorded as open. If it was cleared, record that.`,
           `شيك ${sum} ${who} ما زال مسجلًا كغير محصَّل. إن حُصّل فسجّله.`,
-        )
+        ))
       : isChequeReceived(cheque)
         ? t(
             `چک ${sum} از ${who} وصول شده است. ثبتش کن تا در حسابت بنشیند.`,
@@ -133,12 +135,7 @@ function clearedCheque(question: Question): Answer | undefined {
             `Your cheque of ${sum} to ${who} was cleared. Record it, so that it leaves your account.`,
             `صُرف شيكك ${sum} إلى ${who}. سجّله ليُخصم من حسابك.`,
           ),
-    links: [
-      {
-        title: t('ثبت وصول چک', 'Record it as cleared', 'سجّل تحصيله'),
-        route: `/app/chek/${encodeURIComponent(cheque.id)}?pay=1`,
-      },
-    ],
+    links: [cashingLink(basis, cheque)],
   };
 }
 

@@ -4,6 +4,7 @@ import { monthNumber } from './installments/due-months.ts';
 import type { InRials } from './installments/plan.ts';
 import { toJalali, type When } from './jalali.ts';
 import { readAmount } from './money.ts';
+import type { ExpectedPayment } from './payment-matches.ts';
 import type { Chek } from './records/chek.ts';
 import type { Transaction } from './records/transaction.ts';
 
@@ -14,6 +15,23 @@ export const isChequeSettled = ({ vaziat }: Pick<Chek, 'vaziat'>): boolean => se
 
 /** Somebody owes its money to the household; any other is written by the household. */
 export const isChequeReceived = ({ chekType }: Pick<Chek, 'chekType'>): boolean => chekType === 'daryafti';
+
+export const transactionTypeOf = (cheque: Pick<Chek, 'chekType'>): string =>
+  isChequeReceived(cheque) ? 'daramad' : 'hazine';
+
+/** What the cashing looks like among the transactions; undefined when there is nothing to look for. */
+export function awaitedCashing(cheque: Chek): ExpectedPayment | undefined {
+  const { hesabBankiId, transactionId, mablagh, currencyId, tarikhSarRasid } = cheque;
+  if (isChequeSettled(cheque) || transactionId || !hesabBankiId) return;
+  return {
+    transactionType: transactionTypeOf(cheque),
+    amount: readAmount(mablagh),
+    currencyId,
+    accountId: hesabBankiId,
+    categoryId: cheque.categoryId,
+    due: tarikhSarRasid,
+  };
+}
 
 /** Written by the household and still to be cashed. */
 export const isOpenIssuedCheque = (cheque: Chek): boolean => !isChequeReceived(cheque) && !isChequeSettled(cheque);

@@ -79,7 +79,6 @@ export { groupTransactionsByDay } from './logic/day-groups.ts';
 export { everyTransaction, filterTransactions } from './logic/filter.ts';
 export type { TransactionPrefill } from './logic/form.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
-export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
 export {
   type Day,
   type DayRange,

@@ -7,7 +7,7 @@ import { sumOfDues } from '../due-query.ts';
 import { evenWith } from '../standings.ts';
 import type { Saying } from '../things/asked.ts';
 import { heldOn, isEnough } from '../things/purse.ts';
-import { saidWith } from '../things/thing.ts';
+import { linkTo, saidWith } from '../things/thing.ts';
 import { afterPayment } from './after.ts';
 import { coverageOf } from './covered.ts';
 import { type Entry, entriesOf } from './entries.ts';
@@ -154,14 +154,13 @@ function aboutLedger(question: Question): Answer | undefined {
   const isOne = entry !== undefined && more.length === 0 && !heldOn(question, sayings);
   if (isExact && !isOne && !isSaid(spoken, 'net') && (entry || !isOfAll)) return;
   const { t } = basis;
-  const { title, route } = entry?.thing ?? {
-    title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'),
-    route: '/app/calendar',
-  };
+  const link = entry
+    ? linkTo(entry.thing)
+    : { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' };
   for (const road of roads) {
     const text = road(spoken);
     if (text === null) return;
-    if (text) return { text, links: [{ title, route }] };
+    if (text) return { text, links: [link] };
   }
 }
 

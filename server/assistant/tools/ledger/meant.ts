@@ -191,7 +191,9 @@ export function meantIn(reading: Reading, sayings: readonly Saying[], all: reado
   const found = namedIn(reading, sayings, all);
   const kinds = kindsIn(sayings);
   // "رضا چند روز دیگه وقت داره" is about what he owes, and not about his cheque.
-  const isDebt = ({ entry, places }: Named) => entry.kind !== 'cheque' && places.size > 0;
+  const highest = Math.max(0, ...found.map(({ score }) => score));
+  // "اون هشت تومنی رضا" is his cheque: nothing else is of that sum.
+  const isDebt = ({ entry, places, score }: Named) => entry.kind !== 'cheque' && places.size > 0 && score === highest;
   const named = kinds.length === 0 && found.some(isDebt) ? found.filter(({ entry }) => entry.kind !== 'cheque') : found;
   const best = Math.max(0, ...named.map(({ score }) => score));
   const top = named.filter(({ score }) => score === best);

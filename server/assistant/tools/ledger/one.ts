@@ -142,6 +142,7 @@ const exactly: readonly Row[] = [
   ['lasts !paid !wasWhen', fact('ends', 'when')],
   ['confirm loans !amount', fact('stepsLeft')],
   ['returned', wasPaid],
+  ['settled cheques confirm !amount', wasPaid],
   ['left paid/gave/came sum !must !steps !stepsLeft !when', paidAndLeft],
   ['theirs left/sum !steps !gaveBack !paid !came', fact('left')],
   ['confirm onDay !amount', either(fact('when'), fact('next'))],

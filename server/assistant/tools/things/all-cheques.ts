@@ -6,7 +6,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import { dayOfDue, inRialsOf } from '../due-query.ts';
+import { dayOfCheque, inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, saidWith } from './thing.ts';
 
@@ -20,13 +20,15 @@ function linesOf(basis: Basis, cheques: readonly Chek[]): string {
         const whose = isChequeReceived(cheque)
           ? t(`از «${name}»`, `From “${name}”`, `من «${name}»`)
           : t(`به «${name}»`, `To “${name}”`, `إلى «${name}»`);
-        return `${whose}: ${money.own(cheque.mablagh, cheque.currencyId)}${t('، ', ', ', '، ')}${isChequeSettled(cheque) ? formatJalaliDateShort(cheque.tarikhSarRasid, basis.now, basis.language) : dayOfDue(basis, cheque.tarikhSarRasid)}`;
+        return `${whose}: ${money.own(cheque.mablagh, cheque.currencyId)}${t('، ', ', ', '، ')}${isChequeSettled(cheque) ? formatJalaliDateShort(cheque.tarikhSarRasid, basis.now, basis.language) : dayOfCheque(basis, cheque)}`;
       }),
   );
 }
 
 /** "چکایی که داریم", and not "چک داریم؟" */
 const plural = /(?:ها|ا)(?:ی|یی|م|مون)?$|s$/;
+
+const uncashed = /(?:پاس|وصول|نقد)\s?نشد|\b(?:not cashed|uncashed|not cleared|uncleared)\b/u;
 
 export function findAllCheques(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
@@ -95,7 +97,16 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
         ],
       ]
     : [];
+  const toldOpen = () =>
+    open.length > 0
+      ? linesOf(basis, isToPay ? open.filter((cheque) => !isChequeReceived(cheque)) : open)
+      : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.');
+  // "چکای وصول نشده کدومان"
+  const ofUncashed: readonly Fact[] = uncashed.test(reading.text)
+    ? [['settled/collect/not ?settled ?collect ?not ?list ?which ?howMany ?own ?count ?got !when !sum !must', toldOpen]]
+    : [];
   const facts: readonly Fact[] = [
+    ...ofUncashed,
     ...ofThem,
     ...ofSide,
     ...ofCashed,
@@ -108,10 +119,7 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
     ],
     [
       `list/fate/not/all/which${isSeveral ? '/own' : ''} !bounced !issued !toMe !collect !paid !owed !next !most !sum !can !enough !late !must !how ?own ?dues ?settled ?list ?all ?not ?which`,
-      () =>
-        open.length > 0
-          ? linesOf(basis, isToPay ? open.filter((cheque) => !isChequeReceived(cheque)) : open)
-          : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.'),
+      toldOpen,
     ],
   ];
   const title = t('چک‌ها', 'Cheques', 'الشيكات');

@@ -13,6 +13,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Saying } from './asked.ts';
+import { cashingLink, clearingOf } from './clearing.ts';
 import { isEnough } from './purse.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
@@ -35,7 +36,9 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
   const due = isPast
     ? t(`سررسید ${title} ${day} بود.`, `The day of ${title} was ${day}.`, `كان استحقاق ${title} في ${day}.`)
     : t(`سررسید ${title} ${day} است.`, `The day of ${title} is ${day}.`, `استحقاق ${title} في ${day}.`);
+  const cleared = isChequeSettled(cheque) ? undefined : clearingOf(basis, cheque);
   const settled = (): string => {
+    if (cleared) return cleared;
     const end = ended[cheque.vaziat];
     if (end) {
       const how = t(...end);
@@ -161,7 +164,8 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
     ],
   ];
   const price = isChequeReceived(cheque) || isChequeSettled(cheque) ? undefined : { next: rials, whole: rials };
-  return { title, route: '/app/chek', facts, ...(price && { price }) };
+  const step = cleared && cashingLink(basis, cheque);
+  return { title, route: '/app/chek', facts, ...(step && { step }), ...(price && { price }) };
 }
 
 /** By its name, its amount or its day, or because it is the next one. */

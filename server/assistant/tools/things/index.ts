@@ -23,7 +23,7 @@ import { findAtPrice, findQuantity, findSoldAt } from './quantities.ts';
 import { findReminder } from './reminders.ts';
 import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
-import { type Fact, type Finder, type Found, saidWith, type Thing } from './thing.ts';
+import { type Fact, type Finder, type Found, linkTo, saidWith, type Thing } from './thing.ts';
 import { findUsualDays } from './usual-days.ts';
 import { findOneWage, findWageLeft } from './wage-left.ts';
 import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
@@ -194,7 +194,7 @@ function aboutThing(question: Question): Answer | undefined {
       for (const one of used) question.take(one);
       return {
         text: texts.join(' '),
-        links: found.things.map(({ title, route }) => ({ title, route })),
+        links: found.things.map(linkTo),
         sources: [found.source],
       };
     }

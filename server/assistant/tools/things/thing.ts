@@ -1,4 +1,5 @@
 // A thing that the household has written down, with all that can be asked of it.
+import type { AnswerLink } from '#core/model/assistant-cards.ts';
 import type { NamedKind, Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
@@ -9,11 +10,15 @@ export type Fact = readonly [asked: string, tell: () => string | undefined, rial
 export interface Thing {
   readonly title: string;
   readonly route: string;
+  /** What is to be done about it, offered in place of its page. */
+  readonly step?: AnswerLink;
   /** What has to be paid for it next, and what would settle it at once. */
   readonly price?: { readonly next: number; readonly whole: number };
   /** What a word asks for first stands first. */
   readonly facts: readonly Fact[];
 }
+
+export const linkTo = ({ title, route, step }: Thing): AnswerLink => step ?? { title, route };
 
 export interface Found {
   readonly things: readonly Thing[];

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import { awaitedCashing } from '#core/model/cheques.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { duesOfCheque } from './dues.ts';
-import { accountKey, awaitedCashing, chooseChequeQuestion, overdueChequeKey } from './questions.ts';
+import { accountKey, chooseChequeQuestion, overdueChequeKey } from './questions.ts';
 
 const today = jalaliToDate(1405, 10, 9);
 const cheque = (day: number, more: object = {}) =>

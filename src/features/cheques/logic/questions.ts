@@ -1,36 +1,18 @@
 // What is worth asking about an open cheque: what became of it, whether a recorded transaction was it, and which account
 // it belongs to.
-import { chequeName, isChequeOverdue, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { chequeName, isChequeOverdue, isChequeSettled, transactionTypeOf } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { ChekQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
-import type { ExpectedPayment } from '#features/transactions/index.ts';
 
 /** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
 export const overdueChequeKey = ({ id, tarikhSarRasid }: Chek) => overdueKey('chek', id, tarikhSarRasid);
 export const matchKey = (cheque: Chek, transaction: Transaction) => `match.chek.${cheque.id}.${transaction.id}`;
 export const accountKey = ({ id }: Chek) => `chek.account.${id}`;
-
-export const transactionTypeOf = (cheque: Pick<Chek, 'chekType'>): string =>
-  isChequeReceived(cheque) ? 'daramad' : 'hazine';
-
-/** What the cashing looks like among the transactions; undefined when there is nothing to look for. */
-export function awaitedCashing(cheque: Chek): ExpectedPayment | undefined {
-  const { hesabBankiId, transactionId, mablagh, currencyId, tarikhSarRasid } = cheque;
-  if (isChequeSettled(cheque) || transactionId || !hesabBankiId) return;
-  return {
-    transactionType: transactionTypeOf(cheque),
-    amount: readAmount(mablagh),
-    currencyId,
-    accountId: hesabBankiId,
-    categoryId: cheque.categoryId,
-    due: tarikhSarRasid,
-  };
-}
 
 export function chooseChequeQuestion(
   cheque: Chek,

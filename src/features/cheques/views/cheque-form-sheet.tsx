@@ -2,6 +2,7 @@
 
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
+import { transactionTypeOf } from '#core/model/cheques.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
@@ -41,7 +42,6 @@ import {
   withAccount,
   withChequeType,
 } from '../logic/cheque-form.ts';
-import { transactionTypeOf } from '../logic/questions.ts';
 import { saveCheque } from '../store/changes.ts';
 import { chequesProvider } from '../store/cheques.ts';
 import { chequeSides } from './cheque-sides.ts';

@@ -1,7 +1,8 @@
 // At most one question about an open cheque.
 import { useAtomValue } from 'jotai';
 import { stopAsking } from '#core/live/due-answers.ts';
-import { chequeName } from '#core/model/cheques.ts';
+import { awaitedCashing, chequeName } from '#core/model/cheques.ts';
+import { matchingTransactions } from '#core/model/payment-matches.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
@@ -13,13 +14,8 @@ import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { pickAccount } from '#features/accounts/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import {
-  LinkQuestion,
-  matchingTransactions,
-  OverdueQuestion,
-  unclaimedTransactionsProvider,
-} from '#features/transactions/index.ts';
-import { accountKey, awaitedCashing, chooseChequeQuestion, matchKey } from '../logic/questions.ts';
+import { LinkQuestion, OverdueQuestion, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import { accountKey, chooseChequeQuestion, matchKey } from '../logic/questions.ts';
 import { changeCheque, linkCheque } from '../store/changes.ts';
 import { markBounced, putOffCheque } from './cheque-actions.ts';
 import { openCashing, settleOverdueCheque } from './open-cheque.tsx';

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { putOff } from '#core/live/put-off.ts';
-import { chequeName, isChequeOverdue } from '#core/model/cheques.ts';
+import { chequeName, isChequeOverdue, transactionTypeOf } from '#core/model/cheques.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
@@ -25,7 +25,6 @@ import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
-import { transactionTypeOf } from '../logic/questions.ts';
 import { changeCheque, clearCheque } from '../store/changes.ts';
 import { accountText } from './texts.ts';
 import { WithTransactionSwitch } from './with-transaction-switch.tsx';

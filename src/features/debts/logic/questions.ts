@@ -2,10 +2,10 @@
 import { isDebtOverdue, type RepaymentProgress } from '#core/model/debts.ts';
 import type { TalabQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
+import type { ExpectedPayment } from '#core/model/payment-matches.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
-import type { ExpectedPayment } from '#features/transactions/index.ts';
 import { paymentTypeOf } from './debt-form.ts';
 
 /** Names of the questions, as the answers to them are remembered. */

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
+import { matchingTransactions } from '#core/model/payment-matches.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
@@ -12,12 +13,7 @@ import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import {
-  LinkQuestion,
-  matchingTransactions,
-  OverdueQuestion,
-  unclaimedTransactionsProvider,
-} from '#features/transactions/index.ts';
+import { LinkQuestion, OverdueQuestion, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 import { awaitedRepayment, chooseDebtQuestion, dueDateKey, matchKey } from '../logic/questions.ts';
 import { linkRepayment, setDebtDueDate } from '../store/changes.ts';
 import { debtorNameProvider, debtProgressProvider } from '../store/debts.ts';

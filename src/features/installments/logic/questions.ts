@@ -5,10 +5,10 @@ import { dayNumber } from '#core/model/day-number.ts';
 import type { AghsatQuestion } from '#core/model/enums/installments.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
+import type { ExpectedPayment } from '#core/model/payment-matches.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
-import type { ExpectedPayment } from '#features/transactions/index.ts';
 import type { PlanView } from './plan-view.ts';
 
 /** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */

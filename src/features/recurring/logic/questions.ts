@@ -4,11 +4,11 @@
 import type { RecurringQuestion } from '#core/model/enums.ts';
 import { readAmount } from '#core/model/money.ts';
 import { dueOccurrences } from '#core/model/occurrences.ts';
+import type { ExpectedPayment } from '#core/model/payment-matches.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { isRuleEnded } from '#core/model/recurring.ts';
 import { dueDayOf } from '#core/state/hidden-questions.ts';
-import type { ExpectedPayment } from '#features/transactions/index.ts';
 
 /** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
 export const stillPayingKey = ({ id, nextRunAt }: RecurringTransaction) =>

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { stopAsking } from '#core/live/due-answers.ts';
+import { matchingTransactions } from '#core/model/payment-matches.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
@@ -12,7 +13,7 @@ import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import { LinkQuestion, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 import {
   awaitedPayment,
   chooseRecurringQuestion,

@@ -1,10 +1,10 @@
 // The transactions that may still turn out to be the payment of something.
 import { atom } from 'jotai';
+import { claimedTransactionIds } from '#core/model/payment-matches.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { linkedTransactionsProvider } from '#core/state/linked-transactions.ts';
 import { bootstrappedProvider, collections } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import { claimedTransactionIds } from '../logic/payment-matches.ts';
 import { transactionsProvider } from './lists.ts';
 
 /** Whether one belongs to nothing yet. Undefined until everything is here that may have a claim to one. */

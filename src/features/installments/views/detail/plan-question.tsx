@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
+import { matchingTransactions } from '#core/model/payment-matches.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
@@ -17,12 +18,7 @@ import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { pickAccount } from '#features/accounts/index.ts';
 import { installmentMatchesProvider } from '#features/bank-sms/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import {
-  LinkQuestion,
-  matchingTransactions,
-  OverdueQuestion,
-  unclaimedTransactionsProvider,
-} from '#features/transactions/index.ts';
+import { LinkQuestion, OverdueQuestion, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 import type { Party } from '../../logic/plan-form.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { awaitedPayment, choosePlanQuestion, matchKey, missingKey, sinceLastPayment } from '../../logic/questions.ts';
