@@ -573,7 +573,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (times.length === 1 && time!.period.kind === 'day' && +time!.period.from <= now) signs.add('@day');
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
-  if (endsOf({ words, pieces })) signs.add('@fromTo');
+  if (endsOf({ words, pieces, unknown })) signs.add('@fromTo');
   if (words.some(({ word }) => word === 'بابت')) signs.add('@for');
   // "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام"
   const isDatedAhead = times.some(({ period: { to, ahead: next } }) => next !== undefined || +to > now);

@@ -11,6 +11,9 @@ const [sources, targets] = [listed('از from'), listed('به تو توی داخ
 /** Between "از" and the name: "از حساب ملت". */
 const holding = listed('کارت حساب موجودی پول بانک the my our');
 
+const takingOut = listed('گرفت برداشت کشید');
+const inCash = /^(?:نقد|اسکناس)/;
+
 const isMoving = (word = '') => moving.has(verbOf(word)?.verb ?? '') || nouns.has(word);
 
 export interface Ends {
@@ -19,9 +22,14 @@ export interface Ends {
 }
 
 /** Undefined where it does not say both, or something was bought from there. */
-export function endsOf({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): Ends | undefined {
+export function endsOf({ words, pieces, unknown }: Pick<Reading, 'words' | 'pieces' | 'unknown'>): Ends | undefined {
   const accounts = pieces.filter(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'account'));
-  if (!words.some(({ word }) => isMoving(word))) return;
+  // "یه تومن از ملی گرفتم نقد": money for the purse, where nothing else is named.
+  const isTakenOut =
+    unknown.length === 0 &&
+    accounts.length === pieces.length &&
+    words.some(({ word }) => takingOut.has(verbOf(word)?.verb ?? '') && word.endsWith('م'));
+  if (!isTakenOut && !words.some(({ word }) => isMoving(word))) return;
   const wordBefore = ({ from }: Piece) => {
     let at = from - 1;
     while (at >= 0 && holding.has(words[at]!.word)) at--;
@@ -29,6 +37,9 @@ export function endsOf({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): En
   };
   const from = accounts.find((piece) => sources.has(wordBefore(piece)));
   const rest = accounts.filter((piece) => piece !== from);
-  const to = rest.find((piece) => targets.has(wordBefore(piece))) ?? rest.find((piece) => isMoving(wordBefore(piece)));
+  const to =
+    rest.find((piece) => targets.has(wordBefore(piece))) ??
+    rest.find((piece) => isMoving(wordBefore(piece))) ??
+    (isTakenOut ? rest.find(({ said }) => inCash.test(said)) : undefined);
   return from && to ? { from, to } : undefined;
 }

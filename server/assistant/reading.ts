@@ -8,6 +8,7 @@ import { wordsOfPersian } from './lexicon/persian-words.ts';
 import { heardSays, type Mark, phraseAt, wordMaySay, wordSays } from './lexicon/read.ts';
 import { meaningsOf } from './lexicon/same-words.ts';
 import { isEnglishThing, isPersianThing, isTalk, talkAt } from './lexicon/talk/index.ts';
+import { withoutPlacing } from './placed.ts';
 import { amountsIn, isMoneyWord, type SpokenAmount } from './words/amounts.ts';
 import { isLatin } from './words/consonants.ts';
 import { formsOf } from './words/endings.ts';
@@ -411,7 +412,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     ...{
       text,
       words,
-      heard: told,
+      heard: withoutPlacing({ words, heard: told, pieces, amounts, counts }),
       pieces,
       times: narrowest(times, words),
       amounts,

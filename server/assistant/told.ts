@@ -57,7 +57,7 @@ const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
 const dayOf = ({ text, words, times }: Reading): string =>
   text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
 
-const placing = new Set(['از', 'با', 'به', 'تو', 'توی']);
+const placing = new Set(['از', 'با', 'به', 'تو', 'توی', 'رو', 'روی']);
 const inCash = /^نقد/;
 /** "تو کیف پول نقدی", with what stands between; "نقد دادم". */
 function placeOf(reading: Reading): string | undefined {
@@ -68,7 +68,8 @@ function placeOf(reading: Reading): string | undefined {
   const at = account
     ? [1, 2].map((back) => account.from - back).find((index) => placing.has(words[index]?.word ?? ''))
     : undefined;
-  return at === undefined ? undefined : text.slice(words[at]!.from, words[account!.to - 1]!.to);
+  // "گذاشتم رو خرج خونه": without its verb only "حساب" tells that it is one.
+  return at === undefined ? undefined : `${text.slice(words[at]!.from, words[at]!.to)} حساب ${account!.said}`;
 }
 
 const unpaid =

@@ -9,6 +9,7 @@ import { type Question, Unclear } from '../question.ts';
 import type { Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { mostMillions } from '../words/amounts.ts';
+import { spelled } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
@@ -99,11 +100,24 @@ export function spanOfThing({ reading }: Question): Reading['times'][number] | u
   return isThing ? time : undefined;
 }
 
+const purposes = new Set(['برای', 'برا', 'واسه', 'تا', 'که', 'for'].map(spelled));
+
+/** "فرستادم ملی واسه خرج این هفته", "نون خریدم برای فردا": for when it is, and not when it was. */
+function isOfPurpose({ words }: Reading, { from, period }: Reading['times'][number], now: number): boolean {
+  const isOver = +period.to <= now || (period.kind === 'day' && +period.from <= now);
+  return !isOver && [0, 1, 2, 3].some((back) => purposes.has(words[from - back]?.word ?? ''));
+}
+
 /** When it happened; undefined for what is no single day, or still ahead. */
 export function momentOf(question: Question): Date | undefined {
   const { basis, reading } = question;
   const now = new Date(basis.now);
   if (reading.times.length === 0) return festivalOf(reading.words, basis.now) ?? now;
+  const [time, ...others] = reading.times;
+  if (time && others.length === 0 && isOfPurpose(reading, time, basis.now)) {
+    question.take(time);
+    return now;
+  }
   const period = oneDayOf(question);
   if (spanOfThing(question)) return now;
   // "I got this month's salary" is said on the day.

@@ -34,8 +34,9 @@ const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000
 
 const ownCard = /(?:کارت|حساب|جیب)\s*‌?(?:خودم|خودمون|خودمان|من(?=\s|$)|م(?=\s|$))|\bmy (?:own )?(?:card|account)\b/u;
 
-/** "از کیف پول دادم" */
-const ofPurse = /(?:^|\s)(?:از|با)\s+کیف\s?\u200c?پول/u;
+/** "از کیف پول دادم", "گذاشتم تو کیفم", "از جیبم رفت" */
+const ofPurse =
+  /(?:^|\s)(?:از|با|تو|توی)\s+(?:کیف\s?\u200c?پول|(?:کیف|جیب)(?:م|مون|مان|\s(?:خودم|خودمون|خودمان|من))(?!\p{L}))/u;
 const accountsOf = ({ recordsOf }: Basis) =>
   recordsOf('hesab-banki', HesabBanki).filter(({ currencyId }) => !currencyId || isHomeCurrency(currencyId));
 

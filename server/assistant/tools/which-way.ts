@@ -36,6 +36,8 @@ export function cameIn({ reading }: Question): boolean | undefined {
   return deeds.at(-1) ?? cameInByDeed(reading);
 }
 
+const isOwnAccount = ({ kind }: Named) => kind === 'account';
+
 const worked = /^(?:داشت|کرد|داد|نوشت|ساخت)(?:م|یم)$/;
 /** Who pays for work. */
 const client = /^(?:مشتری|کارفرما|صاحبکار)/;
@@ -54,6 +56,22 @@ export const whichWay = ({ t }: Basis) =>
 
 const broughtIn =
   /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
+
+/** "شیر و ماست گرفتم ۲۴۰ کارت کشیدم", "کفش گرفتم با کارت خونه دادم": what stands before "گرفتم" was bought, whatever was done then. */
+function isObjectOfGetting({ words, pieces, unknown }: Question['reading']): boolean {
+  const isOfMoney = words.some(({ word }) => /^(?:پول|دستمزد|مزد)/.test(word));
+  return (
+    !isOfMoney &&
+    words.some(({ word }, at) => {
+      const before = words[at - 1];
+      return (
+        /^گرفت(?:م|یم)$/.test(word) &&
+        before !== undefined &&
+        (unknown.includes(before) || pieces.some(({ to, parts }) => to === at && !parts.some(isOwnAccount)))
+      );
+    })
+  );
+}
 
 /** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
 export function flowOf(question: Question): Flow {
@@ -169,6 +187,7 @@ export function flowOf(question: Question): Flow {
   const behind = verbOf(words[figure?.to ?? -1]?.word ?? '')?.said ?? '';
   if (question.has('gave') && /^(?:گرفت|داد|پرداخت)/.test(behind))
     return behind.startsWith('گرفت') ? 'daramad' : 'hazine';
+  if (isBought && isObjectOfGetting(reading)) return 'hazine';
   // "پول کلاسی که درس دادم گرفتم".
   if (question.has('gave') && !question.has('bought')) throw whichWay(basis);
   // "بابت ترجمه گرفتم" was earned by it.
