@@ -189,6 +189,8 @@ export interface Piece {
   readonly parts: readonly Named[];
   /** The household writes it just so. */
   readonly isExact?: boolean;
+  /** What is written down piece by piece: "لبنیات". */
+  readonly isKind?: boolean;
   /** Under these titles transactions are recorded that hold all the words. */
   readonly titles: readonly string[];
 }

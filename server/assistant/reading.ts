@@ -2,6 +2,7 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { HouseholdNames, Named, Piece } from './household.ts';
+import { kindIn } from './kinds.ts';
 import { arabicWords } from './lexicon/arabic-words.ts';
 import { englishWords } from './lexicon/english-words.ts';
 import { wordsOfPersian } from './lexicon/persian-words.ts';
@@ -287,10 +288,22 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       at += exact.length;
       continue;
     }
+    const kind = kindIn(names, said, at);
+    if (kind && said.slice(at, kind.to).every((_, index) => isFree(at + index))) {
+      pieces.push({ ...kind, said: typed(kind.from, kind.to) });
+      at = kind.to;
+      continue;
+    }
     const isNamed =
       (language !== 'ar' && isPersianThing(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
+    const titles = isNamed && word === fish ? names.titlesWith([word]).filter((title) => spelled(title) === word) : [];
+    if (titles.length > 0) {
+      pieces.push({ from: at, to: at + 1, said: typed(at, at + 1), named: [], parts: [], titles });
+      at++;
+      continue;
+    }
     if (isNamed) {
       unknown.push(words[at]!);
       at++;

@@ -12,6 +12,7 @@ import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, type SpokenTime, thisMonth } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { compared, explained } from './comparisons.ts';
+import { withCoverage } from './coverage.ts';
 import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
@@ -37,7 +38,6 @@ import { inSteps } from './steps.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unrecorded } from './unrecorded.ts';
-import { unwrittenIn } from './unwritten.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
   question.has('aDay')
@@ -166,32 +166,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
   const query = meant && withCategory(meant, question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
-  if (!answer) return;
-  const titles = query.picks.flatMap((pick) => [pick.name, ...(pick.titles ?? [])]);
-  // "عیدی بچه‌های فامیل" holds the "عید" that was said again.
-  const behind = unwrittenIn(question.reading, query.picks[0]?.titles ?? [])
-    .map((word) => question.take(word))
-    .filter(({ word }) => !titles.some((title) => title.includes(word)));
-  const unsaid = query.picks.filter((pick) => pick.unsaid);
-  const [first] = behind;
-  const [whole] = unsaid.length > 0 ? unsaid : query.picks;
-  const own = first && question.reading.text.slice(first.from, behind.at(-1)!.to);
-  const apart = own && whole ? [{ unsaid: own, name: whole.name }] : unsaid;
-  if (apart.length === 0) return answer;
-  const { t } = question.basis;
-  // "برای تعمیر آسانسور پولی دادیم؟" is no question about another repair.
-  if (own && whole && asksWhether(question)) {
-    const name = `${whole.name} ${own}`;
-    return { ...answer, text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
-  }
-  const notes = apart.map((one) =>
-    t(
-      `«${one.unsaid}» جداگانه ثبت نشده؛ این کل «${one.name}» است.`,
-      `“${one.unsaid}” is not recorded apart: this is all of “${one.name}”.`,
-      `«${one.unsaid}» غير مسجّل على حدة؛ هذا كل «${one.name}».`,
-    ),
-  );
-  return { ...answer, text: [answer.text, ...notes].join('\n\n') };
+  return answer && withCoverage(question, query, answer);
 }
 
 function answered(question: Question, flow: Query['flow'], query: Query): Answer | undefined {

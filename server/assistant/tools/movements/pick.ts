@@ -79,6 +79,24 @@ export function ofTitles(said: string, titles: readonly string[]): Picked {
   return { kind: 'title', name: said, titles, isWhole, fits: ({ description }) => all.has(description ?? '') };
 }
 
+/** "لبنیات", "مدرسه‌ی هستی": what is written down under several titles, and the rest of a category that holds nothing else. */
+function ofKind(basis: Basis, { said, titles, parts }: Piece, type: string): Picked | undefined {
+  const all = titlesOf(basis, titles, type);
+  const named = parts.find(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === type);
+  const category = named && ofCategory(basis, named);
+  const known = new Set(all);
+  const isTitled = ({ description }: Transaction) => known.has(description ?? '');
+  if (all.length === 0 && !category) return;
+  return {
+    ...{ kind: 'category', name: said, fits: (one) => isTitled(one) || category?.fits(one) === true },
+    parts: [
+      ...all.map((title) => ofTitles(title, [title])),
+      ...(category ? [{ ...category, fits: (one: Transaction) => category.fits(one) && !isTitled(one) }] : []),
+    ],
+    ...(!category && { titles: all }),
+  };
+}
+
 /** "کارتی که آخرش ۴۴۱۲ بود": titles that bear the number. */
 export function numbered({ db, owner }: Basis, number: number): Picked | undefined {
   const titles = db.sql.all`
@@ -181,6 +199,7 @@ const hisDeed = ({ word }: Word) => /^(?:کرده?|میکنه|خریده|داد�
 
 export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daramad'): Picked | undefined {
   const { basis, chosen } = question;
+  if (piece.isKind) return ofKind(basis, piece, type);
   const isOfType = ({ id }: Named) => basis.categories.get(id)?.type === type;
   const of = (kind: Named['kind'], among: readonly Named[]) => among.filter((one) => one.kind === kind);
   const [category, ...others] = of('category', piece.named).filter(isOfType);

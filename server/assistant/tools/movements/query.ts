@@ -13,7 +13,18 @@ import type { Heard, SpokenCount } from '../../reading.ts';
 import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { filedAs } from './filed-as.ts';
-import { isCar, isOfCars, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
+import {
+  isCar,
+  isOfCars,
+  judged,
+  matterOf,
+  numbered,
+  type Picked,
+  paidForLoans,
+  pickOf,
+  purseOf,
+  titlesOf,
+} from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -113,6 +124,14 @@ function rankedAfter({ words, heard, pieces }: Question['reading']): number | un
   return isRanked && at >= 0 && isNamed ? at : undefined;
 }
 
+const besides = new Set(['با', 'و', 'از', 'شامل', 'همراه', 'with', 'مع']);
+/** "پول مدرسه هستی چقدر شد با سرویس": a part of what was named already. */
+function isExample({ basis, reading: { words, pieces } }: Question, piece: Piece, flow: Flow): boolean {
+  const kind = pieces.find(({ isKind, to }) => isKind && to <= piece.from);
+  const own = kind && besides.has(words[piece.from - 1]?.word ?? '') ? titlesOf(basis, piece.titles, flow) : [];
+  return own.length > 0 && own.every((title) => kind!.titles.includes(title));
+}
+
 const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);
 const asksWhich = ({ marks }: Heard) => marks.some((mark) => mark === 'list' || mark === 'where' || mark === 'when');
 
@@ -166,6 +185,10 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const isEver = (pick: Picked) => latestOf({ ...everything, picks: [pick] }).length > 0;
   for (const piece of question.pieces) {
+    if (isExample(question, piece, flow)) {
+      question.take(piece);
+      continue;
+    }
     const pick = pickOf(question, piece, flow);
     if (!pick) return;
     // "دلار و طلا رو حساب نکن" speaks of what one owns.

@@ -78,7 +78,8 @@ export function summed(asked: Asked): Answer {
     shown.length > 1 && (isApart || isAskedEach)
       ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0)
       : [];
-  const parts = each.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
+  const sorted = query.picks.length === 1 ? each.toSorted((a, b) => own(b) - own(a)) : each;
+  const parts = sorted.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
   const ring =
     query.picks.length === 0 || query.picks.some(({ kind }) => kind === 'account')
       ? ringOf(question, entries, period, query.flow)

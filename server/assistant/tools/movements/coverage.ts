@@ -1,0 +1,73 @@
+// What an answer covers, where that is more, or said otherwise, than what was asked about.
+import { joinedList } from '#core/model/language.ts';
+import { isSlipOf } from '../../likeness.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import type { Word } from '../../words/spelling.ts';
+import { asksWhether } from './payment.ts';
+import { entriesOf, ever, type Query } from './query.ts';
+import { unwrittenIn } from './unwritten.ts';
+
+const mostParts = 6;
+
+/** "لبنیات ماهی چقدر میشه": which of the records that is. */
+function partsOf(query: Query, answer: Answer): string | undefined {
+  const { basis, picks } = query;
+  const [pick, ...others] = picks;
+  if (others.length > 0 || !pick?.parts) return;
+  const names = pick.parts
+    .filter((part) => entriesOf({ ...query, picks: [part] }, ever(basis)).length > 0)
+    .map(({ name }) => name);
+  const isTold = names.some((name) => answer.text.includes(name));
+  if (isTold || names.length === 0 || names.length > mostParts) return;
+  const quoted = joinedList(
+    basis.t,
+    names.map((name) => basis.t(`«${name}»`, `“${name}”`, `«${name}»`)),
+  );
+  return basis.t(`«${pick.name}»: ${quoted}.`, `“${pick.name}”: ${quoted}.`, `«${pick.name}»: ${quoted}.`);
+}
+
+interface Apart {
+  readonly unsaid: string;
+  /** What it is a part of. */
+  readonly name: string;
+  /** It was said beside the thing. */
+  readonly isBehind?: boolean;
+}
+
+/** What stands beside the thing and in none of its records: "دندان‌پزشکی" of a doctor, "معلم" of a present. */
+function unsaidOf({ reading, take }: Question, { picks }: Query): readonly Apart[] {
+  const titles = picks.flatMap((pick) => [pick.name, ...(pick.titles ?? [])]);
+  const { words, text } = reading;
+  // "سوپر ماکت" is the supermarket.
+  const isSlip = (word: Word) => isSlipOf(`${words[words.indexOf(word) - 1]?.word}${word.word}`, picks[0]?.name ?? '');
+  // "عیدی بچه‌های فامیل" holds the "عید" that was said again.
+  const behind = unwrittenIn(reading, picks[0]?.titles ?? [])
+    .map(take)
+    .filter((word) => !titles.some((title) => title.includes(word.word)) && !isSlip(word));
+  const unsaid = picks.flatMap((pick) => (pick.unsaid ? { unsaid: pick.unsaid, name: pick.name } : []));
+  const [first] = behind;
+  const [whole] = unsaid.length > 0 ? unsaid : picks;
+  return first && whole
+    ? [{ unsaid: text.slice(first.from, behind.at(-1)!.to), name: whole.name, isBehind: true }]
+    : unsaid;
+}
+
+export function withCoverage(question: Question, query: Query, answer: Answer): Answer {
+  const { t } = question.basis;
+  const apart = unsaidOf(question, query);
+  const [first] = apart;
+  // "برای تعمیر آسانسور پولی دادیم؟" is no question about another repair.
+  if (first?.isBehind && asksWhether(question)) {
+    const name = `${first.name} ${first.unsaid}`;
+    return { ...answer, text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
+  }
+  const notes = apart.map(({ unsaid, name }) =>
+    t(
+      `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»:`,
+      `“${unsaid}” is not recorded apart. All of “${name}”:`,
+      `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»:`,
+    ),
+  );
+  return { ...answer, text: [...notes, answer.text, partsOf(query, answer)].filter(Boolean).join('\n\n') };
+}
