@@ -72,6 +72,11 @@ const table = `
   capacity     |   | income spending sum !@time                             | income spending
   capacity     | ^ | surplus aMonth !@gone !@figure !@name                     |
   capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
+  runs_short   | ^ | flows @soon !past !done !@figure !@name                   | @time
+  review       | ^ | inOut @time !@soon !done !@figure !@name                  | @said
+  runs_short   | ^ | noSpending left/own/monthEnd sum/left !@gone !done !@figure !past |
+  a_day        | ^ | afterDues aDay left/sum !@gone !@figure !done !past        |
+  a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
   runs_short   | ^ | afterDues left !aMonth !income !earns !@gone !@figure !@account !done |
   afford       |   | @cost parts !done !@goal                                | @cost @time +can
   afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
@@ -92,15 +97,15 @@ const table = `
   health       |   | rich @asked !@figure                                    |
   runs_short   | ^ | @sofar left list !budget !@category !@figure !done !past !spending !loans !@goal !@budgeted !@account !@payable !income |
   runs_short   | ^ | freeMoney !@figure !done                                 |
-  a_day        | ^ | aDay spending can sum !@gone !@figure !done                 |
-  a_day        |   | aDay spending may !@gone !@figure                        |
-  a_day        | ^ | spending may sum !@figure !@gone !done !@budgeted !why !income !@asset !less !remind |
-  a_day        |   | spending possible/can sum !@gone !@figure !@budgeted       |
+  a_day        | ^ | aDay/aWeek spending can/may sum !@gone !@figure !done !@expense | aWeek
+  a_day        |   | aDay/aWeek spending may !@gone !@figure !@expense        | aWeek
+  a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
+  a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
   saved        | ^ | share income aside/savings !spending                     | @then share
   saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
   saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
   saved        |   | left/broke/outlook @gone !why !where !@ahead !@figure !@account !@budgeted !done !if | @then
-  runs_short   |   | broke @ahead !done !why !if !cheques !owing !past |
+  runs_short   |   | broke @ahead !done !why !if !cheques !owing !past | @time
   runs_short   |   | monthEnd left/enough/outlook/balance !why !cheques !owing !@gone !@figure !@payable !past |
   runs_short   |   | monthEnd broke !why !if !cheques !owing !@gone !@figure !past |
   runs_short   |   | monthEnd @asked !@name !@figure !done !spending !income !why !when !@gone !past |
@@ -212,6 +217,8 @@ function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet
       const kinds = new Set<string>();
       if (all.some(({ kind, id }) => kind === 'category' && isCapped(id))) kinds.add('@budgeted');
       if (all.some(({ kind }) => kind === 'category')) kinds.add('@category');
+      if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'hazine'))
+        kinds.add('@expense');
       if (piece.titles.length > 0 || kinds.has('@category')) kinds.add('@thing');
       for (const kind of ['asset', 'belonging', 'person'] as const)
         if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);
@@ -246,7 +253,11 @@ const pointing = new Set('روش روشون توش تهش بهش ازش باها
 
 /** "اگه ۲ تومن بکشم چقد میمونه تهش", "عیدیاشم بذاریم روش": what it is about was said before. */
 export const leansBack = (reading: Reading, before: Reading): boolean =>
-  !isBound(reading) && (goesOnWithSum(reading, before) || hasOwnSum(reading, before) || isInTime(reading, before));
+  !isBound(reading) &&
+  (goesOnWithSum(reading, before) ||
+    hasOwnSum(reading, before) ||
+    isInTime(reading, before) ||
+    isWithinBudget(reading, before));
 
 /** "طلاها رو هم بفروشم چی", "۴ قسطه چی" after a price. */
 const goesOnWithSum = (reading: Reading, before: Reading): boolean =>
@@ -262,6 +273,10 @@ const isInTime = (reading: Reading, before: Reading): boolean =>
   reading.times.length === 1 &&
   goalsIn(before).size === 1 &&
   signsIn(reading).has('inTime');
+
+/** "روزی چقدر خرج کنم که ازش رد نشه" after a budget. */
+const isWithinBudget = (reading: Reading, before: Reading): boolean =>
+  reading.pieces.length === 0 && isSaidWith(before, 'budget') && reading.words.some(({ word }) => pointing.has(word));
 
 const hasOwnSum = (reading: Reading, before: Reading): boolean =>
   reading.pieces.length === 0 &&
@@ -344,6 +359,7 @@ export function gistsOf(reading: Reading, basis: Basis, isSure = false): readonl
       : []),
     ...(ahead.some(({ period }) => +period.to === +monthEnd) ? ['monthEnd'] : []),
     ...(ahead.length > 0 ? ['@ahead'] : []),
+    ...(ahead.some(({ period: { from } }) => +from > basis.now && +from < basis.now + aYear / 2) ? ['@soon'] : []),
     ...(gone.length > 0 ? ['@gone'] : []),
     ...(said.length > 0 ? ['@time'] : []),
     ...(heard.some((one) => isDone(reading, one)) ? ['done'] : []),
@@ -386,7 +402,7 @@ export function gistsOf(reading: Reading, basis: Basis, isSure = false): readonl
         ? ofBudget
         : reading.pieces
       ).filter((piece) => [...kinds.get(piece)!].some((kind) => keeps.has(kind))),
-      times: keeps.has('@time') ? ahead : keeps.has('@then') ? gone : [],
+      times: keeps.has('@time') ? ahead : keeps.has('@then') ? gone : keeps.has('@said') ? said : [],
       amounts: keeps.has('@cost') && meant ? [meant] : keeps.has('@costs') ? amounts : [],
       counts: counts.filter((count) => keeps.has(isOfMoney(reading, count) ? '@costs' : '@count')),
     };

@@ -12,12 +12,16 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
+import { monthEndText, perDayText } from './lasting.ts';
+import { monthAhead } from './months-ahead.ts';
 import { withoutHabits } from './spared.ts';
 
 /** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
   const spared = withoutHabits(question);
   if (spared) return spared;
+  const ahead = monthAhead(question);
+  if (ahead) return ahead;
   const { basis, args, period } = question;
   const { t, money, advice, now, language } = basis;
   // It looks ahead to the end of this month, and at today; of other times it knows nothing.
@@ -28,7 +32,9 @@ function outlook(question: Question): Answer | undefined {
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
   const left = leftAtMonthEnd(purse);
   const { toPayThisMonth, usual, usualThisMonth, nextIncome, atHand } = advice;
-  const [first, second] = args.about === 'day' && day ? [day, month] : [month, day];
+  const isOfDay = args.about === 'day' && args.of !== 'month';
+  const [first, second] = isOfDay && day ? [day, month] : [month, day];
+  const text = (isOfDay ? perDayText(question, purse) : monthEndText(question, purse)) ?? first.text;
   const drivers = [
     { label: t('در دسترس', 'At hand', 'المتاح'), amount: inTomans(atHand.rials - atHand.setAside) },
     {
@@ -65,7 +71,7 @@ function outlook(question: Question): Answer | undefined {
   const advised: SentAdvice = {
     family: 'cash',
     code: 'cash.month_end',
-    title: first.text,
+    title: text,
     explain: second ? [second.text] : [],
     drivers,
     plan: first.tone === 'ok' ? [] : plan,
@@ -101,7 +107,7 @@ function outlook(question: Question): Answer | undefined {
           ]
         : undefined,
   };
-  return { text: first.text, advice: advised, links };
+  return { text, advice: advised, links };
 }
 
 /** "حقوقم کی واریز شد": the last of each wage that comes again and again. */

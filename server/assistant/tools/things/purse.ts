@@ -13,6 +13,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import { accountsIn } from '../accounts.ts';
+import { leftAfterMonths } from '../months-ahead.ts';
 import type { Saying } from './asked.ts';
 import { namedHere, saidWith } from './thing.ts';
 
@@ -109,7 +110,7 @@ export function isEnough({ t, money }: Basis, { name, rials: own }: Held, rials:
 interface Spent {
   /** Asked as "do we run short?", to which yes and no mean the opposite. */
   readonly isOfLack?: boolean;
-  /** So many months after this one; until then each leaves over what it usually does. */
+  /** So many months after this one. */
   readonly months?: number;
 }
 
@@ -119,7 +120,7 @@ export function isAffordable(basis: Basis, rials: number, { isOfLack = false, mo
   const purse = purseOf(advice, true);
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return spendingAnswer(purse, { language, amount: money.ofRials }).month.text;
-  const left = leftAtMonthEnd(purse) + months * (advice.capacity ?? 0) - rials;
+  const left = (leftAfterMonths(basis, months) ?? leftAtMonthEnd(purse)) - rials;
   const [needed, rest, savings] = [rials, Math.abs(left), advice.atHand.savings].map((sum) => money.ofRials(sum));
   const month = formatJalaliMonthYear(addMonths(yearMonthOf(now), months), language);
   const end =

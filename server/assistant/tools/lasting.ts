@@ -1,0 +1,91 @@
+// "کم میاریم؟", "روزی چقدر خرج کنیم؟": the figures of home, said as they were asked for.
+import { leftAtMonthEnd, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { roundDown } from '#core/model/plan/split.ts';
+import { signsIn } from '../gist/signs.ts';
+import type { Question } from '../question.ts';
+
+/** Nobody can tell more than home does. */
+const isUnknown = ({ atHand, hasDues, hasHistory }: Purse) => atHand < 0 || !(hasDues || hasHistory);
+
+/** Who asks "کم میاریم؟" and who asks "میرسه؟" mean the opposite by yes. */
+export function yesOrNo({ basis: { t }, reading }: Question, isEnough: boolean): string {
+  const signs = signsIn(reading);
+  if (signs.has('short'))
+    return isEnough
+      ? t('نه، کم نمی‌آوری.', 'No, you won’t run short.', 'لا، لن ينقصك المال.')
+      : t('بله، کم می‌آوری.', 'Yes, you will run short.', 'نعم، سينقصك المال.');
+  if (!signs.has('lasting')) return '';
+  return isEnough
+    ? t('بله، می‌رسد.', 'Yes, it lasts.', 'نعم، يكفي.')
+    : t('نه، نمی‌رسد.', 'No, it won’t last.', 'لا، لن يكفي.');
+}
+
+/** What is left at the end of the month. */
+export function monthEndText(question: Question, purse: Purse): string | undefined {
+  const { t, money } = question.basis;
+  if (isUnknown(purse)) return;
+  const left = leftAtMonthEnd(purse);
+  const [rest, all] = [Math.abs(left), left + purse.usualThisMonth].map((rials) => money.ofRials(rials));
+  const costs = purse.usual
+    ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
+    : t('سررسیدها', 'dues', 'الاستحقاقات');
+  // "اگه دیگه خرج نکنیم"
+  if (left >= 0 && signsIn(question.reading).has('noSpending'))
+    return t(
+      `اگر فقط سررسیدها را بدهی و چیز دیگری نخری، آخر ماه ${all} می‌ماند؛ با خرج همیشگی ${rest}.`,
+      `If you only pay what is due and buy nothing else, ${all} is left at month end; with your usual spending ${rest}.`,
+      `إن دفعت الاستحقاقات فقط ولم تشترِ شيئًا آخر، يبقى ${all} في نهاية الشهر؛ ومع إنفاقك المعتاد ${rest}.`,
+    );
+  if (left >= 0 && question.args.of === 'month')
+    return t(
+      `بعد از سررسیدها تا آخر ماه ${all} برای خرج هست؛ اگر مثل همیشه خرج کنی ${rest} می‌ماند.`,
+      `After dues there is ${all} to spend until month end; if you spend as usual, ${rest} is left.`,
+      `بعد الاستحقاقات لديك ${all} للإنفاق حتى نهاية الشهر؛ ومع إنفاقك المعتاد يبقى ${rest}.`,
+    );
+  const text =
+    left >= 0
+      ? t(
+          `بعد از ${costs}، آخر ماه ${rest} می‌ماند.`,
+          `After ${costs}, ${rest} is left at month end.`,
+          `بعد ${costs} يبقى ${rest} في نهاية الشهر.`,
+        )
+      : t(
+          `بعد از ${costs}، آخر ماه ${rest} کم است.`,
+          `After ${costs}, ${rest} is missing at month end.`,
+          `بعد ${costs} ينقص ${rest} في نهاية الشهر.`,
+        );
+  return [yesOrNo(question, left >= 0), text].filter(Boolean).join(' ');
+}
+
+const daysOfWeek = 7;
+
+/** What a day may cost until money comes in; where the month's plan is used up, what is there and what is usual. */
+export function perDayText({ basis, reading }: Question, purse: Purse): string | undefined {
+  const { t, money, now, language } = basis;
+  const { nextIncome, free, perDay, lacking } = purse;
+  const isWeekly = reading.heard.some(({ marks }) => marks.includes('aWeek'));
+  const count = isWeekly ? Math.min(daysOfWeek, nextIncome.days) : 1;
+  const each = isWeekly ? t('هفته‌ای', 'a week', 'أسبوعيًا') : t('روزی', 'a day', 'يوميًا');
+  const day = formatJalaliDateShort(nextIncome.date, now, language);
+  if (isUnknown(purse) || lacking > 0 || free <= 0) return;
+  if (mayCostADay(purse) !== null) {
+    if (!isWeekly) return;
+    const sum = money.ofRials(perDay.rials * count);
+    return t(
+      `تا درآمد بعدی‌ات (${day}) می‌توانی هفته‌ای ${sum} خرج کنی.`,
+      `Until your next income (${day}) you can spend ${sum} a week.`,
+      `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} أسبوعيًا.`,
+    );
+  }
+  const sum = money.ofRials(roundDown((free / nextIncome.days) * count));
+  const text = t(
+    `تا درآمد بعدی‌ات (${day}) بعد از سررسیدها ${each} ${sum} پول هست، ولی درآمد این ماه تا آخر تقسیم شده؛ هرچه خرج کنی از موجودی‌ات کم می‌شود.`,
+    `Until your next income (${day}) there is ${sum} ${each} after dues, but this month’s income is all allotted: whatever you spend comes out of your balance.`,
+    `حتى دخلك القادم (${day}) لديك ${sum} ${each} بعد الاستحقاقات، لكن دخل هذا الشهر موزّع كله؛ كل ما تنفقه يُخصم من رصيدك.`,
+  );
+  if (!purse.usual) return text;
+  const usual = money.ofRials(roundDown((purse.usual.rials / monthLength) * (isWeekly ? daysOfWeek : 1)));
+  return `${text} ${t(`معمولاً ${each} ${usual} خرج می‌کنی.`, `Usually you spend ${usual} ${each}.`, `عادةً تنفق ${usual} ${each}.`)}`;
+}
+const monthLength = 30.4;
