@@ -281,20 +281,16 @@ function decided(talk: Talk, asked: Asked): Outcome {
 
 const plain = { sessionId: '', subject: nowhere, story: null, choice: null, clarified: null };
 
-/** Of an answer only its question is kept: asked again in the same place of the conversation, it tells the same. */
-function askedAgain({ turns: [turn, ...turns], ...talk }: Omit<Talk, 'told'>): Outcome | undefined {
-  if (!turn) return;
-  const outcome = decided(goingOn({ ...talk, turns }), { ...plain, question: turn.question });
-  return outcome.intent === turn.intent ? outcome : undefined;
-}
-
-function goingOn(talk: Omit<Talk, 'told'>): Talk {
-  let held: { readonly outcome: Outcome | undefined } | undefined;
-  const told = () => {
-    held ??= { outcome: askedAgain(talk) };
-    return held.outcome;
+/** With all that may be asked again in an earlier place of the conversation. */
+function goingOn(talk: Omit<Talk, 'askedAt'>): Talk {
+  const known = new Map<string, Outcome>();
+  const askedAt = (turns: Talk['turns'], question: string): Outcome => {
+    const place = `${turns[0]?.id} ${question}`;
+    const outcome = known.get(place) ?? decided(goingOn({ ...talk, turns }), { ...plain, question });
+    known.set(place, outcome);
+    return outcome;
   };
-  return { ...talk, told };
+  return { ...talk, askedAt };
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */

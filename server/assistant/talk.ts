@@ -43,8 +43,8 @@ export interface Talk {
   readonly listener: Listener;
   readonly turns: readonly Turn[];
   readonly saved: readonly Saved[];
-  /** The last answer as it was given, for who goes on with it. */
-  readonly told: () => Outcome | undefined;
+  /** What would be answered if only these turns had gone before. */
+  readonly askedAt: (turns: readonly Turn[], question: string) => Outcome;
 }
 
 export function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {
@@ -74,11 +74,19 @@ export const isAnswered = ({ answer, choose }: Outcome) => answer !== undefined 
 
 const quarterHour = 15 * 60_000;
 
+/** Of an answer only its question is kept: asked again in the same place, it tells what it told then. */
+export function givenAt({ turns, askedAt }: Talk, turn = turns[0]): Outcome | undefined {
+  const outcome = turn && askedAt(turns.slice(turns.indexOf(turn) + 1), turn.question);
+  return outcome?.intent === turn?.intent ? outcome : undefined;
+}
+
+export interface Spoken {
+  readonly turn: Turn;
+  readonly reading: Sentence;
+}
+
 /** What the last sentences of this conversation meant together; undefined when that was too long ago. */
-export function lastMeaning({
-  listener,
-  turns,
-}: Talk): { readonly turn: Turn; readonly reading: Sentence } | undefined {
+export function lastMeaning({ listener, turns }: Talk): Spoken | undefined {
   const { now, language } = listener.basis;
   const [turn] = turns;
   if (!turn || now - Date.parse(turn.at) > quarterHour || turn.layer === layers.knowledge) return;

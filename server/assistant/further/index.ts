@@ -1,13 +1,14 @@
 // A sentence that goes on with the last answer: by what that one told, and not only by the words of the question before.
 import type { Reading } from '../reading.ts';
-import { lastMeaning, type Outcome, type Talk } from '../talk.ts';
+import { lastMeaning, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { afterwards } from './after.ts';
 import { paidNow } from './debts.ts';
+import { backToForm, otherFigure } from './open-form.ts';
 
-export type Spoken = NonNullable<ReturnType<typeof lastMeaning>>;
 /** Undefined where the sentence is meant otherwise. */
 type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
 
-const roads: readonly Road[] = [paidNow];
+const roads: readonly Road[] = [paidNow, afterwards, otherFigure, backToForm];
 
 export function further(talk: Talk, reading: Reading): Outcome | undefined {
   const last = lastMeaning(talk);

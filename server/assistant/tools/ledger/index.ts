@@ -8,7 +8,6 @@ import { evenWith } from '../standings.ts';
 import type { Saying } from '../things/asked.ts';
 import { heldOn, isEnough } from '../things/purse.ts';
 import { linkTo, saidWith } from '../things/thing.ts';
-import { afterPayment } from './after.ts';
 import { coverageOf } from './covered.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { toldOfAll } from './many.ts';
@@ -110,8 +109,6 @@ const ofNamed: Road = (spoken) => {
     return toldOfAll({ question, sayings, entries, flow, periods, isAny: false }) ?? null;
   }
   if (more.length > 0) return toldOfPerson(basis, entries, sayings) ?? null;
-  const after = reading.before && afterPayment(basis, reading.before, entry, sayings);
-  if (after) return after;
   const text = toldOf(basis, entry, sayings, isExact);
   return text ? confirmed(spoken, entry) + text : null;
 };

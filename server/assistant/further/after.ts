@@ -1,0 +1,145 @@
+// "خب الان چقدر موند؟" after a payment or a transfer that was told and is not in the books yet: what is left with it.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isAccount, type Reading } from '../reading.ts';
+import type { Outcome, Talk } from '../talk.ts';
+import type { Answer } from '../tool.ts';
+import { accountsOf, linkTo } from '../tools/accounts.ts';
+import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
+import { sayingsIn } from '../tools/ledger/said.ts';
+import { saidWith } from '../tools/things/thing.ts';
+import { layers } from '../turns.ts';
+import { readFor } from '../understand.ts';
+import { isPartOfDebt } from './debts.ts';
+import { openForm } from './open-form.ts';
+
+interface Payment {
+  readonly id: string;
+  /** Undefined where all of it was paid. */
+  readonly rials: number | undefined;
+}
+
+/** Debts are paid in a form to which the answer leads, installments by what it proposes. */
+function paymentIn({ action, links = [] }: Answer): Payment | undefined {
+  if (action?.type === 'create_installment_payment')
+    return { id: String(action.payload.aghsatId), rials: Number(action.payload.amount) };
+  const [, id, query] = /^\/app\/talab\/([^?]+)\?(.*ask=paid.*)$/.exec(links[0]?.route ?? '') ?? [];
+  if (!id) return;
+  const amount = new URLSearchParams(query).get('amount');
+  return { id: decodeURIComponent(id), rials: amount === null ? undefined : Number(amount) };
+}
+
+function leftOf({ t, money, now }: Basis, { kind, flow, name, left, payments }: Entry, paid: Payment): string {
+  const isSaved = payments.some(({ at, rials }) => rials === paid.rials && dayNumber(at) === dayNumber(now));
+  const rials = isSaved ? left : Math.max(left - (paid.rials ?? left), 0);
+  const rest = money.ofRials(rials);
+  if (rials === 0)
+    return kind === 'loan'
+      ? t(
+          `با این پرداخت چیزی از «${name}» نمی‌ماند.`,
+          `With this payment nothing of “${name}” is left.`,
+          `بهذه الدفعة لا يبقى شيء من «${name}».`,
+        )
+      : t(
+          `با این پرداخت با ${name} بی‌حسابی.`,
+          `With this payment you and ${name} are even.`,
+          `بهذه الدفعة لا يبقى حساب مع ${name}.`,
+        );
+  if (kind === 'loan')
+    return t(
+      `با این پرداخت ${rest} از «${name}» می‌ماند.`,
+      `With this payment ${rest} of “${name}” is left.`,
+      `بهذه الدفعة يبقى ${rest} من «${name}».`,
+    );
+  return flow === 'in'
+    ? t(
+        `با این پرداخت ${name} هنوز ${rest} بدهکار است.`,
+        `With this payment ${name} still owes you ${rest}.`,
+        `بهذه الدفعة يبقى على ${name} ${rest}.`,
+      )
+    : t(
+        `با این پرداخت هنوز ${rest} به ${name} بدهکاری.`,
+        `With this payment you still owe ${name} ${rest}.`,
+        `بهذه الدفعة يبقى عليك ${rest} لـ${name}.`,
+      );
+}
+
+/** What the proposal takes from each account, or puts there. */
+function changesIn({ action }: Answer): ReadonlyMap<string, number> {
+  const { accountId, toAccountId, amount, kind } = action?.payload ?? {};
+  const rials = Number(amount);
+  if (action?.type === 'create_transfer')
+    return new Map([
+      [String(accountId), -rials],
+      [String(toAccountId), rials],
+    ]);
+  const isRecord = action?.type === 'create_transaction' && accountId;
+  return new Map(isRecord ? [[String(accountId), kind === 'daramad' ? rials : -rials]] : []);
+}
+
+/** "عباس دو تومنشو داد" pays back what nobody wrote down. */
+function unrecorded({ t }: Basis, { action }: Answer, { words }: Reading): Answer | undefined {
+  const { description: name } = action?.payload ?? {};
+  if (action?.type !== 'create_transaction' || !name || !words.some(({ word }) => isPartOfDebt(word))) return;
+  const text = t(
+    `برای «${name}» طلب یا بدهی ثبت نشده است.`,
+    `No debt is recorded with “${name}”.`,
+    `لا دين مسجل مع «${name}».`,
+  );
+  return { text, links: [{ title: t('طلب و بدهی', 'Debts', 'الديون'), route: '/app/talab' }] };
+}
+
+function balanceAfter(basis: Basis, reading: Reading, told: Answer): Answer | undefined {
+  const { t, money } = basis;
+  const changes = changesIn(told);
+  const named = new Set(
+    reading.pieces.flatMap((piece) =>
+      [...piece.named, ...piece.parts].flatMap(({ id }) => (changes.has(id) ? id : [])),
+    ),
+  );
+  if (named.size > 1 || (reading.pieces.length > 0 && named.size === 0)) return;
+  const [id] = named.size === 1 ? named : changes.keys();
+  const account = accountsOf(basis).find((one) => one.id === id);
+  // "الان کلا چقدر داریم؟" is about all of them.
+  const isOfAll = reading.heard.some(({ marks }) => marks.includes('all') || marks.includes('total'));
+  if (!account || isOfAll) return;
+  const rials = account.rials + changes.get(account.id)!;
+  const [rest, has] = [Math.abs(rials), account.rials].map((sum) => money.ofRials(sum));
+  const text =
+    rials < 0
+      ? t(
+          `کافی نیست: در «${account.name}» ${has} هست و ${rest} کم می‌آید.`,
+          `It is not enough: “${account.name}” holds ${has}, ${rest} would be missing.`,
+          `لا يكفي: في «${account.name}» ${has} وينقص ${rest}.`,
+        )
+      : t(
+          `وقتی ثبتش کنی، در «${account.name}» ${rest} می‌ماند.`,
+          `Once you have saved it, “${account.name}” holds ${rest}.`,
+          `بعد حفظه يبقى في «${account.name}» ${rest}.`,
+        );
+  return { text, links: [linkTo(account)] };
+}
+
+const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends'.split(' ');
+
+export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
+  const { basis } = talk.listener;
+  const sayings = sayingsIn(reading, basis);
+  const isAsked = saidWith(sayings, 'left', 'even', 'owing', 'owed', 'balance').length > 0;
+  const isLater = reading.times.some(
+    ({ period: { kind, from, to } }) => kind !== 'day' || +from > basis.now || +to <= basis.now,
+  );
+  const isOther = isLater || reading.amounts.length > 0 || saidWith(sayings, ...otherwise).length > 0;
+  const form = isAsked && !isOther ? openForm(talk) : undefined;
+  if (!form) return;
+  const { answer: told, turn } = form;
+  const found = { sources: ['list_accounts'], layer: layers.intent, reason: 'matched' } as const;
+  const paid = paymentIn(told);
+  const entry = paid && entriesOf(basis).find(({ id }) => id === paid.id);
+  if (!entry || reading.pieces.some((piece) => isAccount(reading, piece))) {
+    const answer = unrecorded(basis, told, readFor(talk.listener, turn.question)) ?? balanceAfter(basis, reading, told);
+    return answer && { ...found, answer, intent: 'balances' };
+  }
+  const { title, route } = entry.thing;
+  return { ...found, answer: { text: leftOf(basis, entry, paid), links: [{ title, route }] }, intent: 'ledger' };
+}

@@ -1,0 +1,57 @@
+// What was proposed and is not saved yet, also where something was asked of it meanwhile: "چقدر میمونه تو پس‌انداز؟" and then "پس ۱۵ تومن".
+import { goesOn, mayAdjust } from '../follow-up.ts';
+import { isFiller } from '../lexicon/read.ts';
+import { isAccount, type Reading } from '../reading.ts';
+import { givenAt, leadsToForm, type Outcome, type Talk } from '../talk.ts';
+import type { Answer } from '../tool.ts';
+import type { Turn } from '../turns.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { spelled } from '../words/spelling.ts';
+
+interface OpenForm {
+  readonly turn: Turn;
+  readonly answer: Answer;
+}
+
+const mostBetween = 2;
+
+export function openForm(talk: Talk): OpenForm | undefined {
+  for (const turn of talk.turns.slice(0, mostBetween + 1)) {
+    if (talk.saved.some(({ turnId }) => turnId === turn.id)) return;
+    const given = givenAt(talk, turn);
+    if (given?.answer && (given.answer.action || leadsToForm(given))) return { turn, answer: given.answer };
+  }
+}
+
+const orders = new Set(
+  'بزن بزنش بزنید بنویس بنویسش بنویسید ثبت ثبتش کن کنش کنید بکن بکنش بکنید بذار بذارش بزار بزارش باشه باشد بریز'
+    .split(' ')
+    .map(spelled),
+);
+
+/** "پس ۱۵ تومن بزن", "بکنش ۴۵۰": only the figure is another. */
+export function otherFigure(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, words, pieces, times, amounts, counts, heard } = reading;
+  const [figure, ...others] = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  const isOrder = words.some(({ word }) => orders.has(word));
+  if (!figure || others.length + pieces.length + times.length > 0 || !isOrder) return;
+  const isSaid = (at: number) => at >= figure.from && at < figure.to;
+  const isPlain = words.every(({ word }, at) => isSaid(at) || orders.has(word) || isFiller(word));
+  const form = isPlain && heard.every(({ from }) => orders.has(words[from]!.word)) ? openForm(talk) : undefined;
+  if (!form) return;
+  const sum = text.slice(words[figure.from]!.from, words[figure.to - 1]!.to);
+  const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `نه ${sum}`);
+  return outcome.answer?.action || leadsToForm(outcome) ? outcome : undefined;
+}
+
+/** "پس ۱۵ تومن": a correction of the form, as if nothing had been asked after it. */
+export function backToForm(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, pieces, times, amounts, counts } = reading;
+  const isNamed = pieces.some((piece) => !isAccount(reading, piece));
+  const isEmpty = pieces.length + times.length + amounts.length + counts.length === 0;
+  if (isNamed || isEmpty || isAskedIn(text) || !(goesOn(reading) || mayAdjust(reading))) return;
+  const form = openForm(talk);
+  const at = form ? talk.turns.indexOf(form.turn) : 0;
+  const outcome = at > 0 ? talk.askedAt(talk.turns.slice(at), text) : undefined;
+  return outcome?.answer?.action || (outcome && leadsToForm(outcome)) ? outcome : undefined;
+}
