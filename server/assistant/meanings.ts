@@ -12,6 +12,7 @@ import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
+import { isCapped } from './tools/deeds/caps.ts';
 import { kindsSaid } from './tools/deeds/kinds.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
@@ -51,6 +52,7 @@ const table = `
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why !@ofHeld         | recurring transaction bought paid spending last that all do own more
+  budget               | @capped @category !@callsBack !alert !remind | *
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
@@ -424,7 +426,6 @@ const ontoGoal =
 const bareDeed =
   /^(?!.*(?:رو|را|کدوم|کجا|کی) ).*(?:^|\s)(?:دادم|گرفتم|کشیدم|نوشتم|ریختم|برداشتم|گذاشتم|واریز کردم)(?:\s+(?:به|از)\s.*)?$/u;
 const passes = /(?:رد|گذشت|گذشته|رسید|رسیده|اومد|اومده|آمد|شد|شده)\s*[؟?]\s*$/u;
-const staysBelow = /(?:بیشتر|بیش از|بالای) .*(?:(?:خرج|هزینه) (?:.* )?ن(?:کنم|کنیم|شه|شود)|نشه|نشود|نره)$/u;
 
 /** What the sentence has, beside its marks. */
 function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolean): ReadonlySet<string> {
@@ -501,7 +502,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
-  if (staysBelow.test(text) && !isAskedIn(text)) signs.add('budget');
+  if (isCapped(reading)) signs.add('@capped');
   // "پول آسانسورو دادم به آقای فتحی"
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
@@ -662,7 +663,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching'];
+const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

@@ -3,16 +3,15 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
-import { formatJalaliDateLong, yearMonthOf } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
-import { words } from '#core/model/words.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { capFor, proposeCap } from './deeds/caps.ts';
 import { monthOf } from './filed-under.ts';
 import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
 import { reminders } from './reminder.ts';
@@ -28,14 +27,6 @@ const steps: readonly (readonly [RegExp, number])[] = [
   [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:زیاد|اضافه|بیشتر) کن$/u, 1],
   [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:کم|کمتر) کن$/u, -1],
 ];
-
-/** What may be spent on it now, in rials. */
-const capOf = ({ db, owner, now, rates }: Basis, id: string): number | undefined => {
-  const held = budgetsInMonth(db, owner, yearMonthOf(now)).find(
-    ({ isActive, categoryId }) => isActive && categoryId === id,
-  );
-  return held && (rates.inRials(held.amount, held.currencyId) ?? undefined);
-};
 
 function forWhat(question: Question): Answer {
   const { t } = question.basis;
@@ -59,7 +50,7 @@ function budget(question: Question): Answer | undefined {
   if (!told) return howMuch(question);
   // "بودجه رستوران رو ۵۰۰ زیاد کن"
   const step = steps.find(([order]) => order.test(question.reading.text))?.[1];
-  const held = step && capOf(basis, category.id);
+  const held = step && capFor(basis, category)?.rials;
   if (step && !held) {
     question.takeAll();
     return {
@@ -75,24 +66,12 @@ function budget(question: Question): Answer | undefined {
   if (said <= 0) return;
   // "یه کم ببر بالا، بکن ۴۵۰"
   for (const word of question.reading.unknown) if (upOrDown.has(word.word)) question.take(word);
-  // "از این ماه": from when else.
-  question.isNow('month');
+  // "از این ماه", "برای بهمن"
+  for (const time of question.reading.times)
+    if ((time.period.ahead ?? time.period).kind === 'month') question.take(time);
   const isWeekly = question.has('aWeek');
-  return sure(basis, {
-    type: 'create_budget',
-    summary: category.name,
-    payload: {
-      categoryId: category.id,
-      amount: isWeekly ? monthly(said) : said,
-      ...(isWeekly && { weeklyAmount: said }),
-    },
-    fields: [
-      ...field(t(...words.category), category.name),
-      ...field(
-        t('دوره', 'Period', 'الفترة'),
-        t('هر ماه، از این ماه', 'Every month, from this one on', 'كل شهر، من هذا الشهر'),
-      ),
-    ],
+  return proposeCap(basis, question.reading, {
+    ...{ category, rials: isWeekly ? monthly(said) : said, weekly: isWeekly ? said : undefined },
   });
 }
 

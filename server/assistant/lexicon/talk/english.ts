@@ -10,7 +10,7 @@ export const english = {
     sing sang sleep slept slip smile spare stay step stick stuck suffer suggest suit taste throw threw tie touch turn use wake woke walk watch wear wore whine moan write wrote_down clean close play marry spread
     popped_out popped_to popped_into popped_down nipped_out nipped_to`,
   degree: `
-    absolutely completely totally fairly pretty quite rather somewhat slightly nearly almost hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
+    only absolutely completely totally fairly pretty quite rather somewhat slightly nearly almost hardly barely extremely super awfully insanely ridiculously incredibly terribly enormously massively loads tons plenty heaps
     loads_of tons_of heaps_of a_load_of a_ton_of bunch a_bunch_of a_whole_lot whole entire entirely fully real literally at_all`,
   manner: `
     honestly frankly basically obviously clearly apparently supposedly seriously hopefully unfortunately fortunately thankfully luckily sadly suddenly slowly easily simply directly personally properly

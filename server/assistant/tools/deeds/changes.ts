@@ -13,8 +13,9 @@ import { field, halfDay, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { titleOf } from '../title.ts';
 import { nameIn } from './called.ts';
+import { proposeCap } from './caps.ts';
 import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
-import { figuresIn, nearest } from './figures.ts';
+import { factorIn, figuresIn, nearest } from './figures.ts';
 import { formsSaid, type Held, heldAs, heldBy } from './held.ts';
 import { kindsSaid } from './kinds.ts';
 import { type Order, orderIn } from './orders.ts';
@@ -99,14 +100,7 @@ function changed(question: Question, held: Held, change: Change): Answer | undef
   }
   const isLed = !isDrafted(kind) && kind !== 'budget';
   if (!rials && !day && !isLed) return;
-  if (kind === 'budget' && rials)
-    return sure(basis, {
-      ...{ type: 'create_budget', summary: name, payload: { categoryId: id, amount: rials } },
-      fields: [
-        ...field(t('دسته', 'Category', 'الفئة'), name),
-        ...field(t('قبلاً', 'Before', 'سابقًا'), held.rials && money.ofRials(held.rials)),
-      ],
-    });
+  if (kind === 'budget' && rials) return proposeCap(basis, question.reading, { category: held, rials });
   if (!isDrafted(kind) || (rials && held.rials === undefined)) return ledTo(question, held, change);
   if (kind === 'goal' && rials && isPutInto(question, held))
     return sure(basis, {
@@ -148,14 +142,20 @@ const wordsIn = ({ reading }: Question, clause: Clause): readonly string[] =>
     return at >= clause.from && at < clause.to && at !== clause.deed?.at && !isSaid ? [word] : [];
   });
 
+const tenThousandTomans = 1e5;
+
 /** "۵۰۰ تومن زیادش کن" adds to it, "زیادش کن به ۵ میلیون" names what it is to be. */
 function rialsOf(question: Question, { order }: Change, clause: Clause, usual: number): number | undefined {
+  const factor =
+    usual > 0 && !question.reading.amounts.length ? factorIn(question.reading, order === 'less') : undefined;
+  if (factor) return Math.round((usual * factor) / tenThousandTomans) * tenThousandTomans;
   const figures = figuresIn(question.reading, clause);
   const figure = newOne(question, figures);
   if (!figure) return;
   const rials = nearest(figure, usual);
   const isWhole =
-    links.test(question.reading.words[figure.from - 1]?.word ?? '') || (order !== 'more' && order !== 'less');
+    /^(?:به|تا|روی)$/.test(question.reading.words[figure.from - 1]?.word ?? '') ||
+    (order !== 'more' && order !== 'less');
   if (isWhole) return rials;
   const part = Math.min(...figure.meant.filter((one) => one * 50 > usual), rials);
   return order === 'more' ? usual + part : usual - part;
@@ -272,10 +272,7 @@ function newBudget(question: Question, clause: Clause): Answer | undefined {
   const figure = newOne(question, figuresIn(reading, clause));
   if (!category || !figure) return;
   const amount = nearest(figure, monthOf(basis, category.id) || usualBudget);
-  return sure(basis, {
-    ...{ type: 'create_budget', summary: category.name, payload: { categoryId: category.id, amount } },
-    fields: field(basis.t('دسته', 'Category', 'الفئة'), category.name),
-  });
+  return proposeCap(basis, reading, { category, rials: amount });
 }
 const usualBudget = 30_000_000;
 
@@ -334,8 +331,8 @@ export function changeOf(question: Question): Answer | undefined {
   // "سوپر رو بکن ۸۰۰" speaks of what was paid, and not of a month.
   if (rials && usual && held.kind !== 'goal' && kinds.length === 0 && Math.abs(Math.log(rials / usual)) > Math.log(far))
     return changedEntry(question, clauses, at, order);
-  // "نصفشو بذار رو سفر کیش"
-  const isHalf = rials && reading.words.some(({ word }) => /^نصف/.test(word));
+  // "۱۰ تومن اومد، نصفشو بذار رو سفر کیش"
+  const isHalf = rials && reading.amounts.length > 0 && reading.words.some(({ word }) => /^نصف/.test(word));
   const time = newOne(question, reading.times.filter(isIn(span)))?.period;
   const ahead = time?.ahead ?? time;
   const day = ahead && +ahead.to > basis.now ? new Date(+ahead.to - halfDay) : undefined;

@@ -42,3 +42,15 @@ const distance = (one: number, other: number) => Math.abs(Math.log(one / other))
 /** The one that lies nearest to what is usual there, in rials. */
 export const nearest = ({ meant }: Figure, usual: number): number =>
   meant.toSorted((a, b) => distance(a, usual) - distance(b, usual))[0]!;
+
+const percents = /^(?:درصد|percent|%|٪)/;
+const multiples: Readonly<Record<string, number>> = { نصف: 0.5, نصفش: 0.5, نصفشو: 0.5, دوبرابر: 2 };
+
+/** "نصفش کن", "ده درصد زیاد کن", "دو برابرش کن": how many times as much it is to be. */
+export function factorIn({ words, counts }: Reading, isLess: boolean): number | undefined {
+  const percent = counts.find(({ to }) => percents.test(words[to]?.word ?? ''))?.value;
+  if (percent) return 1 + ((isLess ? -1 : 1) * percent) / 100;
+  const times = words.findIndex(({ word }) => word.startsWith('برابر'));
+  const said = times > 0 ? numberAt(words, times - 1)?.value : undefined;
+  return said ?? words.flatMap(({ word }) => multiples[word] ?? [])[0];
+}

@@ -95,3 +95,10 @@ export async function renewBudgets(month?: YearMonth) {
   const changed = new Set([month ?? store.get(currentMonthProvider), store.get(currentMonthProvider)].map(ymOf));
   await Promise.all([...changed].map((ym) => store.set(answers(String(ym)), 'now')));
 }
+
+/** The one that caps a category in a month, as the server knows it now. */
+export async function findBudget(month: YearMonth, categoryId: string): Promise<Budget | undefined> {
+  await renewBudgets(month);
+  const { value = [] } = appStore().get(answerOf(month));
+  return value.find((budget) => budget.categoryId === categoryId);
+}
