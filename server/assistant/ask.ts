@@ -26,6 +26,7 @@ import {
   withoutNames,
 } from './readings.ts';
 import { withoutClauses } from './relative-clauses.ts';
+import { withoutRemark } from './remarks.ts';
 import { route } from './roads.ts';
 import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
@@ -213,6 +214,14 @@ function announced({ db, listener: { basis } }: Talk, { reading }: Understood): 
   };
 }
 
+/** "قبض برق چند اومد فکر کنم زیاد بود": the question alone, where that has an answer. */
+function aloneIfAnswered(talk: Talk, text: string): Outcome {
+  const question = withoutRemark(readFor(talk.listener, text));
+  const outcome = question === undefined ? undefined : route(talk, question);
+  const isPlain = outcome?.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
+  return isPlain ? outcome : route(talk, text);
+}
+
 function answerFor(talk: Talk, asked: Asked): Outcome {
   const { db } = talk;
   const { question } = asked;
@@ -234,7 +243,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const found = route(talk, withoutPurpose(withoutAssent(question)));
+  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(question)));
   // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;
