@@ -19,7 +19,9 @@ import type { Question } from '../question.ts';
 import { isAccount, languageOf } from '../reading.ts';
 import { isAnd } from '../words/numbers.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
-import { buyerOf, isManner, readingsOf } from './title.ts';
+import { isPresent } from './present.ts';
+import { buyerOf, isManner } from './title.ts';
+import { readingsOf, thingItself } from './title-runs.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -43,6 +45,8 @@ const spans = new Set(['ماه', 'هفته']);
 
 /** For whom it is and where they went, and not what was bought: "بچه رو بردم دکتر". */
 const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
+
+const giving = { kind: 'hazine', title: 'هدیه' };
 
 /** What something is done with, wherever that is filed. */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
@@ -76,19 +80,30 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const isArabic = languageOf(reading.text, 'fa') === 'ar';
   const own = (isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word);
   const isDrunk = drinks(own);
+  // "بچه‌ها رو بردیم پیتزا": who came along was not paid for.
+  const isAlong = ({ from }: Piece) => {
+    const { word } = reading.words[from]!;
+    return title !== '' && family.has(sameWord(word)) && !own.includes(word);
+  };
   // "بطاقة البيت" is no housing, and the water beside the juice no bill.
   const pieces = question.pieces.filter(
     (piece) =>
       piece !== buyer &&
       !isHow(piece) &&
+      !isAlong(piece) &&
       !(isAccount(reading, piece) && isOfCard(reading.words[piece.from - 1]?.word)) &&
       !(isDrunk && isWater(reading.words[piece.from]!.word)),
   );
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
-  const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(flow, title) : undefined;
+  const homeOf = (said: string) => (said ? filingOf(basis.db, basis.owner, 365).homeOf(flow, said) : undefined);
+  const home = homeOf(title);
   if (home) return home;
+  const presents = flow === 'hazine' && isPresent(reading, title) ? matchNames(all, giving, ['هدیه'])[0] : undefined;
+  if (presents && presents.score > 2) return presents.id;
+  const homeOfThing = homeOf(thingItself(title));
+  if (homeOfThing) return homeOfThing;
   // "بستنی برای بچه‌ها" is ice cream.
   const isForSomebody = (from: number) => isForWhom(reading.words, from);
   const named = pieces

@@ -17,9 +17,11 @@ import { wordsOf } from '../words/spelling.ts';
 import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
+import { payerOf } from './payer.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { regularOf } from './regular.ts';
-import { readingsOf, titleOf } from './title.ts';
+import { titleOf } from './title.ts';
+import { readingsOf } from './title-runs.ts';
 import { flowOf, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
@@ -155,7 +157,8 @@ export function statement(question: Question): Answer | undefined {
   for (const said of [...reading.pieces, ...reading.unknown, ...reading.counts]) question.take(said);
   const purses = ofPurse.test(reading.text) ? accountsOf(basis).filter(({ noe }) => noe === 'cash') : [];
   const purse = purses.length === 1 ? purses[0] : undefined;
-  const account = named ?? purse ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
+  const payer = flow === 'hazine' ? payerOf(reading) : undefined;
+  const account = named ?? purse ?? payer ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
   // "حقوقم" is the salary.
   const salary = ofType.find(({ name }) =>
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),

@@ -1,20 +1,26 @@
 // What a purchase, a cheque or a goal was for, as the person typed it: "برنجو از سوپر محله خریدم ۳ میلیون" is "برنج از سوپر محله".
-import { everydayThings, type FormsOf } from '#core/model/filing/everyday-things.ts';
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Piece } from '../household.ts';
 import { helpsInArabic, isFiller, type Mark } from '../lexicon/read.ts';
-import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
+import { sameWord } from '../lexicon/same-words.ts';
 import { isTalk } from '../lexicon/talk/index.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
-import { formsOf } from '../words/endings.ts';
 import { isAnd } from '../words/numbers.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { spanOfThing } from './proposing.ts';
-
-/** A word as the table of everyday things may have it. */
-export const readingsOf: FormsOf = (word) => [...formsOf(word), ...meaningsOf(word)];
+import {
+  asReason,
+  deedFirst,
+  occasions,
+  ownedBy,
+  type Run,
+  readingsOf,
+  thingsOnly,
+  withoutPayee,
+} from './title-runs.ts';
 
 const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
 
@@ -42,15 +48,7 @@ const one = new Set(['یه', 'یک']);
 const family = new Set(['فرزند', 'خانه', 'خودرو'].map(sameWord));
 const ofPurse = /^(?:پیش|تو?جیبی)$/;
 const nights = /^(?:یلدا|چله|عید|عروسی|تولد|سال|قدر)/;
-const occasions = listed('سفر مسافرت عیادت تولد عروسی عقد جشن مهمونی مهمانی ختم سالگرد');
 const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'took']);
-
-interface Run {
-  readonly first: number;
-  readonly last: number;
-  /** The place of the "for", "with" or "from" before it. */
-  readonly link: number | undefined;
-}
 
 const isIn = (at: number) => (said: { readonly from: number; readonly to: number }) => at >= said.from && at < said.to;
 
@@ -177,7 +175,8 @@ export function titleOf(
   const runs = (told.length > 0 ? told : found).toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
   // "برا پارسا کاپشن گرفتم از حراجی"
   const isAllLinked = runs.length > 0 && runs.every(({ link }) => link !== undefined);
-  const parts = isAllLinked ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : runs;
+  const ordered = isAllLinked ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : runs;
+  const parts = deedFirst(reading, withoutPayee(reading, thingsOnly(reading, ordered)));
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
   const typed = (from: number, to: number) =>
@@ -194,16 +193,13 @@ export function titleOf(
     [1, 2, 3].some((back) => isAnd(wordAt(first - back)) && !amounts.some(isIn(first - back)));
   const title = parts
     .toSorted((a, b) => Number(isReason(a)) - Number(isReason(b)))
-    .map(({ first, last, link }, index) => {
+    .reduce((before, { first, last, link, isOwner }) => {
       const said = typed(first, last);
-      if (index === 0) return said;
-      return link === undefined
-        ? occasions.has(wordAt(first))
-          ? `برای ${said}`
-          : `${isListed(first) ? 'و ' : ''}${said}`
-        : `${typed(link, link)} ${said}`;
-    })
-    .join(' ');
+      if (!before) return said;
+      if (link !== undefined) return `${before} ${typed(link, link)} ${said}`;
+      if (isOwner) return `${ownedBy(before)} ${said}`;
+      return `${before} ${asReason(wordAt(first), said, isArabic) ?? `${isListed(first) ? 'و ' : ''}${said}`}`;
+    }, '');
   if (title) return asWritten(question, title.replace(/\s*\((?=[^)]*$)/u, ' '));
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));

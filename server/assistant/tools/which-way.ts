@@ -8,7 +8,7 @@ import { type Question, Unclear } from '../question.ts';
 import { isRelative, isTitle } from '../words/people.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { Flow } from './filed-under.ts';
-import { readingsOf } from './title.ts';
+import { readingsOf } from './title-runs.ts';
 import { cameInByDeed } from './whose-deed.ts';
 
 /** Who does that takes money: "قرض گرفتم", "نسیه خریدم"; whoever does anything else gives it. */

@@ -3,7 +3,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import type { Question } from '../../question.ts';
 import type { Word } from '../../words/spelling.ts';
-import { readingsOf } from '../title.ts';
+import { readingsOf } from '../title-runs.ts';
 import { ofCategory, type Picked } from './pick.ts';
 import { unwrittenIn } from './unwritten.ts';
 
