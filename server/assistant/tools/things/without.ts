@@ -15,7 +15,7 @@ import { debtsOf } from '../debts.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
-interface Part {
+export interface Part {
   readonly name: string;
   readonly rials: number;
   readonly ids: readonly string[];

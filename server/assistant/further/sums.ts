@@ -1,0 +1,91 @@
+// "با سکه‌ها چی؟", "بدون پس‌انداز و دلار": what the last answer added up, with more or less in it.
+import type { Piece } from '../household.ts';
+import type { Reading } from '../reading.ts';
+import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { listed } from '../tool.ts';
+import { type Part, partsOwned } from '../tools/things/without.ts';
+import { layers } from '../turns.ts';
+import { amountsIn } from '../words/amounts.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
+
+const wordsFor = (words: string) => new Set(words.split(' ').map(spelled));
+const openings = wordsFor('خب خوب حالا و پس اگه اگر ok and what about if');
+const withWords = wordsFor('با باضافه بعلاوه به‌علاوه with plus مع');
+const also = wordsFor('هم نیز اضافه also too plus add أيضا أضف');
+const only = wordsFor('فقط تنها only just فقط');
+/** "دلار رو حساب نکن" */
+const leftOut =
+  /(?<!\p{L})(?:حساب|لحاظ|جمع|منظور) ?ن(?:کن|کنید|کنیم|شه|شود)(?!\p{L})|(?<!\p{L})(?:don['’]?t count|leave out)(?!\p{L})/iu;
+/** Beside the names they say no more than "what about". */
+const plain = new Set(
+  'list how without omit do set sum total all account savings own balance not may price worth assets if record wants'.split(
+    ' ',
+  ),
+);
+
+/** "سکه‌ها" are those of all kinds. */
+const idsOf = ({ named, parts }: Piece): readonly string[] => {
+  const isKind = named.some(({ kind }) => kind === 'asset');
+  const all = named.length === 0 ? parts : [...named, ...parts.filter(({ kind }) => isKind && kind === 'asset')];
+  return all.map(({ id }) => id);
+};
+
+const isOnAccount = ({ marks }: Part) => marks.includes('account');
+/** What is recorded both as dollars and as the account where they lie counts once, beside gold as the former. */
+const once = (parts: readonly Part[]): readonly Part[] =>
+  parts.every(isOnAccount)
+    ? parts
+    : parts.filter(
+        (part) =>
+          !isOnAccount(part) || !parts.some((one) => !isOnAccount(one) && one.ids.some((id) => part.ids.includes(id))),
+      );
+
+const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
+
+/** What the last answer counted, by name; undefined where its sum is made of something else. */
+function countedIn(text: string, all: readonly Part[], homeRials: number): readonly Part[] | undefined {
+  const counted = once(all.filter(({ name, rials }) => name && rials !== 0 && text.includes(name)));
+  const told = amountsIn(wordsOf(text), homeRials).map(({ rials }) => rials ?? 0);
+  const sum = sumOf(counted);
+  return told.some((rials) => Math.abs(rials - sum) < homeRials * 10) && sum > 0 ? counted : undefined;
+}
+
+export function otherSum(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { basis, hearing } = talk.listener;
+  const { text, words, pieces, heard, times, amounts, counts, unknown } = reading;
+  if (times.length + amounts.length + counts.length + unknown.length > 0) return;
+  const isSaid = (...marks: readonly string[]) => heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
+  if (!heard.every(({ marks }) => marks.some((mark) => plain.has(mark)))) return;
+  const opening = words.find(({ word }) => !openings.has(word))?.word ?? '';
+  const isLess = isSaid('without', 'omit') || leftOut.test(text);
+  const isOnly = only.has(opening);
+  const isMore = withWords.has(opening) || words.some(({ word }) => also.has(word));
+  if (!isLess && !isOnly && !isMore) return;
+  const assets = [...last.reading.pieces, ...pieces].flatMap(idsOf);
+  const all = partsOwned(basis, assets);
+  const isOf = (piece: Piece, { ids }: Part) => idsOf(piece).some((id) => ids.includes(id));
+  const isNamed = (part: Part) =>
+    pieces.some((piece) => isOf(piece, part)) || (isSaid('savings') && part.marks.includes('savings'));
+  const named = all.filter((part) => part.rials !== 0 && isNamed(part));
+  if (named.length === 0 || pieces.some((piece) => !all.some((part) => isOf(piece, part)))) return;
+  const counted = countedIn(givenAt(talk)?.answer?.text ?? '', all, hearing.homeRials);
+  if (!counted) return;
+  const parts = isOnly
+    ? named
+    : isLess
+      ? counted.filter((part) => !named.includes(part))
+      : once(all.filter((part) => counted.includes(part) || named.includes(part)));
+  const { t, money } = basis;
+  const total = money.ofRials(sumOf(parts));
+  const lines = parts
+    .toSorted((a, b) => b.rials - a.rials)
+    .map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
+  const answer = {
+    text: [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`), listed(lines)].join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+  };
+  return {
+    ...{ answer, sources: ['list_assets'], layer: layers.intent, reason: 'matched', intent: 'holding' },
+    said: [...last.turn.before, last.turn.question],
+  };
+}
