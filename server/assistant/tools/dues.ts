@@ -14,6 +14,8 @@ import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isForExample } from '../words/and-such.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
+import { coverageOfDue } from './ledger/covered.ts';
+import { entriesOf } from './ledger/entries.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
 const mostLines = 8;
@@ -340,6 +342,9 @@ function covered(
   const needed = sumOfDues(basis, all);
   const own = atHand.rials - atHand.setAside;
   const [sum, has, rest] = [needed, Math.max(own, 0), other].map((rials) => money.ofRials(rials));
+  const cheque =
+    all.length === 1 && last.kind === 'chek' ? entriesOf(basis).find(({ id }) => id === last.id) : undefined;
+  if (cheque) return { text: coverageOfDue(basis, cheque, last, { more: 0, without: new Set([last.id]) }), links };
   const named = all.length === 1 ? nameOfDue(basis, last) : t(...yours);
   const others =
     other > 0

@@ -5,7 +5,7 @@ import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import { contactName } from '#core/model/records/contract.ts';
+import { Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -14,6 +14,7 @@ import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed } from '../tool.ts';
 import { inRialsOf } from './due-query.ts';
+import { lineOfShare, sharedWith } from './things/groups.ts';
 
 export const paymentsOfDebts = ({ recordsOf }: Basis) =>
   Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
@@ -162,6 +163,7 @@ export function standings(question: Question): Answer | undefined {
           `${name} مدين لك بـ${amount}${gone}${until}${why}`,
         );
   });
+  const contacts = new Map(recordsOf('contract', Contract).map((one) => [one.id, contactName(one)]));
   const paidBack = recordsOf('aghsat', Aghsat)
     .filter((plan) => isReceivable(plan) && !isSettled(plan) && !isOwn && !isShared)
     .filter(({ contractId }) => !period && (!person || contractId === person.id))
@@ -170,29 +172,21 @@ export function standings(question: Question): Answer | undefined {
       const next = isWhen ? nextDueDate(plan) : null;
       const day = next ? formatJalaliDateShort(next, now, language) : '';
       const until = day && t(`، قسط بعدی ${day}`, `, next installment ${day}`, `، القسط القادم ${day}`);
-      return t(
-        `از «${plan.title}» ${amount} به تو برمی‌گردد${until}`,
-        `${amount} of “${plan.title}” is still to come back to you${until}`,
-        `بقي لك ${amount} من «${plan.title}»${until}`,
-      );
+      const who = contacts.get(plan.contractId ?? '');
+      return who
+        ? t(
+            `${who} ${amount} به تو بدهکار است («${plan.title}»)${until}`,
+            `${who} owes you ${amount} (“${plan.title}”)${until}`,
+            `${who} مدين لك بـ${amount} («${plan.title}»)${until}`,
+          )
+        : t(
+            `از «${plan.title}» ${amount} به تو برمی‌گردد${until}`,
+            `${amount} of “${plan.title}” is still to come back to you${until}`,
+            `بقي لك ${amount} من «${plan.title}»${until}`,
+          );
     });
-  const { owes, isOwed } = booksFor(basis, now).groups;
-  const groups = [
-    owes > 0 &&
-      !isOthers &&
-      t(
-        `در دنگ‌ها ${money.ofRials(owes)} بدهکاری`,
-        `You owe ${money.ofRials(owes)} in shared bills`,
-        `عليك ${money.ofRials(owes)} في الفواتير المشتركة`,
-      ),
-    isOwed > 0 &&
-      !isOwn &&
-      t(
-        `در دنگ‌ها ${money.ofRials(isOwed)} طلب داری`,
-        `Others owe you ${money.ofRials(isOwed)} in shared bills`,
-        `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
-      ),
-  ].filter((line) => line !== false);
+  const shared = [...(isOthers ? [] : sharedWith(basis, true)), ...(isOwn ? [] : sharedWith(basis, false))];
+  const groups = shared.map((one) => lineOfShare(basis, one));
   const lines = [...open, ...paidBack, ...(person || period ? [] : groups)];
   const nothing = person
     ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)

@@ -11,6 +11,7 @@ import type { Saying } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
 import { kindIn, type Meant, namedIn } from './meant.ts';
+import { payingAccounts } from './paying-accounts.ts';
 
 interface Payment {
   readonly title: string;
@@ -22,19 +23,40 @@ interface Payment {
   readonly more: number;
 }
 
-/** A cheque is taken from its own account, however much lies on the others. */
-function ownAccount(basis: Basis, { kind, accountId }: Entry, rials: number): string {
-  const { t, money, now } = basis;
+/** A cheque is taken from its own account, however much lies on the others. Undefined where that has enough. */
+export function lackingOnOwn(basis: Basis, { kind, accountId, thing }: Entry, due: OpenDue): string | undefined {
+  const { t, money, now, language } = basis;
   const { accounts, balances } = booksFor(basis, now);
   const own = accounts.find(({ id }) => id === accountId);
+  const rials = sumOfDues(basis, [due]);
   const lacking = rials - (balances.get(own?.id ?? '') ?? 0);
-  if (kind !== 'cheque' || !own || lacking <= 0) return '';
-  const sum = money.ofRials(lacking);
+  if (kind !== 'cheque' || !own || lacking <= 0) return;
+  const [able] = payingAccounts(basis, lacking);
+  const from = able
+    ? t(`«${able.name}»`, `“${able.name}”`, `«${able.name}»`)
+    : t('حساب‌های دیگر', 'your other accounts', 'حساباتك الأخرى');
+  const [sum, missing, day] = [
+    money.ofRials(rials),
+    money.ofRials(lacking),
+    formatJalaliDateShort(due.date, now, language),
+  ];
   return t(
-    `ولی در خودِ «${own.name}» ${sum} کم است؛ تا آن روز به آن بریز.`,
-    `But “${own.name}” itself lacks ${sum}: move it there by then.`,
-    `لكن ينقص «${own.name}» نفسه ${sum}؛ حوّله إليه قبل ذلك اليوم.`,
+    `${thing.title} (${sum}، ${day}) از «${own.name}» می‌رود و آنجا ${missing} کم است؛ تا آن روز از ${from} به آن بریز.`,
+    `${thing.title} (${sum}, ${day}) is taken from “${own.name}”, which lacks ${missing}: move it there from ${from} by then.`,
+    `${thing.title} (${sum}، ${day}) يُسحب من «${own.name}» وينقصه ${missing}؛ حوّله إليه من ${from} قبل ذلك اليوم.`,
   );
+}
+
+/** Whether the money for one payment will be there. */
+export function coverageOfDue(basis: Basis, entry: Entry, due: OpenDue, more: Pick<Payment, 'more' | 'without'>) {
+  const title = entry.thing.title;
+  const { isThere, text } = isCovered(basis, { title, rials: sumOfDues(basis, [due]), day: due.date, ...more });
+  const lacking = isThere ? lackingOnOwn(basis, entry, due) : undefined;
+  if (!lacking) return text;
+  // "دکتر میگه ۱۵ تومن. الان بدم؟" asks whether that may be spent, too.
+  return more.more > 0
+    ? `${text} ${lacking}`
+    : `${basis.t('پولش را داری، ولی', 'You have the money, but', 'لديك المال، لكن')} ${lacking}`;
 }
 
 /** "چک مبل رو جواب میده؟", "اگه چک مینا برگرده، بیست و هشتم لنگ میمونم؟", "یه چک ۴۰ تومنی واسه ۱۵ اسفند بکشم؟" */
@@ -60,15 +82,10 @@ export function coverageOf(
   const [due] = payment?.dues ?? [];
   if (payment && due) {
     const isWhole = saidWith(sayings, 'wholly').length > 0;
-    const rials = isWhole ? payment.left : sumOfDues(basis, [due]);
-    const covered = isCovered(basis, {
-      title: payment.thing.title,
-      rials,
-      day: isWhole ? now : due.date,
-      more,
-      without: new Set([...without, payment.id]),
-    });
-    return [covered, ownAccount(basis, payment, rials)].filter(Boolean).join(' ');
+    const beside = { more, without: new Set([...without, payment.id]) };
+    return isWhole
+      ? isCovered(basis, { title: payment.thing.title, rials: payment.left, day: now, ...beside }).text
+      : coverageOfDue(basis, payment, due, beside);
   }
   // "اگه رضا پولشو بده قسطای این ماه جور میشه؟"
   const ahead = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
@@ -88,16 +105,23 @@ export function coverageOf(
       day: startOfDay(ahead.to, -1),
       without: ids,
       more: 0,
-    });
+    }).text;
   }
   const period = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
   const [amount] = reading.amounts;
   const rials = amount?.unclear.at(-1) ?? amount?.rials;
   if (rials && period)
-    return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without, more: 0 });
+    return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without, more: 0 })
+      .text;
 }
 
-function isCovered(basis: Basis, { title, rials, day, without, more: spent }: Payment): string {
+interface Coverage {
+  /** At hand already, whatever comes in. */
+  readonly isThere: boolean;
+  readonly text: string;
+}
+
+function isCovered(basis: Basis, { title, rials, day, without, more: spent }: Payment): Coverage {
   const { t, money, now, language, advice } = basis;
   const until = dayNumber(day) < dayNumber(now) ? new Date(now) : startOfDay(day);
   const others = duesOf(readBooks(booksFor(basis, now)), now, until).filter(({ id }) => !without.has(id));
@@ -120,21 +144,29 @@ function isCovered(basis: Basis, { title, rials, day, without, more: spent }: Pa
           ` والاستحقاقات الأخرى حتى ${date} ${rest}`,
         )
       : '';
-  if (own >= rials + toPay)
-    return t(
-      `بله، پولش هست. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
-      `Yes, the money is there. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
-      `نعم، المال موجود. ${title}: ${needed}${also}؛ ولديك ${has}.`,
-    );
-  if (own + toCome >= rials + toPay)
-    return t(
-      `بله، اگر پولی که تا آن روز می‌رسد (${more}) سر وقت بیاید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
-      `Yes, if what is due to you until then (${more}) comes on time. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
-      `نعم، إذا وصل في موعده ما لك حتى ذلك اليوم (${more}). ${title}: ${needed}${also}؛ ولديك ${has}.`,
-    );
-  return t(
-    `نه، ${lacking} کم می‌آید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
-    `No, ${lacking} will be missing. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
-    `لا، سينقص ${lacking}. ${title}: ${needed}${also}؛ ولديك ${has}.`,
-  );
+  const isThere = own >= rials + toPay;
+  if (isThere)
+    return {
+      isThere,
+      text: t(
+        `بله، پولش هست. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+        `Yes, the money is there. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+        `نعم، المال موجود. ${title}: ${needed}${also}؛ ولديك ${has}.`,
+      ),
+    };
+  return {
+    isThere,
+    text:
+      own + toCome >= rials + toPay
+        ? t(
+            `بله، اگر پولی که تا آن روز می‌رسد (${more}) سر وقت بیاید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+            `Yes, if what is due to you until then (${more}) comes on time. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+            `نعم، إذا وصل في موعده ما لك حتى ذلك اليوم (${more}). ${title}: ${needed}${also}؛ ولديك ${has}.`,
+          )
+        : t(
+            `نه، ${lacking} کم می‌آید. ${title} ${needed} است${also}؛ ${has} در دسترس داری.`,
+            `No, ${lacking} will be missing. ${title} comes to ${needed}${also}; you have ${has} at hand.`,
+            `لا، سينقص ${lacking}. ${title}: ${needed}${also}؛ ولديك ${has}.`,
+          ),
+  };
 }

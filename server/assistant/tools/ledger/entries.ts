@@ -8,7 +8,7 @@ import { isReceivable, isSettled, planRemaining, planTotal } from '#core/model/i
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import { contactName } from '#core/model/records/contract.ts';
+import { Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -32,6 +32,8 @@ export interface Entry {
   readonly flow: OpenDue['flow'];
   readonly isOpen: boolean;
   readonly name: string;
+  /** Of a loan between people, with whom it is. */
+  readonly who?: string | undefined;
   /** The words of its name, as they are compared. */
   readonly called: ReadonlySet<string>;
   /** And those of what it is for. */
@@ -69,6 +71,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
   const dues = Map.groupBy(duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)), ({ id }) => id);
   const sumOf = (due: OpenDue | undefined) => (due ? (inRials(due.amount, due.currencyId ?? '') ?? 0) : 0);
   const paid = paymentsOfDebts(basis);
+  const lenders = new Map(recordsOf('contract', Contract).map((one) => [one.id, contactName(one)]));
   const paidOf = ({ items, currencyId }: Aghsat): readonly Payment[] =>
     items.flatMap(({ tarikhPardakht: at, mablagh }) =>
       at ? [{ at, rials: inRials(readAmount(mablagh), currencyId) ?? 0 }] : [],
@@ -101,7 +104,8 @@ export function entriesOf(basis: Basis): readonly Entry[] {
         ...{ kind: 'loan', id: plan.id, flow: isReceivable(plan) ? 'in' : 'out', isOpen: !isSettled(plan) },
         ...{
           name: plan.title,
-          called: comparable(plan.title),
+          who: lenders.get(plan.contractId ?? ''),
+          called: comparable([plan.title, lenders.get(plan.contractId ?? '')].join(' ')),
           noted: new Set<string>(),
           sums: [whole!, left!, sumOf(open[0])],
         },

@@ -12,7 +12,9 @@ import { coverageOf } from './covered.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { toldOfAll } from './many.ts';
 import { flowIn, isOfStranger, kindsIn, type Meant, meantIn } from './meant.ts';
+import { installmentOf, offerIn } from './offer.ts';
 import { toldOf, toldOfPerson } from './one.ts';
+import { payoffOf } from './payoff.ts';
 import { asksExactly, asksExactlyOfAll, isAsking, isBound, isFormer, sayingsIn } from './said.ts';
 import { strangerAnswer } from './strangers.ts';
 
@@ -54,7 +56,7 @@ const coverage: Road = (spoken) => {
   const { basis, reading } = question;
   const isOfCheque = meant?.entries[0]?.kind === 'cheque' && !isSaid(spoken, 'sum');
   const isAsked = isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
-  if (!isAsked || isSaid(spoken, 'aDay', 'howTo')) return;
+  if (!isAsked || isSaid(spoken, 'aDay', 'howTo', 'accounts')) return;
   const before = reading.before ? sayingsIn(reading.before, basis) : [];
   return coverageOf(basis, reading, [...sayings, ...before], all, meant);
 };
@@ -108,6 +110,9 @@ const ofNamed: Road = (spoken) => {
     const periods = times.map(({ period }) => period);
     return toldOfAll({ question, sayings, entries, flow, periods, isAny: false }) ?? null;
   }
+  // "کدوم حساب پول داره برا بدهی مینا": what is to be paid.
+  const [toPay, ...others] = isSaid(spoken, 'accounts') ? entries.filter(({ flow }) => flow === 'out') : [];
+  if (toPay && others.length === 0) return toldOf(basis, toPay, sayings, isExact) ?? null;
   if (more.length > 0) return toldOfPerson(basis, entries, sayings) ?? null;
   const text = toldOf(basis, entry, sayings, isExact);
   return text ? confirmed(spoken, entry) + text : null;
@@ -136,7 +141,33 @@ const ofAll: Road = (spoken) => {
 
 const ofStrangers: Road = ({ question, sayings, isExact }) => (isExact ? undefined : strangerAnswer(question, sayings));
 
-const roads: readonly Road[] = [net, coverage, butSome, leftOnAccount, others, ofNamed, ofStrangers, ofAll];
+/** "اگه یخچال رو یه جا تسویه کنیم چقدر باید بدیم" */
+const payoff: Road = (spoken) => {
+  const [entry, ...more] = spoken.meant?.entries ?? [];
+  const isAsked = isSaid(spoken, 'wholly') && isSaid(spoken, 'sum') && !isSaid(spoken, 'paid', 'without');
+  return entry?.isOpen && entry.flow === 'out' && more.length === 0 && isAsked
+    ? payoffOf(spoken.question.basis, entry)
+    : undefined;
+};
+
+const offer: Road = (spoken) => {
+  const { question } = spoken;
+  const found = isSaid(spoken, 'offer') ? offerIn(question.reading) : undefined;
+  return found && installmentOf(question, found);
+};
+
+const roads: readonly Road[] = [
+  offer,
+  payoff,
+  net,
+  coverage,
+  butSome,
+  leftOnAccount,
+  others,
+  ofNamed,
+  ofStrangers,
+  ofAll,
+];
 
 function aboutLedger(question: Question): Answer | undefined {
   const { basis, reading, args } = question;

@@ -14,6 +14,7 @@ import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
 import { outlookTools } from '../outlook.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
+import { sharedWith } from '../things/groups.ts';
 import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
 import { factOf } from './one.ts';
@@ -216,10 +217,12 @@ function everyone({ question: { basis }, entries, sayings, flow = 'out' }: Asked
   const open = entries.filter(
     ({ isOpen, flow: own, kind }) => isOpen && own === flow && kind !== 'cheque' && !(isOfPeople && kind === 'loan'),
   );
-  const lines = open.map(({ name, left, dues: [next] }) => {
+  const lines = open.map(({ name, who, left, dues: [next] }) => {
     const day = next ? `${t('، ', ', ', '، ')}${dayOfDue(basis, next.date)}` : '';
-    return `${name}: ${money.ofRials(left)}${day}`;
+    return who ? `${who}: ${money.ofRials(left)} («${name}»)${day}` : `${name}: ${money.ofRials(left)}${day}`;
   });
+  const shared = isOfPeople || flow === 'in' ? sharedWith(basis, flow === 'out') : [];
+  lines.push(...shared.map(({ name, group, rials }) => `${name}: ${money.ofRials(Math.abs(rials))} («${group}»)`));
   return lines.length > 0 ? listed(lines) : undefined;
 }
 
@@ -312,7 +315,7 @@ const inOrder = ({ question }: Asked) => debtTools.analyze_debt_plan.answer(ques
 const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string | undefined])[] = [
   ['order', inOrder],
   ['both !compare', onDay],
-  ['newLoan amount can/may/enough/covered', newLoan],
+  ['newLoan amount can/may/enough/covered/manage', newLoan],
   ['paidThen', paidThen],
   ['toUs who', (asked) => (asked.periods.length > 0 ? undefined : everyone({ ...asked, flow: 'in' }))],
   ['toUs !paid', (asked) => dueThen({ ...asked, flow: 'in' })],

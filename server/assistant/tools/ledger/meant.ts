@@ -34,11 +34,28 @@ const taking = 'گرفت';
 const toUs = new Set(['بهم', 'بهمون', 'ازش', 'ازشون', 'طلب', 'طلبم', 'بدهکاره', 'بدهکارن', 'برام', 'برامون']);
 const fromUs = new Set(['بهش', 'بهشون', 'ازم', 'ازمون', 'بدهکارم', 'بدهیم']);
 
+function owesIn(word: string): readonly OpenDue['flow'][] {
+  if (/^بدهکار(?:م|یم|یمون)$/.test(word)) return ['out'];
+  return /^بدهکار(?:ه|ن|ند|اند)$/.test(word) ? ['in'] : [];
+}
+
+/** "قرض گرفته" owes it since, and to whom "قرض دادم" is to give it back. */
+export function lentIn(words: Reading['words']): readonly OpenDue['flow'][] {
+  return words.flatMap(({ word }, at): readonly OpenDue['flow'][] => {
+    const verb = words[at - 1]?.word === 'قرض' ? (verbOf(word)?.verb ?? '') : '';
+    if (verb !== 'داد' && verb !== taking) return [];
+    return [(verb === taking) === word.endsWith('م') ? 'out' : 'in'];
+  });
+}
+
 /** "باید بدیم" goes out, "کی پس میده" comes in. */
 export function flowsIn({ words }: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
   // "قرضی که به مینا دادیم" is to come back.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));
   const isTheirs = saidWith(sayings, 'theirs').length > 0;
+  // "کیا بهمون بدهکارن، میخوام زنگ بزنم بهشون": whoever owes has said it.
+  const owing = [...words.flatMap(({ word }) => owesIn(word)), ...lentIn(words)];
+  if (owing.length > 0) return new Set(owing);
   const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
     const verb = verbOf(word)?.verb ?? '';
     const isOwn = word.endsWith('م');

@@ -7,7 +7,9 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../../tool.ts';
 import { sumOfDues } from '../due-query.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
+import { lackingOnOwn } from './covered.ts';
 import type { Entry } from './entries.ts';
+import { payingAccounts } from './paying-accounts.ts';
 
 const weekdays: readonly TextTriple[] = [
   ['شنبه', 'Saturday', 'السبت'],
@@ -103,24 +105,31 @@ const paidAndLeft: Tell = (basis, entry) =>
     : [factOf(entry, 'paid', 'sum'), factOf(entry, 'left')].filter(Boolean).join(' ') || undefined;
 
 /** "از کدوم حساب بدم که بعدش خالی نشه؟" */
-const ableOf: Tell = (basis, { thing: { title }, flow, dues: [next] }) => {
-  const { t, money, now } = basis;
+const ableOf: Tell = (basis, entry) => {
+  const {
+    thing: { title },
+    flow,
+    accountId,
+    dues: [next],
+  } = entry;
+  const { t, money } = basis;
   if (flow === 'in' || !next) return;
-  const { accounts, balances } = booksFor(basis, now);
+  if (entry.kind === 'cheque') return lackingOnOwn(basis, entry, next) ?? factOf(entry, 'account', 'which');
   const needed = sumOfDues(basis, [next]);
-  const able = accounts
-    .filter(({ id }) => (balances.get(id) ?? 0) >= needed)
-    .map(({ id, name }) => `${name}: ${money.ofRials(balances.get(id) ?? 0)}`);
   const sum = money.ofRials(needed);
-  return able.length > 0
+  const [best, ...others] = payingAccounts(basis, needed, accountId);
+  const also = others.map((account) => `«${account.name}»`).join(t('، ', ', ', '، '));
+  return best
     ? [
         t(
-          `${title} ${sum} است؛ پولش در این‌ها هست:`,
-          `${title} is ${sum}; the money is on these:`,
-          `${title}: ${sum}؛ المال في:`,
+          `از «${best.name}» بده: ${money.ofRials(best.rials)} دارد و ${title} ${sum} است.`,
+          `From “${best.name}”: it has ${money.ofRials(best.rials)}, and ${title} is ${sum}.`,
+          `من «${best.name}»: فيه ${money.ofRials(best.rials)}، و${title} ${sum}.`,
         ),
-        listed(able),
-      ].join('\n\n')
+        also && t(`در ${also} هم پولش هست.`, `The money is on ${also}, too.`, `والمال موجود أيضًا في ${also}.`),
+      ]
+        .filter(Boolean)
+        .join(' ')
     : t(
         `پول ${title} (${sum}) در هیچ حسابی یکجا نیست.`,
         `No account holds the ${sum} for ${title}.`,
@@ -131,6 +140,10 @@ const ableOf: Tell = (basis, { thing: { title }, flow, dues: [next] }) => {
 /** "چند قسط مانده و آخرین قسط کی است؟" */
 const stepsAndEnd: Tell = (_, entry) =>
   [factOf(entry, 'stepsLeft'), factOf(entry, 'ends', 'when')].filter(Boolean).join(' ') || undefined;
+
+/** "چندم میاد و چقدره؟" */
+const dayAndSum: Tell = (basis, entry) =>
+  entry.kind === 'cheque' ? factOf(entry, 'left') : either(fact('when'), fact('next'))(basis, entry);
 
 type Row = readonly [needs: string, tell: Tell];
 
@@ -149,7 +162,8 @@ const exactly: readonly Row[] = [
   ['confirm loans amount !left', fact('sum', 'aMonth')],
   ['confirm', left],
   ['toGet sum !when', either(fact('next'), fact('left'))],
-  ['accounts may/must/can !paid', ableOf],
+  ['accounts may/must/can/better !paid', ableOf],
+  ['accounts better', ableOf],
   ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
   ['steps loans !paid !sum !left !stepsLeft', fact('stepsLeft')],
   ['fully paid/gave/came', fact('wholly')],
@@ -158,7 +172,10 @@ const exactly: readonly Row[] = [
   ['deducted !accounts !sum !which', wasPaid],
   ['freed', fact('sum', 'aMonth')],
   ['begun', fact('since')],
-  ['original', either(fact('total'), fact('sum'))],
+  ['original sum !left !settled !when', either(fact('total'), fact('sum'))],
+  ['soFar', paidAndLeft],
+  ['theirs stepsLeft !paid', fact('stepsLeft')],
+  ['toUs when/whenIs', either(fact('next'), fact('when'))],
   ['either', either(fact('sum'), fact('left'))],
   ['late since/steps/sum/count', latenessOf],
   ['inside', balanceOf],
@@ -184,6 +201,7 @@ const asked: readonly Row[] = [
   ['steps/howMany/count/stepsLeft', fact('stepsLeft')],
   ['ends future', fact('ends', 'when')],
   ['ends !paid', fact('ends', 'when')],
+  ['when/planned/whenIs/dues sum !settled !ends', dayAndSum],
   ['when/planned/whenIs/dues !settled', either(fact('when'), fact('next'))],
   ['settled/collect/bounced/fate', wasPaid],
   ['sum paid/gave/came/gaveBack !must !left', fact('paid', 'sum')],

@@ -11,9 +11,9 @@ const listed = (marks: string): readonly string[] => marks.trim().split(/\s+/);
 /** Of one debt these are asked so that no other answer would do. */
 const exact = listed(`
   weekday covered late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
-  gotBack returned fate theirs confirm accounts left toGet`);
+  gotBack returned fate theirs confirm accounts left toGet soFar original toUs`);
 /** And these of several. */
-const exactOfAll = listed('both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan');
+const exactOfAll = listed('both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan offer');
 
 /** Who tells something without asking gets no figures for it. */
 const asking = listed(`
@@ -57,6 +57,15 @@ export const isFormer = ({ times: [time, ...others] }: Reading, now: number): bo
   +time.period.to <= now &&
   time.period.ahead === undefined;
 
+const isOffered =
+  /بگیر(?:م|یم)|(?:ماهه|ساله|درصد)|[%٪]|\b(?:would|months|years|percent)\b|(?<!\p{L})(?:لو|إذا|شهر|أشهر|سنوات)(?!\p{L})/u;
+const asksInstallment = /(?:قسط|اقساط)(?:ش|شو|اش)?\s*[؟?]?$|ماهی|\binstallments?\b|القسط/u;
+const hasCleared = /(?:پاس|وصول|نقد)\s?شد/u;
+const isReceived =
+  /(?<!\p{L})از\s.*گرفت(?:م|یم|ه ?ایم|ه ?ام)(?!\p{L})|\b(?:got|get|received?) .*\bfrom\b|(?:استلمنا|أخذنا|استلمت) من/u;
+const clearsAhead =
+  /(?:پاس|وصول|نقد)\s?(?:(?:ن|)می[\s\u200c]?(?:شه|شود|شن|شوند|کن\S*)|بشه|بشود|خواهد شد)|برگشت\s?(?:نمی|نخور|می[\s\u200c]?خور)|\bwill\b.*\bche(?:que|ck)s?\b.*\b(?:clear|bounce|go through)\b|شيك.*(?:راح|رح|سوف) ?(?:يُ?صرف|ينصرف|يرجع)/u;
+
 export function sayingsIn(reading: Reading, { now, categories }: Basis): readonly Saying[] {
   const own = sayingsOf(reading);
   const { pieces, times, amounts, text } = reading;
@@ -76,6 +85,24 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
     ['ofAMonth', isBare && times.length === 0 && isOfLoans && isOfSum && has(own, ['aMonth'])],
     // "از حقوقمون ماهی چقدش میره پای قسط"
     ['ofWage', isOfWage && isOfLoans],
+    // "وام ۲۰۰ میلیونی ۳۶ ماهه بگیرم قسطش چنده"
+    [
+      'offer',
+      isOfLoans &&
+        /وام|loan|قرض/iu.test(text) &&
+        amounts.length === 1 &&
+        isOffered.test(text) &&
+        (isOfSum || asksInstallment.test(text)),
+    ],
+    // "از مینا تا الان چقدر گرفتیم"
+    ['soFar', isOfSum && pieces.length === 1 && isReceived.test(text)],
+    // "چک مدرسه پاس میشه"
+    ...(has(own, ['cheques']) && !has(own, ['when', 'whenIs']) && clearsAhead.test(text) && !hasCleared.test(text)
+      ? ([
+          ['covered', true],
+          ['list', true],
+        ] as const)
+      : []),
   ];
   const marks = [...figureAsked(reading), ...told.flatMap(([mark, isSaid]) => (isSaid ? [mark] : []))];
   return [

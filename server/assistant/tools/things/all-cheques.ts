@@ -97,9 +97,15 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
         ],
       ]
     : [];
+  // "از چکایی که گرفتیم کدوما نقد نشدن"
+  const isOfReceived = saidWith(sayings, 'got', 'toMe').length > 0;
+  const isOfBoth = !isToPay && !isOfReceived;
   const toldOpen = () =>
     open.length > 0
-      ? linesOf(basis, isToPay ? open.filter((cheque) => !isChequeReceived(cheque)) : open)
+      ? linesOf(
+          basis,
+          open.filter((cheque) => isOfBoth || isChequeReceived(cheque) !== isToPay),
+        )
       : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.');
   // "چکای وصول نشده کدومان"
   const ofUncashed: readonly Fact[] = uncashed.test(reading.text)

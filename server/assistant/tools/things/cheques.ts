@@ -137,6 +137,8 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
               `${title}: ${sum}، ${day}.`,
             ),
     ],
+    // "Has the cheque that was due on the 8th been cashed?"
+    ['settled/collect dues/planned ?settled ?collect ?not ?came ?got ?gave ?paid !when !whenIs', settled],
     [
       'when/whenIs/dues/or ?bought ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,

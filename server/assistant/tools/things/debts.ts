@@ -14,6 +14,7 @@ import { formsOf } from '../../words/endings.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
+import { lentIn } from '../ledger/meant.ts';
 import type { Saying } from './asked.ts';
 import { loanOf } from './loan-facts.ts';
 import { howSaid } from './loans.ts';
@@ -85,7 +86,28 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
           `وصل ${sum} من ${title} إلى «${account.name}»، ${day}.`,
         );
   };
+  const whole = own(debt.mablagh);
+  const rest = settled
+    ? t('، که تسویه شده است', ', which is settled', '، وقد سُدّد')
+    : paid > 0
+      ? t(`؛ ${left} مانده است`, `; ${left} is left`, `؛ بقي ${left}`)
+      : '';
   const facts: readonly Fact[] = [
+    [
+      'target/original/total ?sum ?got ?lent ?borrowed ?owing ?owed ?own !left !paid !gave !came !gaveBack',
+      () =>
+        isOut
+          ? t(
+              `از اول ${whole} به ${name} بدهکار بودی${rest}.`,
+              `At first you owed ${name} ${whole}${rest}.`,
+              `كان عليك لـ${name} في البداية ${whole}${rest}.`,
+            )
+          : t(
+              `${name} از اول ${whole} به تو بدهکار بود${rest}.`,
+              `At first ${name} owed you ${whole}${rest}.`,
+              `كان لك عند ${name} في البداية ${whole}${rest}.`,
+            ),
+    ],
     [
       'which/where gaveBack/came/paid/gave/account ?which ?where ?account ?paid ?came ?gaveBack ?gave ?got ?last ?list',
       whereTo,
@@ -93,11 +115,17 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
     [
       'paid/came/gaveBack/gave sum/howMany ?share ?sum !left !must !when',
       () =>
-        t(
-          `${own(paid)} از ${title} پرداخت شده است.`,
-          `${own(paid)} of ${title} is paid.`,
-          `دُفع ${own(paid)} من ${title}.`,
-        ),
+        paid === 0
+          ? t(
+              `هنوز چیزی از ${title} پرداخت نشده؛ ${left} مانده است.`,
+              `Nothing of ${title} is paid yet; ${left} is left.`,
+              `لم يُدفع شيء من ${title} بعد؛ بقي ${left}.`,
+            )
+          : t(
+              `${own(paid)} از ${title} پرداخت شده است.`,
+              `${own(paid)} of ${title} is paid.`,
+              `دُفع ${own(paid)} من ${title}.`,
+            ),
     ],
     ...(isAsked
       ? ([
@@ -214,9 +242,11 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const isOurs =
     saidWith(sayings, 'paid', 'gave', 'gaveBack').some((saying) => isOwnDoing(question, saying)) ||
     saidWith(sayings, 'got').some((saying) => !isOwnDoing(question, saying));
-  const isOfSide = isTheirs !== isOurs;
+  // "مینا چقدر قرض گرفته"
+  const [lent] = lentIn(words);
+  const side = lent ?? (isTheirs === isOurs ? undefined : isOurs ? 'out' : 'in');
   const meant = (open.length > 0 ? open : ofPerson.slice(0, 1)).filter(
-    (debt) => !isOfSide || isDebtOwed(debt) === isOurs,
+    (debt) => side === undefined || isDebtOwed(debt) === (side === 'out'),
   );
   // What she pays back month by month.
   const plans = basis
@@ -232,7 +262,7 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   return {
     source: 'list_dong_balances',
     things:
-      meant.length === 0 && isTheirs
+      meant.length === 0 && side === 'in'
         ? plans.map((plan) => loanOf(basis, plan, howSaid(question)))
         : meant.map((debt) =>
             debtThing(basis, debt, isAsked, question.args.isSame === true || noted.ids.size > 0, onDay),

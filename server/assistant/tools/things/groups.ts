@@ -39,10 +39,29 @@ function standingsOf({ db, owner }: Basis): readonly Standing[] {
   });
 }
 
+export const lineOfShare = ({ t, money }: Basis, { group, name, rials }: Standing): string => {
+  const sum = money.ofRials(Math.abs(rials));
+  return rials < 0
+    ? t(
+        `به ${name} ${sum} بدهکاری («${group}»)`,
+        `You owe ${name} ${sum} (“${group}”)`,
+        `عليك لـ${name} ${sum} («${group}»)`,
+      )
+    : t(
+        `${name} ${sum} به تو بدهکار است («${group}»)`,
+        `${name} owes you ${sum} (“${group}”)`,
+        `${name} مدين لك بـ${sum} («${group}»)`,
+      );
+};
+
+/** Who else owes something, or gets it, by the bills that are shared. */
+export const sharedWith = (basis: Basis, isMine: boolean): readonly Standing[] =>
+  standingsOf(basis).filter(({ rials }) => rials < 0 === isMine);
+
 /** "دنگ" alone means all groups, "گروه سفر" the one of that name. */
 export function findGroups(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
-  const { t, money } = basis;
+  const { t } = basis;
   const word = saidWith(sayings, 'shared', 'group');
   if (word.length === 0) return;
   const said = new Set(reading.words.flatMap((one) => formsOf(one.word)));
@@ -56,22 +75,7 @@ export function findGroups(question: Question, sayings: readonly Saying[]): Foun
     return meant.some(({ group, name }) => [...wordsOf(group), ...wordsOf(name)].some((one) => own.includes(one.word)));
   });
   const side = (isMine: boolean) => () => {
-    const lines = meant
-      .filter(({ rials }) => rials < 0 === isMine)
-      .map(({ group, name, rials }) => {
-        const sum = money.ofRials(Math.abs(rials));
-        return isMine
-          ? t(
-              `به ${name} ${sum} بدهکاری («${group}»)`,
-              `You owe ${name} ${sum} (“${group}”)`,
-              `عليك لـ${name} ${sum} («${group}»)`,
-            )
-          : t(
-              `${name} ${sum} به تو بدهکار است («${group}»)`,
-              `${name} owes you ${sum} (“${group}”)`,
-              `${name} مدين لك بـ${sum} («${group}»)`,
-            );
-      });
+    const lines = meant.filter(({ rials }) => rials < 0 === isMine).map((one) => lineOfShare(basis, one));
     if (lines.length > 0) return listed(lines);
     return isMine
       ? t('در دنگ‌ها به کسی بدهکار نیستی.', 'You owe nobody in shared bills.', 'لست مدينًا لأحد في الفواتير المشتركة.')

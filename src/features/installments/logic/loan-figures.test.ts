@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { remainingLoanValue, simulatePayMore } from '#core/model/installments/early-payoff.ts';
 import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
 import { withPaidBefore } from '#core/model/installments/paid-before.ts';
 import { withPayment } from '#core/model/installments/payments.ts';
@@ -6,7 +7,6 @@ import { installmentPaidRatio } from '#core/model/installments/plan.ts';
 import { pressureLevelOf, pressureShareOf, withExtraInstallment } from '#core/model/installments/pressure.ts';
 import { day, loanOf, purchaseOf } from '#core/model/installments/testing.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
-import { remainingLoanValue, simulatePayMore } from './early-payoff.ts';
 import { crossedMilestone, freedomDayOf, payoffPaceOf } from './freedom.ts';
 import { purchaseCostOf, rateVerdictOf } from './purchase-cost.ts';
 import { effectiveYearlyRate } from './rates.ts';

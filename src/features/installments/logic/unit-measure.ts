@@ -3,12 +3,12 @@
 
 import { dayMs } from '#core/model/day-number.ts';
 import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
+import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
 import { type InRials, isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat, AghsatItem } from '#core/model/records/aghsat.ts';
-import { remainingLoanValue } from './early-payoff.ts';
 
 export interface MeasuredPayment {
   readonly date: Date;

@@ -1,11 +1,11 @@
 // What the analysis of one plan has to tell. Its tab, its cards and their short forms all go by this.
 import { atom } from 'jotai';
+import { isPrepayable } from '#core/model/installments/early-payoff.ts';
 import { isSettled, planPaid } from '#core/model/installments/plan.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { isPrepayable } from '../logic/early-payoff.ts';
 import { type FreedomDay, freedomDayOf } from '../logic/freedom.ts';
 import { type LoanValueInUnits, loanValueBlockerOf, loanValueInUnitsOf } from '../logic/loan-value.ts';
 import { isFeatureVisible } from '../logic/page-prefs.ts';

@@ -1,5 +1,6 @@
 // What settles a loan today, and how much sooner it ends when a little more is paid every month.
 import { useState } from 'react';
+import { type RemainingLoanValue, remainingLoanValue, simulatePayMore } from '#core/model/installments/early-payoff.ts';
 import { planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -10,7 +11,6 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { RangeSlider } from '#core/ui/fields/range-slider.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { type RemainingLoanValue, remainingLoanValue, simulatePayMore } from '../../logic/early-payoff.ts';
 import { currencyOf } from '../../logic/texts.ts';
 
 export function PayMoreCard({ plan, today }: { plan: Aghsat; today: number }) {
