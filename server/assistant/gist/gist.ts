@@ -23,6 +23,7 @@ import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import type { SpokenTime } from '../words/times.ts';
 import { verbOf } from '../words/verbs.ts';
+import { withGoalSums } from './goal-sums.ts';
 import { signsIn } from './signs.ts';
 
 /**
@@ -38,15 +39,18 @@ const table = `
   thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
   thing:goal   |   | @goal @cost aside/onto !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @asset sells !done !@counts | @goal @asset @count +sold +enough +can
-  thing:goal   |   | @goal aMonth sum !done !@counts | @goal @time aMonth sum
-  thing:goal   |   | @goal @ahead inTime/enough/late/can !sum !done !@figure !@counts | @goal @time +enough
+  thing:goal   | ^ | @goal aMonth sum !done !@figure !@gone !profit !loans !cheques !owing | @goal @time aMonth sum
+  goals        | ^ | @goal ahead !sum !done !@figure !@ahead | @goal +late
+  thing:goal   | ^ | @goal lacking !done !@figure !@gone | @goal +left
+  thing:goal   | ^ | @goal @ahead inTime/enough/late/can !sum !done !@figure !@counts | @goal @time +enough
   thing:goal   |   | @goal inTime/enough/late !sum !done !@gone !sells !@counts | @goal +enough +when
   thing:goal   |   | @goal @ahead @asked !sum !@figure !sells !@counts | @goal @time +enough
   thing:goal   |   | @goal left/lacks !done !@counts | @goal +left
   thing:goal   | ^ | @goal sum/how/saved !done !spending !price !priced !@figure !@time !@account !sells !aMonth !may !left !when !enough !bought !@counts | @goal +saved +sum
   thing:goal   |   | @goal sum/how/list/saved !done !spending !price !@counts | @goal +saved +sum
-  runs_short:habits | | @category forgoes left/outlook !aMonth !done !@gone !past | @category +without
+  runs_short:habits | | @category forgoes left/outlook !aMonth !aYear !done !@gone !past | @category +without
   spent        |   | @thing forgoes aMonth sum/left/aside !done !@figure        | @thing +aMonth +sum +spending
+  spent        |   | @thing forgoes aYear sum/left/aside !done !@figure         | @thing +aYear +sum +spending
   thing:budget |   | @budgeted budget share                                 | @budgeted budget share
   thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
@@ -63,6 +67,7 @@ const table = `
   thing        | ^ | @account @payable left !done !@figure                     | @account @payable +after +left
   dues_covered | ^ | @payable possible cheques/loans/owing settles !when !done !if !@figure | @payable @account
   dues_covered |   | @payable bearable/enough !done !lent !if !when !got         | @payable @account
+  capacity     | ^ | @asset aMonth/aWeek/aDay @cost sum !done !@goal !spending !price | @asset @cost @time aMonth aWeek aDay
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
   capacity     | ^ | @costs aMonth/aWeek/aDay aside when/count/possible/ends !done !@goal  | @costs aMonth aWeek aDay when
   capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
@@ -101,7 +106,13 @@ const table = `
   a_day        |   | aDay/aWeek spending may !@gone !@figure !@expense        | aWeek
   a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
   a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
-  saved        | ^ | share income aside/savings !spending                     | @then share
+  capacity:nowruz | ^ | @feast provides sum !can !@goal !@figure !done !past |
+  capacity:occasion | ^ | @thing provides sum !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget | @thing @said
+  saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure   | @said
+  saved:usual  | ^ | aMonth/mean aside/savings/saved sum !may !can !possible !must !@name !@figure !@time !done !goal !spending !income |
+  capacity     | ^ | aMonth aside/savings/saved may/can/possible sum !@name !@figure !@time !done !goal !spending !must |
+  capacity     | ^ | aMonth income/earns left sum/share !@figure !@time !done !spending !afterDues !may !loans !@payable |
+  capacity     | ^ | @sofar aside/savings/saved can/possible !@figure !@name !done !past !spending | @time
   saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
   saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
   saved        |   | left/broke/outlook @gone !why !where !@ahead !@figure !@account !@budgeted !done !if | @then
@@ -219,6 +230,8 @@ function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet
       if (all.some(({ kind }) => kind === 'category')) kinds.add('@category');
       if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'hazine'))
         kinds.add('@expense');
+      if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'daramad'))
+        kinds.add('@wages');
       if (piece.titles.length > 0 || kinds.has('@category')) kinds.add('@thing');
       for (const kind of ['asset', 'belonging', 'person'] as const)
         if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);
@@ -270,7 +283,7 @@ const goesOnWithSum = (reading: Reading, before: Reading): boolean =>
 /** "به اردیبهشت میرسه یا نه" after a goal. */
 const isInTime = (reading: Reading, before: Reading): boolean =>
   reading.pieces.length === 0 &&
-  reading.times.length === 1 &&
+  (reading.times.length === 1 || reading.words.some(({ word }) => feast.has(word))) &&
   goalsIn(before).size === 1 &&
   signsIn(reading).has('inTime');
 
@@ -314,7 +327,7 @@ function nextOf(period: SpokenTime['period'], { now, t, language }: Basis): Spok
 }
 const aYear = 366 * dayMs;
 
-const feast = new Set(['عید', 'نوروز']);
+const feast = new Set('عید نوروز العید للعید nowruz norouz'.split(' ').map(spelled));
 /** "واسه عید ۲۰ تومن جمع میشه؟": the next one. */
 function feastIn({ words }: Reading, { now, t }: Basis): Reading['times'] {
   const at = words.findIndex(({ word }) => feast.has(word));
@@ -330,7 +343,8 @@ export interface Gist {
 }
 
 /** @param isSure only what nobody else would understand better */
-export function gistsOf(reading: Reading, basis: Basis, isSure = false): readonly Gist[] {
+export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly Gist[] {
+  const reading = withGoalSums(given, basis);
   const { heard, times, amounts, counts, text, words, unknown } = reading;
   const kinds = kindsOf(reading, basis);
   // "به اردیبهشت میرسه" is the next one, "آذر چیزی موند" the last.
@@ -347,6 +361,7 @@ export function gistsOf(reading: Reading, basis: Basis, isSure = false): readonl
     ...signsIn(reading),
     ...[...kinds.values()].flatMap((own) => [...own]),
     ...(goalsIn(reading).size > 1 ? ['@goals'] : []),
+    ...(words.some(({ word }) => feast.has(word)) ? ['@feast'] : []),
     ...(partsOf(reading) ? ['parts'] : []),
     ...(counts.length > 1 ? ['@counts'] : []),
     ...(figures.length > 0 ? ['@figure'] : []),

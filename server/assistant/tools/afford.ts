@@ -1,12 +1,12 @@
 // "می‌توانیم یک مبل ۳۰ میلیونی بخریم؟": whether the money is there for something that has a price, whatever it is.
 import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
-import { quoteOf } from '#server/features/market/prices.ts';
-import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { signsIn } from '../gist/signs.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
+import { pricedAsset } from './asset-price.ts';
 import { costOf, partsOf } from './cost.ts';
 import { sayingsOf } from './things/asked.ts';
 import { heldOn, isAffordable, isEnough } from './things/purse.ts';
@@ -35,14 +35,8 @@ export function isAffordableMonthly({ t, money, advice: { capacity } }: Basis, r
 
 /** "میتونم یه ربع‌سکه بخرم؟": what it costs today. */
 function priceIn(question: Question): number | undefined {
-  const { basis, reading } = question;
-  const assets = new Set(
-    reading.pieces.flatMap(({ named }) => named.flatMap(({ kind, id }) => (kind === 'asset' ? id : []))),
-  );
-  const [id, ...others] = assets;
-  const type = id !== undefined && others.length === 0 ? findType(basis.db, basis.owner, id) : undefined;
-  const price = Number(type ? (quoteOf(type.pricing, basis.now).currentPrice ?? 0) : 0);
-  return price > 0 ? price * (reading.counts[0]?.value ?? 1) : undefined;
+  const price = pricedAsset(question)?.rials;
+  return price && price * (question.reading.counts[0]?.value ?? 1);
 }
 
 const monthsOf = ({ year, month }: YearMonth) => year * 12 + month;
@@ -54,7 +48,8 @@ function monthsAhead({ basis: { now, language }, reading }: Question): number | 
     +period.from <= now && +period.to > now ? now : +(period.ahead ?? period).from,
   );
   if (starts.some((from) => from < now && from !== now)) return;
-  // "الان بخرم یا ماه بعد" asks for now.
+  // "الان بخرم یا ماه بعد" asks for now, and so does "بخریم یا تا بهمن صبر کنیم".
+  if (signsIn(reading).has('waits')) return 0;
   const first = Math.min(...starts);
   return starts.length === 0 || first < end ? 0 : monthsOf(yearMonthOf(first)) - monthsOf(yearMonthOf(now));
 }

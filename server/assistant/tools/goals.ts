@@ -13,6 +13,7 @@ import { findPerson } from '#server/people/people.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period } from '../words/times.ts';
+import { sumsOf } from './goal-units.ts';
 
 const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
   name
@@ -83,7 +84,7 @@ function sharedGoals({ basis }: Question): Answer {
 
 function goals(question: Question): Answer {
   const { basis, own } = question;
-  const { t, money, now, language } = basis;
+  const { t, now, language } = basis;
   const period = question.has('saved') ? question.period : undefined;
   // "تا عید" begins today, and tells by when.
   const isUntil = period !== undefined && dayNumber(period.from) >= dayNumber(now) && +period.to > +startOfDay(now, 1);
@@ -123,12 +124,16 @@ function goals(question: Question): Answer {
       );
     if (isReached(value)) return t(`${goal.onvan}: رسیدی`, `${goal.onvan}: reached`, `${goal.onvan}: تحقق`);
     const { date } = paceWith();
+    const [saved, rest] = [value.current, value.remaining].map(sumsOf(basis, { goal, value }));
     // "کدوم هدف عقبه؟"
     const planned = goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
     if (isOfLate && planned !== undefined) {
       const isLate = !date || +date > planned;
       const wanted = formatJalaliMonthYear(yearMonthOf(planned), language);
-      return isLate
+      const so = named
+        ? t(`؛ ${saved} جمع شده و ${rest} مانده`, `; ${saved} saved, ${rest} to go`, `؛ جُمع ${saved} وبقي ${rest}`)
+        : '';
+      const line = isLate
         ? t(
             `${goal.onvan}: عقب است؛ قرار ${wanted} بود`,
             `${goal.onvan}: behind; it was to be there in ${wanted}`,
@@ -139,8 +144,8 @@ function goals(question: Question): Answer {
             `${goal.onvan}: on time for ${wanted}`,
             `${goal.onvan}: في موعده، ${wanted}`,
           );
+      return line + so;
     }
-    const [saved, rest] = [value.current, value.remaining].map((rials) => money.ofRials(rials));
     const day = date ? formatJalaliMonthYear(yearMonthOf(date), language) : '';
     return date
       ? t(

@@ -1,11 +1,15 @@
 // "هفته‌ای ۵۰۰ بذارم کنار تا عید چی میشه", "تا عید ۵۰ تومن جمع میشه؟": what is put aside adds up, or has to.
+import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
+import { spelled } from '../words/spelling.ts';
+import { pricedAsset } from './asset-price.ts';
 import { costOf } from './cost.ts';
 
 const weeks = 4.35;
 const rates = { aDay: 1, aWeek: 7, aMonth: 30.4 } as const;
+const ends = new Set('اخر آخر پایان ته end نهایه'.split(' ').map(spelled));
 /** Where nobody said until when. */
 const aYear = 365;
 
@@ -42,7 +46,7 @@ function howLong(question: Question): Answer | undefined {
 
 export function savedBy(question: Question): Answer | undefined {
   const { basis, reading } = question;
-  const { t, money, now, advice } = basis;
+  const { t, money, now, advice, language } = basis;
   const long = howLong(question);
   if (long) return long;
   const rials = costOf(reading);
@@ -57,12 +61,25 @@ export function savedBy(question: Question): Answer | undefined {
   );
   const rate = isRateAsked ? undefined : (['aDay', 'aWeek', 'aMonth'] as const).find((mark) => question.has(mark));
   // A month that was named is the one in which it should be there, a feast the day before which.
-  const days = until ? Math.max((+until.to - now) / dayMs, 1) : aYear;
-  const name = until?.name ?? t('تا یک سال دیگر', 'Within a year', 'خلال سنة');
+  const span = until ? Math.max((+until.to - now) / dayMs, 1) : aYear;
+  // "تا سال دیگه" is a year from now, and not the end of the next.
+  const isNextYear = span > aYear && !reading.words.some(({ word }) => ends.has(word));
+  const days = isNextYear ? aYear : span;
+  const name = until && !isNextYear ? until.name : t('تا یک سال دیگر', 'Within a year', 'خلال سنة');
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   const use = () => [...reading.times, ...reading.amounts, ...reading.counts].forEach(question.take);
   if (rate) {
-    const all = money.ofRials(rials * Math.floor(days / rates[rate]));
+    const sum = rials * Math.floor(days / rates[rate]);
+    const asset = pricedAsset(question);
+    asset?.pieces.forEach(question.take);
+    const quantity = asset && quantityText(sum / asset.rials, { unit: asset.unit, decimals: 2 }, language);
+    const all = asset
+      ? t(
+          `${quantity} «${asset.name}» (${money.ofRials(sum)}، به قیمت امروز)`,
+          `${quantity} of “${asset.name}” (${money.ofRials(sum)} at today’s price)`,
+          `${quantity} «${asset.name}» (${money.ofRials(sum)} بسعر اليوم)`,
+        )
+      : money.ofRials(sum);
     use();
     return {
       text: t(`${name} حدود ${all} جمع می‌شود.`, `${name} that adds up to about ${all}.`, `${name} يتجمّع نحو ${all}.`),

@@ -10,11 +10,23 @@ import { type Answer, inTomans, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { categoryName } from './movements/naming.ts';
+import { forOccasion } from './occasions.ts';
+import { roomThisMonth } from './put-aside.ts';
 import { monthlyFlows, savedBy } from './saving-sums.ts';
 
 const monthLength = 30.4 * dayMs;
 
 function capacity(question: Question): Answer {
+  const occasion = forOccasion(question);
+  if (occasion) return occasion;
+  const { now, language } = question.basis;
+  const [time, ...times] = question.reading.times;
+  const isThisMonth = time && times.length === 0 && +time.period.to === +thisMonth(now, language).to;
+  const room = isThisMonth ? roomThisMonth(question) : undefined;
+  if (room) {
+    question.take(time!);
+    return room;
+  }
   const summed = savedBy(question) ?? monthlyFlows(question);
   if (summed) return summed;
   const { basis } = question;

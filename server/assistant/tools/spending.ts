@@ -25,6 +25,7 @@ import { usualBalance } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
+import { shareAside, usuallyPutAside } from './put-aside.ts';
 
 export const amountsIn =
   ({ rates }: Basis) =>
@@ -97,6 +98,9 @@ function putBy(
 function saved(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
+  const { of } = question.args;
+  const asked = of === 'share' ? shareAside(question) : of === 'usual' ? usuallyPutAside(question) : undefined;
+  if (asked) return asked;
   // "ماهی چقدر درمیاریم و چقدر خرج می‌کنیم"
   const usual = question.has('aMonth', 'mean') && usualBalance(basis, question.period);
   if (usual) return { text: usual, links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }] };

@@ -1,18 +1,17 @@
 // Of a savings goal: what is in it, what is missing, how much a month, and the last that was put into it.
-import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
-import { AssetType } from '#core/model/records/asset-type.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
-import { findType, sentType } from '#server/features/market/types.ts';
+import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Period } from '../../words/times.ts';
 import { costOf } from '../cost.ts';
+import { sumsOf, unitOf } from '../goal-units.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
@@ -24,23 +23,15 @@ import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.
  */
 function thingOf(
   basis: Basis,
-  { goal, value, paceWith }: ReturnType<typeof goalsFor>[number],
+  { goal, value, paceWith }: KnownGoal,
   until: Period | undefined,
   given: number,
   added: number,
   isMore: boolean,
 ): Thing {
-  const { t, money, now, language, recordsOf, db, owner } = basis;
+  const { t, money, now, language, recordsOf } = basis;
   const { onvan: title, id } = goal;
-  const type = goal.vahedType === 'daraei' && goal.vahedId ? findType(db, owner, goal.vahedId) : undefined;
-  const unit = type && AssetType.read(sentType(type)).unit;
-  /** A goal of gold is told in grams, too. */
-  const inUnit = (rials: number) => {
-    const sum = money.ofRials(rials);
-    const price = value.saved > 0 ? value.current / value.saved : 0;
-    if (!unit || price <= 0) return sum;
-    return `${quantityText(rials / price, { unit, decimals: 2 }, language)} (${sum})`;
-  };
+  const inUnit = sumsOf(basis, { goal, value });
   const [saved, rest] = [inUnit(value.current), inUnit(value.remaining)];
   const last = recordsOf('hadaf-variz', HadafVariz)
     .filter(({ hadafId, noe }) => hadafId === id && noe !== 'bardasht')
@@ -79,7 +70,7 @@ function thingOf(
     monthlyMonths > 0
       ? [
           [
-            'when/goal/count/if ?when ?goal ?count ?howMany ?list ?if ?aMonth ?saved ?may ?enough ?aside',
+            'when/goal/count/if ?when ?goal ?count ?howMany ?list ?if ?aMonth ?saved ?may ?enough ?aside ?can ?bought ?own ?ends ?arrives',
             () =>
               t(
                 `با ماهی ${money.ofRials(given)}، ${monthlyMonths} ماه دیگر به «${title}» می‌رسی.`,
@@ -132,7 +123,7 @@ function thingOf(
         ),
     ],
     [
-      'aMonth ?sum ?must ?may ?saved ?savings ?plan ?enough ?goal ?can',
+      'aMonth ?sum ?must ?may ?saved ?savings ?plan ?enough ?goal ?can ?aside ?amount',
       () => {
         if (planned > 0 && !until)
           return t(
@@ -150,17 +141,17 @@ function thingOf(
       },
     ],
     [
-      `${until || isMore ? 'when/ends/goal/' : ''}enough/can ?when ?enough ?ends ?goal ?can ?may ?bought ?must ?own !sum !last !paid`,
-      whenReached,
-    ],
-    [
-      'share ?sum ?saved ?left',
+      'share ?sum ?saved ?left ?enough ?when ?ends',
       () =>
         t(
           `${formatPercent(value.progress * 100, language)} «${title}» جمع شده است.`,
           `${formatPercent(value.progress * 100, language)} of “${title}” is saved.`,
           `جُمع ${formatPercent(value.progress * 100, language)} من «${title}».`,
         ),
+    ],
+    [
+      `${until || isMore ? 'when/ends/goal/' : ''}enough/can ?when ?enough ?ends ?goal ?can ?may ?bought ?must ?own !sum !last !paid`,
+      whenReached,
     ],
     [
       'left/may/must/lacks ?lacks ?sum ?may ?must ?saved ?amount ?count !when !ends !aMonth !can !enough',
@@ -205,6 +196,13 @@ function thingOf(
   return { title, route: `/app/hadaf/${encodeURIComponent(id)}`, facts, price };
 }
 
+/** "هر ماه یک گرم": what that costs today. */
+const inUnits = ({ basis, reading }: Question, known: KnownGoal): number | undefined => {
+  const [count, ...others] = reading.counts;
+  const price = unitOf(basis, known)?.price;
+  return count?.unit && others.length === 0 && price ? count.value * price : undefined;
+};
+
 export function findGoal(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
   const word = saidWith(sayings, 'goal');
@@ -214,7 +212,7 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   // "اگه ماهی ۵ تومن بذارم": nobody saves thousands.
   const isMonthly = saidWith(sayings, 'aMonth').length > 0;
   const isAdded = !isMonthly && saidWith(sayings, 'if').length > 0;
-  const sum = isMonthly || isAdded ? (costOf(question.reading) ?? 0) : 0;
+  const sum = isMonthly || isAdded ? (costOf(question.reading) ?? (known && inUnits(question, known))) || 0 : 0;
   const figures = sum > 0 ? [...question.reading.amounts, ...question.reading.counts] : [];
   // "تا عید" is when it is wanted.
   const [time, ...others] = question.reading.times;

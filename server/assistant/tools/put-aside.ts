@@ -1,0 +1,103 @@
+// What a household puts aside: in a usual month, as a share of its income, and what this month still has room for.
+
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
+import type { Question } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { type Period, thisMonth } from '../words/times.ts';
+import { entriesOf, sumOf } from './movements/query.ts';
+
+const whole = ({ from, to, kind }: Period) => ({ isWeek: kind === 'week', first: from, last: startOfDay(to, -1) });
+const toReports = ({ basis: { t } }: Question) => [
+  { title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' },
+];
+
+/** "ماهی چقدر پس‌انداز می‌کنیم": of the months that were written down well. */
+export function usuallyPutAside(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, advice } = basis;
+  const { toldMonths: months, capacity } = advice;
+  if (months.length === 0) return;
+  const facts = factsFor(basis, basis.now);
+  const total = months
+    .map(({ from }) => jalaliMonthStart(yearMonthOf(new Date((from + 1) * dayMs))))
+    .reduce((sum, first) => sum + (facts.putAside({ isWeek: false, first, last: first }) ?? 0), 0);
+  const [mean, left] = [total / months.length, Math.max(capacity ?? 0, 0)].map((rials) =>
+    money.ofRials(Math.round(rials / roundTo) * roundTo),
+  );
+  const rest =
+    capacity === null
+      ? ''
+      : t(
+          ` از درآمدت هم ماهی حدود ${left} می‌ماند.`,
+          ` About ${left} of your income is left each month.`,
+          ` ويبقى من دخلك نحو ${left} شهريًا.`,
+        );
+  const text = t(
+    `به‌طور میانگین ماهی ${mean} کنار گذاشته‌ای (${months.length} ماه کامل اخیر).`,
+    `On average you put ${mean} aside each month (the last ${months.length} whole months).`,
+    `في المتوسط وضعت ${mean} جانبًا شهريًا (آخر ${months.length} أشهر كاملة).`,
+  );
+  return { text: text + rest, links: toReports(question) };
+}
+/** To a thousand tomans. */
+const roundTo = 10_000;
+
+/** "امسال چند درصد درآمدمونو پس‌انداز کردیم" */
+export function shareAside(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, now, language } = basis;
+  const period = question.period ?? thisMonth(now, language);
+  if (+period.from > now) return;
+  const aside = factsFor(basis, now).putAside(whole(period)) ?? 0;
+  const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const income = sumOf(entriesOf({ ...all, flow: 'daramad' }, period));
+  if (income <= 0) return;
+  const [put, came] = [aside, income].map((rials) => money.ofRials(rials));
+  const share = formatPercent((aside / income) * 100, language);
+  const { name } = period;
+  return {
+    text: t(
+      `${name} ${share} درآمدت را کنار گذاشته‌ای: ${put} از ${came}.`,
+      `${name}: you put ${share} of your income aside, ${put} of ${came}.`,
+      `${name}: وضعت ${share} من دخلك جانبًا، ${put} من ${came}.`,
+    ),
+    links: toReports(question),
+  };
+}
+
+/** "این ماه میتونیم چیزی پس‌انداز کنیم؟": the plan of the month, with what everyday life still costs until its end. */
+export function roomThisMonth({ basis }: Question): Answer | undefined {
+  const { t, money, advice } = basis;
+  const { plan, usualThisMonth } = advice;
+  if (!plan.isIncomeKnown) return;
+  const everyday = plan.everyday + usualThisMonth;
+  const room = plan.income - plan.dues - plan.goals - everyday;
+  const [rest, income, dues, goals, spent] = [Math.abs(room), plan.income, plan.dues, plan.goals, everyday].map(
+    (rials) => money.ofRials(Math.round(rials / roundTo) * roundTo),
+  );
+  const forGoals = plan.goals > 0 ? t(`، ${goals} هدف‌ها`, `, ${goals} for goals`, `، ${goals} للأهداف`) : '';
+  const parts = t(
+    `از ${income} درآمد، ${dues} سررسیدهاست${forGoals} و ${spent} خرج روزمره تا آخر ماه.`,
+    `Of ${income} of income, ${dues} goes to dues${forGoals} and ${spent} to everyday spending until month end.`,
+    `من دخل ${income} يذهب ${dues} للاستحقاقات${forGoals} و${spent} للإنفاق اليومي حتى نهاية الشهر.`,
+  );
+  const head =
+    room > 0
+      ? t(
+          `بله، این ماه حدود ${rest} جا برای پس‌انداز هست.`,
+          `Yes, there is room to save about ${rest} this month.`,
+          `نعم، يمكنك ادخار نحو ${rest} هذا الشهر.`,
+        )
+      : t(
+          'نه، این ماه از درآمدت چیزی برای پس‌انداز نمی‌ماند.',
+          'No, nothing of this month’s income is left to save.',
+          'لا، لا يبقى من دخل هذا الشهر شيء للادخار.',
+        );
+  return {
+    text: `${head} ${parts}`,
+    links: [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }],
+  };
+}
