@@ -206,7 +206,7 @@ export const synonyms = `
   ماشین‌لباسشویی لباسشویی غسالة الغسالة washingmachine washer washingmachines
   لوله‌کش سباك سبّاك plumber سباكة
   پوشک حفاضات حفاظات حفاض nappies nappy diapers diaper بمبرز pampers
-  اسباب‌بازی ألعاب لعبة toys toy
+  اسباب‌بازی ألعاب لعبة لعب toys toy
   ساختمان بناية البناية عمارة العمارة مبنى المبنى building buildings
   اقامت hotel فندق accommodation إقامة
   سود interest

@@ -72,3 +72,10 @@ const persons = ['م', 'ت', 'ش', 'مون', 'تون', 'شون', 'مان', 'تا
 export const withPersons: readonly string[] = 'به از باها برا برای واس واسه پیش بین'
   .split(' ')
   .flatMap((word) => persons.map((whom) => word + whom));
+
+/** "قهوه‌های", "کادوی", "شمالمون": as the thing is called when it stands alone. */
+export const standingAlone = (said: string): string =>
+  said
+    .replace(/(?<=\p{L}{2})[\u200c ]?(?:مون|تون|شون|مان|تان|شان)$/u, '')
+    .replace(/(?<=\p{L}{2})[\u200c ]?ها(?:ی|یی)?$/u, '')
+    .replace(/(?<=\p{L}{2}[او])ی$/u, '');

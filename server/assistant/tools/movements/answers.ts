@@ -16,22 +16,14 @@ import { withCoverage } from './coverage.ts';
 import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
+import { lastJourney, withJourneys } from './journeys.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import { paidElsewhere, payerOf } from './payer.ts';
-import {
-  accountOf,
-  asksWhether,
-  isNowAndThen,
-  journeyOf,
-  lastAmount,
-  lastAmounts,
-  lastOfEach,
-  whetherPaid,
-} from './payment.ts';
+import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { inSteps } from './steps.ts';
@@ -65,6 +57,7 @@ const isOut = ({ marks }: Heard) => marks.includes('spending') || (marks.include
 const isIncome = ({ marks }: Heard) => marks.includes('income');
 const isCame = ({ marks }: Heard) => marks.includes('came');
 const isAccount = ({ marks }: Heard) => marks.includes('account');
+const isHeld = ({ marks }: Heard) => marks.some((mark) => ['or', 'compare', 'more', 'less'].includes(mark));
 const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
 /** "واریزی‌های این ماه" are wanted one by one. */
 const isPlural = ({ reading: { heard, words } }: Question) =>
@@ -164,7 +157,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (told) return told;
   const said = queryOf(question, flow);
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
-  const query = meant && withCategory(meant, question.reading.times[0]?.period);
+  const query = meant && withCategory(withJourneys(meant, heard.some(isHeld)), question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   return answer && withCoverage(question, query, answer);
 }
@@ -333,9 +326,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isOfWages = !isSpent && query.picks.length === 1;
   const isEachOne = isOne && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
   const each = isEachOne ? lastOfEach(query) : undefined;
-  const ofThen = isWhenever ? newest : entriesOf(query, period);
-  const journey = isOne && ofThen ? journeyOf(question, query, ofThen) : undefined;
-  if (journey && question.has('sum'))
+  const isJourney = isOne && query.picks.length === 1 && query.picks[0]!.isJourney;
+  const journey = !isJourney ? [] : newest ? lastJourney(newest) : entriesOf(query, period);
+  if (journey.length > 0 && question.has('sum', 'list'))
     return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });
   if (each?.length === 1 && question.has('sum'))
     return lastAmount({ question, basis, query, period, entries: each, on, isSpent });

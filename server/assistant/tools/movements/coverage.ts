@@ -1,9 +1,11 @@
 // What an answer covers, where that is more, or said otherwise, than what was asked about.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { joinedList } from '#core/model/language.ts';
 import { isSlipOf } from '../../likeness.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
-import type { Word } from '../../words/spelling.ts';
+import { formsOf } from '../../words/endings.ts';
+import { type Word, wordsOf } from '../../words/spelling.ts';
 import { asksWhether } from './payment.ts';
 import { entriesOf, ever, type Query } from './query.ts';
 import { unwrittenIn } from './unwritten.ts';
@@ -62,12 +64,29 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
     const name = `${first.name} ${first.unsaid}`;
     return { ...answer, text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
   }
-  const notes = apart.map(({ unsaid, name }) =>
-    t(
-      `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»:`,
-      `“${unsaid}” is not recorded apart. All of “${name}”:`,
-      `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»:`,
-    ),
-  );
-  return { ...answer, text: [...notes, answer.text, partsOf(query, answer)].filter(Boolean).join('\n\n') };
+  const isThing = ({ unsaid }: Apart) =>
+    everydayThings(
+      'hazine',
+      wordsOf(unsaid).map(({ word }) => word),
+      formsOf,
+    ).length > 0;
+  const before = apart
+    .filter(isThing)
+    .map(({ unsaid, name }) =>
+      t(
+        `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»:`,
+        `“${unsaid}” is not recorded apart. All of “${name}”:`,
+        `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»:`,
+      ),
+    );
+  const after = apart
+    .filter((one) => !isThing(one))
+    .map(({ unsaid, name }) =>
+      t(
+        `«${unsaid}» جداگانه ثبت نشده؛ این کل «${name}» است.`,
+        `“${unsaid}” is not recorded apart: this is all of “${name}”.`,
+        `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
+      ),
+    );
+  return { ...answer, text: [...before, answer.text, partsOf(query, answer), ...after].filter(Boolean).join('\n\n') };
 }

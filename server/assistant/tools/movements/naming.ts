@@ -27,15 +27,13 @@ export interface Asked {
 }
 
 export function namesOn({ basis: { t, money }, picks, without, least, most, flow }: Query): string {
-  const namesOf = (all: readonly Picked[]) => all.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
-  const quoted = (all: readonly Picked[]) => {
-    const names = namesOf(all);
+  const quoted = (all: readonly Pick<Picked, 'name'>[]) => {
+    const names = all.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
     return t(names, names.replaceAll('«', '“').replaceAll('»', '”'), names);
   };
-  const [what, where] = [
-    picks.filter(({ kind }) => kind !== 'account'),
-    picks.filter(({ kind }) => kind === 'account'),
-  ];
+  const what = picks.filter(({ kind }) => kind !== 'account');
+  const places = picks.flatMap(({ kind, name, place }) => (kind === 'account' ? name : (place ?? [])));
+  const where = [...new Set(places)].map((name) => ({ name }));
   const isSpent = flow === 'hazine';
   const isAbout = least > 0 && most < Number.POSITIVE_INFINITY;
   const about = isAbout ? money.ofRials(Math.round((least + most) / 2)) : '';

@@ -1,7 +1,6 @@
 // One payment, and what is asked of it: whether it was made, what it came to, and from which account.
 
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Question } from '../../question.ts';
@@ -13,7 +12,6 @@ import { thisMonth } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { lineOf } from './lists.ts';
 import { type Asked, linkTo, titleOf } from './naming.ts';
-import { ofCategory } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
@@ -156,27 +154,6 @@ export function lastAmount(asked: Asked): Answer {
   return { text, ...openLink(asked, last) };
 }
 
-const days = 7;
-const ofJourney = new Set(['خرج', 'هزینه', 'مخارج']);
-/** All that was paid on the days of the last journey; undefined for what is none. */
-export function journeyOf(
-  { basis, reading }: Question,
-  query: Query,
-  [last]: readonly Entry[],
-): readonly Entry[] | undefined {
-  const [pick, ...others] = query.picks;
-  // "خرج شمال" is the journey there, and "ویلای شمال" the house.
-  const isSpent = reading.pieces.some(({ from }) => ofJourney.has(reading.words[from - 1]?.word ?? ''));
-  const category = last && basis.categories.get(last.transaction.categoryId ?? '');
-  const isTravel = category !== undefined && recordedName('transaction-category', category.name) === 'سفر';
-  const own = isSpent && isTravel && pick?.kind === 'title' && !pick.isWhole ? ofCategory(basis, category) : undefined;
-  const journey = others.length === 0 ? (pick?.journey ?? own) : undefined;
-  const day = last?.transaction.tarikh;
-  if (!journey || !day) return;
-  const stretch = { from: startOfDay(day, -days), to: startOfDay(day, days + 1) };
-  return entriesOf({ ...query, picks: [journey] }, stretch);
-}
-
 /** The last payment of each name, where all of them are paid now and then. */
 export function lastOfEach(query: Query): readonly Entry[] | undefined {
   const all = query.picks.map((pick) => {
@@ -192,12 +169,16 @@ export function lastOfEach(query: Query): readonly Entry[] | undefined {
   return all.includes(undefined) ? undefined : found.filter(({ transaction }) => ids.delete(transaction.id));
 }
 
-export function lastAmounts({ basis, query, entries }: Asked): Answer {
+export function lastAmounts({ question, basis, query, period, entries, on }: Asked): Answer {
   const { t, money } = basis;
   const sum = money.ofRials(sumOf(entries));
+  const { name } = period;
+  const isOfTime = question.reading.times.length > 0;
   return {
     text: [
-      t(`آخرین بار روی هم ${sum} بود:`, `The last time it was ${sum} in all:`, `آخر مرة كان المجموع ${sum}:`),
+      isOfTime
+        ? t(`${name}${on} روی هم ${sum} شد:`, `${name}${on}: ${sum} in all:`, `${name}${on}: المجموع ${sum}:`)
+        : t(`آخرین بار روی هم ${sum} بود:`, `The last time it was ${sum} in all:`, `آخر مرة كان المجموع ${sum}:`),
       listed(entries.map((entry) => lineOf(basis, entry))),
     ].join('\n\n'),
     about: entries.map(({ transaction }) => transaction.id),

@@ -12,7 +12,7 @@ import type { Named, Piece } from '../../household.ts';
 import { meaningsOf } from '../../lexicon/same-words.ts';
 import { type Question, Unclear } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
-import { withoutOwner } from '../../words/endings.ts';
+import { standingAlone, withoutOwner } from '../../words/endings.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
 
@@ -27,6 +27,8 @@ export interface Picked {
   readonly titles?: readonly string[];
   /** What belongs to the same journey. */
   readonly journey?: Picked;
+  /** All that was paid on the way. */
+  readonly isJourney?: boolean;
   /** What is looked at where a time has none of it. */
   readonly instead?: Picked;
   /** For whom it was, which no record tells. */
@@ -34,6 +36,10 @@ export interface Picked {
   /** The words are all of a title. */
   readonly isWhole?: boolean;
   readonly fits: (transaction: Transaction) => boolean;
+  /** It was paid for others, and never for whom was named. */
+  readonly isNever?: boolean;
+  /** Only what was paid from there. */
+  readonly place?: string;
   /** What it is made of. */
   readonly parts?: readonly Picked[];
   /** The category that has the word in its name and holds more than that. */
@@ -194,6 +200,10 @@ export function categoryOfBoth({ basis }: Question, one: Piece, other: Piece, ty
   return found && others.length === 0 ? ofCategory(basis, found) : undefined;
 }
 
+/** As it is written in a title, or as it stands alone. */
+const nameOf = (said: string, titles: readonly string[]): string =>
+  titles.some((title) => title.includes(said)) ? said : standingAlone(said);
+
 const forWhom = new Set(['برای', 'برا', 'واسه', 'بابت', 'for'].map(spelled));
 const hisDeed = ({ word }: Word) => /^(?:کرده?|میکنه|خریده|داده|میده)$/.test(word);
 
@@ -247,7 +257,7 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   const parts = of('category', piece.parts).filter(isOfType);
   if (titles.length > 0) {
     const [wider] = parts.length === 1 ? parts : [];
-    return { ...ofTitles(piece.said, titles), ...(wider && { wider: ofCategory(basis, wider) }) };
+    return { ...ofTitles(nameOf(piece.said, titles), titles), ...(wider && { wider: ofCategory(basis, wider) }) };
   }
   // "تفریح" is the whole branch, and none of its twigs.
   const root = parts.find((one) => parts.every(({ id }) => branchOf(basis, one.id).has(id)));

@@ -2,6 +2,7 @@
 import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
@@ -203,7 +204,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       !omits.some((omit) => omit.from >= last!.piece.to && omit.from < piece.from) &&
       !reading.words
         .slice(last.piece.to, piece.from)
-        .some(({ word }) => joins.has(word) || (isHeld && word === 'از')) &&
+        .some(
+          ({ word }) => joins.has(word) || (isHeld && word === 'از') || (adds.has(word) && !isWith(reading, piece)),
+        ) &&
       !isParted(reading, last.piece, piece);
     const shared =
       last?.all === all && !isOne
@@ -347,7 +350,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
 
 /**
  * "ماشین" is the loan for the car and its repairs: where the titles with a word and the category with it have nothing in
- * common, both are meant. What was bought under no such title is looked for in the category.
+ * common, both are meant. What was never bought under such a title is looked for in the category.
  */
 export function withCategory(query: Query, said: Stretch | undefined): Query {
   const [pick, ...others] = query.picks;
@@ -359,7 +362,8 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   const { wider } = pick;
   const period = said ?? ever(query.basis);
   const found = entriesOf(query, period);
-  if (found.length === 0) return { ...query, picks: [wider] };
+  // "این ماه چقدر گوشت خریدیم؟" was none, and not the chicken that is filed with it.
+  if (found.length === 0) return said ? query : { ...query, picks: [wider] };
   if (found.some(({ transaction }) => wider.fits(transaction))) return query;
   const { titles: _, wider: __, ...own } = pick;
   return { ...query, picks: [{ ...own, fits: (one) => pick.fits(one) || wider.fits(one) }] };
@@ -381,6 +385,13 @@ const joins = new Set([
   'اکثر',
   'اقل',
 ]);
+const adds = new Set(['با', 'بعلاوه', 'with', 'plus', 'مع']);
+/** "رستوران با بچه‌ها" was with them, "با کارت امیر" from there; "لباس با اسباب‌بازی" are two things. */
+const isWith = ({ words }: Question['reading'], { from, named, parts }: Piece): boolean =>
+  isGivenName(words[from]!.word) ||
+  [...named, ...parts].some(
+    ({ kind, name }) => kind === 'account' || recordedName('transaction-category', name) === 'فرزند',
+  );
 /** "آب، برق و گاز" */
 const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
   /[،,&+]/.test(text.slice(words[to - 1]!.to, words[from]!.from));

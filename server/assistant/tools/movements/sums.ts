@@ -5,6 +5,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
+import { howMany } from './journeys.ts';
 import { itemized, latest } from './lists.ts';
 import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
@@ -12,9 +13,15 @@ import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
 
 /** Nothing then; when there was something is said only where that is known. */
-export function nothing({ question, basis, query, period, on, isSpent }: Asked): Answer | undefined {
+export function nothing(asked: Asked): Answer | undefined {
+  const { question, basis, query, period, on, isSpent } = asked;
   const { t, now, language, money } = basis;
   const links = [linkTo(query, period)];
+  const never = query.picks.find(({ isNever }) => isNever);
+  if (never) {
+    const { name } = never;
+    return { text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
+  }
   const [last] = query.picks.length > 0 ? ofBill(question, latestOf(query)) : [];
   // What never was is no "none": nobody knows what was meant.
   if (query.picks.some(({ kind }) => kind === 'title') && !last) return;
@@ -36,7 +43,8 @@ export function nothing({ question, basis, query, period, on, isSpent }: Asked):
     `The last time was ${day}: ${sum}.`,
     `آخر مرة كانت ${day}: ${sum}.`,
   );
-  return { text: day ? `${head} ${before}` : head, links };
+  const whole = query.picks.flatMap((pick) => wider(asked, pick) ?? []);
+  return { text: [day ? `${head} ${before}` : head, ...whole].join('\n\n'), links };
 }
 
 export function summed(asked: Asked): Answer {
@@ -137,7 +145,8 @@ function everythingBeside({ question, basis, query, period, isSpent }: Asked): s
 export function counted({ basis, query, period, entries, on }: Asked): Answer {
   const { t, money } = basis;
   const sum = money.ofRials(sumOf(entries));
-  const { length } = entries;
+  // "چند بار رفتیم شمال" is no matter of how often one paid there.
+  const length = query.picks[0]?.isJourney ? howMany(entries) : entries.length;
   const days = new Set(entries.map(({ transaction }) => dayNumber(transaction.tarikh!))).size;
   return {
     text: t(

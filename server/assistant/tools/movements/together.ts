@@ -22,7 +22,7 @@ function common(one: Picked, other: Picked): Picked {
     const [account, matter] = one.kind === 'account' ? [one, other] : [other, one];
     return {
       ...matter,
-      name: `${matter.name}»، «${account.name}`,
+      place: account.name,
       fits: (each) => matter.fits(each) && account.fits(each),
     };
   }
@@ -39,7 +39,7 @@ const isNamedAs = ({ categories }: Basis, { id }: Picked, name: string) =>
   recordedName('transaction-category', categories.get(id ?? '')?.name ?? '') === name;
 
 /** Also as the name is written in other languages: "نرجس", "Narges". */
-function endsWithName(title: string, name: string): boolean {
+export function endsWithName(title: string, name: string): boolean {
   const last = wordsOf(title).at(-1)?.word ?? '';
   return (
     spelled(title).endsWith(name) ||
@@ -97,6 +97,18 @@ const either = (one: Picked, other: Picked): Picked => ({
 const holds = ({ parts }: Picked, { id }: Picked) =>
   parts?.some((part) => part.id !== undefined && part.id === id) === true;
 
+/** Whether all that names somebody in the category of these titles names only them. */
+function isOnlyOf({ db, owner }: Basis, { titles = [] }: Picked, whom: string): boolean {
+  const named = db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL AND doc ->> 'categoryId' IN (
+      SELECT doc ->> 'categoryId' FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
+        AND doc ->> 'description' IN (SELECT value FROM json_each(${JSON.stringify(titles)})))`.flatMap(({ title }) =>
+    wordsOf(`${title ?? ''}`).flatMap(({ word }) => (isGivenName(word) ? word : [])),
+  );
+  return named.length > 0 && named.every((word) => word === whom);
+}
+
 /** @param exists whether anything was ever paid or earned for it */
 export function together(
   question: Question,
@@ -131,9 +143,15 @@ export function together(
   // "فواتير البيت" are all bills.
   if (bills && [one, other].some(({ pick }) => isNamedAs(basis, pick, 'خانه'))) return bills.pick;
   // The home owns nothing.
-  const owner = other.piece.named.length === 0 ? ownerOf(other.piece) : undefined;
-  const owned = owner && common(one.pick, owner);
-  if (owned && exists(owned)) return owned;
+  for (const [whose, matter] of [
+    [other, one],
+    [one, other],
+  ] as const) {
+    const isOwner = whose === other ? whose.piece.named.length === 0 : isGivenName(spelled(whose.piece.said));
+    const owner = isOwner ? ownerOf(whose.piece) : undefined;
+    const owned = owner && common(matter.pick, owner);
+    if (owned && exists(owned)) return owned;
+  }
   // "بچه‌ها … لباس" are categories, and together they are titles such as "لباس بچه".
   const name = `${one.pick.name} ${other.pick.name}`;
   const [own, others] = [one, other].map(({ piece }) => titlesOf(basis, piece.titles, flow));
@@ -166,5 +184,11 @@ export function together(
   if (!someone && isBehind && isGivenName(words[other.piece.to - 1]!.word))
     return { ...one.pick, unsaid: other.piece.said };
   const matter = someone === one ? other : one;
+  // "تولد پارسا": all that is recorded were birthdays of others.
+  const whom = spelled(someone?.piece.said ?? '');
+  const ofOthers = (title: string) => wordsOf(title).some(({ word }) => isGivenName(word) && word !== whom);
+  if (isGivenName(whom) && matter.pick.titles?.every(ofOthers)) return { ...ofTitles(name, []), isNever: true };
+  // "شهریه‌ی هستی": nobody else of them goes to school.
+  if (isGivenName(whom) && isOnlyOf(basis, matter.pick, whom)) return matter.pick;
   return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.piece.said } : undefined;
 }
