@@ -14,6 +14,7 @@ import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
 import { isCapped } from './tools/deeds/caps.ts';
 import { kindsSaid } from './tools/deeds/kinds.ts';
+import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
@@ -57,6 +58,7 @@ const table = `
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
   budget               | set @amount @category !transfers !goal !@goal | aMonth aWeek record spending
+  create_goal          | @savingUp !alert !remind !budget    | *
   create_goal          | goal set/do/record @amount !@goal !saved !paid !how | may own do record
   create_goal          | goal saved @amount @fresh !@asked  | may own do record set
   create_goal          | @wish saved @amount !@goal !goal !sum !how !can !if !@asked | *
@@ -503,6 +505,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
   if (isCapped(reading)) signs.add('@capped');
+  if (savingUpIn(reading, now)) signs.add('@savingUp');
   // "پول آسانسورو دادم به آقای فتحی"
   const isGiven =
     words.some(({ word }) => word === 'دادم') && words.some(({ word }) => /^(?:پول|سهم|بدهی|قرض)/.test(word));
@@ -663,7 +666,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped'];
+const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped', '@savingUp'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

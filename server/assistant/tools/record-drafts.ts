@@ -8,6 +8,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import { type Question, Unclear } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
+import { goalWanted } from './deeds/plans.ts';
 import {
   dayAhead,
   field,
@@ -141,6 +142,8 @@ function clearedCheque(question: Question): Answer | undefined {
 
 function newGoal(question: Question): Answer | undefined {
   const { basis } = question;
+  const wanted = goalWanted(question);
+  if (wanted !== undefined) return wanted ?? undefined;
   const { t, language } = basis;
   const amount = saidAmount(question);
   if (amount === null) return inForeignMoney(basis);

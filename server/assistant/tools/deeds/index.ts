@@ -13,7 +13,7 @@ import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
 import { betweenPeople, debtAgreed } from './people.ts';
 
-import { newGoal, newRule } from './plans.ts';
+import { goalWanted, newRule } from './plans.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
@@ -43,7 +43,12 @@ const oneOf =
 const drafts = true;
 
 export const deedTools = {
-  carry_out: tool(preparing, ['find_transactions'], oneOf(filedAnew, putRight, newRule, changeOf, newGoal), { drafts }),
+  carry_out: tool(
+    preparing,
+    ['find_transactions'],
+    oneOf(filedAnew, putRight, newRule, changeOf, (question) => goalWanted(question) ?? undefined),
+    { drafts },
+  ),
   draft_alert: tool(
     preparing,
     ['get_market_prices'],

@@ -1,14 +1,18 @@
 // "کلاس زبان شده ماهی یک و هشتصد، خودت هر ماه بنویسش", "تا عید یه هدفون میخوام، ماهی ۷ تومن بذار کنار": payments that repeat, and what
 // money is put aside for.
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
+import { isGivenName } from '../../words/people.ts';
 import { field, sure } from '../proposing.ts';
 import { nameIn } from './called.ts';
-import { type Clause, clausesOf } from './clauses.ts';
+import { clausesOf } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
+import { formsSaid, heldBy } from './held.ts';
 import { isOrder } from './orders.ts';
 import { dueIn } from './people.ts';
+import { savingUpIn } from './saving-up.ts';
 
 const repeats = /هر\s?(?:ماه|هفته|سال|روز)|ماهی(?!\p{L})|ماها?یانه|ماهانه|هفته\s?\u200c?ای|سالی/u;
 const byItself = /ثابت|تکرار|خودکار|خودت|اشتراک|اتومات/u;
@@ -48,39 +52,51 @@ export function newRule(question: Question): Answer | undefined {
   };
 }
 
-const aside = /کنار|جمع(?:\s?\u200c?\p{L}+)? کن|پس\s?\u200c?انداز|هدف/u;
-const aMonth = /^(?:ماهی|ماهیانه|ماهانه)$/;
 const usualGoal = 300_000_000;
-const monthMs = 30 * 86_400_000;
+const dayMs = 86_400_000;
+const hundredThousandTomans = 1e6;
 
-/** What is to be bought or done, and how much that needs by then. */
-export function newGoal(question: Question): Answer | undefined {
+/** "لپ‌تاپ" is saved for already; "هستی" is somebody, whoever the laptop is for, and "سفر شیراز" is another trip. */
+function isHeld({ basis }: Question, purpose: readonly string[]): boolean {
+  const said = purpose.filter((word) => !isGivenName(word) && !isFiller(word)).map(formsSaid);
+  return heldBy(basis).some(({ kind, calls }) => {
+    const isCalled = (forms: readonly string[]) => forms.some((form) => calls.includes(form));
+    const isWhole = calls.every((call) => said.some((forms) => forms.includes(call)));
+    return kind === 'goal' && said.length > 0 && (isWhole || said.every(isCalled));
+  });
+}
+
+/** What is to be bought or done, and how much that needs by then; null for what is saved for already. */
+export function goalWanted(question: Question): Answer | undefined | null {
   const { basis, reading } = question;
   const { t, money, language, now } = basis;
-  const figures = figuresIn(reading, { from: 0, to: reading.words.length });
-  const [figure, ...others] = figures;
-  if (!figure || others.length > 0 || !aside.test(reading.text)) return;
-  const clauses = clausesOf(reading);
-  if (!clauses.some(({ deed }) => deed?.tense === 'wish' && !deed.isNot)) return;
-  const due = dueIn(question, { ...reading, counts: [] });
-  const isMonthly = aMonth.test(reading.words[figure.from - 1]?.word ?? '');
-  // "می‌خواهم تا نوروز یک ربع سکه بخرم"
-  const isBought = ({ deed }: Clause) =>
-    deed?.tense === 'wish' && deed.who === 'me' && !/^(?:گذاشت|کرد)$/.test(deed.verb);
-  const name = clauses
-    .toSorted((a, b) => Number(isBought(b)) - Number(isBought(a)))
-    .map((clause) => nameIn(reading, clause))
-    .find(Boolean);
-  if (!name || (isMonthly && !due)) return;
-  const part = nearest(figure, isMonthly ? usualGoal / 10 : usualGoal);
-  const amount = isMonthly && due ? part * Math.max(1, Math.round((+due - now) / monthMs)) : part;
+  const saving = savingUpIn(reading, now);
+  if (!saving) return;
+  const { title, purpose, whole, part, days, due } = saving;
+  if (isHeld(question, purpose)) return null;
+  question.takeAll();
+  const each = part && nearest(part, (usualGoal / 300) * days);
+  const times = due && days > 0 ? Math.max(1, Math.round((+due - now) / dayMs / days)) : 0;
+  const amount = whole ? nearest(whole, usualGoal) : (each ?? 0) * times;
+  const paced = each && money.ofRials(each);
+  if (!amount)
+    return {
+      text: t(
+        `برای «${title}» هر بار ${paced}. در کل چقدر لازم است، یا تا کی؟`,
+        `${paced} each time for “${title}”. How much does it need in all, or by when?`,
+        `${paced} كل مرة لـ«${title}». كم يحتاج إجمالًا، أو حتى متى؟`,
+      ),
+      isAsking: true,
+    };
+  const monthly =
+    each && (days === 30 ? each : Math.round((each * 30) / days / hundredThousandTomans) * hundredThousandTomans);
   return sure(basis, {
     type: 'create_savings_goal',
-    summary: name,
-    payload: { title: name, amount, ...(due && { dateIso: due.toISOString() }) },
+    summary: title,
+    payload: { title, amount, ...(monthly && { monthly }), ...(due && { dateIso: due.toISOString() }) },
     fields: [
-      ...field(t('هدف', 'Goal', 'الهدف'), name),
-      ...field(t('هر ماه', 'Each month', 'كل شهر'), isMonthly ? money.ofRials(part) : undefined),
+      ...field(t('هدف', 'Goal', 'الهدف'), title),
+      ...field(days === 7 ? t('هر هفته', 'Each week', 'كل أسبوع') : t('هر ماه', 'Each month', 'كل شهر'), paced),
       ...field(t('تا', 'By', 'حتى'), due && formatJalaliDateLong(due, language)),
     ],
   });

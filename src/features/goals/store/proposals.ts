@@ -21,13 +21,16 @@ async function create({ payload, newId }: Proposal) {
   if (!title || !rials) return 'refused';
   if (await goals.find(newId)) return 'done';
   const isToman = appStore().get(usualCurrencyProvider) === tomanCurrencyId;
+  const inUnit = (amount: number) => String(isToman ? Math.round(amount / 10) : amount);
+  const monthly = proposedAmount(payload.monthly);
   await goals.create(
     Hadaf.read({
       id: newId,
       onvan: title,
       description: proposedText(payload.description),
       vahedType: isToman ? 'toman' : 'rial',
-      meghdar: String(isToman ? Math.round(rials / 10) : rials),
+      meghdar: inUnit(rials),
+      mahaneBarname: monthly && inUnit(monthly),
       tarikhHadaf: proposedDate(payload.dateIso),
     }),
   );
