@@ -14,6 +14,7 @@ import { isOwn } from './intents.ts';
 import { polite } from './lexicon/read.ts';
 import { type MeaningRow, meaningsFor } from './meanings.ts';
 import { intentsOf } from './office.ts';
+import { isPayee } from './payees.ts';
 import { type Circumstances, Question, Unclear } from './question.ts';
 import { type Hearing, type Reading, readSentence } from './reading.ts';
 import { switchOf } from './switches.ts';
@@ -111,7 +112,9 @@ function attempt(
       : new Set([...row.explained, ...polite]);
   const question = new Question(circumstances, intent.args, explained);
   const isLearnt = ({ word }: Word) => formsOf(word).some((form) => intent.learnt?.has(form));
-  for (const word of reading.unknown) if (isTaught || isLearnt(word)) question.take(word);
+  const isAsking = tools[intent.tool]!.drafts !== true;
+  for (const word of reading.unknown)
+    if (isTaught || isLearnt(word) || (isAsking && isPayee(word, reading))) question.take(word);
   try {
     const answer = tools[intent.tool]!.answer(question);
     const { left } = question;

@@ -1,69 +1,139 @@
-// Whether something costs more than it did: what is paid again and again for the same thing.
+// "شارژ ساختمون از پارسال چقدر رفته بالا", "اجاره از کی گرون شد": what one thing costs now, and what it cost before. Only what is paid
+// again and again at the same price has one, and what is paid so seldom that each payment is a price by itself.
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
-import type { Answer } from '../../tool.ts';
+import { type Answer, listed } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
 import { linkTo, titleOf } from './naming.ts';
+import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
 
-const priceWords = /^(?:گرون|گران|ارزون|ارزان|اضافه|بالا|رشد|زیاد|تغییر|افزایش|بیشتر)/;
+const [year, seldom, monthly, mostNamed] = [365, 55, 20, 2];
+/** They follow what was used, and not a price. */
+const bills = /^قبض/;
+
+const dayOf = ({ transaction }: Entry) => dayNumber(transaction.tarikh!);
+
+/** Paid once a month, and the last two times as much. */
+const isFixed = ([last, before, ...more]: readonly Entry[]): boolean =>
+  more.length > 0 && last!.rials === before!.rials && dayOf(last!) - dayOf(before!) > monthly;
+
+function isSeldom(entries: readonly Entry[]): boolean {
+  const [last, first] = [entries[0]!, entries.at(-1)!];
+  const isBill = bills.test(last.transaction.description ?? '');
+  return entries.length > 1 && !isBill && (dayOf(last) - dayOf(first)) / (entries.length - 1) >= seldom;
+}
+
+/** "اینترنت" holds the line at home, which has a price, and packages that have none. "خانه" is more than its rent. */
+function pricedIn(query: Query, { id, ids, kind }: Picked): readonly (readonly Entry[])[] {
+  const { basis } = query;
+  const name = recordedName('transaction-category', basis.categories.get(id ?? '')?.name ?? '').split(' ')[0]!;
+  if (kind === 'category' && (!name || (ids?.length ?? 0) > 1)) return [];
+  const all = entriesOf(query, ever(basis)).filter(({ isOutside }) => !isOutside);
+  const titles = [...Map.groupBy(all, ({ transaction }) => transaction.description ?? '')];
+  const fixed = titles.flatMap(([title, found]) => (title.startsWith(name) && isFixed(found) ? [found] : []));
+  return fixed.length > 0 ? fixed : titles.length === 1 && isSeldom(all) ? [all] : [];
+}
+
+/** On which day the price was as it is compared: a year ago for "پارسال", the end of any other time that is over. */
+function dayCompared(period: Period, now: number): number {
+  const [from, to, today] = [dayNumber(period.from), dayNumber(period.to), dayNumber(now)];
+  const isYears = to - from >= year - 1 && from <= today - year;
+  if (!isYears) return to <= today ? to - 1 : from - 1;
+  const back = Math.ceil((today - from - year + 1) / year);
+  return today - back * year;
+}
+
+/** @param then a time that was named, with which the price of today is compared */
+function changeOf({ basis }: Query, entries: readonly Entry[], then: Period | undefined) {
+  const [last] = entries;
+  const isOther = ({ rials }: Entry) => rials !== last!.rials;
+  const at = entries.findIndex(isOther);
+  const before = entries[at];
+  // "این ترم" is held against the one before it.
+  const isTerm =
+    then && +then.to > basis.now && dayNumber(then.to) - dayNumber(then.from) < year - 1 && !isFixed(entries);
+  const day = then && !isTerm ? Math.min(dayCompared(then, basis.now), dayOf(last!) - 1) : undefined;
+  const old = day === undefined ? before : (entries.find((one) => dayOf(one) <= day) ?? entries.at(-1)!);
+  const since = entries[at < 0 ? entries.length - 1 : at - 1]!;
+  return { last: last!, old, since, isNext: old?.rials === before?.rials };
+}
+
+const asksHowMuch = /چقد|چند|چه (?:مقدار|میزان|مبلغ|تغییر|تفاوت|فرق)|how much|(?:^|\s)كم\s|شكد|شقد|قديش|أديش/iu;
+const asksPercent = /درصد|percent|بالمئة|بالمية|نسبة/iu;
+const asksForMore = /گر[وا]ن|بیشتر|زیاد|more|dearer|أغلى|أكثر/iu;
+const asksForLess = /ارز[وا]ن|کمتر|پایین|cheaper|less|أرخص|أقل/iu;
+
+function sentenceOf(question: Question, query: Query, entries: readonly Entry[], then: Period | undefined): string {
+  const { t, money, now, language } = query.basis;
+  const { text, heard } = question.reading;
+  const isWhen = heard.some(({ marks }) => marks.includes('when'));
+  const { last, old, since, isNext } = changeOf(query, entries, then);
+  const name = titleOf(query.basis, last);
+  const dateOf = ({ transaction }: Entry) => formatJalaliDateShort(transaction.tarikh!, now, language);
+  const [sum, day] = [money.ofRials(last.rials), dateOf(since)];
+  const isOpen = asksHowMuch.test(text) || asksPercent.test(text) || isWhen;
+  const no = isOpen ? '' : t('نه، ', 'No, ', 'لا، ');
+  if (!old || old.rials === last.rials)
+    return t(
+      `${no}«${name}» از ${day} همان ${sum} است.`,
+      `${no}“${name}” has been ${sum} since ${day}.`,
+      `${no}«${name}» ما زال ${sum} منذ ${day}.`,
+    );
+  const isMore = last.rials > old.rials;
+  const yes = isOpen
+    ? ''
+    : isMore === (asksForLess.test(text) && !asksForMore.test(text))
+      ? no
+      : t('بله، ', 'Yes, ', 'نعم، ');
+  const change = Math.abs(last.rials - old.rials);
+  const [by, percent] = [money.ofRials(change), formatPercent((change / old.rials) * 100, language)];
+  const [first, second] = asksPercent.test(text) ? [percent, by] : [by, percent];
+  const was = money.ofRials(old.rials);
+  if (isWhen && isNext && isFixed(entries))
+    return t(
+      `از ${day} «${name}» ${sum} است؛ پیش از آن ${was} بود.`,
+      `Since ${day} “${name}” has been ${sum}; before that it was ${was}.`,
+      `منذ ${day} «${name}» ${sum}؛ وكان قبلها ${was}.`,
+    );
+  // A price that held for months began on a day; the one before that may be longer ago.
+  const [from, until] = [
+    isNext && isFixed(entries) ? was : `${was} (${dateOf(old)})`,
+    isFixed(entries) ? t(`، از ${day}`, ` since ${day}`, ` منذ ${day}`) : ` (${dateOf(last)})`,
+  ];
+  return isMore
+    ? t(
+        `${yes}«${name}» ${first} بیشتر شده (${second}): از ${from} به ${sum}${until}.`,
+        `${yes}“${name}” went up by ${first} (${second}): from ${from} to ${sum}${until}.`,
+        `${yes}«${name}» زاد ${first} (${second}): من ${from} إلى ${sum}${until}.`,
+      )
+    : t(
+        `${yes}«${name}» ${first} کمتر شده (${second}): از ${from} به ${sum}${until}.`,
+        `${yes}“${name}” went down by ${first} (${second}): from ${from} to ${sum}${until}.`,
+        `${yes}«${name}» نقص ${first} (${second}): من ${from} إلى ${sum}${until}.`,
+      );
+}
 
 /** Undefined where amounts change with every purchase: there sums are compared. */
 export function priceChange(question: Question, query: Query): Answer | undefined {
-  const { basis, words, times } = { ...question.reading, basis: question.basis };
-  const { t, money, now, language } = basis;
-  if (!words.some(({ word }) => priceWords.test(word)) || query.picks.length !== 1) return;
-  // "نسبت به پارسال": the last price of that time.
-  const [time, ...others] = times;
-  // "از سال گذشته تا امسال" begins with the first price of that time.
-  const isSince = time?.period.kind === 'span' && +time.period.to > now && +time.period.from > 0;
-  if (others.length > 0 || (time && +time.period.to > now && !isSince)) return;
-  const entries = entriesOf(query, isSince ? time.period : ever(basis));
-  const [last, before] = entries;
-  if (!last || !before || last.rials !== before.rials) return;
-  // The first payment of the present price, and the one before it.
-  const isThen = ({ rials, transaction }: Entry) =>
-    isSince
-      ? transaction === entries.at(-1)!.transaction
-      : time
-        ? +new Date(transaction.tarikh!) < +time.period.to
-        : rials !== last.rials;
-  const at = entries.findIndex(isThen);
-  const [since, old] = [entries[at - 1] ?? entries.at(-1)!, entries[at]];
-  const [name, sum, day] = [
-    titleOf(basis, last),
-    money.ofRials(last.rials),
-    formatJalaliDateShort(since.transaction.tarikh!, now, language),
-  ];
-  question.has('sum', 'does', 'list', 'when', 'previous', 'paid', 'gave');
-  const links = [linkTo(query, ever(basis), entries)];
-  if (time) question.take(time);
-  const isRecent =
-    old && old.rials !== last.rials && (isSince || dayNumber(now) - dayNumber(since.transaction.tarikh!) < 365);
-  if (!isRecent)
-    return {
-      text: t(
-        `نه، «${name}» از ${day} همان ${sum} است.`,
-        `No, “${name}” has been ${sum} since ${day}.`,
-        `لا، «${name}» ما زال ${sum} منذ ${day}.`,
-      ),
-      links,
-    };
-  const was = money.ofRials(old.rials);
-  const change = Math.abs(last.rials - old.rials);
-  const by = `${money.ofRials(change)}، ${formatPercent((change / old.rials) * 100, language)}`;
-  const text =
-    last.rials > old.rials
-      ? t(
-          `بله، «${name}» از ${day} ${sum} شده؛ پیش از آن ${was} بود (${by} بیشتر).`,
-          `Yes, “${name}” has been ${sum} since ${day}; before that it was ${was} (${by.replace('،', ',')} more).`,
-          `نعم، «${name}» صار ${sum} منذ ${day}؛ وكان قبلها ${was} (${by} أكثر).`,
-        )
-      : t(
-          `نه، «${name}» از ${day} ارزان‌تر شده: ${sum}؛ پیش از آن ${was} بود.`,
-          `No, “${name}” became cheaper on ${day}: ${sum}; before that it was ${was}.`,
-          `لا، «${name}» صار أرخص منذ ${day}: ${sum}؛ وكان قبلها ${was}.`,
-        );
-  return { text, links };
+  const { basis } = query;
+  const { times, heard } = question.reading;
+  const [pick, ...others] = query.picks;
+  if (!pick || others.length > 0 || pick.kind === 'account' || heard.some(({ marks }) => marks.includes('total')))
+    return;
+  // "پارسال … امسال": today is compared anyway.
+  const past = times.filter(({ period }) => +period.to <= basis.now);
+  const [time, ...more] = past.length > 0 ? past : times;
+  if (more.length > 0 || (time && +time.period.from === 0)) return;
+  const priced = pricedIn(query, pick);
+  if (priced.length === 0 || priced.length > mostNamed) return;
+  for (const one of times) question.take(one);
+  question.has('sum', 'does', 'list', 'when', 'previous', 'paid', 'gave', 'share', 'spending', 'last', 'price', 'came');
+  return {
+    text: listed(priced.map((entries) => sentenceOf(question, query, entries, time?.period))),
+    links: [linkTo(query, ever(basis), priced.flat())],
+  };
 }
