@@ -10,9 +10,9 @@ import { further } from './further/index.ts';
 import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
-import { arabicInPersian } from './lexicon/arabic-in-persian.ts';
 import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
+import { isOffered } from './offered.ts';
 import { intentsOf } from './office.ts';
 import { languageOf, type Reading as Sentence } from './reading.ts';
 import {
@@ -34,8 +34,10 @@ import { toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { tools } from './tools.ts';
+import { persianOfArabic } from './translated/arabic.ts';
+import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
-import { type Listener, listenTo, nowhere, readFor, type Understood, understandAs } from './understand.ts';
+import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
 import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { wordsOf } from './words/spelling.ts';
@@ -88,8 +90,10 @@ function optionFor(
 /** The reading or record that the person chose, of a question that was asked before. */
 export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
   const { db, person, listener } = talk;
-  const turn = choice || clarified ? findTurn(db, person.id, (choice ?? clarified)!.turnId) : undefined;
-  if (!turn) return;
+  const found = choice || clarified ? findTurn(db, person.id, (choice ?? clarified)!.turnId) : undefined;
+  if (!found) return;
+  const { inWords = (text: string) => text } = talk;
+  const turn = { ...found, question: inWords(found.question), before: found.before.map(inWords) };
   const code = choice ? choice.code : turn.intent;
   const intent = code ? intentsOf(db).intents.get(code) : undefined;
   if (!intent) return;
@@ -98,7 +102,7 @@ export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | unde
   if (choice) noteChoice(db, turn.id, choice.code);
   const { basis } = listener;
   const sources = tools[intent.tool]!.sources;
-  const found = {
+  const matched = {
     sources,
     layer: isOwn(intent.key) ? layers.intent : layers.tool,
     reason: 'matched',
@@ -108,11 +112,11 @@ export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | unde
   // What this reading cannot explain, the person has explained by choosing it.
   const tried = understandAs(db, listener, [...turn.before, turn.question], intent.key, option);
   if (tried?.answer || tried?.choose)
-    return { ...found, answer: tried.answer, choose: tried.choose, said: [...said, turn.question] };
+    return { ...matched, answer: tried.answer, choose: tried.choose, said: [...said, turn.question] };
   if (!choice) return;
   // The question speaks of more than it knows: then it is answered as it was offered.
   const asOffered = understandAs(db, listener, [questionOf(intent, basis.t)], intent.key);
-  return { ...found, answer: asOffered?.answer ?? { text: sayItLike(intent, basis) } };
+  return { ...matched, answer: asOffered?.answer ?? { text: sayItLike(intent, basis) } };
 }
 
 /** Where an answer has no single entries to show, this tells more of the same matter. */
@@ -259,19 +263,37 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
     (outcome.understood && announced(talk, outcome.understood)) ??
     fromNotes(talk, question) ??
     fromKnowledge(talk, question, 'guide') ??
-    inPersian(talk, asked) ??
     outcome
   );
 }
 
-/** Arabic for which the lexicon has no words is read as Persian, word by word. */
+/** Arabic is read as Persian, in which more is understood, and answered in its own words. */
 function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   const { hearing } = talk.listener;
-  if (hearing.written || languageOf(asked.question, hearing.language) !== 'ar') return;
+  const { language, names } = hearing;
+  if (hearing.written || languageOf(asked.question, language) !== 'ar') return;
   const listener = { ...talk.listener, hearing: { ...hearing, written: 'fa' as const } };
-  const question = arabicInPersian(asked.question, hearing.names.isWritten);
-  const outcome = decided({ ...talk, listener }, { ...asked, question });
-  return isAnswered(outcome) ? outcome : undefined;
+  const translated = new Map<string, Typed>();
+  const persian = (typed: string): string => {
+    if (languageOf(typed, language) !== 'ar') return typed;
+    const { text, said } = persianOfArabic(typed, names);
+    translated.set(text, { typed, said });
+    return text;
+  };
+  const question = persian(asked.question);
+  const turns = talk.turns.map((turn) => ({
+    ...turn,
+    question: persian(turn.question),
+    before: turn.before.map(persian),
+  }));
+  const outcome = decided(goingOn({ ...talk, listener, turns, inWords: persian }), { ...asked, question });
+  if (!isAnswered(outcome)) return;
+  const { answer, said } = outcome;
+  return {
+    ...outcome,
+    ...(said && { said: said.map((text) => translated.get(text)?.typed ?? text) }),
+    ...(answer && { answer: inOwnWords(answer, [...translated.values()], names) }),
+  };
 }
 
 /** What people tell beside a question decides nothing: where a few words show what they are after, these are answered. */
@@ -302,9 +324,28 @@ function goingOn(talk: Omit<Talk, 'askedAt'>): Talk {
   return { ...talk, askedAt };
 }
 
+/** It answers, and neither asks back nor writes down what was only asked. */
+const isPlain = ({ answer, choose }: Outcome, question: string) =>
+  answer !== undefined && !choose && !answer.isAsking && !(answer.action && /[؟?]\s*$/.test(question));
+
+function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
+  const talk = goingOn(before);
+  // What is offered, and what the office taught, is taken as it stands.
+  const { taught } = intentsOf(talk.db);
+  const reading = readFor(talk.listener, asked.question);
+  const isTaught =
+    isOffered(asked.question) ||
+    taught.sameAs(reading) !== undefined ||
+    (taught.near(reading)[0]?.score ?? 0) >= surely;
+  const persian = isTaught ? undefined : inPersian(talk, asked);
+  if (persian && isPlain(persian, asked.question)) return persian;
+  const own = decided(talk, asked);
+  return persian && !isPlain(own, asked.question) ? persian : own;
+}
+
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
 export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
-  decided(goingOn({ db, person, listener, turns: [], saved: [] }), { ...plain, question });
+  answered({ db, person, listener, turns: [], saved: [] }, { ...plain, question });
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
@@ -317,7 +358,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = decided(goingOn({ db, person, listener, turns, saved }), asked);
+  const outcome = answered({ db, person, listener, turns, saved }, asked);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),

@@ -85,3 +85,6 @@ export const offered: readonly OfferedQuestion[] = [
   ),
   row('analyse', '«وام خودرو» را برایم تحلیل کن', 'Analyse وام خودرو for me', 'حلّل لي وام خودرو', 'aghsat'),
 ];
+
+const texts = new Set(offered.flatMap(({ text }) => text));
+export const isOffered = (text: string): boolean => texts.has(text);

@@ -45,6 +45,8 @@ export interface Talk {
   readonly saved: readonly Saved[];
   /** What would be answered if only these turns had gone before. */
   readonly askedAt: (turns: readonly Turn[], question: string) => Outcome;
+  /** How what was said is read, where it is put into another language first. */
+  readonly inWords?: (text: string) => string;
 }
 
 export function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {

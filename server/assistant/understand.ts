@@ -81,7 +81,7 @@ export function listenTo(
 }
 
 /** From there on a taught phrase is the same question. */
-const surely = 0.9;
+export const surely = 0.9;
 
 interface Tried {
   readonly answer?: Answer;

@@ -127,7 +127,7 @@ const table = `
   balances     |   | own/balance/money then/compared @gone !spending !income !earns     | @account @then savings +compare
   balances     |   | @account own/left/sum/balance !done !spending !if !afterDues !@figure !@gone !@payable !@asset | @account
   reserve      | ^ | reserve savings !@figure !done !@gone !own                      |
-  balances     | ^ | savings own/sum/left/balance !reserve !done !spending !may !if !@figure !@time !saved !income !profit !@goal !can !enough !count !@asset !loans !paid !most !less !more !which !total !compare !@cash !@account | savings
+  balances     | ^ | savings own/sum/left/balance !reserve !aMonth !done !spending !may !if !@figure !@time !saved !income !profit !@goal !can !enough !count !@asset !loans !paid !most !less !more !which !total !compare !@cash !@account | savings
   balances     |   | savings own/sum/left !done !spending !may !if !@figure !@gone  | savings
   balances     |   | @account left/inside sum/list !spending !if !@figure !@gone !@payable !cheques !loans | @account
   balances     |   | account left/inside !@account !@person !@payable !@figure !@gone !spending !loans !cheques !if | account

@@ -228,12 +228,12 @@ export const distance: Tell = ({ basis, things, frame }) => {
 /** In the bazaar gold of 17 carats is counted by it, in Iraq that of 18. */
 const ofMithqal = { iran: { grams: 4.6083, fineness: 705 / 750 }, iraq: { grams: 5, fineness: 1 } };
 
-export const mithqal: Tell = ({ basis, things, frame }) => {
-  const { t, money, now } = basis;
+export const mithqal: Tell = ({ basis, things }) => {
+  const { t, money, now, language } = basis;
   const [thing] = things.filter(({ unit }) => unit === 'gram');
   const present = thing?.priceAt(now);
   if (!thing || !present) return;
-  const { grams, fineness } = /المثقال|بيش|شكد|غرام/u.test(frame.reading.text) ? ofMithqal.iraq : ofMithqal.iran;
+  const { grams, fineness } = language === 'ar' ? ofMithqal.iraq : ofMithqal.iran;
   const [gram, all] = [present, present * grams * fineness].map((rials) =>
     money.ofRials(Math.round(rials / 1e5) * 1e5),
   );

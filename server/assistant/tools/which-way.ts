@@ -96,7 +96,7 @@ export function flowOf(question: Question): Flow {
     ({ from, to, parts }) =>
       parts.some(({ kind }) => kind === 'account') &&
       !/^(?:به|از|برای|واسه)$/.test(words[from - 1]?.word ?? '') &&
-      words.slice(to, to + 4).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
+      words.slice(to, to + 6).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
   );
   if (isBought && isPaidByOwn && !isToUs) return 'hazine';
   // "قبض گاز اومده ۳۲۰" is still to be paid, and nothing that came in.

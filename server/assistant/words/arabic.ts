@@ -126,13 +126,16 @@ const others: ReadonlyMap<string, string> = new Map(
 
 type Check = (word: string) => boolean;
 
-function written(word: string, isKnown: Check): string | undefined {
+/** The same word as others write it. */
+export function otherLetters(word: string): readonly string[] {
   const swapped = letters.map(([said, meant]) => word.replaceAll(said, meant));
   const twice = swapped.flatMap((one) => letters.map(([said, meant]) => one.replaceAll(said, meant)));
   const ended = endings.map(([ending, meant]) => word.replace(ending, meant));
-  const isMeant = (one: string) => one !== word && (isKnown(one) || (one.startsWith('ال') && isKnown(one.slice(2))));
-  return [...swapped, ...ended, ...twice].find(isMeant);
+  return [...new Set([...swapped, ...ended, ...twice])].filter((one) => one !== word);
 }
+
+const written = (word: string, isKnown: Check): string | undefined =>
+  otherLetters(word).find((one) => isKnown(one) || (one.startsWith('ال') && isKnown(one.slice(2))));
 
 function* partsOf(one: Word, isKnown: Check, mayBeKnown: Check): Iterable<Word> {
   const { word, from, to } = one;

@@ -243,6 +243,7 @@ const rows: readonly Row[] = [
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
   ['این یه|یک ماه اخیر|گذشته|آخر', (now) => lastMonths(now, 1)],
   [`تو|توی|در ماه|برج ${before}`, (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
+  ['تو|توی ماه|برج @month', (now, [month]) => monthNamed(now, month! + 1, wholeMonth(month! + 1))],
   ['دهه دوم|وسط @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 11, 20))],
   ['دهه آخر|سوم @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 21, 31))],
   ['از صبح|صب تا? حالا|الان?', day(0, ['امروز', 'Today', 'اليوم'])],

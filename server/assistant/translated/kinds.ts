@@ -1,0 +1,29 @@
+// What a Persian word stands for, as far as the words around it depend on that.
+import { isGivenName, isRelative } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+const firstOf = (text: string) => spelled(text.split(' ')[0]!);
+
+const months = listed('فروردین اردیبهشت خرداد تیر مرداد شهریور مهر آبان آذر دی بهمن اسفند رمضان');
+export const isMonth = (text: string): boolean => months.has(firstOf(text));
+export const isTime = (text: string): boolean =>
+  isMonth(text) || /^(?:بهار|تابستون|پاییز|زمستون|آخر|اول|نوروز|فردا|.*شنبه|جمعه|ساعت|وقت)/.test(text);
+
+export const isFigure = (text: string): boolean => /^(?:\d|نیم|هزار|میلیون|ربع میل)/.test(text);
+/** "كم قسط", "كم غرام" */
+export const isUnit = (text: string): boolean =>
+  /^(?:قسط|بار|روز|ماه|هفته|سال|ساعت|گرم|مثقال|سکه|ربع‌سکه|چک|حساب|نفر|تراکنش|دلار|کیلو|هزار|میلیون|تا)(?!\p{L})/u.test(
+    text,
+  );
+
+export const isPurse = (text: string): boolean => /^(?:کارت|حساب|پول نقد|کیف پول|خرج خانه|پس‌انداز|پس انداز)/.test(text);
+
+export const isPerson = (text: string): boolean =>
+  isGivenName(firstOf(text)) ||
+  isRelative(firstOf(text)) ||
+  /^(?:آقای|همسایه|دوستم|شوهرم|خانمم|پسرعمو|دخترعمو|بچه)/.test(text);
+
+const women = listed('نرگس نرجس مینا هستی سارا مریم زهرا فاطمه');
+export const isWoman = (text: string): boolean =>
+  women.has(firstOf(text)) || /^(?:مامان|خواهر|خانم|خاله|دختر|عمه)/.test(text);

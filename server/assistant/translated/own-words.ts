@@ -1,0 +1,85 @@
+// What an answer says of the words of a question is said as the person wrote them, and not as they were put into Persian.
+import type { Answer } from '../tool.ts';
+import { spelled } from '../words/spelling.ts';
+import type { Names } from './arabic.ts';
+import type { Said } from './order.ts';
+
+const partsOf = (text: string) =>
+  text
+    .split(/[\s\u200c]+/)
+    .map(spelled)
+    .filter(Boolean);
+
+export interface Typed {
+  readonly typed: string;
+  readonly said: readonly Said[];
+}
+
+/** "شام خوردیم" was one word. */
+const isPartOf = (part: string, { kind, persian }: Said) => kind === 'verb' && partsOf(persian)[0] === part;
+
+/** The words as they were typed, where all of them were; nothing for a name of the household. */
+function typedFor(text: string, { typed, said }: Typed, names: Names): string | undefined {
+  const parts = partsOf(text);
+  // What the app itself says is Arabic already.
+  if (parts.length === 0 || /[يكىة]/.test(text) || names.longNameAt(parts, 0)?.length === parts.length) return;
+  const found: Said[] = [];
+  for (let at = 0; at < parts.length; ) {
+    const one = said.find(
+      (each) => !found.includes(each) && partsOf(each.persian).every((part, index) => parts[at + index] === part),
+    );
+    if (one) found.push(one);
+    else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
+    at += one ? partsOf(one.persian).length : 1;
+  }
+  return found
+    .map(({ from, to }, at) => (at > 0 && found[at - 1]!.to !== from ? ' ' : '') + typed.slice(from, to))
+    .join('')
+    .trim();
+}
+
+/** As links write it. */
+const unescaped = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
+const escaped = (text: string) => encodeURIComponent(text).replaceAll('%20', '+');
+
+/** @param typed what was asked, and before it what that goes on with */
+export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names): Answer {
+  const back = (text: string) => typed.map((one) => typedFor(text, one, names)).find(Boolean) ?? text;
+  const quoted = new Set<string>();
+  /** "«الدجاج» … «مرغ»": what was asked about is named as it was said, and what is recorded as it stands there. */
+  const once = (text: string) => {
+    const own = back(text);
+    if (quoted.has(own)) return text;
+    quoted.add(own);
+    return own;
+  };
+  const { action, links, followups } = answer;
+  const named = new Map(
+    Object.values(action?.payload ?? {}).flatMap((value) =>
+      typeof value === 'string' && back(value) !== value ? [[value, back(value)] as const] : [],
+    ),
+  );
+  const own = <T>(value: T): T => (typeof value === 'string' ? ((named.get(value) ?? value) as T & string) : value);
+  return {
+    ...answer,
+    text: answer.text.replace(/(?<=«)[^«»]+(?=»)/g, once),
+    ...(links && {
+      links: links.map((link) => ({
+        ...link,
+        route: link.route.replace(/(?<=[?&]note=)[^&]+/, (note) => escaped(back(unescaped(note)))),
+      })),
+    }),
+    ...(followups && { followups: followups.map(back) }),
+    ...(action && {
+      action: {
+        ...action,
+        summary: own(action.summary),
+        payload: Object.fromEntries(Object.entries(action.payload).map(([key, value]) => [key, own(value)])),
+        // The first is what it was for; a category may be called the same.
+        ...(action.fields && {
+          fields: action.fields.map((field, at) => (at === 0 ? { ...field, value: own(field.value) } : field)),
+        }),
+      },
+    }),
+  };
+}
