@@ -164,7 +164,9 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const isFigured = ({ amounts, counts }: Sentence) => amounts.length + counts.length > 0;
   const isTold =
     last !== text && !isAskedIn(text) && !isFigured(readFor(listener, last)) && isFigured(readFor(listener, text));
-  const end = isTold ? text : last;
+  // "دیروز رفتیم سینما؛ بلیت‌ها ۷۲۰ و تنقلات ۳۱۰ شد": the day and the cinema belong to both.
+  const isOfAll = last !== text && !isAskedIn(text) && apart(readFor(listener, last)) !== undefined;
+  const end = isTold || isOfAll ? text : last;
   const asked = talk.turns.length > 0 ? withCarried(talk, inFull(end, timeSaid(talk))) : end;
   const reading = readFor(listener, asked);
   const more = ofOtherThing(talk, reading) ?? moreOfThing(talk, reading);

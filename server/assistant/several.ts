@@ -1,7 +1,7 @@
 // "نون ۳۰، میوه ۴۰۰": several things told at once. A conversation has room for one proposal at a time: the first is prepared, and
 // the rest offered as the next thing to say.
 
-import type { Heard, Reading } from './reading.ts';
+import { type Heard, isAccount, type Reading } from './reading.ts';
 import { isAskedIn } from './words/asking.ts';
 import { isCounted } from './words/units.ts';
 
@@ -35,6 +35,34 @@ function afterwards(
   return cut < 0 ? undefined : { first: text.slice(0, words[cut - 1]!.to), rest: text.slice(words[cut + 1]!.from) };
 }
 
+const also = /(?<!با)\s(?:هم|همچنین)(?=\s|$)/gu;
+/** "داروهاشم ۳۸۰": their medicine, too. */
+const alsoTheirs = /(?<=^\S{3,}ش)م(?=\s)/u;
+const ended = new Set([
+  'شد',
+  'بود',
+  'دادم',
+  'دادیم',
+  'خریدم',
+  'خریدیم',
+  'گرفتم',
+  'گرفتیم',
+  'زدم',
+  'زدیم',
+  'داده',
+  'شده',
+]);
+const placing = new Set(['از', 'با', 'کارت', 'حساب', 'تو', 'توی']);
+
+/** "با کارت ملی"; undefined where each was paid from another account. */
+function placeIn({ text, words, heard, pieces }: Pick<Reading, 'text' | 'words' | 'heard' | 'pieces'>) {
+  const [account, ...others] = pieces.filter((piece) => isAccount({ heard }, piece));
+  if (!account || others.length > 0) return;
+  let { from } = account;
+  while (from > 0 && placing.has(words[from - 1]!.word)) from--;
+  return { from, to: account.to, said: text.slice(words[from]!.from, words[account.to - 1]!.to) };
+}
+
 /** Undefined for one thing. Whether both parts tell something by themselves is up to whoever understands them. */
 export function apart({ text, words, amounts, counts, times, pieces, unknown, heard }: Reading): Several | undefined {
   // "پنج روز دیر داد" tells no price.
@@ -43,9 +71,10 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   const [one, two] = figures;
   if (!one || isAskedIn(text)) return;
   if (!two) return afterwards({ text, words, heard, pieces, unknown }, one);
+  const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   const things: readonly Placed[] = [
-    ...pieces,
-    ...heard,
+    ...pieces.filter((piece) => !accounts.includes(piece)),
+    ...heard.filter(({ marks, from }) => !marks.includes('account') && !accounts.some((piece) => piece.from === from)),
     ...words.flatMap((word, at) => (unknown.includes(word) ? [{ from: at, to: at + 1 }] : [])),
   ];
   // "۴۰ تومن نون و ۲۰۰ تومن پنیر" names the price first.
@@ -59,19 +88,31 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   const cuts = strokes.length > 0 ? strokes : places;
   const cut = isPriceFirst ? (cuts.at(-1) ?? two.from) : (cuts[0] ?? one.to);
   const isLink = (at: number) => between.has(words[at]?.word ?? '');
-  const start = isLink(cut) ? (isLink(cut + 1) ? cut + 2 : cut + 1) : cut;
+  const after = isLink(cut) ? (isLink(cut + 1) ? cut + 2 : cut + 1) : cut;
+  // "ویزیتش ۴۵۰ شد داروهاش ۳۸۰": the verb belongs to what stands before it.
+  const start = after === one.to && ended.has(words[after]?.word ?? '') ? after + 1 : after;
   if (!words[start] || cut <= 0) return;
-  // The day or the card that ends the sentence belongs to all of it, and so does the day that begins it.
-  const [first, rest] = [text.slice(0, words[cut - 1]!.to), text.slice(words[start]!.from)];
+  const first = text.slice(0, words[start === after ? cut - 1 : start - 1]!.to);
+  const rest = text.slice(words[start]!.from).replace(also, '').replace(alsoTheirs, '');
+  // The day or the card that ends the sentence belongs to all of it, and so does the one that begins it.
+  const end = figures.at(-1)!.to;
   const [day] = times;
   const isOfBoth = day !== undefined && times.length === 1;
   // "میوه ۴۷۰ نان ۶۰ همه نقد"
-  const all = words.findIndex(
-    ({ word }, at) => at >= figures.at(-1)!.to && /^(?:همه|همش|همشون|هردو|هرسه|جفتش)$/.test(word),
-  );
-  if (all > 0) return { first: `${first} ${text.slice(words[all]!.from)}`, rest };
+  const all = words.findIndex(({ word }, at) => at >= end && /^(?:همه|همش|همشون|هردو|هرسه|جفتش)$/.test(word));
+  const place = all > 0 ? undefined : placeIn({ text, words, heard, pieces });
   const saidOn = isOfBoth ? text.slice(words[day.from]!.from, words[day.to - 1]!.to) : '';
-  if (isOfBoth && day.from >= figures.at(-1)!.to) return { first: `${saidOn} ${first}`, rest };
-  if (isOfBoth && day.to <= one.from && day.from === 0) return { first, rest: `${saidOn} ${rest}` };
-  return { first, rest };
+  const joined = (...parts: readonly (string | undefined | false)[]) => parts.filter(Boolean).join(' ');
+  return {
+    first: joined(
+      isOfBoth && day.from >= end && saidOn,
+      first,
+      all > 0 ? text.slice(words[all]!.from) : place && place.from >= end && place.said,
+    ),
+    rest: joined(
+      isOfBoth && day.to <= one.from && day.from === 0 && saidOn,
+      rest,
+      place && place.to <= one.from && place.said,
+    ),
+  };
 }

@@ -116,10 +116,16 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
 const rides = /(?<!\p{L})(?:تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت)(?!\p{L})/u;
 const fare = /(?<!\p{L})کرایه(?=\s+(?:داد|شد|گرفت|پرداخت)|\s*[.!]?$)/u;
 
-/** "با تاکسی رفتم، ۲۶۰ هزار تومان کرایه دادم" is no rent. */
-function withRide(said: string, whole: string): string {
+const shows =
+  /(?<!\p{L})(?:سینما|تئاتر|کنسرت|استخر|موزه|شهربازی|باغ[\u200c ]وحش|پارک آبی|قطار|هواپیما|اتوبوس)(?!\p{L})/u;
+const ticket = /(?<!\p{L})بلی[تط](?:[\u200c ]?ها|ا|[\u200c ]?هامون|مون|ش|شون)?(?!\p{L})/u;
+
+/** "با تاکسی رفتم، ۲۶۰ هزار تومان کرایه دادم" is no rent, and "رفتیم سینما؛ بلیت‌ها ۷۲۰ شد" no journey. */
+function inFull(said: string, whole: string): string {
   const [ride] = rides.exec(whole) ?? [];
-  return ride && !rides.test(said) ? said.replace(fare, `کرایه‌ی ${ride}`) : said;
+  const [show] = shows.exec(whole) ?? [];
+  const priced = show && !shows.test(said) ? said.replace(ticket, `بلیت ${show}`) : said;
+  return ride && !rides.test(said) ? priced.replace(fare, `کرایه‌ی ${ride}`) : priced;
 }
 
 /**
@@ -176,5 +182,5 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
     ? undefined
     : clauses.filter((clause) => !kept.includes(clause)).flatMap(({ reading }) => placeOf(reading) ?? [])[0];
   const said = [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''];
-  return withRide(said.join(' ').trim(), whole);
+  return inFull(said.join(' ').trim(), whole);
 }

@@ -3,12 +3,14 @@
 import { dust } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { field, halfDay, sure } from '../tools/proposing.ts';
 import type { Period } from '../words/times.ts';
 import { verbOf } from '../words/verbs.ts';
 import { quantityOf, type Thing } from './estate.ts';
+import { goalBehind } from './for-goal.ts';
 import type { Frame } from './frame.ts';
 import { nearest, spokenSums } from './sums.ts';
 
@@ -142,7 +144,7 @@ const accountIn = ({ reading, subjects }: Frame) =>
     .flatMap(({ named, parts }) => [...named, ...parts])
     .find(({ kind }) => kind === 'account');
 
-function notesOf(basis: Basis, frame: Frame, isSale: boolean): string {
+function notesOf(basis: Basis, frame: Frame, isSale: boolean, goal: Named | undefined): string {
   const { t, now, language } = basis;
   const account = accountIn(frame);
   const cheque = frame.signs.has('cheques') ? frame.reading.times.find(({ period }) => +period.from > now) : undefined;
@@ -157,6 +159,7 @@ function notesOf(basis: Basis, frame: Frame, isSale: boolean): string {
         `By a cheque due on ${formatJalaliDateShort(cheque.period.from, now, language)}`,
         `بشيك يستحق في ${formatJalaliDateShort(cheque.period.from, now, language)}`,
       ),
+    goal && t(`برای «${goal.name}»`, `For “${goal.name}”`, `لـ«${goal.name}»`),
     frame.signs.has('gaveAway') && t('هدیه', 'Given away', 'هدية'),
     frame.signs.has('lost') && t('گم شد', 'Lost', 'ضاع'),
   ]
@@ -212,7 +215,8 @@ export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolea
   const day = dayOf(frame.reading, now);
   if (!(day instanceof Date)) return asked(t('چه روزی بود؟', 'Which day was it?', 'في أي يوم كان ذلك؟'));
   if (!isSale && price && isGift(frame)) return given(basis, frame, thing, price, day);
-  const note = notesOf(basis, frame, isSale);
+  const goal = isSale ? undefined : goalBehind(frame.reading);
+  const note = notesOf(basis, frame, isSale, goal);
   const proposal = sure(basis, {
     type: isSale ? 'create_asset_sale' : 'create_asset',
     summary: name,
@@ -231,9 +235,20 @@ export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolea
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(day, language)),
     ],
   });
+  if (goal) return { ...proposal, ...alsoForGoal(basis, proposal, goal) };
   const isMissing = isSale && quantity > thing.quantity + dust;
   return isMissing ? { ...proposal, text: `${proposal.text} ${lacking(basis, thing)}` } : proposal;
 }
+
+/** A purchase is not counted for a goal by itself. */
+const alsoForGoal = ({ t }: Basis, { text }: Answer, { id, name }: Named): Answer => ({
+  text: t(
+    `${text} برای آنکه در هدف «${name}» هم شمرده شود، در صفحه‌ی آن هم اضافه‌اش کن.`,
+    `${text} To have it counted for the goal “${name}”, add it on its page, too.`,
+    `${text} ليُحسب ضمن هدف «${name}» أيضًا، أضفه في صفحته.`,
+  ),
+  links: [{ title: name, route: `/app/hadaf/${encodeURIComponent(id)}` }],
+});
 
 /** Nobody can sell more than is written down. */
 const lacking = (basis: Basis, thing: Thing): string => {

@@ -58,11 +58,13 @@ const link = (route: string, order: Readonly<Record<string, string | number | un
   return `${route}?${query}`;
 };
 
+export const accountNamed = (question: Question): Named | undefined =>
+  question.pieces.some((piece) => isAccount(question.reading, piece)) ? question.named('account') : undefined;
+
 /** "از کارت خرج خونه دادم" */
 export function accountSaid(question: Question): { readonly id?: string; readonly said: string } {
   const { t } = question.basis;
-  const isPlaced = question.pieces.some((piece) => isAccount(question.reading, piece));
-  const account = isPlaced ? question.named('account') : undefined;
+  const account = accountNamed(question);
   return account
     ? { id: account.id, said: t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`) }
     : { said: '' };

@@ -8,6 +8,7 @@ import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.t
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
@@ -133,9 +134,43 @@ function goal(question: Question): Answer | undefined {
 /** "قسطم رو کشید": the bank took it. */
 const ownInstallment = /^(?:قسط|اقساط)(?:م|مو|مون|مونو)$/;
 
+interface Paid {
+  readonly amount: number;
+  readonly at: Date;
+  /** Where the money went or came from. */
+  readonly account: Pick<Named, 'id' | 'name'> | undefined;
+}
+
+export function installmentDraft(basis: Basis, plan: Aghsat, { amount, at, account }: Paid): Answer {
+  const { t, language } = basis;
+  // Not every loan books its payments: there a note keeps the account.
+  const isBooked = plan.syncTransaction;
+  const note =
+    account && !isBooked
+      ? isReceivable(plan)
+        ? t(`واریز به ${account.name}`, `Paid into ${account.name}`, `أودع في ${account.name}`)
+        : t(`پرداخت از ${account.name}`, `Paid from ${account.name}`, `دُفع من ${account.name}`)
+      : undefined;
+  return sure(basis, {
+    type: 'create_installment_payment',
+    summary: plan.title,
+    payload: {
+      ...{ aghsatId: plan.id, amount, dateIso: at.toISOString() },
+      ...(account && isBooked && { accountId: account.id }),
+      ...(note && { description: note }),
+    },
+    fields: [
+      ...field(t('قسط', 'Installment', 'القسط'), plan.title),
+      ...field(t('حساب', 'Account', 'الحساب'), isBooked ? account?.name : undefined),
+      ...field(t('توضیح', 'Note', 'ملاحظة'), note),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
+    ],
+  });
+}
+
 export function payInstallment(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, now, rates, recordsOf, language } = basis;
+  const { t, now, rates, recordsOf } = basis;
   const [named, also, ...others] =
     question.reading.pieces.length > 0 ? question.allNamed('plan') : [question.named('plan')];
   if (others.length > 0) return;
@@ -181,22 +216,12 @@ export function payInstallment(question: Question): Answer | undefined {
   const amount = (ordinal ? undefined : saidAmount(question, usually([due]))) ?? due;
   const at = momentOf(question);
   if (!amount || !at) return;
-  // Only where the money is recorded, too, does it matter from which account it went.
   const places = question.reading.pieces.filter((piece) => isAccount(question.reading, piece));
   for (const place of places) question.take(place);
-  const account = places.length > 0 && plan.syncTransaction ? question.named('account') : undefined;
+  const account = places.length > 0 ? question.named('account') : undefined;
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
-  const answer = sure(basis, {
-    type: 'create_installment_payment',
-    summary: plan.title,
-    payload: { aghsatId: plan.id, amount, dateIso: at.toISOString(), ...(account && { accountId: account.id }) },
-    fields: [
-      ...field(t('قسط', 'Installment', 'القسط'), plan.title),
-      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
-      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
-    ],
-  });
+  const answer = installmentDraft(basis, plan, { amount, at, account });
   return rest ? { ...answer, text: `${answer.text}\n\n${thenSend(basis, rest)}`, followups: [rest] } : answer;
 }
 

@@ -5,6 +5,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { type Question, Unclear } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import { isRelative, isTitle } from '../words/people.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { Flow } from './filed-under.ts';
@@ -79,7 +80,9 @@ export function flowOf(question: Question): Flow {
   if (chosen?.kind === 'flow') return chosen.id === 'daramad' ? 'daramad' : 'hazine';
   const { words, pieces, unknown } = reading;
   const isOf = (kind: Flow, said: readonly string[]) => everydayThings(kind, said, readingsOf).length > 0;
-  const isTold = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
+  // "از حقوقم دادم" names where it was paid from, and no wage.
+  const things = pieces.filter((piece) => !isAccount(reading, piece));
+  const isTold = (at: number) => unknown.includes(words[at]!) || things.some(({ from, to }) => at >= from && at < to);
   const said = words.flatMap(({ word }, at) => (isTold(at) ? [word] : []));
   const isBought = isOf('hazine', said) && !isOf('daramad', said);
   // "حقوق شاگرد"
@@ -198,14 +201,14 @@ export function flowOf(question: Question): Flow {
   const isFromSomebody =
     source !== undefined &&
     !pieces.some(({ from: at, named }) => at === source && named.some(({ kind }) => kind === 'account'));
-  const things =
+  const others =
     pieces.filter(({ from: at }) => at !== source).length +
     unknown.filter((word) => word !== words[source ?? -1]).length;
   const sourceWord = words[source ?? -1]?.word ?? '';
   if (isFromSomebody && (isOf('daramad', [sourceWord]) || isRelative(sourceWord) || isTitle(sourceWord)))
     return 'daramad';
   if (!isFromSomebody || isOf('hazine', [sourceWord])) return 'hazine';
-  if (things === 0) return 'daramad';
+  if (others === 0) return 'daramad';
   // "کاپشن گرفتم از حراج" was bought, unless it speaks of money.
   const isOfMoney = words.some(({ word }) => word === 'پول' || word === 'بابت');
   if (

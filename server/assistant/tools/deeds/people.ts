@@ -10,9 +10,10 @@ import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
-import { accountSaid, debtForm, noSuchLoan, openDebts, repayment } from '../debt-drafts.ts';
+import { accountNamed, accountSaid, debtForm, noSuchLoan, openDebts, repayment } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
-import { field, halfDay, momentOf, sure } from '../proposing.ts';
+import { installmentDraft } from '../plan-drafts.ts';
+import { halfDay, momentOf } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
 
@@ -74,7 +75,6 @@ const half = /^نصف/;
 
 function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolean): Answer | undefined {
   const { basis, reading } = question;
-  const { t } = basis;
   const inRials = inRialsOf(basis);
   const [figure, ...others] = figuresIn(reading, clause);
   if (others.length > 0) return;
@@ -91,12 +91,8 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   if (plan && paid && rest && paid <= rest && debts.length === 0) {
     const at = momentOf(told);
     if (!at) return;
-    return sure(basis, {
-      type: 'create_installment_payment',
-      summary: plan.title,
-      payload: { aghsatId: plan.id, amount: paid, dateIso: at.toISOString() },
-      fields: field(t('قسط', 'Installment', 'القسط'), plan.title),
-    });
+    const account = accountNamed(told) ?? accountNamed(question);
+    return installmentDraft(basis, plan, { amount: paid, at, account });
   }
   const [debt, ...more] = debts;
   if (!debt || more.length > 0) return;
