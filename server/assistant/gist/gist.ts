@@ -1,6 +1,5 @@
 // "واسه رستوران چیزی مونده یا تمومش کردیم؟ بچه‌ها پیتزا میخوان": people tell more than they ask. Where a few words show surely what
 // somebody is after, the question is cut down to what decides it (names, times, amounts), and the rest is let go.
-import { isOpenIssuedCheque } from '#core/model/cheques.ts';
 import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import {
   addJalaliMonths,
@@ -10,20 +9,14 @@ import {
   jalaliToDate,
   yearMonthOf,
 } from '#core/model/jalali.ts';
-import { Chek } from '#core/model/records/chek.ts';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Named, Piece } from '../household.ts';
-import { meaningsOf } from '../lexicon/same-words.ts';
-import { type Heard, isAccount, type Reading } from '../reading.ts';
+import type { Heard, Reading } from '../reading.ts';
 import { costOf, isOfMoney, partsOf } from '../tools/cost.ts';
-import { debtsOf } from '../tools/debts.ts';
-import { isGivenName } from '../words/people.ts';
-import { spelled, wordsOf } from '../words/spelling.ts';
+import { spelled } from '../words/spelling.ts';
 import type { SpokenTime } from '../words/times.ts';
 import { verbOf } from '../words/verbs.ts';
 import { withGoalSums } from './goal-sums.ts';
+import { goalsIn, kindsOf } from './kinds.ts';
 import { signsIn } from './signs.ts';
 
 /**
@@ -55,19 +48,24 @@ const table = `
   thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
   budgets      | ^ | @budgeted @cost budget bearable/exceeds/may/enough !done !do !@account !@gone !cheques !loans !owing | @budgeted @cost
-  budgets      | ^ | @budgeted budget left/enough/exceeded/ends !@figure !@gone !do !can !may !which !cheques !loans !owing | @budgeted
+  budgets      | ^ | @budgeted budget left/enough/exceeded/exceeds/ends/judged !@figure !@gone !do !can !may !which !cheques !loans !owing | @budgeted
   budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
   budgets      |   | budget spending/compare/exceeded !@name !@gone !@figure !do     |
+  budgets      | ^ | @expense budget exceeded/exceeds/judged !@figure !@gone !do !can !may !which !cheques !loans !owing !@budgeted | @category +budget
+  budgets      |   | @expense bearable/can spending sum !@budgeted !@figure !done !@account !@gone !cheques !loans !owing !aMonth | @category +budget
   budgets      |   | @budgeted budget may/possible !done !@gone !cheques !loans !owing | @budgeted
   budgets      |   | @category own sum !done !@account !@asset !@belonging !spending !income !loans !cheques !@gone !cheques !loans !owing | @category +budget
+  thing:source | ^ | source @cost !done !@goal !cheques !loans !owing !when | @cost +which
   thing        |   | which account @cost may !done !@goal                       | which account @cost
   thing        | ^ | @account @payable left !done !@figure                     | @account @payable +after +left
   dues_covered | ^ | @payable possible cheques/loans/owing settles !when !done !if !@figure | @payable @account
   dues_covered |   | @payable bearable/enough !done !lent !if !when !got         | @payable @account
   capacity     | ^ | @asset aMonth/aWeek/aDay @cost sum !done !@goal !spending !price | @asset @cost @time aMonth aWeek aDay
+  capacity:until | ^ | aside/saved @ahead sum !@sofar !@goal !done !past !spending !aMonth !aWeek !aDay !must !@feast !@costs | @time @cost
+  capacity:when | ^ | aside/saved @cost when/ends/lasts !@goal !@time !done !aMonth !aWeek !aDay !@payable | @cost
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
   capacity     | ^ | @costs aMonth/aWeek/aDay aside when/count/possible/ends !done !@goal  | @costs aMonth aWeek aDay when
   capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
@@ -96,6 +94,10 @@ const table = `
   afford       | ^ | @cost bearable !@payable !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
   afford       |   | @cost may inTime/enough/outlook !done !@goal !@payable !which    | @cost @account @time aMonth outlook +can
   afford       |   | @cost if left !done                                     | @cost @account @time aMonth outlook +can
+  afford:price | ^ | purchase possible/can/bearable/money !@figure !@goal !@asset !@account !done !sum !when !which !where !owing !aMonth !how !@gone !budget !loans !cheques |
+  afford:price |   | reaches !@figure !@goal !@asset !@account !done !sum !@ahead !@feast !@payable !monthEnd |
+  afford:price |   | buys possible/can/bearable/money @thing !@figure !@goal !@asset !@account !done !sum !when !which !where !owing !aMonth !how !@payable !@gone !budget !@person |
+  health:compared | ^ | state judged !@figure !@account !@asset !@goal !@payable !budget !done !spending !income !why !assets !savings !loans | @said
   reserve      |   | jobless                                                |
   reserve      |   | reserve/lasts !when !@figure !@payable !@goal !@ahead       |
   cut_down     | ^ | where less !@gone !done !@asset !price !@figure              |
@@ -169,7 +171,7 @@ const rows: readonly Row[] = table
   });
 
 /** Who says one of these changes the question: it is never let go. */
-const binding = new Set(
+export const binding = new Set(
   'without above below share trend remind note delete record edit set alert least previous'.split(' '),
 );
 /** "اگه ماهی ۵ تومن اضافه کنیم" is no order; what is due and saved is left alone in any case ("بدون دست زدن به پس‌انداز"). */
@@ -192,123 +194,10 @@ export const isBound = (reading: Reading): boolean =>
   );
 const deeds = new Set(['bought', 'paid', 'gave', 'got', 'took', 'came', 'sold', 'gaveBack']);
 
-/** What the household still has to pay, to whom or for what. */
-const payableIn = (basis: Basis): ReadonlySet<string> =>
-  new Set([
-    ...debtsOf(basis).flatMap(({ id, rials }) => (rials > 0 ? id : [])),
-    ...basis
-      .recordsOf('recurring-transaction', RecurringTransaction)
-      .flatMap(({ id, transactionType }) => (transactionType === 'hazine' ? id : [])),
-    ...basis.recordsOf('chek', Chek).flatMap((cheque) => (isOpenIssuedCheque(cheque) ? cheque.id : [])),
-  ]);
-
-const owable = new Set<string>(['plan', 'cheque', 'rule', 'person']);
-
-/** "هستی یه کاپشن دیده" speaks of her, and of no laptop that she is to have. */
-const isNameOnly = ({ words }: Reading, { from, to }: Piece) => to - from === 1 && isGivenName(words[from]!.word);
-
-/** What each name may stand for. */
-function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet<string>> {
-  const budgets = budgetsInMonth(basis.db, basis.owner, yearMonthOf(basis.now)).filter(({ isActive }) => isActive);
-  const capped = new Set(budgets.map(({ categoryId }) => categoryId));
-  // All debts are a long sum, which most sentences do not need.
-  const mayBeOwed = ({ kind }: Named) => owable.has(kind);
-  const isNamingDebt = reading.pieces.some(({ named, parts }) => [...named, ...parts].some(mayBeOwed));
-  const payable = isNamingDebt ? payableIn(basis) : new Set<string>();
-  const isCapped = (id: string) => capped.has(id) || capped.has(basis.categories.get(id)?.parentId ?? '');
-  // "سرویس طلام" is a goal, "طلا" alone is not.
-  const isOfGoal = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'goal');
-  const isGoal = ({ named, parts }: Piece) => (named.length > 0 ? named : parts).every(({ kind }) => kind === 'goal');
-  const ofGoals = reading.pieces.filter((piece) => isOfGoal(piece) && !isNameOnly(reading, piece));
-  const goalPieces = ofGoals.length > 1 || ofGoals.some(isGoal) || isSaidWith(reading, 'goal') ? ofGoals : [];
-  return new Map(
-    reading.pieces.map((piece) => {
-      const { named, parts } = piece;
-      const all = named.length > 0 ? named : parts;
-      const kinds = new Set<string>();
-      if (all.some(({ kind, id }) => kind === 'category' && isCapped(id))) kinds.add('@budgeted');
-      if (all.some(({ kind }) => kind === 'category')) kinds.add('@category');
-      if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'hazine'))
-        kinds.add('@expense');
-      if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'daramad'))
-        kinds.add('@wages');
-      if (piece.titles.length > 0 || kinds.has('@category')) kinds.add('@thing');
-      for (const kind of ['asset', 'belonging', 'person'] as const)
-        if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);
-      if (isAccount(reading, piece)) kinds.add('@account');
-      if (isAccount(reading, piece) && wordsOf(piece.said).some(({ word }) => meaningsOf(word).includes('نقدی')))
-        kinds.add('@cash');
-      if (goalPieces.includes(piece)) kinds.add('@goal');
-      if ([...all, ...parts.filter(({ kind }) => kind === 'rule')].some(({ id }) => payable.has(id)))
-        kinds.add('@payable');
-      return [piece, kinds] as const;
-    }),
-  );
-}
-
-/** "لپ‌تاپ هستی و کیش رو با هم میرسونیم" */
-const goalsIn = ({ pieces }: Reading): ReadonlySet<string> =>
-  new Set(
-    pieces.flatMap(({ named, parts }) => {
-      const all = [...named, ...parts];
-      const goals = all.flatMap(({ kind, id }) => (kind === 'goal' ? id : []));
-      return goals.length === 1 && all.every(({ kind }) => kind === 'goal') ? goals : [];
-    }),
-  );
-
-const isSaidWith = ({ heard }: Reading, mark: string) => heard.some(({ marks }) => marks.includes(mark));
 /** "بخرم" asks, "خریدم" tells. */
 const isDone = ({ words }: Reading, { marks, from, to }: Heard) =>
   marks.some((mark) => deeds.has(mark)) &&
   words.slice(from, to).some(({ word }) => /[^ا]م$/.test(word) && !/^ن?می/.test(word));
-
-const pointing = new Set('روش روشون توش تهش بهش ازش باهاش باهاشون همونو'.split(' ').map(spelled));
-
-/** "اگه ۲ تومن بکشم چقد میمونه تهش", "عیدیاشم بذاریم روش": what it is about was said before. */
-export const leansBack = (reading: Reading, before: Reading): boolean =>
-  !isBound(reading) &&
-  (goesOnWithSum(reading, before) ||
-    hasOwnSum(reading, before) ||
-    isInTime(reading, before) ||
-    isWithinBudget(reading, before));
-
-/** "طلاها رو هم بفروشم چی", "۴ قسطه چی" after a price. */
-const goesOnWithSum = (reading: Reading, before: Reading): boolean =>
-  reading.amounts.length === 0 &&
-  before.amounts.length + before.counts.length > 0 &&
-  reading.words.length < 9 &&
-  (partsOf(reading) !== undefined || signsIn(reading).has('sells')) &&
-  !isSaidWith(reading, 'sum');
-
-/** "به اردیبهشت میرسه یا نه" after a goal. */
-const isInTime = (reading: Reading, before: Reading): boolean =>
-  reading.pieces.length === 0 &&
-  (reading.times.length === 1 || reading.words.some(({ word }) => feast.has(word))) &&
-  goalsIn(before).size === 1 &&
-  signsIn(reading).has('inTime');
-
-/** "روزی چقدر خرج کنم که ازش رد نشه" after a budget. */
-const isWithinBudget = (reading: Reading, before: Reading): boolean =>
-  reading.pieces.length === 0 && isSaidWith(before, 'budget') && reading.words.some(({ word }) => pointing.has(word));
-
-const hasOwnSum = (reading: Reading, before: Reading): boolean =>
-  reading.pieces.length === 0 &&
-  reading.amounts.length + reading.counts.length > 0 &&
-  (reading.unknown.length === 0 || reading.words.some(({ word }) => pointing.has(word))) &&
-  (isSaidWith(before, 'budget') ||
-    before.pieces.some(
-      (piece) => isAccount(before, piece) || [...piece.named, ...piece.parts].some(({ kind }) => kind === 'goal'),
-    ));
-
-const asked = new Set(['aDay', 'aWeek', 'aMonth', 'aYear', 'sum', 'how', 'list', 'left', 'when']);
-/**
- * What was to be written down is only spoken of now.
- * @param isBack it asks anew: a sum that is named after "ماهی چقد بذارم" is put in at once, unless it says how often itself
- */
-export const spokenOf = (reading: Reading, isBack: boolean): Reading => ({
-  ...reading,
-  heard: reading.heard.filter(({ marks }) => !marks.some((mark) => binding.has(mark) || (isBack && asked.has(mark)))),
-});
 
 /** "موند" and "آوردیم", but not "میمونه". */
 function isPastVerb({ word }: Reading['words'][number]): boolean {
@@ -327,7 +216,7 @@ function nextOf(period: SpokenTime['period'], { now, t, language }: Basis): Spok
 }
 const aYear = 366 * dayMs;
 
-const feast = new Set('عید نوروز العید للعید nowruz norouz'.split(' ').map(spelled));
+export const feast = new Set('عید نوروز العید للعید nowruz norouz'.split(' ').map(spelled));
 /** "واسه عید ۲۰ تومن جمع میشه؟": the next one. */
 function feastIn({ words }: Reading, { now, t }: Basis): Reading['times'] {
   const at = words.findIndex(({ word }) => feast.has(word));

@@ -3,7 +3,8 @@ import type { Database } from '#server/store/database.ts';
 import { together } from '../follow-up.ts';
 import type { Reading } from '../reading.ts';
 import { type Listener, type Understood, understandGist } from '../understand.ts';
-import { gistsOf, isBound, leansBack, spokenOf } from './gist.ts';
+import { gistsOf, isBound } from './gist.ts';
+import { leansBack, spokenOf } from './leaning.ts';
 
 export interface InShort {
   readonly understood: Understood;

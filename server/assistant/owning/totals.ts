@@ -88,21 +88,23 @@ export const withCash: Tell = ({ basis, things }) => {
 const monthMs = 30 * 86_400_000;
 
 /** Accounts are worked out backwards from what came and went since. Of land only today's estimate is known. */
-export const earlier: Tell = ({ basis, frame }) => {
-  const { t, money, now, db, owner, rates } = basis;
-  const monthAgo = { from: now - monthMs, to: now - monthMs, name: t('یک ماه پیش', 'a month ago', 'قبل شهر') };
-  const time = frame.time ?? monthAgo;
-  if (+time.from >= now) return;
-  const at = Math.min(+time.to, now);
-  const held = belongings(db, owner, now);
-  const cash = wealthOf(booksFor(basis, now)).cash;
+export function wealthAt(basis: Basis, at: number): number {
+  const { now, db, owner, rates } = basis;
   const since = transactionsBetween(db, owner, new Date(at), new Date(now)).map(
     ({ transactionType, mablagh, currencyId }) => {
       const rials = rates.inRials(Number(mablagh), currencyId) ?? 0;
       return { daramad: rials, hazine: -rials }[transactionType as string] ?? 0;
     },
   );
-  const [before, present] = [cash - sumOf(since) + held.worthAt(at).totalValue, cash + held.worthAt(now).totalValue];
+  return wealthOf(booksFor(basis, now)).cash - sumOf(since) + belongings(db, owner, now).worthAt(at).totalValue;
+}
+
+export const earlier: Tell = ({ basis, frame }) => {
+  const { t, money, now } = basis;
+  const monthAgo = { from: now - monthMs, to: now - monthMs, name: t('یک ماه پیش', 'a month ago', 'قبل شهر') };
+  const time = frame.time ?? monthAgo;
+  if (+time.from >= now) return;
+  const [before, present] = [Math.min(+time.to, now), now].map((at) => wealthAt(basis, at)) as [number, number];
   const [was, is, rest] = [before, present, Math.abs(present - before)].map((rials) => money.ofRials(rials));
   const name = time.name;
   return {

@@ -8,6 +8,7 @@ import { type Answer, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
 import { pricedAsset } from './asset-price.ts';
 import { costOf, partsOf } from './cost.ts';
+import { askForPrice } from './price-asked.ts';
 import { sayingsOf } from './things/asked.ts';
 import { heldOn, isAffordable, isEnough } from './things/purse.ts';
 
@@ -56,6 +57,7 @@ function monthsAhead({ basis: { now, language }, reading }: Question): number | 
 
 function afford(question: Question): Answer | undefined {
   const { basis, reading } = question;
+  if (question.args.of === 'price') return askForPrice(question);
   const rials = costOf(reading) ?? priceIn(question);
   const isOther = reading.heard.some(({ marks }) => marks.every((mark) => others.has(mark)));
   const months = monthsAhead(question);
@@ -66,10 +68,19 @@ function afford(question: Question): Answer | undefined {
   if (isMonthly && !monthly) return;
   const held = months === 0 ? heldOn(question, sayingsOf(reading)) : undefined;
   question.takeAll();
-  const { t } = basis;
+  const { t, money, advice } = basis;
   const isOfLack = reading.heard.some(({ marks }) => marks.includes('outlook'));
+  const text = monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, months }));
+  // "یا به چک‌ها نمی‌رسم؟"
+  const dues = money.ofRials(advice.toPayThisMonth);
+  const isOfDues = !monthly && !held && months === 0 && signsIn(reading).has('ofDues') && advice.toPayThisMonth > 0;
+  const counted = t(
+    ` سررسیدهای این ماه (${dues}) هم حساب شده‌اند.`,
+    ` This month’s dues (${dues}) are counted in.`,
+    ` واستحقاقات هذا الشهر (${dues}) محسوبة.`,
+  );
   return {
-    text: monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, months })),
+    text: isOfDues ? text + counted : text,
     links: [{ title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
   };
 }

@@ -10,10 +10,14 @@ import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
+import { thisMonth } from '../words/times.ts';
 import { costOf } from './cost.ts';
 import { categoryName } from './movements/naming.ts';
+import { ofCategory } from './movements/pick.ts';
+import { entriesOf, sumOf } from './movements/query.ts';
 
 export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
 
@@ -33,12 +37,20 @@ function budgets(question: Question): Answer | undefined {
   if (held.length === 0) {
     // Who asks what is left of something may speak of a goal.
     if (named && !question.has('budget')) return;
+    const all = { basis, flow: 'hazine', without: [], least: 0, most: Number.POSITIVE_INFINITY } as const;
+    const month = thisMonth(now, basis.language);
+    const spent = named ? sumOf(entriesOf({ ...all, picks: [ofCategory(basis, named)] }, month)) : 0;
+    const sum = money.ofRials(spent);
+    const so =
+      spent > 0
+        ? t(`؛ این ماه ${sum} برایش خرج کردی`, `; you spent ${sum} on it this month`, `؛ أنفقت عليها ${sum} هذا الشهر`)
+        : '';
     return {
       text: named
         ? t(
-            `برای «${named.name}» بودجه‌ای نداری.`,
-            `You have no budget for “${named.name}”.`,
-            `لا ميزانية لديك لـ«${named.name}».`,
+            `برای «${named.name}» بودجه‌ای نداری${so}.`,
+            `You have no budget for “${named.name}”${so}.`,
+            `لا ميزانية لديك لـ«${named.name}»${so}.`,
           )
         : t('هنوز بودجه‌ای نگذاشته‌ای.', 'You have not set any budgets yet.', 'لم تضع أي ميزانية بعد.'),
       links,
@@ -96,19 +108,23 @@ function budgets(question: Question): Answer | undefined {
             ` That is ${money.own(daily, first.currencyId)} a day.`,
             ` أي ${money.own(daily, first.currencyId)} يوميًا.`,
           );
+    // "خرج خوراک از بودجه زده بالا؟"
+    const isOfExcess = question.has('exceeded') || signsIn(question.reading).has('exceeds');
+    const head = isOfExcess ? (left >= 0 ? t('نه، ', 'No, ', 'لا، ') : t('بله، ', 'Yes, ', 'نعم، ')) : '';
+    const text =
+      left >= 0
+        ? t(
+            `از بودجه‌ی «${name}» ${rest} مانده است.${perDay}`,
+            `${rest} is left of your “${name}” budget.${perDay}`,
+            `بقي ${rest} من ميزانية «${name}».${perDay}`,
+          )
+        : t(
+            `بودجه‌ی «${name}» ${rest} رد شده است.`,
+            `your “${name}” budget is exceeded by ${rest}.`,
+            `تجاوزت ميزانية «${name}» بمقدار ${rest}.`,
+          );
     return {
-      text:
-        left >= 0
-          ? t(
-              `از بودجه‌ی «${name}» ${rest} مانده است.${perDay}`,
-              `${rest} is left of your “${name}” budget.${perDay}`,
-              `بقي ${rest} من ميزانية «${name}».${perDay}`,
-            )
-          : t(
-              `بودجه‌ی «${name}» ${rest} رد شده است.`,
-              `Your “${name}” budget is exceeded by ${rest}.`,
-              `تجاوزت ميزانية «${name}» بمقدار ${rest}.`,
-            ),
+      text: head + text,
       visuals,
       links,
     };

@@ -11,6 +11,7 @@ import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
+import { betterOff } from './better-off.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
 import { monthEndText, perDayText } from './lasting.ts';
 import { monthAhead } from './months-ahead.ts';
@@ -176,6 +177,7 @@ function comingIncome(question: Question): Answer | undefined {
 }
 
 function health(question: Question): Answer | undefined {
+  if (question.args.of === 'compared') return betterOff(question);
   if (!question.isNow('month')) return;
   const { basis } = question;
   const { t, money, advice, language } = basis;

@@ -86,6 +86,20 @@ export function savedBy(question: Question): Answer | undefined {
       links,
     };
   }
+  // "تا کی میتونیم ۵۰ میلیون جمع کنیم"
+  if (!until && question.args.of === 'when' && (advice.capacity ?? 0) > 0) {
+    use();
+    const count = Math.ceil(rials / advice.capacity!);
+    const [sum, monthly] = [rials, advice.capacity!].map((one) => money.ofRials(one));
+    return {
+      text: t(
+        `اگر همه‌ی آنچه از درآمدت می‌ماند (ماهی ${monthly}) کنار برود، ${count} ماه دیگر به ${sum} می‌رسی.`,
+        `If all that your income leaves over (${monthly} a month) is put aside, you get to ${sum} in ${count === 1 ? '1 month' : `${count} months`}.`,
+        `إن ادخرت كل ما يبقى من دخلك (${monthly} شهريًا)، تصل إلى ${sum} بعد ${count} أشهر.`,
+      ),
+      links,
+    };
+  }
   if (!until || advice.capacity === null) return;
   use();
   const months = Math.max(days / rates.aMonth, 1);

@@ -9,6 +9,7 @@ import type { Question } from '../question.ts';
 import { type Answer, inTomans, tool } from '../tool.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
+import { costOf } from './cost.ts';
 import { categoryName } from './movements/naming.ts';
 import { forOccasion } from './occasions.ts';
 import { roomThisMonth } from './put-aside.ts';
@@ -27,7 +28,9 @@ function capacity(question: Question): Answer {
     question.take(time!);
     return room;
   }
-  const summed = savedBy(question) ?? monthlyFlows(question);
+  const wanted = question.args.of === 'until' ? (costOf(question.reading) ?? 0) : 0;
+  if (wanted) [...question.reading.amounts, ...question.reading.counts].forEach(question.take);
+  const summed = wanted ? undefined : (savedBy(question) ?? monthlyFlows(question));
   if (summed) return summed;
   const { basis } = question;
   const { t, money, advice } = basis;
@@ -47,13 +50,23 @@ function capacity(question: Question): Answer {
   const { coming } = question;
   const months = coming && Math.round((+coming.to - basis.now) / monthLength);
   if (coming && months && months > 1 && advice.capacity > 0) {
-    const all = money.ofRials(advice.capacity * months);
+    const [all, goal, rest] = [advice.capacity * months, wanted, Math.abs(wanted - advice.capacity * months)].map(
+      (rials) => money.ofRials(rials),
+    );
+    const text = t(
+      `${coming.name} حدود ${all} می‌توانی کنار بگذاری؛ ماهی ${sum}.`,
+      `${coming.name} you can put aside about ${all}: ${sum} a month.`,
+      `${coming.name} يمكنك ادخار نحو ${all}: ${sum} شهريًا.`,
+    );
+    // "چک ۳۲ میلیونه، تا بهمن چقدر جمع می‌کنیم؟"
+    const against =
+      wanted === 0
+        ? ''
+        : advice.capacity * months >= wanted
+          ? t(` ${goal} جور می‌شود.`, ` That covers ${goal}.`, ` وهذا يغطي ${goal}.`)
+          : t(` برای ${goal}، ${rest} کم است.`, ` ${rest} is missing for ${goal}.`, ` ينقص ${rest} لـ${goal}.`);
     return {
-      text: t(
-        `${coming.name} حدود ${all} می‌توانی کنار بگذاری؛ ماهی ${sum}.`,
-        `${coming.name} you can put aside about ${all}: ${sum} a month.`,
-        `${coming.name} يمكنك ادخار نحو ${all}: ${sum} شهريًا.`,
-      ),
+      text: text + against,
       links,
     };
   }

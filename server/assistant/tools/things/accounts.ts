@@ -8,6 +8,7 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Question } from '../../question.ts';
 import { accountsOf } from '../accounts.ts';
 import { earlier } from '../earlier-money.ts';
+import { payingAccounts } from '../ledger/paying-accounts.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 
@@ -84,15 +85,19 @@ function findSeveral(question: Question, sayings: readonly Saying[]): Found | un
 }
 
 /** "از کدوم حساب میتونم ۳۰ میلیون بردارم" */
-function findAble({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
+export function findAble({ basis, reading, args }: Question, sayings: readonly Saying[]): Found | undefined {
   const { t, money } = basis;
   const [amount, ...others] = reading.amounts;
   const word = saidWith(sayings, 'account');
-  if (!amount?.rials || others.length > 0 || word.length === 0 || reading.pieces.length + reading.times.length > 0)
-    return;
+  const isAsked = word.length > 0 || args.of === 'source';
+  if (!amount?.rials || others.length > 0 || !isAsked || reading.pieces.length + reading.times.length > 0) return;
   const rials = amount.unclear.at(-1) ?? amount.rials;
   const all = accountsOf(basis);
-  const able = all.filter((account) => account.rials >= rials);
+  // What is there for spending comes first, savings and dollars last.
+  const placeOf = new Map(payingAccounts(basis, rials).map(({ name }, at) => [name, at]));
+  const able = all
+    .filter((account) => account.rials >= rials)
+    .sort((a, b) => (placeOf.get(a.name) ?? all.length) - (placeOf.get(b.name) ?? all.length));
   const [first] = all;
   if (!first) return;
   const sum = money.ofRials(rials);

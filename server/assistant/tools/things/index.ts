@@ -3,7 +3,7 @@ import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
-import { findAccount } from './accounts.ts';
+import { findAble, findAccount } from './accounts.ts';
 import { findAlert } from './alerts.ts';
 import { findAllCheques } from './all-cheques.ts';
 import { askedBy, type Saying, sayingsOf } from './asked.ts';
@@ -167,7 +167,7 @@ const confirming = /[؟?]|دیگه|درسته/;
 function aboutThing(question: Question): Answer | undefined {
   const { reading } = question;
   const sayings = sayingsOf(reading);
-  const only = { goal: findGoal, budget: findBudget }[String(question.args.of)];
+  const only = { goal: findGoal, budget: findBudget, source: findAble }[String(question.args.of)];
   for (const find of only ? [only] : finders) {
     const found = find(question, sayings);
     if (!found) continue;
