@@ -522,6 +522,10 @@ const rows: readonly Row[] = [
   ['تابستان|تابستون|صيف|summer گذشته|الماضي', seasonPast(4)],
   ['پاییز|خريف|autumn گذشته|الماضي', seasonPast(7)],
   ['زمستان|زمستون|شتاء|winter گذشته|الماضي', seasonPast(10)],
+  ['last spring', seasonPast(1)],
+  ['last summer', seasonPast(4)],
+  ['last autumn|fall', seasonPast(7)],
+  ['last winter', seasonPast(10)],
   ['پارسال این موقع|موقعا|وقت', (now) => monthAt(now, -12)],
   ['این موقع|وقت پارسال', (now) => monthAt(now, -12)],
   ['این فصل', (now) => season(toJalali(now).month - ((toJalali(now).month - 1) % 3))(now)],
@@ -689,8 +693,26 @@ function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: n
   return found && { found, length: match!.length };
 }
 
-function nameOf({ kind, from, to, name }: Span, now: number, language: AppLanguage): string {
+const seasons: readonly TextTriple[] = [
+  ['بهار', 'Spring', 'الربيع'],
+  ['تابستان', 'Summer', 'الصيف'],
+  ['پاییز', 'Autumn', 'الخريف'],
+  ['زمستان', 'Winter', 'الشتاء'],
+];
+/** Undefined where the stretch is no whole season. */
+function seasonOf({ from, to }: Span, now: number): TextTriple | undefined {
+  const { year, month, day } = toJalali(from);
+  const end = jalaliMonthStart(addMonths({ year, month }, 3));
+  if (day > 1 || month % 3 !== 1 || +end !== +to) return;
+  const of = year === toJalali(now).year ? '' : ` ${year}`;
+  const [fa, en, ar] = seasons[(month - 1) / 3]!;
+  return [fa + of, en + of, ar + of];
+}
+
+function nameOf(found: Span, now: number, language: AppLanguage): string {
+  const { kind, from, to } = found;
   const t = textsIn[language];
+  const name = found.name ?? (kind === 'span' ? seasonOf(found, now) : undefined);
   if (name) return t(...name);
   if (kind === 'month') return formatJalaliMonthYear(yearMonthOf(from), language);
   if (kind === 'year') return t(`سال ${toJalali(from).year}`, `${toJalali(from).year}`, `سنة ${toJalali(from).year}`);
@@ -699,6 +721,10 @@ function nameOf({ kind, from, to, name }: Span, now: number, language: AppLangua
   const last = formatJalaliDateShort(startOfDay(to, -1), now, language);
   return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
 }
+
+/** Named as one would say it. */
+export const stretchOf = (from: Date, to: Date, now: number, language: AppLanguage): Period =>
+  periodOf(span(from, to), now, language);
 
 const periodOf = (found: Span, now: number, language: AppLanguage): Period => {
   const { ahead, name: _, ...own } = found;

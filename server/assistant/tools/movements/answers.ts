@@ -1,6 +1,5 @@
 // What is asked about money that came or went, and who answers it.
 import { startOfDay } from '#core/model/day-number.ts';
-import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -27,6 +26,7 @@ import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEa
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { inSteps } from './steps.ts';
+import { lastMonths } from './stretches.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unrecorded } from './unrecorded.ts';
@@ -89,12 +89,7 @@ function justNamed(basis: Basis, { lastAbout: [first] }: Question): Entry | unde
   const rials = transaction && rialsOf(transaction, basis.rates);
   return rials ? { transaction, rials, isOutside: false } : undefined;
 }
-const halfYear = ({ now, t, language }: Basis): Period => ({
-  kind: 'span',
-  from: jalaliMonthStart(addMonths(yearMonthOf(now), -6)),
-  to: thisMonth(now, language).from,
-  name: t('شش ماه گذشته', 'The last six months', 'آخر ستة أشهر'),
-});
+const halfYear = (basis: Basis) => lastMonths(basis, 6);
 const monthBefore = ({ now, language }: Basis) =>
   periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
 
@@ -243,8 +238,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isEachMonth && question.has('byMonth') && question.reading.times.length < 2) {
     const period = question.period ?? halfYear(basis);
     question.has('list', 'sum', 'trend');
-    const entries = entriesOf(query, period);
-    return monthByMonth({ question, basis, query, period, entries, on, isSpent: flow === 'hazine' });
+    return monthByMonth({ question, basis, query, period, on, isSpent: flow === 'hazine' });
   }
   const { periods } = question;
   // "Why so much at the supermarket?": beside the time before, and by the largest payments.
@@ -276,10 +270,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "معمولا چندم میاد" asks for a day.
   const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
-  if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question))) {
-    const entries = entriesOf(query, periods[0]);
-    return monthByMonth({ question, basis, query, period: periods[0], entries, on, isSpent });
-  }
+  if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question)))
+    return monthByMonth({ question, basis, query, period: periods[0], on, isSpent });
   const isRankedMonth = isOfDays && (isMost || isLeast);
   if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
     return usual(question, query, on, per ?? 'month');

@@ -1,10 +1,17 @@
 // Of what a sum is made: by category, month or day, and what share something has.
 
 import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
+import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayByDay } from '#core/model/day-by-day.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -150,11 +157,25 @@ export function grouped(
   };
 }
 
+/** "شش ماه گذشته" are whole months, where each of them is told. */
+function wholeMonths({ basis: { now }, period }: Pick<Asked, 'basis' | 'period'>): Period {
+  const running = jalaliMonthStart(yearMonthOf(now));
+  const from = jalaliMonthStart(yearMonthOf(period.from));
+  return +from === +period.from || +from >= +running ? period : { ...period, from, to: running };
+}
+
 /** Each month for itself, as they came. */
-export function monthByMonth({ basis, query, period, entries, on }: Asked): Answer {
+export function monthByMonth(asked: Omit<Asked, 'entries'>): Answer {
+  const { basis, query, on } = asked;
   const { t, money, language } = basis;
-  const monthOf = ({ transaction }: Entry) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), language);
-  const months = [...Map.groupBy(entries.toReversed(), monthOf)];
+  const period = wholeMonths(asked);
+  const entries = entriesOf(query, period);
+  const byMonth = Map.groupBy(entries, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
+  const lines: string[] = [];
+  const begun = +period.from > 0 ? period.from : (entries.at(-1)?.transaction.tarikh ?? period.to);
+  const end = Math.min(+period.to, basis.now);
+  for (let month = yearMonthOf(begun); +jalaliMonthStart(month) < end; month = addMonths(month, 1))
+    lines.push(`${formatJalaliMonthYear(month, language)}: ${money.ofRials(sumOf(byMonth.get(ymOf(month)) ?? []))}`);
   const sum = money.ofRials(sumOf(entries));
   return {
     text: [
@@ -163,7 +184,7 @@ export function monthByMonth({ basis, query, period, entries, on }: Asked): Answ
         `${period.name}${on}: ${sum} in all:`,
         `${period.name}${on}: المجموع ${sum}:`,
       ),
-      listed(months.map(([month, own]) => `${month}: ${money.ofRials(sumOf(own))}`)),
+      listed(lines),
     ].join('\n\n'),
     links: [linkTo(query, period, entries)],
   };

@@ -11,6 +11,7 @@ import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
+import { billAt, billsOf } from './two-bills.ts';
 
 /** Nothing then; when there was something is said only where that is known. */
 export function nothing(asked: Asked): Answer | undefined {
@@ -22,7 +23,9 @@ export function nothing(asked: Asked): Answer | undefined {
     const { name } = never;
     return { text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
   }
-  const [last] = query.picks.length > 0 ? ofBill(question, latestOf(query)) : [];
+  // "پارسال این موقع قبض گاز چقدر بود؟" is about the bill of that time, though it came in the month before.
+  const bills = +period.to <= now ? billsOf(query) : undefined;
+  const [last] = bills ? [billAt(bills, period)] : query.picks.length > 0 ? ofBill(question, latestOf(query)) : [];
   // What never was is no "none": nobody knows what was meant.
   if (query.picks.some(({ kind }) => kind === 'title') && !last) return;
   const day = last?.transaction.tarikh ? formatJalaliDateShort(last.transaction.tarikh, now, language) : '';
@@ -38,11 +41,13 @@ export function nothing(asked: Asked): Answer | undefined {
         `${period.name}: لم يُسجَّل دخل${on}.`,
       );
   const sum = last ? money.ofRials(last.rials) : '';
-  const before = t(
-    `آخرین بار ${day} بود: ${sum}.`,
-    `The last time was ${day}: ${sum}.`,
-    `آخر مرة كانت ${day}: ${sum}.`,
-  );
+  const before = bills
+    ? t(
+        `نزدیک‌ترین به آن ${day} بود: ${sum}.`,
+        `The nearest to it was ${day}: ${sum}.`,
+        `الأقرب إليه كان ${day}: ${sum}.`,
+      )
+    : t(`آخرین بار ${day} بود: ${sum}.`, `The last time was ${day}: ${sum}.`, `آخر مرة كانت ${day}: ${sum}.`);
   const whole = query.picks.flatMap((pick) => wider(asked, pick) ?? []);
   return { text: [day ? `${head} ${before}` : head, ...whole].join('\n\n'), links };
 }
