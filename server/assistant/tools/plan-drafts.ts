@@ -15,7 +15,7 @@ import { type Answer, tool } from '../tool.ts';
 import { capFor, proposeCap } from './deeds/caps.ts';
 import { monthOf } from './filed-under.ts';
 import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
-import { reminders } from './reminder.ts';
+import { reminders } from './reminders.ts';
 import { cameIn } from './which-way.ts';
 
 const days = { week: 7, month: 30 };

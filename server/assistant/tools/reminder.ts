@@ -1,41 +1,19 @@
 // "فردا ساعت ۵ عصر یادم بنداز زنگ بزنم": what to remember, and when.
 
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateLong, formatJalaliDateTime, timeOfDay } from '#core/model/jalali.ts';
-import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
+import { formatJalaliDateLong, timeOfDay } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { remindersOfDues } from '#server/features/reminders/reminders-of-dues.ts';
+import { isFiller } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
-import { type Answer, listed } from '../tool.ts';
+import type { Answer } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
+import { wordsOf } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
-import { entriesOf } from './ledger/entries.ts';
-import { meantIn } from './ledger/meant.ts';
+import { anchorIn, shifted, titleOfHeld } from './deeds/anchors.ts';
+import { offsetIn } from './deeds/offset.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
-import { sayingsOf } from './things/asked.ts';
 import { titleOf } from './title.ts';
-
-/** What the person still wants to be reminded of, the next one first, and what rings every day. */
-export function reminders(question: Question): Answer | undefined {
-  const { t, recordsOf, language } = question.basis;
-  const named = question.allNamed('reminder').map(({ id }) => id);
-  const isMeant = ({ id }: { readonly id: string }) => named.length === 0 || named.includes(id);
-  const dated = recordsOf('reminder', Reminder)
-    .filter(({ active, doneAt, at }) => active && !doneAt && at)
-    .filter(isMeant)
-    .sort((a, b) => Date.parse(a.at!) - Date.parse(b.at!))
-    .map(({ title, at }) => `${title}: ${formatJalaliDateTime(at!, language)}`);
-  const daily = recordsOf('reminder_daily', ReminderDaily)
-    .filter(({ active, title }) => active && title.trim())
-    .filter(isMeant)
-    .map(({ title, timeOfDay }) =>
-      t(`${title}: هر روز ${timeOfDay}`, `${title}: every day at ${timeOfDay}`, `${title}: كل يوم ${timeOfDay}`),
-    );
-  const all = [...dated, ...daily];
-  return {
-    text: all.length > 0 ? listed(all) : t('یادآوری نداری.', 'You have no reminders.', 'لا تذكيرات لديك.'),
-    links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
-  };
-}
 
 const usualHour = 9 * 60;
 const minute = 60_000;
@@ -49,45 +27,37 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
   const isGone = (at: number) =>
     gone.has(at) ||
     [...times, ...corrected, ...aside].some(({ from, to }) => at >= from && at < to) ||
-    heard.some(({ from, to, marks }) => marks.includes('remind') && at >= from && at < to);
+    heard.some(
+      ({ from, to, marks }) =>
+        marks.some((mark) => /^(?:remind|aWeek|aMonth|aYear)$/.test(mark)) && at >= from && at < to,
+    );
   const left = words.flatMap((word, at) => (isGone(at) ? [] : [{ ...word, at }]));
   return left
     .map(({ from, to }) => text.slice(from, to))
     .join(' ')
     .replace(
-      /^(?:(?:که|بهم بگو|بهم بگید|بهم خبر بده|بهم زنگ بزن|خبرم کن|حواسم باشه|فراموش نکنم|فراموش نکنیم|فرمایید|بفرمایید|نمایید|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|that|please|أن|ب)\s+)+/iu,
+      /^(?:(?:که|بهم بگو|بهم بگید|بهم خبر بده|بهم زنگ بزن|خبرم کن|حواسم باشه|فراموش نکنم|فراموش نکنیم|فرمایید|بفرمایید|نمایید|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|of|that|please|أن|ب)\s+)+/iu,
       '',
     )
     .replace(/(?:\s+(?:to|که|نه|at|on))+$/iu, '')
     .trim();
 }
 
-interface BeforeDue {
+interface Relative {
   readonly day: Date;
   readonly title: string;
   /** The words that only say before what. */
   readonly said: ReadonlySet<number>;
 }
 
-const linking = /^(?:از|چک|قسط|سررسید|سررسیدش|موعد|موعدش|وام|بدهی)$/;
-
-/** "دو روز قبل چک مدرسه", "یه روز قبل از قسط ماشین": counted from when that is due. */
-function beforeDue({ basis, reading }: Question): BeforeDue | undefined {
-  const { words, times } = reading;
-  const [time] = times;
-  const isBefore =
-    time?.period.kind === 'day' && words.slice(time.from, time.to).some(({ word }) => /^قبل(?:ش)?$/.test(word));
-  const meant = isBefore ? meantIn(reading, sayingsOf(reading), entriesOf(basis)) : undefined;
-  const [entry, ...others] = meant?.entries ?? [];
-  const due = entry?.dues.find(({ date }) => dayNumber(date) >= dayNumber(basis.now));
-  if (!time || !due || others.length > 0) return;
-  const said = new Set(meant!.places);
-  for (const place of meant!.places) for (let at = place - 1; linking.test(words[at]?.word ?? ''); at--) said.add(at);
-  return {
-    title: entry!.thing.title,
-    day: startOfDay(due.date, dayNumber(time.period.from) - dayNumber(basis.now)),
-    said,
-  };
+/** "دو روز قبل چک مدرسه", "a week before the car insurance": counted from when that is due. */
+export function countedFrom(question: Question): Relative | undefined {
+  const { reading, basis } = question;
+  const offset = offsetIn(reading);
+  const anchor = offset && anchorIn(question, offset);
+  if (!offset || !anchor) return;
+  const { held, day, places } = anchor;
+  return { day: shifted(day, offset), title: titleOfHeld(held, basis.t), said: new Set([...offset.said, ...places]) };
 }
 
 /** "تا ۲۰ دی وقت داره": on its last day. */
@@ -98,27 +68,54 @@ const deadlineOf = (time: Period, now: number): Period =>
 
 export const repeated = ({ t }: Basis): Answer => ({
   text: t(
-    'یادآور تکراری را در صفحه‌ی یادآورها بگذار.',
-    'Set a reminder that repeats on the page of reminders.',
-    'ضع تذكيرًا متكررًا في صفحة التذكيرات.',
+    'یادآور هرروزه را در صفحه‌ی یادآورها با + بساز و ساعتش را بگو.',
+    'Make a daily reminder with + on the page of reminders, and set its time.',
+    'أنشئ تذكيرًا يوميًا بزر + في صفحة التذكيرات وحدد وقته.',
   ),
   links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
   isAsking: true,
 });
 
+/** Only the next time can be prepared; of what falls due the app tells by itself. */
+export function onlyOnce(question: Question, answer: Answer): Answer {
+  const { basis } = question;
+  if (!answer.action) return answer;
+  const { t, now } = basis;
+  const held = anchorIn(question)?.held;
+  const due = remindersOfDues(basis, new Date(now)).find(({ id, isSilent }) => !isSilent && id === held?.id);
+  const days = Math.max(...(due?.daysBefore ?? [0]));
+  const rest = due
+    ? t(
+        `این برای همین یک بار است؛ ${due.name} را هر بار ${days} روز زودتر خودم خبر می‌دهم.`,
+        `This one comes once. I tell you of it myself ${days} days ahead each time: ${due.name}.`,
+        `هذا لمرة واحدة. وأخبرك بنفسي قبل ${days} أيام كل مرة: ${due.name}.`,
+      )
+    : t(
+        'این برای همین یک بار است؛ یادآوری که خودش هر هفته یا هر ماه تکرار شود نداریم.',
+        'This one comes once: there are no reminders that repeat each week or month.',
+        'هذا لمرة واحدة؛ لا توجد تذكيرات تتكرر كل أسبوع أو شهر.',
+      );
+  return { ...answer, text: `${answer.text} ${rest}` };
+}
+
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
   // "چه یادآوری‌هایی دارم؟" sets none.
   if (question.has('list', 'which', 'count') && question.has('own') && reading.times.length === 0) return;
-  if (question.has('aDay', 'aWeek', 'aMonth', 'aYear')) return repeated(basis);
-  return remindOf(question, { when: question, relative: beforeDue(question) });
+  const relative = countedFrom(question);
+  if (!relative && question.has('aDay')) return repeated(basis);
+  const isAgain = !relative && question.has('aWeek', 'aMonth', 'aYear');
+  const due = isAgain && reading.times.length === 0 ? anchorIn(question) : undefined;
+  const next = due && { day: due.day, title: titleOfHeld(due.held, basis.t), said: new Set<number>() };
+  const answer = remindOf(question, { when: question, relative: relative ?? next });
+  return isAgain && answer ? onlyOnce(question, answer) : answer;
 }
 
 interface Called {
   /** The part of the sentence that says when. */
   readonly when: Question;
   /** The day that was counted from another. */
-  readonly relative?: BeforeDue | undefined;
+  readonly relative?: Relative | undefined;
   /** Else it is what remains of the sentence. */
   readonly title?: string;
 }
@@ -150,7 +147,9 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   // "قبض آب آمده، مهلتش ۲۵ دی است" orders nothing, and yet has to be remembered.
   const isOrdered = question.has('remind') || !/مهلت|هنوز/u.test(question.text);
   const own = isOrdered ? whatOf(question, gone) : titleOf(question, () => false);
-  const what = title ?? (own || (relative?.title ?? ''));
+  // "a week before the insurance" leaves no more than "the".
+  const isEmpty = wordsOf(own).every(({ word }) => isFiller(word) || /^(?:the|of|من)$/.test(word));
+  const what = title ?? (isEmpty && relative ? relative.title : own);
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {
@@ -164,7 +163,7 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
   const isToday = dayNumber(day) === dayNumber(now);
-  const at = +said <= now && isToday ? onDay(startOfDay(now, time?.ahead && time.from !== day ? 7 : 1)) : said;
+  const at = +said <= now && isToday ? onDay(startOfDay(now, told?.ahead ? 7 : 1)) : said;
   if (+at <= now) return whenIsIt;
   return sure(basis, {
     type: 'create_reminder',

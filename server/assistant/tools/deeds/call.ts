@@ -1,10 +1,11 @@
 // "بهم بگو", "یه زنگ بزن", "یادم نره": somebody wants to be called back.
 import type { Reading } from '../../reading.ts';
 import { type Clause, clausesOf, isIn } from './clauses.ts';
+import { offsetIn } from './offset.ts';
 
 /** The word before the verb with that verb: "یادم بنداز", "یه زنگ بزن". */
 const calls = new Set(
-  `یادم+انداخت یادم+اورد یادم+بود یادم+موند یادمون+انداخت یادمون+اورد یادمون+بود بهم+گفت به+گفت بهم+داد بهمون+گفت خبر+داد خبر+کرد خبرم+کرد هشدار+داد
+  `یادم+انداخت یادم+اورد یادم+بود یادم+موند یادمون+انداخت یادمون+اورد یادمون+بود بهم+گفت به+گفت بهم+داد بهمون+گفت خبر+داد خبر+کرد خبرم+کرد هشدار+داد اطلاع+داد اطلاعم+داد مطلع+کرد مطلعم+کرد باخبرم+کرد خبردارم+کرد
   تذکر+داد زنگ+زد تلنگر+زد بوق+زد ندا+داد پیام+داد پیامک+داد صدام+کرد صدا+کرد یاداوری+کرد یاداور+شد یاداور+گذاشت یاداوری+گذاشت الارم+گذاشت
   حواسم+بود گوشزد+کرد`.split(/\s+/),
 );
@@ -14,9 +15,13 @@ const callsNot = new Set('یادم+رفت یادمون+رفت فراموش+کر�
 function isCall({ deed }: Clause, { words }: Reading): boolean {
   // "به رضا زنگ بزنم" is what to remember.
   if (deed?.tense !== 'wish' || (deed.who === 'me' && !deed.isNot)) return false;
+  // "چک مبل یه ماه زودتر بگو", and not "خرج هفته پیش رو بگو"
+  const said = words.slice(Math.max(0, deed.at - 4), deed.at);
+  const isAhead = said.some(({ word }) => /^(?:زودتر|جلوتر|قبلش|مونده|مانده)$/.test(word));
+  if (deed.verb === 'گفت' && isAhead && offsetIn({ words: said })) return true;
   const before = words[deed.at - 1]?.word ?? '';
-  const said = [before, deed.noun].map((noun) => `${noun}+${deed.verb}`);
-  return said.some((one) => (deed.isNot ? callsNot : calls).has(one));
+  const named = [before, deed.noun].map((noun) => `${noun}+${deed.verb}`);
+  return named.some((one) => (deed.isNot ? callsNot : calls).has(one));
 }
 
 const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون)$/;

@@ -16,7 +16,7 @@ import { nameIn } from './called.ts';
 import { proposeCap } from './caps.ts';
 import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { factorIn, figuresIn, nearest } from './figures.ts';
-import { formsSaid, type Held, heldAs, heldBy } from './held.ts';
+import { formsSaid, type Held, heldAs, heldBy, labelOf } from './held.ts';
 import { kindsSaid } from './kinds.ts';
 import { type Order, orderIn } from './orders.ts';
 import { recordedAs } from './recorded.ts';
@@ -32,16 +32,7 @@ const drafted = { goal: 'savings_goal', cheque: 'cheque' } as const;
 const isDrafted = (kind: string): kind is keyof typeof drafted => kind in drafted;
 
 const called = ({ basis: { t } }: Question, { kind, name }: Held): string => {
-  const of = {
-    goal: t('هدف', 'Goal', 'الهدف'),
-    cheque: t('چک', 'Cheque', 'الشيك'),
-    plan: t('قسط', 'Installments', 'الأقساط'),
-    debt: t('بدهی و طلب', 'Debt', 'الدين'),
-    rule: t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'),
-    reminder: t('یادآور', 'Reminder', 'التذكير'),
-    alert: t('هشدار', 'Alert', 'التنبيه'),
-    budget: t('بودجه', 'Budget', 'الميزانية'),
-  }[kind];
+  const of = labelOf(kind, t);
   return t(`${of} «${name}»`, `${of} “${name}”`, `${of} «${name}»`);
 };
 

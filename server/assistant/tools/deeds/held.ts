@@ -3,14 +3,17 @@
 import { isChequeSettled } from '#core/model/cheques.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { openDuesOf } from '#core/model/installments/due-months.ts';
 import { isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
+import type { Texts } from '#core/model/language.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
+import { Talab } from '#core/model/records/talab.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller } from '../../lexicon/read.ts';
@@ -36,6 +39,20 @@ export interface Held {
   readonly calls: readonly string[];
 }
 
+/** What stands before the name of such a record. */
+export const labelOf = (kind: HeldKind, t: Texts): string =>
+  ({
+    goal: t('هدف', 'Goal', 'الهدف'),
+    cheque: t('چک', 'Cheque', 'الشيك'),
+    plan: t('قسط', 'Installments', 'الأقساط'),
+    debt: t('بدهی و طلب', 'Debt', 'الدين'),
+    rule: t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'),
+    reminder: t('یادآور', 'Reminder', 'التذكير'),
+    alert: t('هشدار', 'Alert', 'التنبيه'),
+    budget: t('بودجه', 'Budget', 'الميزانية'),
+    lease: t('پایان قرارداد', 'End of the lease', 'نهاية العقد'),
+  })[kind];
+
 const named = (text: string): readonly string[] => [
   ...new Set(
     wordsOf(text).flatMap(({ word }) =>
@@ -52,6 +69,7 @@ export function heldBy(basis: Basis): readonly Held[] {
   const { recordsOf, categories, db, owner, now } = basis;
   const inRials = inRialsOf(basis);
   const page = (path: string, id: string) => `/app/${path}/${encodeURIComponent(id)}`;
+  const dueOfDebt = new Map(recordsOf('talab', Talab).map(({ id, sarResid }) => [id, sarResid]));
   const all: readonly Held[] = [
     ...recordsOf('hadaf', Hadaf)
       .filter(isOpenGoal)
@@ -72,10 +90,14 @@ export function heldBy(basis: Basis): readonly Held[] {
       .filter((plan) => !isSettled(plan))
       .map((plan) => ({
         ...{ kind: 'plan' as const, id: plan.id, name: plan.title, route: page('aghsat', plan.id) },
+        day: openDuesOf(plan, inRials, now)
+          .find(({ item }) => +item.dueDate > now)
+          ?.item.dueDate.toISOString(),
         ...{ rials: planRials(plan, monthlyAmount(plan), inRials), calls: named(plan.title) },
       })),
     ...openDebts(basis).map(({ id, who, rials, note }) => ({
       ...{ kind: 'debt' as const, id, name: who, route: page('talab', id), rials, calls: named(`${who} ${note}`) },
+      day: dueOfDebt.get(id) ?? null,
     })),
     ...recordsOf('recurring-transaction', RecurringTransaction)
       .filter(({ active }) => active)

@@ -1,15 +1,16 @@
 // What kind of record somebody names: "چک", "هشدار", "سقف".
-export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget';
+export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget' | 'lease';
 
 /** What is said of some kinds alone. */
 const kindWords: readonly (readonly [RegExp, readonly HeldKind[]])[] = [
-  [/^چک/, ['cheque']],
+  [/^(?:چک|شیک$|cheque)/, ['cheque']],
   [/^(?:هدف|قلک)/, ['goal']],
   [/^(?:بودجه|سقف)/, ['budget']],
   [/^(?:قسط|اقساط|وام)/, ['plan']],
   [/^(?:بدهی|طلب|قرض|بدهکار|مهلت)/, ['debt', 'plan']],
   [/^(?:یاداور|یادم)/, ['reminder']],
   [/^هشدار/, ['alert']],
+  [/^(?:قرارداد|اجارهنامه|نامه$|مستاجر)/, ['lease']],
   [/^(?:اشتراک|تکرار|خودکار|ثابت)/, ['rule']],
 ];
 

@@ -17,13 +17,13 @@ const targets = listed('هدف هدفی تارگت تارگتی قلک قلکی 
 const links = listed('برای برا واسه واس بابت نام اسم عنوان for called ل');
 const until = listed('تا until till by before حتى');
 const stops = listed(`
-  که کنار هر ماهی ماهیانه ماهانه هفتهای رو را میخوام میخوایم میخواهم میخواهیم لازم با به مبلغ از یه یک بذار بزار و a an the of with in each every month
+  که خودم خودمون کنار هر ماهی ماهیانه ماهانه هفتهای رو را میخوام میخوایم میخواهم میخواهیم لازم با به مبلغ از یه یک بذار بزار و a an the of with in each every month
   per i we my our it`);
 /** "برای یه فرش", "for a new sofa" */
 const openings = listed('یه یک خرید a an the my our some');
 /** "خرید" is no deed there, and neither is "عوض کردن". */
-const isStopped = (word: string): boolean => {
-  const deed = deedOf(word);
+const isStopped = (word: string, isName: boolean): boolean => {
+  const deed = isName ? undefined : deedOf(word);
   const isNoun = word === 'خرید' || (deed?.tense === 'then' && deed.who === 'they');
   return (deed !== undefined && !isNoun) || until.has(word) || stops.has(word) || targets.has(word);
 };
@@ -71,7 +71,9 @@ export interface SavingUp {
 }
 
 /** "فرش نو", "عوض کردن ماشین", "خرید شب عید", as it was typed. */
-function purposeIn({ text, words, times, amounts, counts }: Reading) {
+function purposeIn({ text, words, times, amounts, counts, unknown, pieces }: Reading) {
+  // "دندون" is no verb.
+  const isName = (at: number) => unknown.includes(words[at]!) || pieces.some(({ from, to }) => at >= from && at < to);
   const isFigure = (at: number) => [...amounts, ...counts].some(({ from, to }) => at >= from && at < to);
   const isUntil = ({ from }: SpokenTime) => until.has(words[from]!.word) || until.has(words[from - 1]?.word ?? '');
   const isDue = (at: number) => times.some((time) => isUntil(time) && at >= time.from && at < time.to);
@@ -81,7 +83,8 @@ function purposeIn({ text, words, times, amounts, counts }: Reading) {
     while (openings.has(words[from]?.word ?? '') && words[from + 1] && words[from]!.word !== 'خرید') from++;
     let to = from;
     const isCut = (at: number) => at > from && /[،,؛.»]/.test(text.slice(words[at - 1]!.to, words[at]!.from));
-    while (to < words.length && !isFigure(to) && !isDue(to) && !isCut(to) && !isStopped(words[to]!.word)) to++;
+    while (to < words.length && !isFigure(to) && !isDue(to) && !isCut(to) && !isStopped(words[to]!.word, isName(to)))
+      to++;
     if (to === from) continue;
     const typed = (first: number, end: number) => text.slice(words[first]!.from, words[end - 1]!.to);
     const { word } = words[from]!;

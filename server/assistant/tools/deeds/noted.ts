@@ -1,0 +1,58 @@
+// What is to be remembered, as it was typed: without the time, the call itself, and what only led up to it.
+import type { Reading } from '../../reading.ts';
+import { hourIn } from '../../words/clock.ts';
+import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
+import type { Call } from './call.ts';
+import { offsetIn } from './offset.ts';
+
+const opening = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً|یه|یک|برام|برای|واسه|رو|را)\s+/u;
+/** "برای هستی دفتر بخرم" is all of it. */
+const linking = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً)\s+/u;
+const ending = /\s+(?:رو|را|که)$|(?<=\p{L}{3})و$/u;
+const often = /^a(?:Week|Month|Year)$/;
+
+/** "بهش بدم": who that is stands elsewhere in the sentence. */
+const pointing: Readonly<Record<string, string>> = {
+  ...{ بهش: 'به', بهشون: 'به', براش: 'برای', برایش: 'برای', واسش: 'برای', ازش: 'از', باهاش: 'با' },
+};
+
+/** The one person who was named outside of what is to be done. */
+function personBeside({ words, text }: Reading, from: number, to: number): string | undefined {
+  const named = words.flatMap(({ word }, at) => {
+    if (at >= from && at < to) return [];
+    if (isTitle(word) && words[at + 1]) return [{ from: at, to: at + 2 }];
+    return (isGivenName(word) || isRelative(word)) && !isTitle(words[at - 1]?.word ?? '')
+      ? [{ from: at, to: at + 1 }]
+      : [];
+  });
+  const [one, ...others] = new Set(named.map((name) => text.slice(words[name.from]!.from, words[name.to - 1]!.to)));
+  return others.length === 0 ? one : undefined;
+}
+
+export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
+  const { words, text, times, heard } = reading;
+  const hour = hourIn(words);
+  const call = clauses[at]!;
+  const gone = new Set([...(typeof hour === 'object' ? hour.said : []), ...(offsetIn(reading)?.said ?? [])]);
+  const isGone = (index: number) =>
+    gone.has(index) ||
+    heard.some(({ from, to, marks }) => index >= from && index < to && marks.some((mark) => often.test(mark))) ||
+    times.some(({ from, to }) => index >= from && index < to) ||
+    (toDo === call && (index === call.deed!.at || index === call.deed!.at - 1));
+  const isCut = (index: number) => /[،,؛.\n]/.test(text.slice(words[index - 1]?.to ?? 0, words[index]?.from));
+  const place = clauses.indexOf(toDo);
+  // "زنگ بزن ۳۲ تومن تو حساب باشه", "قول دادم براش | گل بخرم"
+  const isLed = toDo.from > 0 && words[toDo.from - 1]!.word in pointing && !isCut(toDo.from);
+  const start = toDo !== call && place === at + 1 ? call.deed!.at + 1 : isLed ? toDo.from - 1 : toDo.from;
+  // "به امیر بگم | لاستیکا رو عوض کنه"
+  const further = clauses.slice(place + 1).findIndex((clause) => clause === call || isCut(clause.from));
+  const rest = clauses.slice(place + 1, further < 0 ? clauses.length : place + 1 + further);
+  const end = (toDo !== call && place > at ? rest.at(-1)?.to : undefined) ?? toDo.to;
+  const person = personBeside(reading, start, end);
+  const typed = words.slice(start, end).flatMap(({ word, from, to }, index) => {
+    if (isGone(start + index)) return [];
+    return [person && word in pointing ? `${pointing[word]} ${person}` : text.slice(from, to)];
+  });
+  const title = toDo === call ? typed.join(' ').replace(ending, '') : typed.join(' ');
+  return [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
+}
