@@ -1,15 +1,16 @@
 // An Arabic sentence in Persian, so that whatever is understood there is understood in Arabic, too.
 import type { HouseholdNames } from '../household.ts';
 import { sameWord } from '../lexicon/same-words.ts';
-import { isMoneyWord } from '../words/amounts.ts';
 import { otherLetters } from '../words/arabic.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
+import { type Beside, denying, saidBeside, verbBeside } from './arabic-beside.ts';
+import { owners, type Start, starts } from './arabic-parts.ts';
 import { furtherWords, thingWords } from './arabic-things.ts';
-import { type ArabicVerb, arabicDeeds } from './arabic-verbs.ts';
+import { type ArabicVerb, arabicDeeds, wantedIn } from './arabic-verbs.ts';
 import { moneyWords, smallWords } from './arabic-words.ts';
-import { isFigure, isMonth, isPerson, isPurse, isTime, isUnit, isWoman } from './kinds.ts';
+import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman } from './kinds.ts';
 import { inPersianOrder, type Said } from './order.ts';
 import { conjugated, persianVerb, type Tense } from './persian-verbs.ts';
 import { type Phrase, phraseIn, phrasesOf } from './phrases.ts';
@@ -19,7 +20,11 @@ const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** "على" is "on" and "علي" somebody; "إلى" is "to" and "اللي" "which": they are spelled alike. */
 const alike: readonly (readonly [RegExp, string])[] = [
   [/^على$/, spelled('لأجل')],
+  // "فئة" is a category, and "فيه" in it.
+  [/^(?:ال)?فئة$/, spelled('صنف')],
+  [/^وعلى$/, spelled('ولأجل')],
   [/^[إا]لى$/, spelled('لغاية')],
+  [/^و[إا]لى$/, spelled('ولغاية')],
 ];
 const wordsOf = (text: string): readonly Word[] =>
   wordsOfArabic(text).map((one) => {
@@ -34,24 +39,22 @@ const phrases = phrasesOf(
   bare,
 );
 
-const small = {
-  ...{ no: 'ما', notDone: 'لم', that: 'أن', will: 'رح', goes: 'راح', or: 'لو', who: 'من', after: 'بعد', all: 'كل' },
-  ...{ which: 'يا', alone: 'وحده', whither: 'لغاية', gold: 'ذهبنا', upon: 'علينا', than: 'عن', last: 'آخر' },
-  ...{ month: 'شهر', half: 'نص' },
-};
-const is = (word: string, meant: keyof typeof small): boolean => word === spelled(small[meant]);
-const denying = listed('ما لم لن لا مو مش ليس');
+const [that, no, notDone, all, gold, whither] = ['أن', 'ما', 'لم', 'كل', 'ذهبنا', 'لغاية'].map(spelled);
+/** "آخر 3 أشهر", "ورا أسبوع", "قبل يومين" */
+const spans = new Map(
+  [
+    ['آخر', 'گذشته'],
+    ...['بعد', 'ورا', 'عقب', 'خلال'].map((word) => [word, 'دیگه']),
+    ...['قبل', 'گبل'].map((word) => [word, 'پیش']),
+  ].map(([word, where]) => [spelled(word!), where!]),
+);
 const toUs = listed('لنا لي إلنا النا إلي');
-const forUs = listed('عني عنا بدالي بدالنا مكاني');
+/** "كنا نشتري" */
+const usedTo = listed('كنا جنا چنا كنت چنت');
 const accountWords = listed('حساب بطاقة كارت كرت');
 /** What a price is asked with: "بكم الذهب". */
 const priceAsked = listed('بكم بيش');
-const sold = persianVerb('فروخت/فروش');
 const does = persianVerb('ساخت/ساز');
-const spares = persianVerb('صرفه‌جویی+کرد/کن');
-const moves = persianVerb('انتقال+داد/د');
-const goesOut = persianVerb('خرج+شد/ش');
-const exchanged = /^(?:عوض|خرج|انتقال)$/;
 
 /** After these something is to be done. */
 const wishing = /(?:^|\s)(?:باید|بهتره|تا|میشه|یادم بنداز|میتون\S+|میخوا\S+|لازم دار\S+)$/;
@@ -70,28 +73,6 @@ const copulas = new Map([
   ['کجا', 'کجاست'],
 ]);
 
-type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like';
-/** Written together with the next word. */
-const starts: readonly (readonly [letters: string, says: Start])[] = [
-  ['هال', 'this'],
-  ['عال', 'on'],
-  ['بال', 'in'],
-  ['لل', 'for'],
-  ['ال', 'the'],
-  ['و', 'and'],
-  ['ف', 'and'],
-  ['ب', 'in'],
-  ['ل', 'for'],
-  ['ع', 'on'],
-  ['ک', 'like'],
-];
-const owners: readonly (readonly [RegExp, string])[] = [
-  [/نا$/, 'مون'],
-  [/(?:ها|هن|ه)$/, 'ش'],
-  [/هم$/, 'شون'],
-  [/(?:کم|ک)$/, 'ت'],
-  [/ی$/, 'م'],
-];
 const withOwner = (persian: string, owner: string) => `${persian}${/[هاو]$/.test(persian) ? '\u200c' : ''}${owner}`;
 
 /** "وصلت الفلوس": what came, and not who. */
@@ -143,6 +124,8 @@ class Sentence {
   #phrase = (word: string, at: number): Phrase | undefined => phraseIn(phrases, this.#next(word, at), bare);
   #deeds = (word: string): readonly ArabicVerb[] => {
     const own = arabicDeeds(word);
+    // "كتبا" are books, and no slip of "كتب".
+    if (own.length === 0 && /..ا$/.test(word) && phraseIn(phrases, [word.slice(0, -1)], bare)) return own;
     return own.length > 0
       ? own
       : (otherLetters(word)
@@ -187,6 +170,8 @@ class Sentence {
       const owned = rest !== word && rest.length > 1 ? stem(rest) : undefined;
       if (owned) return { persian: withOwner(owned, owner), length: 1 };
     }
+    const accusative = /..ا$/.test(word) ? one(word.slice(0, -1)) : undefined;
+    if (accusative) return { persian: accusative, length: 1 };
     const known = sameWord(bare(word));
     return known === bare(word) ? undefined : { persian: known, length: 1 };
   }
@@ -200,6 +185,7 @@ class Sentence {
     if (says === 'the') return '';
     if (says === 'like') return 'مثل';
     if (says === 'on') return 'برای';
+    if (says === 'in' && this.#before() === 'فهرست') return 'از';
     if (says === 'in') return isFigure(next) || /شنبه|جمعه/.test(next) ? '' : isPurse(next) ? 'با' : 'تو';
     if (isTime(next)) return 'تا';
     return isPurse(next) || (isPerson(next) && this.#isGiving) ? 'به' : 'برای';
@@ -231,80 +217,84 @@ class Sentence {
     );
   }
 
+  #besideAt(at: number): Beside {
+    const next = this.#wordAt(at + 1);
+    return {
+      ...{ isFirst: at === 0, before: this.#before(), isBehindDeed: this.#said.at(-1)?.kind === 'verb' },
+      ...{ wordBefore: this.#wordAt(at - 1), next, deed: this.#deeds(next)[0] },
+      ...{ nextSays: this.#meantAt(at + 1), afterNextSays: this.#meantAt(at + 2) },
+      words: this.#words.map(({ word }) => word),
+    };
+  }
+
   #tell(deed: ArabicVerb, at: number): void {
-    const before = this.#before();
-    const [denial, earlier] = [this.#wordAt(at - 1), this.#wordAt(at - 2)];
-    const isDenied = denying.has(denial) && !(is(denial, 'no') && is(earlier, 'all'));
-    const next = this.#meantAt(at + 1);
-    const isToUs = toUs.has(this.#wordAt(at + 1));
-    const isHers = deed.isOpen && (isPerson(before) || isToUs || isOfThings(deed) || (isWoman(next) && !deed.isToWhom));
-    const who = isHers ? 'he' : deed.who;
+    const beside = this.#besideAt(at);
+    const { before, wordBefore: denial, nextSays } = beside;
+    const isCut = /[،؟?.!]/.test(this.#text.slice(this.#words[at - 1]?.to ?? 0, this.#words[at]!.from));
+    const isDenied = !isCut && denying.has(denial) && !(denial === no && this.#wordAt(at - 2) === all);
+    const isOthers = isPerson(before) || toUs.has(beside.next) || isOfThings(deed);
+    const isHers = deed.isOpen && (isOthers || (isWoman(nextSays) && !deed.isToWhom));
+    // "كلفنا": it cost us.
+    const isCost = deed.verb.before === 'خرج' && deed.verb.past === 'شد';
+    const who = isHers || isCost ? 'he' : deed.who;
     const isOurs = who === 'me' || who === 'we';
     const isAsked = isOurs && howOrWhere.test(before) && deed.verb.past !== 'تونست';
     const isWished =
-      this.#isSupposed() || (deed.tense === 'now' && (wishing.test(before) || is(denial, 'that') || isAsked));
-    const tense: Tense = isDenied && is(denial, 'notDone') ? 'then' : isWished ? 'wish' : deed.tense;
-    // "بدلت 100 دولار" sold them.
-    const isSale =
-      exchanged.test(deed.verb.before) && isFigure(next) && /^(?:دلار|یورو|دینار)/.test(this.#meantAt(at + 2));
-    // "يسوى" is worth it, "نسوي" does it.
-    const isSparing = deed.verb.before === 'پس‌انداز' && this.#said.some(({ persian }) => /کجا$/.test(persian));
-    const isDoing = deed.verb.past === 'ارزید' && isOurs;
-    // "طلع من الحساب"
-    const isDrawn = deed.verb.before === 'در' && is(this.#wordAt(at + 1), 'who') && isPurse(this.#meantAt(at + 2));
-    const isMoved =
-      deed.verb.past === 'فرستاد' && this.#words.some(({ word }) => /^ل(?:ل|ال)?(?:حساب|بطاق|کارت)/.test(word));
-    const verb = isMoved ? moves : isDrawn ? goesOut : isSale ? sold : isDoing ? does : isSparing ? spares : deed.verb;
+      this.#isSupposed() || (deed.tense === 'now' && (wishing.test(before) || denial === that || isAsked));
+    const isPast = (isDenied && denial === notDone) || usedTo.has(denial);
+    const tense: Tense = isPast ? 'then' : isWished ? 'wish' : deed.tense;
+    // "يسوى" is worth it, "نسوي" makes it.
+    const verb = deed.verb.past === 'ارزید' && isOurs ? does : verbBeside(deed, beside);
     // "متى ندفع"
     if (isOurs && deed.tense === 'now' && before === 'کی') this.#push('باید');
-    if (verb.before === 'طلب') this.#push(deed.isToUs ? 'از ما' : deed.hasObject ? 'ازش' : isPerson(next) ? 'از' : '');
+    if (verb.before === 'طلب')
+      this.#push(deed.isToUs ? 'از ما' : deed.hasObject ? 'ازش' : isPerson(nextSays) ? 'از' : '');
     this.#push(conjugated(verb, tense, who, isDenied), 'verb');
-    if (deed.isToWhom && who !== 'he' && isPerson(next)) this.#push('به');
+    if (deed.isToWhom && who !== 'he' && isPerson(nextSays)) this.#push('به');
     // "اشترينا غرام ذهب"
-    if (/^(?:گرم|کیلو|مثقال)$/.test(next)) this.#push('یک');
+    if (/^(?:گرم|کیلو|مثقال)$/.test(nextSays)) this.#push('یک');
   }
 
-  /** What a small word says only beside the others; undefined where it says what the tables have. */
-  #beside(word: string, at: number, isLong: boolean): number | undefined {
-    const next = this.#wordAt(at + 1);
-    const [deed] = this.#deeds(next);
-    const says = (persian: string, kind?: Said['kind'], length = 1) => {
-      this.#push(persian, kind);
-      return length;
-    };
-    if (is(word, 'that')) return 1;
-    if (denying.has(word) && deed && !(is(word, 'no') && is(this.#wordAt(at - 1), 'all'))) return 1;
-    if ((is(word, 'will') || is(word, 'goes')) && deed?.tense === 'now') return 1;
-    if (isLong) return;
-    if (is(word, 'or')) return says(at === 0 || deed?.tense === 'then' ? 'اگه' : 'یا');
-    if (is(word, 'who') && at === 0 && deed) return says('کی');
-    // "كيلو من التفاح"
-    if (is(word, 'who') && /(?:گرم|کیلو|مثقال)$/.test(this.#before())) return 1;
-    if (is(word, 'after') && (next === '' || denying.has(next))) return says('هنوز');
-    if (is(word, 'than') && /^(?:پارسال|ماه|هفته)/.test(this.#meantAt(at + 1))) return says('نسبت به');
-    // "علينا ندفع"
-    if (is(word, 'upon') && (deed || /^پرداخت/.test(this.#meantAt(at + 1)))) return says(deed ? 'باید' : 'باید بدیم');
-    const isBehindDeed = this.#said.at(-1)?.kind === 'verb';
-    if (toUs.has(word) && isBehindDeed) return says('به ما');
-    if (is(word, 'alone') && isBehindDeed) return says('خودش');
-    if (forUs.has(word) && isBehindDeed) return says('جای ما');
-    // In Iraq "يا حساب" is "which account".
-    if (is(word, 'which') && isUnit(this.#meantAt(at + 1))) return says('کدوم');
-    if (is(bare(word), 'month') && isMonth(this.#meantAt(at + 1))) return 1;
-    if (is(bare(word), 'half') && !isMoneyWord(next) && this.#before() !== 'و') return says('نصف');
-    if (is(word, 'last') && isMonth(this.#meantAt(at + 1))) return says('آخر');
-    // "آخر 3 أشهر"
-    const span = /^\d+$/.test(this.#meantAt(at + 1)) ? this.#meantAt(at + 2) : '';
-    if (is(word, 'last') && /^(?:روز|هفته|ماه|سال)$/.test(span))
-      return says(`${this.#meantAt(at + 1)} ${span} گذشته`, undefined, 3);
-    if (this.#isNominal(at)) {
-      const phrase = this.#phrase(word, at)?.persian ?? '';
-      if (copulas.has(phrase) && !isUnit(this.#meantAt(at + 1))) return says(copulas.get(phrase)!, 'verb');
+  /** "آخر 3 أشهر", "قبل يومين", "ورا أسبوع" */
+  #spanAt(word: string, at: number): number | undefined {
+    const where = spans.get(word);
+    if (!where) return;
+    const [next, afterNext] = [this.#meantAt(at + 1), this.#meantAt(at + 2)];
+    const [, count = '1', span] = /^(?:(\d+) ?)?(روز|هفته|ماه|سال)?$/.exec(next) ?? [];
+    const isCounted = /^\d+$/.test(next) && /^(?:روز|هفته|ماه|سال)$/.test(afterNext);
+    const isDefinite = this.#wordAt(at + 1).startsWith('ال');
+    if (!isCounted && (!span || isDefinite || (count === '1' && where === 'گذشته'))) return;
+    this.#push(isCounted ? `${next} ${afterNext} ${where}` : `${count} ${span} ${where}`);
+    return isCounted ? 3 : 2;
+  }
+
+  /** "متى راتب أمير", "بكم الذهب": the question stands at the end. */
+  #asks(word: string, at: number): number | undefined {
+    const phrase = this.#phrase(word, at)?.persian ?? '';
+    // "ما رصيد الحساب"
+    const isWhat = word === no && at === 0 && this.#deeds(this.#wordAt(1)).length === 0;
+    const copula = isWhat ? 'چقدره' : copulas.get(phrase);
+    if (copula && this.#isNominal(at) && !isUnit(this.#meantAt(at + 1))) {
+      this.#push(copula, 'verb');
+      return 1;
     }
     if (!priceAsked.has(word)) return;
-    const isTold = deed !== undefined || this.#said.some(({ kind }) => kind === 'verb');
-    if (!isTold && at === 0) this.#push('قیمت');
-    return says(deed ? 'چند' : isTold ? 'چقدر' : 'چنده', isTold ? 'ask' : 'verb');
+    const [deed] = this.#deeds(this.#wordAt(at + 1));
+    const isDeed = deed !== undefined;
+    const isTold = isDeed || this.#said.some(({ kind }) => kind === 'verb');
+    const isPrice = deed?.verb.past === 'شد';
+    if ((!isTold || isPrice) && at === 0) this.#push('قیمت');
+    this.#push(isDeed && !isPrice ? 'چند' : isTold ? 'چقدر' : 'چنده', isTold ? 'ask' : 'verb');
+    return 1;
+  }
+
+  /** What a word says only there; undefined where it says what the tables have. */
+  #there(word: string, at: number, isLong: boolean): number | undefined {
+    if (isLong) return;
+    const beside = saidBeside(word, this.#besideAt(at));
+    if (beside === undefined) return this.#spanAt(word, at) ?? this.#asks(word, at);
+    this.#push(beside);
+    return 1;
   }
 
   /** @returns how many words that was */
@@ -312,18 +302,22 @@ class Sentence {
     const before = this.#before();
     const phrase = this.#phrase(word, at);
     const isLong = (phrase?.words.length ?? 0) > 1;
-    const beside = this.#beside(word, at, isLong);
-    if (beside !== undefined) return beside;
-    const isWay = is(word, 'gold') && this.#words.some((one) => is(one.word, 'whither'));
+    const there = this.#there(word, at, isLong);
+    if (there !== undefined) return there;
+    const wanted = /(?:میخوا|میتون|میشه|باید|بهتره)\S*$/.test(before) ? wantedIn(bare(word)) : undefined;
+    if (wanted) {
+      this.#push(conjugated(wanted, 'wish', /یم$/.test(before) ? 'we' : 'me'), 'verb');
+      return 1;
+    }
+    const isWay = word === gold && this.#words.some((one) => one.word === whither);
     const deeds = this.#deeds(word);
     const isToDo =
-      wishing.test(before) || howOrWhere.test(before) || /اگه$/.test(before) || is(this.#wordAt(at - 1), 'that');
+      wishing.test(before) || howOrWhere.test(before) || /اگه$/.test(before) || this.#wordAt(at - 1) === that;
     // "أدخر" is "I save" and "he saved": who else it was would be named.
-    const isMine =
-      isToDo ||
-      (this.#said.some(({ kind }) => kind === 'ask') && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
-    const isOpen = isToDo || (isMine && deeds[0]?.who === 'he');
-    const deed = (isOpen ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? deeds[0];
+    const [first] = deeds;
+    const isAsked = this.#said.some(({ kind }) => kind === 'ask') && first?.who === 'he' && !isOfThings(first);
+    const isMine = isToDo || (isAsked && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
+    const deed = (isMine ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? first;
     if (deed && !this.#nameAt(word, at) && !isLong && (!phrase || isWay || (isToDo && deed.tense === 'now'))) {
       this.#tell(deed, at);
       return 1;
@@ -365,7 +359,11 @@ class Sentence {
       this.#to = isAlone ? to : Math.min(to, this.#from + letters.length);
       const isNew = says === 'and' && (deed !== undefined || asking.test(other?.persian ?? ''));
       if (says === 'for' && deed) this.#push('تا', 'link');
-      else if (says !== 'the') this.#push(this.#behind(says, other?.persian ?? ''), isNew ? 'link' : undefined);
+      else if (says !== 'the') {
+        // "دفعت لفتحي"
+        const isTo = says === 'for' && this.#isGiving && !this.#phrase(rest, at) && this.#names.isWritten(rest);
+        this.#push(isTo ? 'به' : this.#behind(says, other?.persian ?? ''), isNew ? 'link' : undefined);
+      }
       this.#to = to;
       return isAlone ? 1 : this.#say(rest, at);
     }

@@ -28,7 +28,8 @@ const isPrefix = (before: string) => before === 'بر' || before === 'در';
 function formOf(verb: PersianVerb, tense: Tense, who: Who, isNot: boolean): string {
   const { before, past, present } = verb;
   const no = isNot ? 'ن' : '';
-  if (tense === 'then') return begun(no, past) + (who === 'he' ? '' : ends[who]);
+  // What he did not do, he has not done yet.
+  if (tense === 'then') return begun(no, past) + (who !== 'he' ? ends[who] : isNot ? 'ه' : '');
   const end = who === 'he' && /ا$/.test(present) ? 'د' : ends[who];
   if (tense === 'now' || isBare(verb)) return `${no}${isBare(verb) ? '' : 'می'}${present}${end}`;
   return begun(no || ((before && present === 'کن') || before === 'بر' ? '' : 'ب'), present) + end;

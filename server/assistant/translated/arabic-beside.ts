@@ -1,0 +1,108 @@
+// What an Arabic word says only beside the others: "لو" is "if" or "or", "من" "from" or "who", and "صرف" cashes a cheque.
+import { isMoneyWord } from '../words/amounts.ts';
+import { spelled } from '../words/spelling.ts';
+import type { ArabicVerb } from './arabic-verbs.ts';
+import { isFigure, isMonth, isPurse, isUnit } from './kinds.ts';
+import { type PersianVerb, persianVerb } from './persian-verbs.ts';
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+
+/** The place of a word: what was said before it, and what follows. */
+export interface Beside {
+  readonly isFirst: boolean;
+  /** In Persian. */
+  readonly before: string;
+  readonly isBehindDeed: boolean;
+  readonly wordBefore: string;
+  readonly next: string;
+  /** What the next words say in Persian. */
+  readonly nextSays: string;
+  readonly afterNextSays: string;
+  /** What the next word tells. */
+  readonly deed: ArabicVerb | undefined;
+  readonly words: readonly string[];
+}
+
+type When = (beside: Beside) => boolean;
+
+const measure = /(?:گرم|کیلو|مثقال)$/;
+const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
+const all = spelled('كل');
+export const denying = listed('ما لم لن لا مو مش ليس');
+
+/** The words, when they say it, and what that is; "" says nothing by itself. The first that fits counts. */
+const rules: readonly (readonly [words: string, when: When, persian: string])[] = [
+  ['أن', () => true, ''],
+  ['ما لم لن لا مو مش ليس', ({ deed, wordBefore }) => deed !== undefined && wordBefore !== all, ''],
+  ['رح راح', ({ deed }) => deed?.tense === 'now', ''],
+  ['لو', ({ isFirst, deed }) => isFirst || deed?.tense === 'then', 'اگه'],
+  ['لو', () => true, 'یا'],
+  ['من', ({ isFirst, deed }) => isFirst && deed !== undefined, 'کی'],
+  // "كيلو من التفاح"
+  ['من', ({ before }) => measure.test(before), ''],
+  ['منين', pays, 'از کدوم حساب'],
+  // "شكد نحتاج بعد لسفرة كيش", "ما رجع بعد"
+  ['بعد', ({ next, isBehindDeed }) => next === '' || denying.has(next) || (isBehindDeed && /^ل../.test(next)), 'هنوز'],
+  ['عن', ({ nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays), 'نسبت به'],
+  ['علينا', ({ deed }) => deed !== undefined, 'باید'],
+  ['علينا', ({ nextSays }) => /^پرداخت/.test(nextSays), 'باید بدیم'],
+  // "عدنا شي لازم ندفعه"
+  ['عدنا عندنا اكو عندي', ({ afterNextSays }) => afterNextSays === 'باید', ''],
+  ['لنا إلنا النا', ({ isBehindDeed }) => isBehindDeed, 'برامون'],
+  ['لي إلي', ({ isBehindDeed }) => isBehindDeed, 'برام'],
+  // "احسب لي"
+  ['لي لنا', ({ before }) => /(?:کن|بگو|بده|بذار)$/.test(before), ''],
+  ['وحده', ({ isBehindDeed }) => isBehindDeed, 'خودش'],
+  ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
+  // In Iraq "يا حساب" is "which account".
+  ['يا', ({ nextSays }) => isUnit(nextSays), 'کدوم'],
+  ['شهر الشهر', ({ nextSays }) => isMonth(nextSays), ''],
+  ['نص نصف', ({ next, before }) => !isMoneyWord(next) && before !== 'و', 'نصف'],
+  ['آخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
+  // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"
+  ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
+  // "قبل دفع الإيجار"
+  ['دفع سداد', ({ before }) => /^(?:بعد از|قبل از|سررسید|روز|وقت)$/.test(before), 'دادن'],
+  ['مليون مليونا', ({ before }) => !/(?:\d|نیم|ربع|چند)$/.test(before), 'یک میلیون'],
+  // "كنا نشتري"
+  ['كنا جنا چنا كنت چنت', ({ deed }) => deed?.tense === 'now', ''],
+  ['عندي عندك', ({ before }) => before === 'ثبت کن', ''],
+  // "أين ذهب مالنا"
+  ['ذهب', ({ before }) => before === 'کجا', 'رفت'],
+];
+const byWord = Map.groupBy(
+  rules.flatMap(([words, when, persian]) => [...listed(words)].map((word) => ({ word, when, persian }))),
+  ({ word }) => word,
+);
+
+/** Undefined where the tables say it. */
+export const saidBeside = (word: string, beside: Beside): string | undefined =>
+  byWord.get(word)?.find(({ when }) => when(beside))?.persian;
+
+/** A verb, when it means another, and which. */
+const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
+  // "صرف الشيك"
+  [/^خرج کرد/, ({ words }) => words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)), 'وصول+شد/ش'],
+  // "بدلت 100 دولار"
+  [
+    /^(?:عوض|خرج|انتقال) /,
+    ({ nextSays, afterNextSays }) => isFigure(nextSays) && /^(?:دلار|یورو|دینار)/.test(afterNextSays),
+    'فروخت/فروش',
+  ],
+  // "طلع من الحساب"
+  [/^در اومد/, ({ next, afterNextSays }) => next === 'من' && isPurse(afterNextSays), 'خرج+شد/ش'],
+  // "طلع الغدا بمليون", but "طلعت من الترجمة"
+  [/^در اومد/, ({ next }) => next !== 'من', 'شد/ش'],
+  // "دزيت لحساب نرجس"
+  [/^ فرستاد/, ({ words }) => words.some((word) => /^ل(?:ل|ال)?(?:حساب|بطاق|کارت)/.test(word)), 'انتقال+داد/د'],
+  [/^پس‌انداز/, ({ words }) => words.some((word) => /^(?:وین|این|منین)$/.test(word)), 'صرفه‌جویی+کرد/کن'],
+  // "أكلنا برة"
+  [/^ خورد/, ({ nextSays }) => nextSays === 'بیرون', 'غذا+خورد/خور'],
+  // "جابت لي أمي مليون"
+  [/^ گرفت/, ({ next }) => /^(?:لی|لنا)$/.test(next), 'داد/د'],
+];
+
+export function verbBeside({ verb }: ArabicVerb, beside: Beside): PersianVerb {
+  const other = verbs.find(([form, when]) => form.test(`${verb.before} ${verb.past}`) && when(beside));
+  return other ? persianVerb(other[2]) : verb;
+}
