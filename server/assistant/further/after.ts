@@ -1,13 +1,15 @@
 // "خب الان چقدر موند؟" after a payment or a transfer that was told and is not in the books yet: what is left with it.
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../household.ts';
+import { sameWord } from '../lexicon/same-words.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import type { Outcome, Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
 import { accountsOf, linkTo } from '../tools/accounts.ts';
 import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
 import { sayingsIn } from '../tools/ledger/said.ts';
-import { saidWith } from '../tools/things/thing.ts';
+import { saidWith, linkTo as thingLink } from '../tools/things/thing.ts';
 import { layers } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isPartOfDebt } from './debts.ts';
@@ -120,7 +122,7 @@ function balanceAfter(basis: Basis, reading: Reading, told: Answer): Answer | un
   return { text, links: [linkTo(account)] };
 }
 
-const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends'.split(' ');
+const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends without omit who'.split(' ');
 
 export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
   const { basis } = talk.listener;
@@ -129,17 +131,20 @@ export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
   const isLater = reading.times.some(
     ({ period: { kind, from, to } }) => kind !== 'day' || +from > basis.now || +to <= basis.now,
   );
-  const isOther = isLater || reading.amounts.length > 0 || saidWith(sayings, ...otherwise).length > 0;
-  const form = isAsked && !isOther ? openForm(talk) : undefined;
+  const isNot = isLater || reading.amounts.length > 0 || saidWith(sayings, ...otherwise).length > 0;
+  const form = isAsked && !isNot ? openForm(talk) : undefined;
   if (!form) return;
   const { answer: told, turn } = form;
   const found = { sources: ['list_accounts'], layer: layers.intent, reason: 'matched' } as const;
   const paid = paymentIn(told);
   const entry = paid && entriesOf(basis).find(({ id }) => id === paid.id);
-  if (!entry || reading.pieces.some((piece) => isAccount(reading, piece))) {
+  // "دیگه جز مینا به کسی بدهکار نیستیم؟" is about others.
+  const isOther = ({ from, to }: Piece) =>
+    !reading.words.slice(from, to).some(({ word }) => entry?.called.has(sameWord(word)));
+  if (entry && reading.pieces.some((piece) => !isAccount(reading, piece) && isOther(piece))) return;
+  if (!entry || (reading.pieces.length > 0 && reading.pieces.every((piece) => isAccount(reading, piece)))) {
     const answer = unrecorded(basis, told, readFor(talk.listener, turn.question)) ?? balanceAfter(basis, reading, told);
     return answer && { ...found, answer, intent: 'balances' };
   }
-  const { title, route } = entry.thing;
-  return { ...found, answer: { text: leftOf(basis, entry, paid), links: [{ title, route }] }, intent: 'ledger' };
+  return { ...found, answer: { text: leftOf(basis, entry, paid), links: [thingLink(entry.thing)] }, intent: 'ledger' };
 }

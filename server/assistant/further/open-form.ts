@@ -29,15 +29,19 @@ const orders = new Set(
     .map(spelled),
 );
 
-/** "پس ۱۵ تومن بزن", "بکنش ۴۵۰": only the figure is another. */
+/** "پس ۱۵ تومن بزن", "سه تا کمه بکنش ۴ میلیون": only the figure is another. */
 export function otherFigure(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, words, pieces, times, amounts, counts, heard } = reading;
-  const [figure, ...others] = [...amounts, ...counts.filter(({ unit }) => unit === '')];
-  const isOrder = words.some(({ word }) => orders.has(word));
-  if (!figure || others.length + pieces.length + times.length > 0 || !isOrder) return;
+  const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  const isOrder = (at: number) => orders.has(words[at]?.word ?? '');
+  const ordered = figures.find(({ from }) => isOrder(from - 1) && /ش$/.test(words[from - 1]!.word));
+  const figure = ordered ?? figures[0];
+  if (!figure || pieces.length + times.length > 0 || !words.some((_, at) => isOrder(at))) return;
   const isSaid = (at: number) => at >= figure.from && at < figure.to;
-  const isPlain = words.every(({ word }, at) => isSaid(at) || orders.has(word) || isFiller(word));
-  const form = isPlain && heard.every(({ from }) => orders.has(words[from]!.word)) ? openForm(talk) : undefined;
+  const isPlain =
+    words.every(({ word }, at) => isSaid(at) || isOrder(at) || isFiller(word)) &&
+    heard.every(({ from }) => isOrder(from));
+  const form = ordered || isPlain ? openForm(talk) : undefined;
   if (!form) return;
   const sum = text.slice(words[figure.from]!.from, words[figure.to - 1]!.to);
   const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `نه ${sum}`);

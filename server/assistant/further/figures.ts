@@ -1,0 +1,227 @@
+// "نصفش چقدر میشه؟", "روی هم؟", "چند گرم طلا میشه باهاش خرید؟": what people work out from the figure that was just told.
+import { formatPercent } from '#core/model/format.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { signsIn } from '../gist/signs.ts';
+import { isFiller } from '../lexicon/read.ts';
+import type { Reading } from '../reading.ts';
+import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { layers, type Turn } from '../turns.ts';
+import { readFor } from '../understand.ts';
+import { amountsIn } from '../words/amounts.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { numberAt } from '../words/numbers.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
+
+const listed = (words: string) => new Set(words.split(' ').map(spelled));
+const has = ({ heard }: Reading, ...marks: readonly string[]) =>
+  heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
+
+/** The first sum of an answer, in rials: whatever else it tells explains that one. */
+const firstSum = ({ listener }: Talk, outcome: Outcome | undefined): number | undefined => {
+  const text = outcome?.answer && !outcome.answer.isAsking ? outcome.answer.text : '';
+  return amountsIn(wordsOf(text), listener.hearing.homeRials).find(({ rials }) => rials)?.rials ?? undefined;
+};
+
+/** A difference is no sum of which one takes the half, and "yes" answers more than how much. */
+const compared = /کمتر|بیشتر|ارزان|گران|less|more|أقل|أكثر|^(?:بله|نه|Yes|No|نعم|لا)(?!\p{L})/u;
+function figureTold(talk: Talk, turn?: Turn): number | undefined {
+  const given = givenAt(talk, turn);
+  return given && !compared.test(given.answer?.text.split('\n')[0] ?? '') ? firstSum(talk, given) : undefined;
+}
+
+/** As it can stand in a sentence. */
+const saidIn = (talk: Talk, rials: number) => `${Math.round(rials / talk.listener.hearing.homeRials)} تومان`;
+
+const tells = (text: string, { turn }: Spoken): Outcome => ({
+  ...{ answer: { text }, sources: [], layer: layers.intent, reason: 'matched', intent: turn.intent },
+  said: [...turn.before, turn.question],
+});
+
+const halves = listed('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
+const parts = listed('سوم چهارم پنجم ششم دهم third quarter tenth');
+const times = listed('برابر برابرش برابرشو times');
+const percents = listed('درصد درصدش درصدشو percent بالمئة');
+
+interface Part {
+  readonly factor: number;
+  readonly from: number;
+  readonly to: number;
+}
+
+/** "نصفش", "یک سومش", "ده درصدش", "دو برابرش" */
+function partIn({ words }: Reading): Part | undefined {
+  const half = words.findIndex(({ word }) => halves.has(word));
+  if (half >= 0) return { factor: 0.5, from: half, to: half + 1 };
+  for (const at of words.keys()) {
+    const number = numberAt(words, at);
+    const next = words[at + (number?.length ?? 0)]?.word ?? '';
+    if (!number || number.value <= 0) continue;
+    const found = { from: at, to: at + number.length + 1 };
+    if (times.has(next)) return { ...found, factor: number.value };
+    if (percents.has(next)) return { ...found, factor: number.value / 100 };
+    const bare = [...parts].find((word) => next === word || next === `${word}ش`);
+    const value = number.value === 1 && bare ? numberAt([{ ...words[at]!, word: bare }], 0)?.value : undefined;
+    if (value) return { ...found, factor: 1 / value };
+  }
+}
+
+const rates = ['aDay', 'aWeek', 'aMonth', 'aYear'] as const;
+const rateSaid = { aDay: 'روزی', aWeek: 'هفته‌ای', aMonth: 'ماهی', aYear: 'سالی' };
+const ofPart = 'sum list if may outlook left own aDay aWeek aMonth aYear share do paid does'.split(' ');
+
+function ofPartAsked(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, unknown, words, heard } = reading;
+  const part = partIn(reading);
+  const isOther = heard.some(({ marks }) => !marks.some((mark) => ofPart.includes(mark)));
+  if (!part || isOther || pieces.length + amounts.length + reading.times.length > 0) return;
+  const isOfPart = (at: number) => at >= part.from && at < part.to;
+  if (!words.every((word, at) => isOfPart(at) || !unknown.includes(word))) return;
+  // "۵۰ درصدش رو دادم" tells.
+  if (!isAskedIn(reading.text) && !has(reading, 'sum', 'list') && words.length > part.to - part.from + 1) return;
+  const { t, money } = talk.listener.basis;
+  // "ده درصدش" after "نصفش" is still a part of the whole.
+  const ofWhole = talk.turns.find(({ question }) => !partIn(readFor(talk.listener, question)));
+  const rate = rates.find((one) => has(reading, one));
+  const whole = rate
+    ? firstSum(talk, talk.askedAt(talk.turns, `${rateSaid[rate]} چقدر میشه`))
+    : figureTold(talk, ofWhole);
+  if (!whole) return;
+  const [sum, all] = [money.ofRials(Math.round(whole * part.factor)), money.ofRials(whole)];
+  const each = rate ? `${rateSaid[rate]} ` : '';
+  const said = reading.text.slice(words[part.from]!.from, words[part.to - 1]!.to);
+  const text = t(`${said} ${each}${sum} می‌شود، از ${all}.`, `That is ${sum}, of ${all}.`, `هذا ${sum} من أصل ${all}.`);
+  return tells(text, last);
+}
+
+const both = listed('جمعا جمعشون جمعش باهم هم سرجمع مجموعا مجموعشون together total altogether مجموع');
+const isTogether = (reading: Reading) =>
+  has(reading, 'total') || /(?<!\p{L})(?:با ?هم|هر دو|هر ?دوتا)(?!\p{L})/u.test(reading.text);
+
+/** "روی هم چند میشه؟" after the same was asked of two things, one after the other. */
+function ofBoth(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, counts, unknown, heard, words } = reading;
+  const isMore = pieces.length + amounts.length + counts.length + unknown.length + reading.times.length > 0;
+  if (
+    isMore ||
+    !isTogether(reading) ||
+    !heard.every(({ marks }) => marks.some((mark) => ['sum', 'total', 'all', 'list', 'may', 'do'].includes(mark)))
+  )
+    return;
+  if (
+    !words.every(
+      ({ word }, at) => both.has(word) || isFiller(word) || heard.some(({ from, to }) => at >= from && at < to),
+    )
+  )
+    return;
+  const [turn, before] = talk.turns;
+  const isNext = before !== undefined && turn!.before.includes(before.question) && before.intent === turn!.intent;
+  const sums = isNext ? [figureTold(talk, before), figureTold(talk, turn)] : [];
+  const [first, second] = sums;
+  if (!first || !second || first === second) return;
+  const { t, money } = talk.listener.basis;
+  const [sum, one, other] = [first + second, first, second].map((rials) => money.ofRials(rials));
+  return tells(
+    t(
+      `روی هم ${sum}: ${one} و ${other}.`,
+      `${sum} altogether: ${one} and ${other}.`,
+      `${sum} إجمالًا: ${one} و${other}.`,
+    ),
+    last,
+  );
+}
+
+const withThat =
+  /(?<!\p{L})(?:باهاش|باهاشون|با ?این|با ?اون|با ?آن|معادل|به (?:دلار|طلا|سکه)|(?:می‌?\s?ش(?:ه|ود)))(?!\p{L})|with (?:that|it)|in (?:dollars|gold)/iu;
+
+/** "به دلار چقدر میشه؟", "باهاش چند گرم طلا میشه خرید؟" */
+function inThings(talk: Talk, reading: Reading): Outcome | undefined {
+  const { pieces, amounts, counts, text } = reading;
+  const [piece, ...others] = pieces;
+  const isAsset = piece?.named.some(({ kind }) => kind === 'asset') === true && others.length === 0;
+  if (!isAsset || amounts.length + counts.length + reading.times.length > 0 || !withThat.test(text)) return;
+  if (!has(reading, 'sum', 'count') || has(reading, 'own', 'price', 'sold', 'profit', 'if')) return;
+  const told = figureTold(talk);
+  const unit = /گرم|gram/u.test(text) ? 'گرم ' : '';
+  const outcome = told
+    ? talk.askedAt([], `با ${saidIn(talk, told)} چند ${unit}${piece.named[0]!.name} میشه خرید`)
+    : undefined;
+  return outcome?.answer && !outcome.answer.action && outcome.intent === 'thing' ? outcome : undefined;
+}
+
+const monthly = /ماهی|هر ماه|هر قسط|a month|شهريا|شهريًا/u;
+const ofAffording = new Set('enough can may list own spending income outlook does if'.split(' '));
+
+/** "از پسش برمیایم؟" after what something costs, at once or each month. */
+function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
+  const { pieces, amounts, counts, times, heard } = reading;
+  const isPlain = heard.every(({ marks }) => marks.some((mark) => ofAffording.has(mark)));
+  if (!isPlain || pieces.length + amounts.length + counts.length + times.length > 0) return;
+  if (!signsIn(reading).has('bearable')) return;
+  const given = givenAt(talk);
+  const told = given?.intent === 'afford' ? undefined : figureTold(talk);
+  if (!told) return;
+  const asked = monthly.test(given?.answer?.text ?? '')
+    ? `هر ماه ${saidIn(talk, told)} میتونیم بدیم؟`
+    : `میتونیم ${saidIn(talk, told)} خرج کنیم؟`;
+  const outcome = talk.askedAt([], asked);
+  return outcome.intent === 'afford' ? outcome : undefined;
+}
+
+const ofShare = /(?:پای|برای|واسه|سر|به|رو)\s+(.+?)[؟?\s]*$/u;
+
+/** "چند درصدش میره پای اجاره و قسط؟" after what is earned. */
+function shareOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isOfThat = reading.words.some(({ word }) => word === 'درصدش');
+  const [, said] = isOfThat && last.turn.intent === 'earned' ? (ofShare.exec(reading.text) ?? []) : [];
+  const whole = said && figureTold(talk);
+  if (!whole) return;
+  const sums = said.split(/\s+و\s+/u).map((one) => firstSum(talk, talk.askedAt([], `ماهی چقدر ${one} میدیم`)));
+  if (sums.some((one) => !one)) return;
+  const part = sums.reduce<number>((sum, one) => sum + one!, 0);
+  const { t, money, language }: Basis = talk.listener.basis;
+  const [share, spent, all] = [
+    formatPercent((part / whole) * 100, language),
+    money.ofRials(part),
+    money.ofRials(whole),
+  ];
+  return tells(
+    t(
+      `حدود ${share}: ماهی ${spent} از ${all}.`,
+      `About ${share}: ${spent} a month of ${all}.`,
+      `نحو ${share}: ${spent} شهريًا من ${all}.`,
+    ),
+    last,
+  );
+}
+
+/** "از دفعه پیش بیشتره؟" after a payment that is not in the books yet. */
+function thanBefore(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isAsked =
+    has(reading, 'more', 'less', 'compare') && (has(reading, 'previous', 'last') || reading.pieces.length === 0);
+  if (!isAsked || last.turn.intent !== 'record_expense' || reading.times.length + reading.pieces.length > 0) return;
+  const { payload } = givenAt(talk)?.answer?.action ?? {};
+  const title = String(payload?.description ?? '');
+  const before = title ? talk.askedAt([], `${title} آخرین بار چقدر بود`) : undefined;
+  const [now, then] = [Number(payload?.amount), firstSum(talk, before)];
+  if (!now || !then || before?.intent !== 'spent') return;
+  const { t, money } = talk.listener.basis;
+  const gap = money.ofRials(Math.abs(now - then));
+  const isRight = now > then ? has(reading, 'more') : has(reading, 'less');
+  const yesOrNo = isRight && now !== then ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا');
+  const change =
+    now === then
+      ? t('همان‌قدر است', 'it is the same', 'هو نفسه')
+      : now > then
+        ? t(`${gap} بیشتر شده`, `it is ${gap} more`, `زاد ${gap}`)
+        : t(`${gap} کمتر شده`, `it is ${gap} less`, `نقص ${gap}`);
+  return tells(`${yesOrNo}${t('، ', ', ', '، ')}${change}. ${before.answer!.text.split('\n')[0]}`, last);
+}
+
+const roads = [ofPartAsked, ofBoth, inThings, isBearable, shareOf, thanBefore];
+
+export function ofFigure(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  for (const road of roads) {
+    const outcome = road(talk, reading, last);
+    if (outcome) return outcome;
+  }
+}
