@@ -210,6 +210,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isOfAccounts =
     names.accountsBetween(said) ||
     isPaidFrom ||
+    // "حقوق نرگس الان چقد توشه"
+    said.includes('توشه') ||
     said.some((_, at) => isMovedTo(words, at) && names.isAccountAt(said, at)) ||
     (isRest && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1))) ||
     (isLeft && said.some((word, at) => inWords.has(word) && names.isAccountAt(said, at + 1))) ||

@@ -22,10 +22,12 @@ import { spendingTools } from './tools/spending.ts';
 import { talkTools } from './tools/talk.ts';
 import { thingTools } from './tools/things/index.ts';
 import { transactionDrafts } from './tools/transaction-drafts.ts';
+import { wealthTools } from './tools/wealth.ts';
 
 export const tools: Readonly<Record<string, Tool>> = {
   ...spendingTools,
   ...accountTools,
+  ...wealthTools,
   ...assetTools,
   ...belongingTools,
   ...dueTools,

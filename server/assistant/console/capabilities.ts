@@ -15,13 +15,14 @@ import { outlookTools } from '../tools/outlook.ts';
 import { savingTools } from '../tools/saving.ts';
 import { spendingTools } from '../tools/spending.ts';
 import { transactionDrafts } from '../tools/transaction-drafts.ts';
+import { wealthTools } from '../tools/wealth.ts';
 import { tools } from '../tools.ts';
 
 type Tools = Readonly<Record<string, Tool>>;
 
 /** By the topic of the guide. */
 const toolsOfTopic: Readonly<Record<string, Tools>> = {
-  'bank-accounts': accountTools,
+  'bank-accounts': { ...accountTools, ...wealthTools },
   transactions: { ...spendingTools, ...transactionDrafts },
   budgets: budgetTools,
   aghsat: debtTools,

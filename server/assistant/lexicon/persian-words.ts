@@ -2,10 +2,11 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { HouseholdNames } from '../household.ts';
 import { isMoneyWord } from '../words/amounts.ts';
+import { asMeant } from '../words/dictated.ts';
 import { withoutOwner } from '../words/endings.ts';
 import { parted } from '../words/joined.ts';
 import { numberAt } from '../words/numbers.ts';
-import { isRelative } from '../words/people.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import { spelledOut } from '../words/short-forms.ts';
 import { spoken, type Word, wordsOf } from '../words/spelling.ts';
 import { isOfTime } from '../words/times.ts';
@@ -89,6 +90,14 @@ const pairsIn = (words: readonly Word[]): readonly Word[] =>
       : [one];
   });
 
+/** "سکه مکه", "قسط مسط": that, and what is like it. */
+function isEcho(word: string, before = ''): boolean {
+  const echo = `م${before.slice(1)}`;
+  // "این مینا" and "شهر مهر" are none.
+  const isOther = before.length < 3 || before.startsWith('م') || isOfTime(word) || isGivenName(word);
+  return !isOther && (word === echo || (before.length > 3 && word.startsWith(echo)));
+}
+
 export function wordsOfPersian(text: string, names: HouseholdNames): readonly Word[] {
   const isName = (word: string) => word.length > 2 && names.isWritten(word);
   const isKnown = (word: string) =>
@@ -104,7 +113,7 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
   // "یک میلیون وپانصدهزارتومان"
-  const split = spelledOut(lettersIn(wordsOf(text)), names.isWritten).flatMap((one): readonly Word[] => {
+  const split = asMeant(spelledOut(lettersIn(wordsOf(text)), names.isWritten)).flatMap((one): readonly Word[] => {
     const rest = { ...one, word: one.word.slice(1), from: one.from + 1 };
     const isAmount =
       one.word.startsWith('و') &&
@@ -114,7 +123,16 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
     return isAmount ? [{ word: 'و', from: one.from, to: one.from + 1 }, rest] : [one];
   });
   return parted(
-    pairsIn(weekdaysIn(split)),
+    pairsIn(
+      weekdaysIn(
+        split
+          .filter((one, at) => !isEcho(one.word, split[at - 1]?.word))
+          // "طلای هیجده عیار" is called so, and costs no 18 millions.
+          .map((one, at, all) =>
+            /^هی?جده$/.test(one.word) && all[at + 1]?.word === 'عیار' ? { ...one, word: '18' } : one,
+          ),
+      ),
+    ),
     isWhole,
     isKnown,
     (word) => says(word) || isName(word) || isRelative(word),

@@ -135,6 +135,34 @@ export const chart: Tell = ({ basis, things, frame }) => {
   return { ...told(text, [], 'get_market_prices'), visuals };
 };
 
+/** "اگه پول پس‌انداز رو طلا خریده بودم الان جلوتر بودم؟": both over the last year. */
+export const instead: Tell = ({ basis, things, frame }) => {
+  const { t, now, money, language } = basis;
+  const [thing] = things.filter(({ isTraded }) => isTraded);
+  const [before, present] = [thing?.priceAt(now - yearMs), thing?.priceAt(now)];
+  const bank = interestSince(basis);
+  if (!thing || !before || !present || !bank || frame.subjects.length > 1) return;
+  const grown = (present / before - 1) * 100;
+  const held = (bank.rials / bank.percent) * 100;
+  const [gained, part, interest, share] = [
+    money.ofRials((held * grown) / 100),
+    formatPercent(grown, language, 1),
+    money.ofRials(bank.rials),
+    formatPercent(bank.percent, language, 1),
+  ];
+  const { name } = thing;
+  const figures = t(
+    `در یک سال گذشته «${name}» ${part} گران شد و سپرده‌ات ${share} سود داد (${interest}). همان پول با «${name}» حدود ${gained} بیشتر می‌شد. از سال بعد کسی خبر ندارد.`,
+    `Over the last year “${name}” rose by ${part}, and your deposit brought ${share} (${interest}). The same money in “${name}” would have gained about ${gained}. Nobody knows next year.`,
+    `خلال السنة الماضية ارتفع «${name}» ${part}، وربحت وديعتك ${share} (${interest}). المال نفسه في «${name}» كان سيربح نحو ${gained}. لا أحد يعرف السنة القادمة.`,
+  );
+  return told(
+    `${grown > bank.percent ? t('بله، جلوتر بودی. ', 'Yes, you would be ahead. ', 'نعم، كنت ستتقدم. ') : t('نه، عقب‌تر بودی. ', 'No, you would be behind. ', 'لا، كنت ستتأخر. ')}${figures}`,
+    [],
+    'get_market_prices',
+  );
+};
+
 /** "اگه پارسال به جای یخچال طلا می‌گرفتیم الان چند بود" */
 export const hindsight: Tell = ({ basis, things, frame }) => {
   const { t, now, money, language, recordsOf, rates } = basis;

@@ -6,7 +6,7 @@ import { isAccount, languageOf, type Reading, type SpokenCount } from '../readin
 import type { SpokenAmount } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
 import type { Period } from '../words/times.ts';
-import { allOwned } from './estate.ts';
+import { allOwned, thingOf } from './estate.ts';
 import { type Heard, type Sign, signsIn } from './signs.ts';
 import { type Subject, subjectsIn } from './subjects.ts';
 
@@ -20,6 +20,7 @@ const table = `
   swapped   | barter fixed !howMuch
   hindsight | traded instead howMuch pastTime/against/amount !sell
   hindsight | traded bought if howMuch pastTime
+  instead   | traded bought if bank !sell !pastTime
   priceTime | subject price priceTime
   affords   | traded covers account !sell !opinion !gain
   distance  | traded amount left toLevel !sell !bought
@@ -33,6 +34,7 @@ const table = `
   liquid    | sell/sold own list !subject
   fees      | fee traded !loans
   contract  | contract/tenant ends/when !rent !deposit !sell
+  contract  | contract/rent ends subject !amount !deposit !sell !came !howMuch
   rent      | deposit subject/tenant howMuch/own !amount !sell
   rent      | rent came subject/tenant !howMuch !amount !opinion !sell
   rent      | rent subject/tenant howMuch/came/list !opinion !sell
@@ -74,12 +76,14 @@ const table = `
   gain      | subject since share
   gain      | subject ours/fixed rose !bought
   ranked    | which gain/rose !subject wealth/own
+  shares    | shares fund howMuch/worth/price !unit !bought !sold !gain !rose !amount
   whenCost  | subject when bought
   whenCost  | subject when own !traded !gain
   whenCost  | subject bought or time
   cost      | subject bought howMuch/mean/unit/price !sell
   change    | subject rose traded
   change    | subject time share traded
+  earlier   | ahead pastTime !subject !spending !gain !howMuch
   earlier   | wealth rose why/howMuch !which !debts !price
   total     | wealth debts/loans/cheques/minus
   total     | debts minus left/howMuch !subject !against
@@ -96,7 +100,9 @@ const table = `
   worth     | subject quantity !amount
   worth     | traded still
   worth     | traded left howMuch !amount !toLevel
-  price     | subject traded howMuch/price/unit/worth
+  price     | many traded price !ours !own !all !fixed !quantity !worth !gain
+  price     | subject traded howMuch/price/unit/worth !if
+  price     | subject traded howMuch/price/unit/worth !amount
   worth     | subject fixed price/worth/put !amount
 `;
 
@@ -148,6 +154,8 @@ const isExcluded = (words: Reading['words'], from: number, to: number): boolean 
   [from - 1, from - 2].some((at) => without.has(words[at]?.word ?? '')) ||
   words.slice(to, to + 4).some(({ word }) => notCounted.test(word));
 
+const inside = new Set(['تو', 'توی', 'در', 'جزو', 'جزء', 'بین', 'به']);
+
 const isPresent = ({ kind, from, to }: Period, now: number) =>
   +from === 0 || (kind === 'day' && +from <= now && +to > now);
 
@@ -190,6 +198,9 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const add = (sign: Sign, is: boolean) => {
     if (is) signs.add(sign);
   };
+  // "ماشینو تو دارایی‌ها چند نوشتیم": there it stands, and nobody asks for all.
+  const isPlace = ({ sign, from }: Heard) => sign === 'wealth' && inside.has(words[from - 1]?.word ?? '');
+  if (subjects.length > 0 && heard.some(isPlace)) signs.delete('wealth');
   const ids = subjects.flatMap((one) => one.ids);
   const kinds = ids.map(categoryOf);
   const isInSubject = (from: number) => subjects.some((one) => from >= one.from && from < one.to);
@@ -215,13 +226,17 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
         isOurs || /^(?:ما|من|خودم|خودمون|خودمان|خانه|خونه|خانواده|البیت|بیتنا|our|my)$/.test(words[to]?.word ?? ''),
     ) || signs.has('own'),
   );
+  add(
+    'fund',
+    ids.some((id) => thingOf(basis, id)?.category === 'sandogh'),
+  );
   add('traded', kinds.includes('traded'));
   add('fixed', kinds.includes('fixed') || kinds.includes('car'));
   add('time', times.length > 0);
   add('pastTime', time !== undefined && +time.from < now);
   add(
     'if',
-    words.some(({ word }) => word === 'اگه' || word === 'اگر' || word === 'کاش'),
+    words.some(({ word }, at) => /^(?:اگه|اگر|کاش|if)$/.test(word) || (word === 'لو' && at === 0)),
   );
   add('asked', isAskedIn(text));
   // "کم" is little in Persian.

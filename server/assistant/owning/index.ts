@@ -5,7 +5,7 @@ import { together } from '../follow-up.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { isAskedIn } from '../words/asking.ts';
-import { chart, hindsight, inUnit, ranked, ratio } from './compared.ts';
+import { chart, hindsight, instead, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
 import { thingOf } from './estate.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
@@ -69,6 +69,8 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   earlier: [earlier, 'net_worth'],
   withCash: [withCash, 'everything'],
   listed: [list, 'assets'],
+  shares: [worth, 'holding'],
+  instead: [instead, 'price_of'],
   worth: [worth, 'holding'],
   price: [price, 'price_of'],
 };
@@ -179,6 +181,9 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     return found && ('plainly' in found ? { ...found, isSure: true } : { answer: found, intent: 'spent', isSure });
   }
   const [tell, key] = tells[want] ?? [];
+  // "سوپرمارکت از ماه پیش جلو زده؟"
+  const isOfAll = reading.pieces.length === 0 && !isOfOthers(reading);
+  if (want === 'earlier' && !frame.signs.has('wealth') && !isOfAll) return;
   // "ماشین هنوز چند قسط داره", "ماشین چقد تعمیر برده"
   const isOther = isOfOthers(reading) || (want !== 'total' && besides.some((sign) => own.signs.has(sign)));
   if (!tell || !key || (isOther && ofPrices.has(want) && !own.signs.has('wealth'))) return;
@@ -192,7 +197,13 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     intent: key,
     isFurther,
     // "چند خریدیم و الان چنده" asks for two figures.
-    isPlain: !isFurther && plain.has(want) && !own.signs.has('fifth') && !(want === 'cost' && own.signs.has('now')),
+    isPlain:
+      !isFurther &&
+      plain.has(want) &&
+      // "داراییام منهای بدهیام"
+      !(want === 'total' && ['wealth', 'minus', 'debts'].every((sign) => frame.signs.has(sign))) &&
+      !own.signs.has('fifth') &&
+      !(want === 'cost' && own.signs.has('now')),
     isSure: isSure && (!isFurther || isAnew),
   };
 }

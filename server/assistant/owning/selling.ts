@@ -67,7 +67,17 @@ const loanOn = (basis: Basis, things: readonly Thing[]) =>
 export const brings: Tell = ({ basis, things, frame }: Asked) => {
   const { t, money } = basis;
   const parts = partsOf(basis, frame, things);
-  if (parts.length === 0 || parts.length < things.length) return;
+  if (parts.length === 0) return;
+  const missing = things.filter((thing) => thing.quantity > 0 && !parts.some((part) => part.thing === thing));
+  if (parts.length + missing.length < things.length) return;
+  const unknown = missing.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
+  const without =
+    unknown &&
+    t(
+      `قیمت ${unknown} ثبت نشده و در این جمع نیست.`,
+      `Nobody recorded what ${unknown} is worth, so it is not in this sum.`,
+      `قيمة ${unknown} غير مسجلة وليست في هذا المجموع.`,
+    );
   const total = sumOf(parts.map(({ rials }) => rials));
   const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
   const sum = money.ofRials(total);
@@ -106,7 +116,10 @@ export const brings: Tell = ({ basis, things, frame }: Asked) => {
         'تأمين المستأجر غير مسجل؛ اخصمه بنفسك.',
       )
     : '';
-  return told([[head, share, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'), things);
+  return told(
+    [[head, without, share, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'),
+    things,
+  );
 };
 
 interface Need {
@@ -123,10 +136,15 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
     .filter((piece) => !isSold(piece.from) && !isAccount(reading, piece))
     .flatMap(({ named: full, parts }) => (full.length > 0 ? full : parts));
   const isNamed = (kind: string, id: string) => named.some((one) => one.kind === kind && one.id === id);
+  // "چک مبل" is that to the furniture shop, though furniture has a category, too.
+  const spoken = new Set(reading.words.map(({ word }) => sameWord(word)));
+  const isCalled = (title: string | null) =>
+    [...titled(title ?? '')].some((word) => word.length > 2 && spoken.has(word));
   const cheques = recordsOf('chek', Chek)
     .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
     .map((cheque) => ({
       id: cheque.id,
+      isMeant: isNamed('cheque', cheque.id) || isCalled(cheque.tarafHesabName),
       name: basis.t(
         `چک «${cheque.tarafHesabName}»`,
         `“${cheque.tarafHesabName}” cheque`,
@@ -141,7 +159,7 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
     rials: value.remaining,
   }));
   const own = [
-    ...(signs.has('cheques') ? cheques.filter(({ id }) => isNamed('cheque', id)) : []),
+    ...(signs.has('cheques') ? cheques.filter(({ isMeant }) => isMeant) : []),
     ...debts.filter(({ id, kind }) => isNamed(kind === 'person' ? 'person' : 'plan', id)),
     ...goals.filter(({ id, rials }) => rials > 0 && isNamed('goal', id)),
   ];
@@ -158,6 +176,18 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
   ];
 }
 
+/** "چقدر دستم میاد" asks for no yes, and "بهتر نیست بفروشیم" for advice that nobody can give. */
+function headOf({ t }: Basis, { signs }: Frame, isEnough: boolean): string {
+  if (signs.has('opinion') || signs.has('should'))
+    return t(
+      'کسی از قیمت فردا خبر ندارد، برای همین نمی‌گویم بفروشی یا نه. حسابش این است: ',
+      'Nobody knows tomorrow’s prices, so I don’t advise selling or keeping. These are the figures: ',
+      'لا أحد يعرف أسعار الغد، لذلك لا أنصح بالبيع أو الاحتفاظ. هذه الأرقام: ',
+    );
+  if (signs.has('howMuch') && !signs.has('covers')) return '';
+  return isEnough ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+}
+
 export const covers: Tell = (asked) => {
   const { basis, things, frame } = asked;
   const { t, money } = basis;
@@ -171,20 +201,19 @@ export const covers: Tell = (asked) => {
   const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
   const what = needs.flatMap(({ name }) => name || []).join(t(' و ', ' and ', ' و'));
   const [fa, en, ar] = what ? [` برای ${what}`, ` for ${what}`, ` لـ${what}`] : ['', '', ''];
-  return told(
+  const text =
     total >= needed
       ? t(
-          `بله. ${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} می‌ماند.`,
-          `Yes. ${names} would bring about ${has}; ${wants} is needed${en}, and ${rest} is left.`,
-          `نعم. ${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} ويبقى ${rest}.`,
+          `${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} می‌ماند.`,
+          `${names} would bring about ${has}; ${wants} is needed${en}, and ${rest} is left.`,
+          `${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} ويبقى ${rest}.`,
         )
       : t(
-          `نه. ${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} کم است.`,
-          `No. ${names} would bring about ${has}; ${wants} is needed${en}, so ${rest} is missing.`,
-          `لا. ${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} وينقص ${rest}.`,
-        ),
-    things,
-  );
+          `${names} حدود ${has} می‌شود؛ ${wants}${fa} لازم است و ${rest} کم است.`,
+          `${names} would bring about ${has}; ${wants} is needed${en}, so ${rest} is missing.`,
+          `${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} وينقص ${rest}.`,
+        );
+  return told(`${headOf(basis, frame, total >= needed)}${text}`, things);
 };
 
 /** "۲۵۰ دلار با نرخ الان چقد میشه" */

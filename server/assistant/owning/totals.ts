@@ -2,12 +2,14 @@
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { formatNumber } from '#core/model/format.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { listed } from '../tool.ts';
+import { heldTwice } from '../tools/held-twice.ts';
 import { allOwned, thingOf } from './estate.ts';
 import { sumOf, type Tell, told } from './told.ts';
 
@@ -39,7 +41,8 @@ export const total: Tell = ({ basis, frame }) => {
   const out = frame.excluded.flatMap(({ ids }) => ids.flatMap((id) => thingOf(basis, id) ?? []));
   const isNet = ['debts', 'loans', 'cheques', 'minus'].some((sign) => frame.signs.has(sign));
   const owed = isNet ? debts + (frame.signs.has('cheques') ? cheques : 0) : 0;
-  const sum = money.ofRials(cash + assets + land - owed - sumOf(out.map(({ worth }) => worth)));
+  const all = cash + assets + land - owed - sumOf(out.map(({ worth }) => worth));
+  const sum = money.ofRials(all);
   const lines = [
     t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
     t(
@@ -67,7 +70,7 @@ export const total: Tell = ({ basis, frame }) => {
       )
     : t(`روی هم ${sum} دارایی داری.`, `Altogether you own ${sum}.`, `تملك إجمالًا ${sum}.`);
   return {
-    ...told([head, listed(lines)].join('\n\n'), [], 'get_net_worth'),
+    ...told([head, listed(lines), heldTwice(basis, all)].filter(Boolean).join('\n\n'), [], 'get_net_worth'),
     links: [{ title: t(...page.title), route: page.route }],
   };
 };
@@ -76,13 +79,15 @@ export const total: Tell = ({ basis, frame }) => {
 export const withCash: Tell = ({ basis, things }) => {
   const { t, money, now } = basis;
   const { cash } = wealthOf(booksFor(basis, now));
-  const sum = money.ofRials(cash + sumOf(things.map(({ worth }) => worth)));
+  const all = cash + sumOf(things.map(({ worth }) => worth));
+  const sum = money.ofRials(all);
   const lines = [
     t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
     ...things.map(({ name, worth }) => `${name}: ${money.ofRials(worth ?? 0)}`),
   ];
   const head = t(`روی هم ${sum}.`, `${sum} altogether.`, `${sum} إجمالًا.`);
-  return told([head, listed(lines)].join('\n\n'), things, 'get_net_worth');
+  const twice = things.some(({ category }) => category === 'arz') ? heldTwice(basis, all) : undefined;
+  return told([head, listed(lines), twice].filter(Boolean).join('\n\n'), things, 'get_net_worth');
 };
 
 const monthMs = 30 * 86_400_000;
@@ -100,13 +105,15 @@ export function wealthAt(basis: Basis, at: number): number {
 }
 
 export const earlier: Tell = ({ basis, frame }) => {
-  const { t, money, now } = basis;
+  const { t, money, now, language } = basis;
   const monthAgo = { from: now - monthMs, to: now - monthMs, name: t('یک ماه پیش', 'a month ago', 'قبل شهر') };
   const time = frame.time ?? monthAgo;
   if (+time.from >= now) return;
-  const [before, present] = [Math.min(+time.to, now), now].map((at) => wealthAt(basis, at)) as [number, number];
+  // Of a time that still goes on, its first day.
+  const at = +time.to <= now ? +time.to : +time.from;
+  const [before, present] = [wealthAt(basis, at), wealthAt(basis, now)];
   const [was, is, rest] = [before, present, Math.abs(present - before)].map((rials) => money.ofRials(rials));
-  const name = time.name;
+  const name = at === +time.to ? time.name : formatJalaliDateLong(at, language);
   return {
     ...told(
       present >= before

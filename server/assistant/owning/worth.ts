@@ -161,7 +161,13 @@ export const cost: Tell = ({ basis, things, frame }) => {
   const [thing, ...others] = things;
   if (!thing || others.length > 0) return;
   if (frame.time) return costThen(basis, thing, frame.time);
-  if (thing.cost === null) return told(thing.quantity > 0 ? unpriced(basis, thing) : worthText(basis, thing), things);
+  // "چند خریدیم و الان چنده"
+  const present = frame.signs.has('now') ? worthText(basis, thing) : '';
+  if (thing.cost === null)
+    return told(
+      thing.quantity > 0 ? [unpriced(basis, thing), present].join(' ').trim() : worthText(basis, thing),
+      things,
+    );
   const sum = money.ofRials(thing.cost);
   const { name } = thing;
   const each = thing.isTraded && thing.average ? money.ofRials(thing.average) : '';
@@ -177,8 +183,7 @@ export const cost: Tell = ({ basis, things, frame }) => {
     `You paid ${sum} for “${name}”${en}.`,
     `اشتريت «${name}» بـ${sum}${ar}.`,
   );
-  // "چند خریدیم و الان چنده"
-  return told(frame.signs.has('now') ? `${text} ${worthText(basis, thing)}` : text, things);
+  return told([text, present].join(' ').trim(), things);
 };
 
 export const whenBought: Tell = ({ basis, things }) => {

@@ -1,11 +1,9 @@
-// What lies on accounts, which of them is used most, and what everything is worth together.
+// What lies on accounts, and which of them is used most.
 import { countedIn } from '#core/model/account-balance.ts';
-import { wealthOf } from '#core/model/advice/figures.ts';
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { worthOf } from '#core/model/property-worth.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
-import { Property } from '#core/model/records/property.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { currencyRateKind } from '#server/features/market/rates.ts';
@@ -52,12 +50,25 @@ function namedAccounts(question: Question): readonly Named[] {
   );
   const rest = question.pieces.filter((piece) => piece !== cash && piece.named.some(isAccountName));
   // "پول نقد و حساب‌ها روی هم"
-  const isAll = cash !== undefined && question.has('account') && question.has('total', 'all');
+  // "پول نقدمون تو بانک": what lies there is in no purse.
+  const isOfBanks = rest.length === 0 && ofBanks.test(question.text);
+  const isAll = cash !== undefined && (isOfBanks || (question.has('account') && question.has('total', 'all')));
   if (isAll) for (const piece of question.pieces) question.take(piece);
   if (isAll) return [];
-  if (!cash || rest.length > 0) return question.allNamed('account');
+  const named = cash && rest.length === 0 ? [] : question.allNamed('account');
+  if (named.length === 0 && !cash && purse.test(question.text)) return purseOf(question.basis);
+  if (!cash || rest.length > 0) return named;
   for (const piece of question.pieces) question.take(piece);
   return [...cash.named, ...cash.parts].filter(isAccountName).slice(0, 1);
+}
+const ofBanks = /بانک|\bbanks?\b|بنك|البنوك|بنوك/iu;
+/** "کیف پولم چقد مونده" */
+const purse = /کیف\s?پول(?:م|مون|مان)(?!\p{L})/u;
+function purseOf({ recordsOf }: Basis): readonly Named[] {
+  const held = recordsOf('hesab-banki', HesabBanki).filter(
+    (account) => account.noe === 'cash' && countedIn(account) === rialCurrencyId,
+  );
+  return held.length === 1 ? held.map(({ id, name }) => ({ kind: 'account', id, name })) : [];
 }
 const isAccountName = ({ kind }: Named) => kind === 'account';
 const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
@@ -172,52 +183,6 @@ function mostUsed(question: Question): Answer | undefined {
   };
 }
 
-/** "کل دارایی‌مون": accounts, gold, the car and what else is owned, homes and land too. */
-function everything(question: Question): Answer | undefined {
-  if (!question.isNow('month', 'year')) return;
-  const { basis } = question;
-  const { t, money, now, rates, recordsOf } = basis;
-  const books = booksFor(basis, now);
-  const land = recordsOf('property', Property).reduce(
-    (sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0),
-    0,
-  );
-  const parts = [
-    { title: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: wealthOf(books).cash },
-    { title: t('دارایی‌ها', 'Assets', 'الأصول'), rials: books.assets },
-    { title: t('املاک', 'Property', 'العقارات'), rials: land },
-  ].filter(({ rials }) => rials !== 0);
-  const total = money.ofRials(parts.reduce((sum, { rials }) => sum + rials, 0));
-  return {
-    text: [
-      t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`),
-      listed(parts.map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`)),
-    ].join('\n\n'),
-    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
-    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
-  };
-}
-
-function netWorth(question: Question): Answer | undefined {
-  if (!question.isNow()) return;
-  const { basis } = question;
-  const { t, money, now } = basis;
-  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const total = money.ofRials(cash + assets - debts);
-  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
-  return {
-    text: [
-      t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
-      listed([
-        t(`حساب‌ها: ${inAccounts}`, `Accounts: ${inAccounts}`, `الحسابات: ${inAccounts}`),
-        t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
-        t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
-      ]),
-    ].join('\n\n'),
-    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
-  };
-}
-
 /** Dollars lie on accounts, too. */
 export function accountsIn(basis: Basis, assetId: string) {
   const source = market.find(({ id }) => id === assetId)?.code;
@@ -235,6 +200,4 @@ const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
 export const accountTools = {
   list_accounts: tool(accounts, ['list_accounts'], balances),
   rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
-  get_everything: tool(['دارایی‌ها', 'assets', 'الأصول'], ['get_net_worth'], everything),
-  get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
 };

@@ -65,20 +65,61 @@ function heldOfName(question: Question, holdings: readonly Holding[]): readonly 
   });
   // What nobody holds is said to be missing.
   if (held.some(({ length }) => length === 0)) return [];
-  const all = [...new Set(held.flat())];
+  // "Gold coins" are no grams of gold.
+  const isOfCoins = /gold(?:en)? coins?|(?:عمل(?:ة|ات)|لير(?:ة|ات)|قطع?(?:ة|)) (?:ال)?ذهبية/iu.test(question.text);
+  const all = [...new Set(held.flat())].filter(({ unit }) => !isOfCoins || unit === 'coin');
   if (all.length > 1) for (const piece of pieces) question.take(piece);
   return all;
 }
 
 /** "باغ پدری در دارایی‌ها ثبت شده است؟": homes and land stand on a page of their own. */
-function recorded({ t, money }: Basis, property: Property): Answer {
+function recorded({ t, money }: Basis, property: Property, isOfPrice: boolean): Answer {
   const name = property.title || property.propertyType;
   const worth = worthOf(property);
-  const sum = worth > 0 ? ` ${money.own(String(worth), property.currencyId)}.` : '';
+  const unpriced = isOfPrice
+    ? t(' قیمتی برایش نوشته نشده.', ' No price is written down for it.', ' لم يُكتب له سعر.')
+    : '';
+  const sum = worth > 0 ? ` ${money.own(String(worth), property.currencyId)}.` : unpriced;
   return {
     text: `${t(`بله، «${name}» در املاکت ثبت شده است.`, `Yes, “${name}” is recorded among your property.`, `نعم، «${name}» مسجّل ضمن عقاراتك.`)}${sum}`,
     links: [{ title: name, route: `/app/property/${encodeURIComponent(property.id)}` }],
   };
+}
+
+const howMany = /چند ?(?:تا|گرم|عدد|دونه|دانه|سکه)|تعداد|how many|كم (?:عدد|عملة|قطعة|ليرة)/iu;
+
+const countsOf = ({ language, t }: Basis, holdings: readonly Holding[]): string =>
+  holdings
+    .map(({ quantity, unit, name }) => {
+      const amount = quantityText(quantity, { unit: unit ?? '', decimals: 3 }, language);
+      return t(`${amount} «${name}»`, `${amount} of “${name}”`, `${amount} من «${name}»`);
+    })
+    .join(t(' و ', ' and ', ' و'));
+
+/** "چند تا سکه داریم": how many of each comes first. */
+const countedText = (basis: Basis, holdings: readonly Holding[], total: string): string => {
+  const counts = countsOf(basis, holdings);
+  return basis.t(
+    `${counts} داری؛ روی هم ${total} می‌ارزد.`,
+    `You hold ${counts}, worth ${total} altogether.`,
+    `لديك ${counts}؛ تساوي مجتمعة ${total}.`,
+  );
+};
+
+/** "نیم‌سکه داریم؟": there is none, but there are others of its kind. */
+function notHeld(basis: Basis, id: string, name: string, holdings: readonly Holding[]): string {
+  const { t, db, owner } = basis;
+  const kindOf = (typeId: string) => {
+    const found = findType(db, owner, typeId);
+    const { unit, category } = AssetType.read(found ? sentType(found) : {});
+    return unit === 'coin' ? unit : category;
+  };
+  const alike = holdings.filter(({ typeId }) => kindOf(typeId) === kindOf(id));
+  const none = t(`«${name}» ثبت نکرده‌ای`, `You have recorded no “${name}”`, `لم تسجّل «${name}»`);
+  const counts = countsOf(basis, alike);
+  return alike.length > 0
+    ? t(`${none}، ولی ${counts} داری.`, `${none}, but you hold ${counts}.`, `${none}، لكن لديك ${counts}.`)
+    : `${none}.`;
 }
 
 function owned(question: Question): Answer | undefined {
@@ -91,6 +132,7 @@ function owned(question: Question): Answer | undefined {
   const several = heldOfName(question, holdings);
   if (several.length > 1) {
     const total = money.ofRials(several.reduce((sum, holding) => sum + holding.value, 0));
+    if (howMany.test(question.text)) return { text: countedText(basis, several, total), links };
     return {
       text: [
         t(`روی هم ${total} می‌ارزد.`, `Altogether it is worth ${total}.`, `تساوي مجتمعة ${total}.`),
@@ -120,9 +162,8 @@ function owned(question: Question): Answer | undefined {
     if (!held) {
       if (onAccounts) return { text: onAccounts, links: accounts.slice(0, mostLinks).map(linkTo) };
       const property = basis.recordsOf('property', Property).find(({ id }) => id === asked.id);
-      if (property) return recorded(basis, property);
-      const name = tradedName(asked.name, language);
-      return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
+      if (property) return recorded(basis, property, question.has('sum', 'price', 'worthIt'));
+      return { text: notHeld(basis, asked.id, tradedName(asked.name, language), holdings), links };
     }
     return { text: [aboutHolding(question, held), onAccounts].filter(Boolean).join('\n\n'), links };
   }
@@ -256,7 +297,7 @@ function prices(question: Question): Answer | undefined {
   for (const count of question.reading.counts) if (count.value === 1) question.take(count);
   const named = question.allNamed('asset').map(({ id }) => id);
   const ids = named.length > 0 ? named : usualPrices.map((code) => market.find((asset) => asset.code === code)!.id);
-  const lines = ids.flatMap((id) => {
+  const quoted = ids.flatMap((id) => {
     const type = findType(db, owner, id);
     const { currentPrice, change24hPct } = type ? quoteOf(type.pricing, now) : {};
     if (!type || !currentPrice) return [];
@@ -265,9 +306,26 @@ function prices(question: Question): Answer | undefined {
       Math.abs(change24hPct ?? 0) >= least
         ? ` (${change24hPct! < 0 ? '−' : '+'}${formatPercent(Math.abs(change24hPct!), language, 1)})`
         : '';
-    return [`${tradedName(AssetType.read(sentType(type)).name, language)}: ${money.ofRials(currentPrice)}${change}`];
+    const name = tradedName(AssetType.read(sentType(type)).name, language);
+    return [{ name, sum: money.ofRials(currentPrice), change, percent: change ? change24hPct! : 0 }];
   });
-  if (lines.length === 0) return;
+  const [first, ...others] = quoted;
+  if (!first) return;
+  const links = [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }];
+  if (others.length === 0) {
+    const { name, sum, percent } = first;
+    const part = formatPercent(Math.abs(percent), language, 1);
+    const since =
+      percent > 0
+        ? t(`؛ از دیروز ${part} گران شده`, `, up ${part} since yesterday`, `؛ ارتفع ${part} منذ أمس`)
+        : percent < 0
+          ? t(`؛ از دیروز ${part} ارزان شده`, `, down ${part} since yesterday`, `؛ انخفض ${part} منذ أمس`)
+          : '';
+    return {
+      text: t(`${name} الان ${sum} است${since}.`, `${name} is at ${sum} now${since}.`, `${name} الآن ${sum}${since}.`),
+      links,
+    };
+  }
   return {
     text: [
       t(
@@ -275,9 +333,9 @@ function prices(question: Question): Answer | undefined {
         'Prices now, with the change of the last day:',
         'الأسعار الآن مع تغيّر اليوم الأخير:',
       ),
-      listed(lines),
+      listed(quoted.map(({ name, sum, change }) => `${name}: ${sum}${change}`)),
     ].join('\n\n'),
-    links: [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }],
+    links,
   };
 }
 

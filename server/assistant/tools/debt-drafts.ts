@@ -3,7 +3,7 @@
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, monthlyAmount } from '#core/model/installments/plan.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -14,6 +14,7 @@ import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { mayAsk } from '../whether.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
@@ -155,6 +156,26 @@ export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due,
   };
 }
 
+/** For who asks whether it was paid, and for who tells it. */
+function openText(basis: Basis, { id, who, isOwn, rials }: OpenDebt): string {
+  const { t, money, now, language, recordsOf } = basis;
+  const due = recordsOf('talab', Talab).find((one) => one.id === id)?.sarResid;
+  const day = due ? formatJalaliDateShort(due, now, language) : '';
+  const by = day && t(`، سررسید ${day}`, `, due ${day}`, `، يستحق ${day}`);
+  const sum = money.ofRials(rials);
+  return isOwn
+    ? t(
+        `بدهی‌ات به ${who} هنوز باز ثبت است: ${sum}${by}. اگر پس داده‌ای، فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.`,
+        `Your debt to ${who} is still recorded as open: ${sum}${by}. If you paid it, I filled in the form: open it and save.`,
+        `دينك لـ${who} ما زال مسجلًا مفتوحًا: ${sum}${by}. إن دفعته فقد ملأت النموذج: افتحه واحفظه.`,
+      )
+    : t(
+        `بدهی ${who} به تو هنوز باز ثبت است: ${sum}${by}. اگر پس داده، فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.`,
+        `What ${who} owes you is still recorded as open: ${sum}${by}. If it was paid, I filled in the form: open it and save.`,
+        `دين ${who} لك ما زال مسجلًا مفتوحًا: ${sum}${by}. إن دُفع فقد ملأت النموذج: افتحه واحفظه.`,
+      );
+}
+
 /** What was paid back of it, or all that is left. */
 export function repayment(
   question: Question,
@@ -182,8 +203,9 @@ export function repayment(
         `${who} paid you back ${sum}${rest} (${day}${account.said}).`,
         `ردّ لك ${who} ${sum}${rest} (${day}${account.said}).`,
       );
+  const isOpen = isAll && account.said === '' && mayAsk(question.reading);
   return {
-    text: `${told} ${filledIn(basis)}`,
+    text: isOpen ? openText(basis, debt) : `${told} ${filledIn(basis)}`,
     links: [
       {
         title: t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة'),

@@ -133,7 +133,9 @@ export function findDues(
   const isFirst = (due: OpenDue) => fitting.find(({ id }) => id === due.id) === due;
   const meant = fitting.filter((due) => period || due.kind !== 'recurring' || isFirst(due));
   // Whose cheque it is tells which way its money goes.
-  const flow = asked ?? (isNamed && meant.length > 0 && meant.every((due) => due.flow === 'in') ? 'in' : 'out');
+  // "چک مدرسه چندم میاد" is one that they pay, whatever "comes" says.
+  const isOnly = (way: OpenDue['flow']) => isNamed && meant.length > 0 && meant.every((due) => due.flow === way);
+  const flow = isOnly('in') ? 'in' : isOnly('out') ? 'out' : (asked ?? 'out');
   const all = meant.filter((due) => due.flow === flow);
   // A name that belongs to nothing due is no reason to say "none".
   if (pieces.length > 0) {

@@ -1,9 +1,9 @@
 // What the assistant proposes about plans: budgets, reminders, goals and the installments of loans.
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
-import { openDuesOf } from '#core/model/installments/due-months.ts';
+import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
@@ -12,6 +12,7 @@ import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { mayAsk } from '../whether.ts';
 import { capFor, proposeCap } from './deeds/caps.ts';
 import { monthOf } from './filed-under.ts';
 import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
@@ -168,6 +169,30 @@ export function installmentDraft(basis: Basis, plan: Aghsat, { amount, at, accou
   });
 }
 
+/** For who asks whether it was paid, and for who tells it. */
+function standingOf({ t, now, language }: Basis, { title, items }: Aghsat): string {
+  const [last] = items
+    .flatMap(({ tarikhPardakht }) => tarikhPardakht ?? [])
+    .toSorted((a, b) => Date.parse(b) - Date.parse(a));
+  const day = last ? formatJalaliDateShort(last, now, language) : '';
+  if (last && monthNumber(toJalali(last)) === monthNumber(toJalali(now)))
+    return t(
+      `قسط این ماه «${title}» ثبت شده است، ${day}. اگر یکی دیگر هم پرداخت شده، این را تأیید کن.`,
+      `This month’s installment of “${title}” is recorded, on ${day}. If another one was paid, confirm this.`,
+      `قسط هذا الشهر من «${title}» مسجل، في ${day}. إن دُفع قسط آخر فأكّد هذا.`,
+    );
+  const before = day && t(`؛ آخرین پرداخت ${day} بود`, `; the last payment was on ${day}`, `؛ آخر دفعة كانت في ${day}`);
+  return t(
+    `قسط این ماه «${title}» هنوز ثبت نشده${before}. اگر پرداخت شده، این را تأیید کن.`,
+    `This month’s installment of “${title}” is not recorded yet${before}. If it was paid, confirm this.`,
+    `قسط هذا الشهر من «${title}» لم يُسجَّل بعد${before}. إن دُفع فأكّد هذا.`,
+  );
+}
+
+/** "مینا قسطشو داده" may ask: then it is told what the books say. */
+export const orAsked = ({ basis, reading }: Question, plan: Aghsat, answer: Answer): Answer =>
+  mayAsk(reading) ? { ...answer, text: standingOf(basis, plan) } : answer;
+
 export function payInstallment(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, now, rates, recordsOf } = basis;
@@ -222,7 +247,8 @@ export function payInstallment(question: Question): Answer | undefined {
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
   const answer = installmentDraft(basis, plan, { amount, at, account });
-  return rest ? { ...answer, text: `${answer.text}\n\n${thenSend(basis, rest)}`, followups: [rest] } : answer;
+  if (rest) return { ...answer, text: `${answer.text}\n\n${thenSend(basis, rest)}`, followups: [rest] };
+  return account ? answer : orAsked(question, plan, answer);
 }
 
 const drafts = true;

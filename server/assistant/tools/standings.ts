@@ -118,7 +118,9 @@ export function standings(question: Question): Answer | undefined {
   const person = question.named('person');
   // "رضا کی پول داد؟" is about what was, "کی میده" about what is to come.
   const { heard } = question.reading;
-  const last = person && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;
+  const isAhead = /\bwill\b/i.test(question.text);
+  const last =
+    person && !isAhead && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;
   if (last && question.has('last', 'when', 'came', 'gave', 'paid', 'got', 'gaveBack')) return last;
   const isWhen = person !== undefined && question.has('when', 'ends', 'dues');
   // "رضا قرضشو پس داد" asks for nothing.
@@ -129,7 +131,9 @@ export function standings(question: Question): Answer | undefined {
   // "با مینا چند چندیم" asks for both sides.
   const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
   const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
-  const isOthers = question.has('owed') && !isOwn && !isEven;
+  // "مینا چقدر دیگه باید بهمون بده"
+  const isToUs = /(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*(?:بده|بدهد|بدن|بدهند|برگردون\S*)(?!\p{L})/u.test(question.text);
+  const isOthers = (question.has('owed') || isToUs) && !isOwn && !isEven;
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.
   const period = question.reading.times.length > 0 ? question.coming : undefined;

@@ -28,7 +28,7 @@ export const english = {
     yeah yep yup nope nah alright aight fine wow whoa gosh omg lol lmao haha hehe hmm hm_hm erm er uh um ah ugh oof phew damn dammit bloody heck hell blimey crikey jeez yikes ouch oh_no oh_dear oh_god my_god oh_my_god
     goodness thank_god thank_goodness come_on hang_on hold_on wait_a_minute wait_a_sec one_sec one_moment bear_with_me let_me_see lets_see you_see you_know mind_you never_mind`,
   politeness: `
-    apologies pardon excuse_me thank_you many_thanks thanks_again thx ty pls plz good_morning good_evening good_afternoon hiya howdy yo bye goodbye see_you see_ya buddy pal darling honey sweetie sir madam
+    apologies pardon excuse_me thank_you many_thanks thanks_again thx ty pls plz good_morning good_evening good_afternoon hiya howdy yo bye goodbye see_you see_ya buddy pal darling honey sweetie sir madam mr mrs ms
     would_you_mind do_you_mind if_possible if_you_can if_you_could if_you_dont_mind if_thats_ok if_thats_okay when_you_can help_me help_me_out remind_me_how_much do_you_remember do_you_recall
     can_you_check could_you_check please_check just_check let_me_check double_check can_you_find_out could_you_find_out id_like_to_know`,
   thinking: `

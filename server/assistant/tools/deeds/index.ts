@@ -26,7 +26,7 @@ const oneOf =
     // "کل پول" asks for no sum.
     const asks = (marks: readonly string[]) => !marks.includes('total') && marks.some((mark) => asking.includes(mark));
     if (
-      /[؟?]/.test(text) ||
+      /[؟?]|چند درصد/.test(text) ||
       !isPersian(text) ||
       question.basis.language === 'ar' ||
       heard.some(({ marks }) => asks(marks))

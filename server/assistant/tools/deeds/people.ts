@@ -4,6 +4,7 @@ import { isPaid, isReceivable, isSettled, monthlyAmount, planRemaining } from '#
 import { addMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Contract, contactName } from '#core/model/records/contract.ts';
 import type { Named } from '../../household.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
@@ -12,7 +13,7 @@ import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
 import { accountNamed, accountSaid, debtForm, noSuchLoan, openDebts, repayment } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
-import { installmentDraft } from '../plan-drafts.ts';
+import { installmentDraft, orAsked } from '../plan-drafts.ts';
 import { halfDay, momentOf } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
@@ -34,6 +35,14 @@ function knownPerson({ pieces }: Reading): Named | undefined {
   const people = pieces.flatMap(({ named, parts }) => [...named, ...parts].filter(({ kind }) => kind === 'person'));
   const [person, ...others] = new Map(people.map((one) => [one.id, one])).values();
   return others.length === 0 ? person : undefined;
+}
+
+/** "قرض مینا رو پس دادیم": her installments are called so, too. */
+function borrowerIn({ basis: { recordsOf }, reading: { pieces } }: Question): Named | undefined {
+  const ids = pieces.flatMap(({ named }) => named.flatMap(({ kind, id }) => (kind === 'plan' ? id : [])));
+  const plan = recordsOf('aghsat', Aghsat).find(({ id }) => ids.includes(id));
+  const person = recordsOf('contract', Contract).find(({ id }) => id === plan?.contractId);
+  return person && { kind: 'person', id: person.id, name: contactName(person) };
 }
 
 const helpers = /^(?:شاگرد|کارگر|راننده|صاحبخونه|صابخونه|صاحبخانه|سرایدار|مستاجر|نونوا|بقال|قصاب|مغازه|سوپری|همسایه)/;
@@ -92,7 +101,8 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
     const at = momentOf(told);
     if (!at) return;
     const account = accountNamed(told) ?? accountNamed(question);
-    return installmentDraft(basis, plan, { amount: paid, at, account });
+    const answer = installmentDraft(basis, plan, { amount: paid, at, account });
+    return account ? answer : orAsked(question, plan, answer);
   }
   const [debt, ...more] = debts;
   if (!debt || more.length > 0) return;
@@ -176,7 +186,7 @@ export function betweenPeople(question: Question): Answer | undefined {
     clauses,
     clauses.find((clause) => cameBy(clause) !== undefined),
   );
-  const person = knownPerson(reading);
+  const person = knownPerson(reading) ?? borrowerIn(question);
   const isIn = told && cameBy(told);
   const due = dueIn(question, reading);
   const typed = (at: number) => reading.text.slice(reading.words[at]!.from, reading.words[at]!.to);

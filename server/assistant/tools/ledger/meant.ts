@@ -111,7 +111,8 @@ const daysIn = ({ words }: Reading): ReadonlySet<number> =>
   );
 
 /** "باتری ماشینو نقد دادم؟" is about no loan, unless something of one is said. */
-const ofLoans = 'owing bankDebt left ends stepsLeft howMany fully lasts freed begun original deducted forWhat sameDay';
+const ofLoans =
+  'wholly owing bankDebt left ends stepsLeft howMany fully lasts freed begun original deducted forWhat sameDay';
 
 export interface Named {
   readonly entry: Entry;
@@ -225,7 +226,10 @@ export function meantIn(reading: Reading, sayings: readonly Saying[], all: reado
     (left, is) => (left.length > 1 && left.some(is) ? left.filter(is) : left),
     top as readonly Named[],
   );
-  const used = new Set(narrowed.flatMap((one) => one.times));
+  // "که قرار بود نهم دی وصول شود" tells more of it, right or wrong.
+  const isSupposed = ({ from }: SpokenTime) =>
+    reading.words.slice(Math.max(from - 3, 0), from).some(({ word }) => word === 'قرار');
+  const used = new Set([...narrowed.flatMap((one) => one.times), ...reading.times.filter(isSupposed)]);
   // "حساب من با مینا صالحی": also what is only called "قرض مینا".
   const isAll = narrowed.length > 1 && !kindIn(sayings);
   const isStatement = saidWith(sayings, 'statement').length > 0;

@@ -42,11 +42,21 @@ function weekdayOf({ t, now, language }: Basis, { thing: { title }, day }: Entry
   );
 }
 
-function latenessOf({ t, now, language, money }: Basis, { thing: { title }, isOpen, dues }: Entry): string | undefined {
+function latenessOf(
+  { t, now, language, money }: Basis,
+  { thing: { title }, kind, isOpen, dues }: Entry,
+): string | undefined {
   const [first] = dues;
   if (!isOpen || !first) return;
   const days = dayNumber(now) - dayNumber(first.date);
   const [date, sum] = [formatJalaliDateShort(first.date, now, language), money.own(first.amount, first.currencyId)];
+  const late = dues.filter((due) => dayNumber(due.date) < dayNumber(now)).length;
+  if (kind === 'loan' && late > 0)
+    return t(
+      `${late} قسط از ${title} عقب افتاده است: ${sum}، ${date}، ${days} روز پیش.`,
+      `${late === 1 ? '1 installment' : `${late} installments`} of ${title} ${late === 1 ? 'is' : 'are'} late: ${sum}, due ${date}, ${days === 1 ? '1 day' : `${days} days`} ago.`,
+      `${late} أقساط من ${title} متأخرة: ${sum}، ${date}، قبل ${days} أيام.`,
+    );
   return days > 0
     ? t(
         `${days} روز عقب افتاده است: سررسید ${title} ${date} بود، ${sum}.`,
@@ -164,6 +174,7 @@ const exactly: readonly Row[] = [
   ['toGet sum !when', either(fact('next'), fact('left'))],
   ['accounts may/must/can/better !paid', ableOf],
   ['accounts better', ableOf],
+  ['late since/steps/sum/count/howMany', latenessOf],
   ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
   ['steps loans !paid !sum !left !stepsLeft', fact('stepsLeft')],
   ['fully paid/gave/came', fact('wholly')],
@@ -177,7 +188,7 @@ const exactly: readonly Row[] = [
   ['theirs stepsLeft !paid', fact('stepsLeft')],
   ['toUs when/whenIs', either(fact('next'), fact('when'))],
   ['either', either(fact('sum'), fact('left'))],
-  ['late since/steps/sum/count', latenessOf],
+  ['monthDay loans', fact('monthDay')],
   ['inside', balanceOf],
   ['ofThat wasWhen !bank !lender', reasonOf],
   ['gotBack left', paidAndLeft],

@@ -94,6 +94,8 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
         isOffered.test(text) &&
         (isOfSum || asksInstallment.test(text)),
     ],
+    // "واسه چک مدرسه چقدر باید بریزم تو خرج خونه"
+    ['covered', has(own, ['cheques']) && isOfSum && /بریز(?:م|یم)|بذار(?:م|یم) (?:تو|توی|به)/u.test(text)],
     // "از مینا تا الان چقدر گرفتیم"
     ['soFar', isOfSum && pieces.length === 1 && isReceived.test(text)],
     // "چک مدرسه پاس میشه"

@@ -7,6 +7,8 @@ export interface Owned {
   readonly title: string;
   readonly route: string;
   readonly cost: string | null;
+  /** "۲ واحد، هر واحد ۳۴ میلیون": of how many pieces that was the price. */
+  readonly costOf?: string | undefined;
   readonly worth: string | null;
   readonly profit: string | null;
   /** The same in rials. */
@@ -31,6 +33,7 @@ export function ownedThing({ t }: Basis, owned: Owned): Thing {
     title,
     route,
     cost,
+    costOf,
     worth,
     profit,
     gain,
@@ -65,7 +68,13 @@ export function ownedThing({ t }: Basis, owned: Owned): Thing {
     [
       'bought/got/paid/saved sum/price/count ?own !when !spending',
       told(cost, (sum) =>
-        t(`«${title}» را ${sum} خریدی.`, `You paid ${sum} for “${title}”.`, `اشتريت «${title}» بـ${sum}.`),
+        costOf
+          ? t(
+              `«${title}» را روی هم ${sum} خریدی (${costOf}).`,
+              `You paid ${sum} for “${title}” altogether (${costOf}).`,
+              `اشتريت «${title}» بـ${sum} إجمالًا (${costOf}).`,
+            )
+          : t(`«${title}» را ${sum} خریدی.`, `You paid ${sum} for “${title}”.`, `اشتريت «${title}» بـ${sum}.`),
       ),
     ],
     [

@@ -133,6 +133,14 @@ function ofHolding(basis: Basis, holding: Holding, isNow: boolean, isMore: boole
     title,
     route: '/app/daraei',
     cost: cost > 0 ? money.ofRials(cost) : null,
+    costOf:
+      !isOwn && quantity !== 1 && averageCost !== null
+        ? t(
+            `${held}، هر ${unit} ${money.ofRials(averageCost)}`,
+            `${held}, ${money.ofRials(averageCost)} a ${unit}`,
+            `${held}، كل ${unit} ${money.ofRials(averageCost)}`,
+          )
+        : undefined,
     worth: holding.unknown ? null : money.ofRials(holding.value),
     profit: gained,
     gain: profit ?? undefined,

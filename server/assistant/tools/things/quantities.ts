@@ -9,6 +9,7 @@ import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import { namesOf } from '../../household.ts';
 import type { Question } from '../../question.ts';
+import { levelOf } from '../price-reached.ts';
 import type { Saying } from './asked.ts';
 import { heldOn } from './purse.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
@@ -31,7 +32,11 @@ export function findAtPrice(question: Question, sayings: readonly Saying[]): Fou
   const [amount, ...others] = reading.amounts;
   const { ids, pieces } = namedHere(question, 'asset');
   const isIf = saidWith(sayings, 'if', 'arrives').length > 0 && saidWith(sayings, 'bought').length === 0;
-  if (!amount?.rials || others.length > 0 || !isIf || ids.size === 0 || reading.counts.length > 0) return;
+  // "دلار بشه ۱۶۰": thousands of a dollar, and millions of a coin.
+  const [bare, ...counts] = reading.counts;
+  const figure = amount ?? (bare?.unit === '' && bare.value > 1 ? bare : undefined);
+  const isOne = others.length + counts.length === 0 && !(amount && bare);
+  if (!figure || !isOne || !isIf || ids.size === 0) return;
   const [held, ...more] = belongings(db, owner, now)
     .portfolioAt(now)
     .holdings.filter(({ typeId, quantity }) => ids.has(typeId) && quantity > 0);
@@ -39,7 +44,8 @@ export function findAtPrice(question: Question, sayings: readonly Saying[]): Fou
   if (!held || !type) return;
   const { name, unit } = AssetType.read(sentType(type));
   const title = tradedName(name, language);
-  const price = amount.unclear.at(-1) ?? amount.rials;
+  const price = levelOf(figure, held.value / held.quantity);
+  if (!price) return;
   const [much, sum, gain] = [
     quantityText(held.quantity, { unit: unit ?? '', decimals: 3 }, language),
     money.ofRials(held.quantity * price),
@@ -60,7 +66,7 @@ export function findAtPrice(question: Question, sayings: readonly Saying[]): Fou
       },
     ],
     source: 'list_assets',
-    said: [amount, ...pieces],
+    said: [figure, ...pieces],
   };
 }
 

@@ -1,0 +1,66 @@
+// What everything is worth together, with and without what is owed.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { worthOf } from '#core/model/property-worth.ts';
+import { Property } from '#core/model/records/property.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Question } from '../question.ts';
+import { type Answer, listed, tool } from '../tool.ts';
+import { heldTwice } from './held-twice.ts';
+
+/** "کل دارایی‌مون": accounts, gold, the car and what else is owned, homes and land too. */
+function everything(question: Question): Answer | undefined {
+  if (!question.isNow('month', 'year')) return;
+  const { basis } = question;
+  const { t, money, now, rates, recordsOf } = basis;
+  const books = booksFor(basis, now);
+  const land = recordsOf('property', Property).reduce(
+    (sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0),
+    0,
+  );
+  const parts = [
+    { title: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: wealthOf(books).cash },
+    { title: t('دارایی‌ها', 'Assets', 'الأصول'), rials: books.assets },
+    { title: t('املاک', 'Property', 'العقارات'), rials: land },
+  ].filter(({ rials }) => rials !== 0);
+  const all = parts.reduce((sum, { rials }) => sum + rials, 0);
+  const total = money.ofRials(all);
+  return {
+    text: [
+      t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`),
+      listed(parts.map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`)),
+      heldTwice(basis, all),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
+  };
+}
+
+function netWorth(question: Question): Answer | undefined {
+  if (!question.isNow()) return;
+  const { basis } = question;
+  const { t, money, now } = basis;
+  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
+  const total = money.ofRials(cash + assets - debts);
+  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
+  return {
+    text: [
+      t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
+      listed([
+        t(`حساب‌ها: ${inAccounts}`, `Accounts: ${inAccounts}`, `الحسابات: ${inAccounts}`),
+        t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
+        t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
+      ]),
+      heldTwice(basis, cash + assets - debts),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+  };
+}
+
+export const wealthTools = {
+  get_everything: tool(['دارایی‌ها', 'assets', 'الأصول'], ['get_net_worth'], everything),
+  get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
+};
