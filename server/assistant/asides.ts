@@ -32,7 +32,8 @@ function isOfName({ pieces, words }: Reading, at: number): boolean {
   return pieces.some(({ from, to }) => from === at + 1 || (to === at && !isPartOfVerb));
 }
 
-const edge = /(?<=[؟?!])\s*|[،,.](?=\s)\s*|\n+/u;
+/** "این ماه چقدر پول بنزین دادیم اگه زیاده با مترو برم" */
+const edge = /(?<=[؟?!])\s*|[،,.](?=\s)\s*|\n+|\s+(?=(?:اگه|اگر|وگرنه|if)\s)/u;
 
 interface Clause {
   readonly text: string;
@@ -42,10 +43,20 @@ interface Clause {
 const questionsIn = ({ reading: { heard, words } }: Clause) =>
   heard.some((one) => isInterrogative(one) && words[one.from]!.word !== nothing);
 const isAsked = (clause: Clause) => /[؟?]$/.test(clause.text) || questionsIn(clause);
+/** "If it's a lot I'll take the metro" */
+const somebody = /\b(?:i|we|he|she|they|it)\b/i;
 /** Somebody tells something: "نرگس میگه", "اجاره و قسط و اینا", and not merely "این ماه" or "نان". */
 const isTold = ({ text, reading: { words, unknown } }: Clause) =>
-  words.some((word) => unknown.includes(word) || verbOf(word.word)) || isForExample(text);
+  words.some((word) => unknown.includes(word) || verbOf(word.word)) || isForExample(text) || somebody.test(text);
 const isFree = ({ reading: { heard } }: Clause) => !heard.some(isBinding);
+const [isOfPast, isOpen, isLimiting] = [
+  isOf(listed('spending paid bought gave came income count')),
+  isOf(listed('can may must enough left own balance future dues budget savings goal owing owed loans')),
+  isOf(listed('without omit or')),
+];
+/** What was spent stays so, whatever somebody will do if it was much. */
+const isPast = ({ reading: { heard, times, pieces } }: Clause) =>
+  (heard.some(isOfPast) || times.length * pieces.length > 0) && heard.some(isInterrogative) && !heard.some(isOpen);
 /** It says by itself what it is about. */
 const isWhole = ({ reading: { pieces, unknown, heard } }: Clause) =>
   pieces.length + unknown.length > 0 || heard.some((one) => !isAsk(one) && !isDoing(one));
@@ -76,7 +87,8 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   const told = clauses.filter((clause) => clause !== question);
   // "نون چی؟ چقد شد این هفته": the time belongs to the question.
   if (told.some((clause) => asked.includes(clause) && clause.reading.times.length > 0)) return;
-  if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFree(clause))) return;
+  const isFreeOf = (clause: Clause) => (isPast(question) ? !clause.reading.heard.some(isLimiting) : isFree(clause));
+  if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFreeOf(clause))) return;
   // "یه کفش دیدم ۳ و نیم، میتونم بخرم؟" asks about that sum.
   const isOfSum = ({ reading }: Clause) => reading.amounts.length + reading.counts.length > 0;
   if (question.reading.heard.some(isAfford) && told.some(isOfSum)) return;

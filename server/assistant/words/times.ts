@@ -309,6 +309,13 @@ const rows: readonly Row[] = [
   [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`# ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
   [`# ${yearWords} ${lately}`, (now, [count]) => (count! < mostAgo ? lastMonths(now, 12 * count!) : undefined)],
+  [`این # ${dayWords} ${lately}`, (now, [count]) => lastDays(now, count!)],
+  [`این # ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
+  [`این # ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
+  // "سه ماه است که زیاد شده", "سه ماهه که"
+  [`# ${weekWords} است|هست|میشه که`, (now, [count]) => lastWeeks(now, count!)],
+  [`# ${monthWords} است|هست|میشه که`, (now, [count]) => lastMonths(now, count!)],
+  [`# ${monthWords} که`, (now, [count]) => lastMonths(now, count!)],
   [`این # ${dayWords}`, (now, [count]) => lastDays(now, count!)],
   [`این # ${weekWords}`, (now, [count]) => lastWeeks(now, count!)],
   [`این # ${monthWords}`, (now, [count]) => lastMonths(now, count!)],

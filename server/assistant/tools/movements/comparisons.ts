@@ -11,7 +11,7 @@ import { linkTo } from './naming.ts';
 import { lastOfEach } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
-import { lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
+import { inWholeMonths, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
 import { billsBeside } from './two-bills.ts';
 
 /** A running month is held against as much of the other one. */
@@ -176,7 +176,8 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     for (const time of times) question.take(time);
     return dearerThan;
   }
-  const { periods } = question;
+  const isUpToNow = question.periods.some(({ to }) => +to > basis.now);
+  const periods = question.periods.map((period) => inWholeMonths(basis, period));
   if (periods.some((period) => isAhead(period, basis.now))) return;
   const quoted = ({ name }: Picked) => t(`«${name}»`, `“${name}”`, `«${name}»`);
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
@@ -215,7 +216,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
   // "پول میوه رفته بالا": of the running month there is too little to tell.
   const present = first || isWhy || !isThing ? presentOf(basis, first?.kind) : lastMonths(basis, fewest);
-  const one = first && (second || +first.to > basis.now || isThen) ? first : present;
+  const one = first && (second || isUpToNow || isThen) ? first : present;
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;
   // "تو سه سال گذشته چقدر رشد کرده": its last year beside its first.

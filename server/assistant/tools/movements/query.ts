@@ -271,6 +271,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   if (afterAt !== undefined && without.length > 0)
     for (const word of reading.unknown) if (reading.words.indexOf(word) === afterAt) question.take(word);
   if (omits.length > 0 && (without.length === 0 || !question.has('omit'))) return;
+  // "اگه اجاره رو حساب نکنیم"
+  if (omits.length > 0) question.has('if');
   if (exceptAt < Number.POSITIVE_INFINITY && (without.length === 0 || !question.has('without'))) return;
   const remembered = rememberedIn(reading);
   const hasAmount = reading.amounts.length > 0 || remembered !== undefined;

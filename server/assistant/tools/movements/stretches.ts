@@ -66,6 +66,13 @@ export function lastMonths({ now, language, t }: Basis, count: number): Period {
     name: t(`${count} ماه گذشته`, `The last ${count} months`, `آخر ${count} أشهر`),
   };
 }
+/** "سه ماه گذشته" is held against other times in whole months. */
+export function inWholeMonths(basis: Basis, period: Period): Period {
+  const { kind, from, to } = period;
+  const months = Math.round((dayNumber(to) - dayNumber(from)) / 30.4);
+  const isLast = kind === 'span' && dayNumber(to) === dayNumber(basis.now) + 1 && months > 1 && months < 12;
+  return isLast && isOfLast(period.name) ? lastMonths(basis, months) : period;
+}
 const isOfLast = (name: string) => /گذشته|last|آخر/i.test(name);
 
 const year = 365;
