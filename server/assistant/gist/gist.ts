@@ -26,10 +26,17 @@ import { signsIn } from './signs.ts';
 const table = `
   cut_down     | ^ | trims !@gone !done                                           |
   goals        |   | goal share/list/how/sum !@figure !done !@name !@gone          |
+  goals        | ^ | goal where/which !ends !when !next !most !late !@figure !done !@name !@gone !@account    |
   goals        | ^ | @goals inTime/enough/may !@figure !done !@gone !sum           | +late
   goals        | ^ | @goal @sofar past aside/saved !sum !@figure                 | @goal @time +saved
   goals        | ^ | goal late !@figure !done                                  | late
+  thing:goal   | ^ | @goal inTime share !aMonth !done !@figure !@ahead !buys !if | @goal share
+  thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
+  thing:goal   | ^ | @goal count !when inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
+  thing:goal   |   | @goal when/ends inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
+  thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !sum !@counts | @goal @cost aMonth +when
   thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
+  thing:goal   | ^ | @goal @cost aside/onto if !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @cost aside/onto !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @asset sells !done !@counts | @goal @asset @count +sold +enough +can
   thing:goal   | ^ | @goal aMonth sum !done !@figure !@gone !profit !loans !cheques !owing | @goal @time aMonth sum
@@ -53,6 +60,8 @@ const table = `
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
+  budget_ideas:one | ^ | @category budget sum shouldBe/may/must !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @category
+  budgets      | ^ | budget exceeds/exceeded !@category !@figure !which !byCategory !done !@gone !do !set  |
   budgets      |   | budget spending/compare/exceeded !@name !@gone !@figure !do     |
   budgets      | ^ | @expense budget exceeded/exceeds/judged !@figure !@gone !do !can !may !which !cheques !loans !owing !@budgeted | @category +budget
   budgets      |   | @expense bearable/can spending sum !@budgeted !@figure !done !@account !@gone !cheques !loans !owing !aMonth | @category +budget
@@ -68,6 +77,7 @@ const table = `
   capacity:when | ^ | aside/saved @cost when/ends/lasts !@goal !@time !done !aMonth !aWeek !aDay !@payable | @cost
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
   capacity     | ^ | @costs aMonth/aWeek/aDay aside when/count/possible/ends !done !@goal  | @costs aMonth aWeek aDay when
+  capacity     | ^ | @cost @far inTime/enough !done !@goal !@account !@payable !@asset !@budgeted | @cost @time
   capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
   capacity     |   | aside @cost @ahead !done !@goal                         | @cost @time aMonth aWeek aDay sum
   capacity     |   | aMonth/aWeek sum @cost @ahead !done !@goal !spending        | @cost @time aMonth aWeek aDay sum
@@ -77,10 +87,18 @@ const table = `
   capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
   runs_short   | ^ | flows @soon !past !done !@figure !@name                   | @time
   review       | ^ | inOut @time !@soon !done !@figure !@name                  | @said
-  runs_short   | ^ | noSpending left/own/monthEnd sum/left !@gone !done !@figure !past |
+  runs_short   | ^ | left @soon sum/list !@name !@figure !done !past !spending !loans !cheques !owing !income !savings !aside !account | @time
+  runs_short   | ^ | requires @soon sum !@thing !@figure !done !past !@goal !@payable !@feast | @time
+  runs_short   | ^ | state @soon !judged !done !@figure !past !@account !@asset !@goal     | @time
+  runs_short   | ^ | noSpending left/own/monthEnd/aside sum/left/list !@gone !done !@figure !past | @time
+  runs_short:rate | ^ | spending aDay/aWeek @cost left/enough/outlook/own/lasting !done !@goal !aside !@expense | @cost aDay aWeek
   a_day        | ^ | afterDues aDay left/sum !@gone !@figure !done !past        |
   a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
   runs_short   | ^ | afterDues left !aMonth !income !earns !@gone !@figure !@account !done |
+  afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !done !@goal !goal | @costs aMonth
+  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !if | @cost @time aMonth +can
+  afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth +can
+  afford       | ^ | @cost may or !@payable !done !aside !sum !which !owing !@goal !sells | @cost @account @time aMonth outlook +can
   afford       |   | @cost parts !done !@goal                                | @cost @time +can
   afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
   afford       | ^ | @asset @account bearable !@cost !done !sells !sum !left | @asset @account @count +can
@@ -106,14 +124,25 @@ const table = `
   runs_short   | ^ | freeMoney !@figure !done                                 |
   a_day        | ^ | aDay/aWeek spending can/may sum !@gone !@figure !done !@expense | aWeek
   a_day        |   | aDay/aWeek spending may !@gone !@figure !@expense        | aWeek
+  a_day        | ^ | spending allowed/possible/money sum !@figure !@gone !done !@expense !income !@asset !aMonth !monthEnd | aWeek
+  a_day        | ^ | spending money may !@figure !@gone !done !@expense !income !@asset !aMonth !monthEnd !@account |
+  a_day        | ^ | aDay shouldBe/may sum !@figure !@gone !done !@expense !income !aside !saved !savings !owing !loans !@payable | aWeek
   a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
   a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
   capacity:nowruz | ^ | @feast provides sum !can !@goal !@figure !done !past |
   capacity:occasion | ^ | @thing provides sum !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget | @thing @said
-  saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure   | @said
-  saved:usual  | ^ | aMonth/mean aside/savings/saved sum !may !can !possible !must !@name !@figure !@time !done !goal !spending !income |
-  capacity     | ^ | aMonth aside/savings/saved may/can/possible sum !@name !@figure !@time !done !goal !spending !must |
+  saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said
+  saved:each   | ^ | aside/savings/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own | @said
+  saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure !can !possible !if   | @said
+  saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
+  saved:usual  | ^ | aMonth income/earns/@wages aside/savings/saved sum/share !can !possible !may !must !if !@time !@matter !@figure !done |
+  saved:usual  | ^ | aside @asked !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
+  capacity     | ^ | aMonth/aYear aside/savings/saved may/can/possible sum/share !if !@matter !@figure !@time !done !goal !spending !must |
   capacity     | ^ | aMonth income/earns left sum/share !@figure !@time !done !spending !afterDues !may !loans !@payable |
+  runs_short:missing | ^ | if @awaited missing !@figure !done !why !@counts | @awaited
+  runs_short:other | ^ | if @rule becomes @cost !done !@goal !cheques | @rule @cost
+  runs_short:other | ^ | if @rule share becomes/compare !done !@goal !cheques | @rule @count
+  runs_short:after | ^ | afterDues @payable left/outlook !@figure !@time !done !@account | @payable
   capacity     | ^ | @sofar aside/savings/saved can/possible !@figure !@name !done !past !spending | @time
   saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
   saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
@@ -179,8 +208,10 @@ function bindingIn({ heard }: Reading, signs: ReadonlySet<string>): readonly str
   const isFree = (mark: string) =>
     (signs.has('if') && !limits.has(mark)) ||
     (mark === 'without' && signs.has('untouched')) ||
+    // "وام ۱۰۰ میلیونی با ۱۸ درصد"
+    (mark === 'share' && signs.has('loans') && signs.has('bearable')) ||
     // "میتونم ماشینو عوض کنم؟" is about another one.
-    (mark === 'edit' && signs.has('buys') && signs.has('possible'));
+    (mark === 'edit' && signs.has('buys') && (signs.has('possible') || signs.has('bearable')));
   // "اضافه خرج کردیم" adds nothing.
   const said = heard.flatMap(({ marks }) =>
     marks.every((mark) => binding.has(mark) || mark === 'do') ? marks : marks.filter((mark) => limits.has(mark)),
@@ -241,8 +272,11 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const dated = times.filter(({ period }) => +period.from !== 0);
   const said = dated.length === 0 ? feastIn(reading, basis) : dated;
   const coming = said.map((time) => ({ ...time, period: isPast ? time.period : nextOf(time.period, basis) }));
-  const ahead = coming.filter(({ period }) => +period.to > basis.now);
-  const gone = said.filter((_, at) => !ahead.includes(coming[at]!));
+  const allAhead = coming.filter(({ period }) => +period.to > basis.now);
+  // "از امروز تا آخر ماه" is about its end.
+  const isToday = ({ period: { from, to } }: SpokenTime) => +from <= basis.now && +to <= +startOfDay(basis.now, 1);
+  const ahead = allAhead.length > 1 ? allAhead.filter((time) => !isToday(time)) : allAhead;
+  const gone = said.filter((_, at) => !allAhead.includes(coming[at]!));
   const monthEnd = jalaliMonthStart(addMonths(yearMonthOf(basis.now), 1));
   const figures = [...amounts, ...counts.filter((count) => isOfMoney(reading, count))];
   const signs = new Set([
@@ -256,6 +290,9 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
     ...(figures.length > 0 ? ['@figure'] : []),
     ...(figures.length === 1 ? ['@cost'] : figures.length === 2 ? ['@costs'] : []),
     ...(reading.pieces.some(({ named, parts }) => named.length + parts.length > 0) ? ['@name'] : []),
+    ...([...kinds].some(([{ named, parts }, own]) => named.length + parts.length > 0 && !own.has('@wages'))
+      ? ['@matter']
+      : []),
     ...(/[؟?]/.test(text) ? ['@asked'] : []),
     // "این ماه چیزی پس‌انداز شد؟"
     ...(said.some(({ period }) => +period.from <= basis.now && +period.to > basis.now && period.kind !== 'day')
@@ -266,6 +303,8 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
     ...(ahead.some(({ period: { from } }) => +from > basis.now && +from < basis.now + aYear / 2) ? ['@soon'] : []),
     ...(gone.length > 0 ? ['@gone'] : []),
     ...(said.length > 0 ? ['@time'] : []),
+    ...(ahead.some(({ period: { to } }) => +to > basis.now + aYear / 6) ? ['@far'] : []),
+    ...(said.length === 2 ? ['@times'] : []),
     ...(heard.some((one) => isDone(reading, one)) ? ['done'] : []),
     ...(isPast ? ['past'] : []),
   ]);
@@ -296,6 +335,9 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const ofBudget = reading.pieces.filter(({ from }) =>
     heard.some(({ marks, to }) => to === from && marks.includes('budget')),
   );
+  // "سوپرمارکت از بودجه بیرون زده" is about the supermarket.
+  const isFurther =
+    ofBudget.every(({ named }) => named.length === 0) && reading.pieces.some(({ named }) => named.length > 0);
   return fitting.map(({ key, of, keeps, adds }) => {
     const kept = {
       heard: heard.flatMap((one) => {
@@ -303,7 +345,9 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
         return marks.length > 0 ? [{ ...one, marks }] : [];
       }),
       pieces: (ofBudget.length > 0 && (keeps.has('@category') || keeps.has('@budgeted'))
-        ? ofBudget
+        ? isFurther
+          ? reading.pieces.filter((piece) => !ofBudget.includes(piece))
+          : ofBudget
         : reading.pieces
       ).filter((piece) => [...kinds.get(piece)!].some((kind) => keeps.has(kind))),
       times: keeps.has('@time') ? ahead : keeps.has('@then') ? gone : keeps.has('@said') ? said : [],

@@ -1,8 +1,10 @@
 // What each name of a sentence may stand for: a category with a budget, something that is still to be paid, a goal.
-import { isOpenIssuedCheque } from '#core/model/cheques.ts';
+import { isChequeReceived, isChequeSettled, isOpenIssuedCheque } from '#core/model/cheques.ts';
+import { isDebtOwed } from '#core/model/debts.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Talab } from '#core/model/records/talab.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../household.ts';
@@ -24,6 +26,18 @@ const payableIn = (basis: Basis): ReadonlySet<string> =>
     ...basis.recordsOf('chek', Chek).flatMap((cheque) => (isOpenIssuedCheque(cheque) ? cheque.id : [])),
   ]);
 
+/** Who or what still brings money. */
+const awaitedIn = (basis: Basis): ReadonlySet<string> =>
+  new Set([
+    ...basis.recordsOf('talab', Talab).flatMap((debt) => (isDebtOwed(debt) ? [] : (debt.mokhatab?.id ?? []))),
+    ...basis
+      .recordsOf('recurring-transaction', RecurringTransaction)
+      .flatMap(({ id, transactionType }) => (transactionType === 'daramad' ? id : [])),
+    ...basis
+      .recordsOf('chek', Chek)
+      .flatMap((cheque) => (isChequeReceived(cheque) && !isChequeSettled(cheque) ? cheque.id : [])),
+  ]);
+
 const owable = new Set<string>(['plan', 'cheque', 'rule', 'person']);
 
 /** "هستی یه کاپشن دیده" speaks of her, and of no laptop that she is to have. */
@@ -37,6 +51,7 @@ export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, Read
   const mayBeOwed = ({ kind }: Named) => owable.has(kind);
   const isNamingDebt = reading.pieces.some(({ named, parts }) => [...named, ...parts].some(mayBeOwed));
   const payable = isNamingDebt ? payableIn(basis) : new Set<string>();
+  const awaited = isNamingDebt ? awaitedIn(basis) : new Set<string>();
   const isCapped = (id: string) => capped.has(id) || capped.has(basis.categories.get(id)?.parentId ?? '');
   // "سرویس طلام" is a goal, "طلا" alone is not.
   const isOfGoal = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'goal');
@@ -61,6 +76,8 @@ export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, Read
       if (isAccount(reading, piece) && wordsOf(piece.said).some(({ word }) => meaningsOf(word).includes('نقدی')))
         kinds.add('@cash');
       if (goalPieces.includes(piece)) kinds.add('@goal');
+      if ([...all, ...parts].some(({ kind }) => kind === 'rule')) kinds.add('@rule');
+      if ([...all, ...parts].some(({ id }) => awaited.has(id))) kinds.add('@awaited');
       if ([...all, ...parts.filter(({ kind }) => kind === 'rule')].some(({ id }) => payable.has(id)))
         kinds.add('@payable');
       return [piece, kinds] as const;

@@ -7,7 +7,8 @@ import type { Question } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
 import { pricedAsset } from './asset-price.ts';
-import { costOf, partsOf } from './cost.ts';
+import { costOf, partsOf, ratedIn } from './cost.ts';
+import { monthlyOfOffer } from './ledger/offer.ts';
 import { askForPrice } from './price-asked.ts';
 import { sayingsOf } from './things/asked.ts';
 import { heldOn, isAffordable, isEnough } from './things/purse.ts';
@@ -58,12 +59,17 @@ function monthsAhead({ basis: { now, language }, reading }: Question): number | 
 function afford(question: Question): Answer | undefined {
   const { basis, reading } = question;
   if (question.args.of === 'price') return askForPrice(question);
-  const rials = costOf(reading) ?? priceIn(question);
+  // "یه گوشی ۵۰ میلیونی، ماهی ۴ تومن"
+  const rated = question.args.of === 'monthly' ? ratedIn(reading) : undefined;
+  // "از پسش برمیایم؟" after a loan is about its installment.
+  const offered = monthlyOfOffer(reading);
+  const rials = rated?.each ?? offered ?? costOf(reading) ?? priceIn(question);
   const isOther = reading.heard.some(({ marks }) => marks.every((mark) => others.has(mark)));
   const months = monthsAhead(question);
   if (!rials || isOther || months === undefined) return;
   const parts = partsOf(reading);
-  const isMonthly = parts !== undefined || reading.heard.some(({ marks }) => marks.includes('aMonth'));
+  const isMonthly =
+    parts !== undefined || offered !== undefined || reading.heard.some(({ marks }) => marks.includes('aMonth'));
   const monthly = isMonthly ? isAffordableMonthly(basis, rials / (parts ?? 1)) : undefined;
   if (isMonthly && !monthly) return;
   const held = months === 0 ? heldOn(question, sayingsOf(reading)) : undefined;

@@ -4,7 +4,7 @@ import { type Budget, budgetToneOf, mostUsedFirst } from '#core/model/budgets/bu
 import { paceOf, runoutOf, safeDailySpend } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { restOfBudgets } from '#core/model/budgets/rest.ts';
-import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
+import { roundUp, suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
@@ -15,6 +15,7 @@ import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
 import { costOf } from './cost.ts';
+import { lastMonths } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { ofCategory } from './movements/pick.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
@@ -195,7 +196,34 @@ function budgets(question: Question): Answer | undefined {
   };
 }
 
-function budgetIdeas({ basis }: Question): Answer {
+/** "واسه لباس چقدر بودجه بذارم": what it usually costs. */
+function ideaFor(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, categories } = basis;
+  const named = question.named('category');
+  if (!named) return;
+  const { from, to } = lastMonths(basis);
+  const all = { basis, flow: 'hazine', without: [], least: 0, most: Number.POSITIVE_INFINITY } as const;
+  const spent = sumOf(entriesOf({ ...all, picks: [ofCategory(basis, named)] }, { from, to }));
+  const mean = spent / monthsOfMean;
+  if (mean <= 0) return;
+  const [usual, cap] = [mean, roundUp(mean / 10) * 10].map((rials) => money.ofRials(Math.round(rials / 10) * 10));
+  const name = categories.get(named.id)?.name ?? named.name;
+  return {
+    text: t(
+      `برای «${name}» ${cap} خوب است؛ در شش ماه اخیر ماهی ${usual} برایش خرج کردی.`,
+      `${cap} is a good budget for “${name}”: you spent ${usual} a month on it in the last six months.`,
+      `${cap} ميزانية مناسبة لـ«${name}»: أنفقت عليها ${usual} شهريًا في آخر ستة أشهر.`,
+    ),
+    links: toBudgets(basis),
+  };
+}
+const monthsOfMean = 6;
+
+function budgetIdeas(question: Question): Answer {
+  const one = question.args.of === 'one' ? ideaFor(question) : undefined;
+  if (one) return one;
+  const { basis } = question;
   const { t, money, now, db, owner, currency } = basis;
   const display = currency.displayCurrencyId;
   const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;

@@ -28,6 +28,26 @@ function times(reading: Reading, at: number): number {
   return people > 1 ? people : (counted ?? 1);
 }
 
+type Figure = Reading['amounts'][number] | SpokenCount;
+const ofRates = ['aDay', 'aWeek', 'aMonth'] as const;
+
+/** "ماهی ۴ بذارم، ۴۸ تومنه": the figure behind "ماهی", and the other one; undefined where there are not two. */
+export function ratedIn(reading: Reading) {
+  const figures: readonly Figure[] = [...reading.amounts, ...reading.counts].sort((a, b) => a.from - b.from);
+  const heard = reading.heard.find(({ marks }) => marks.some((mark) => ofRates.includes(mark as 'aDay')));
+  const given = heard && figures.find(({ from }) => from >= heard.to && from <= heard.to + 1);
+  const other = figures.find((one) => one !== given);
+  if (figures.length !== 2 || !given || !other) return;
+  const [each, sum] = [given, other].map((figure) =>
+    costOf({
+      ...reading,
+      amounts: reading.amounts.filter((one) => one === figure),
+      counts: reading.counts.filter((one) => one === figure),
+    }),
+  );
+  return each && sum ? { each, sum, figures, rate: ofRates.find((mark) => heard.marks.includes(mark))! } : undefined;
+}
+
 const inParts = /^(?:قسط|قسطه|قسطی|نوبت|نوبته|قسمت|مرحله)$/;
 /** "۱۲ نفری میان", "۴ قسطه" and "ps5" are no money. */
 export const isOfMoney = ({ words }: Pick<Reading, 'words'>, { unit, value, from, to }: SpokenCount): boolean => {
@@ -50,7 +70,10 @@ export function costOf(reading: Reading): number | undefined {
     // Nobody asks whether eight thousand can be spent, and "یه مبل ۳۰ تومنی" costs millions.
     const isLarge = amount.rials === amount.figure * 1000 * tomanRials && words.some(({ word }) => large.test(word));
     const isOfThing =
-      isLarge || (/[یه]$/.test(words[amount.to - 1]?.word ?? '') && amount.rials === amount.figure * 1000 * tomanRials);
+      isLarge ||
+      (/[یه]$/.test(words[amount.to - 1]?.word ?? '') &&
+        amount.figure < leastThousands &&
+        amount.rials === amount.figure * 1000 * tomanRials);
     return many * (amount.unclear.at(-1) ?? (isOfThing ? amount.rials * 1000 : amount.rials));
   }
   return count && many * count.value * tomanRials * (count.value >= leastThousands ? 1e3 : 1e6);

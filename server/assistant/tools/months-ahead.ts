@@ -3,19 +3,25 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
-import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type When, yearMonthOf } from '#core/model/jalali.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import type { Period } from '../words/times.ts';
 import { sumOfDues } from './due-query.ts';
 import { yesOrNo } from './lasting.ts';
 
-const monthsOf = (when: Date | number) => {
+const monthsOf = (when: When) => {
   const { year, month } = yearMonthOf(when);
   return year * 12 + month;
 };
+
+/** How many months after this one that day lies. */
+export const monthsUntil = ({ now }: Basis, day: When): number => monthsOf(day) - monthsOf(now);
+
+export const monthAfter = ({ now }: Basis, months: number) => addMonths(yearMonthOf(now), months);
 
 interface Flows {
   readonly comes: number;
@@ -39,11 +45,11 @@ function duesBetween(basis: Basis, from: Date, to: Date): Flows {
 
 /** What is left at the end of a month: so many after this one. Undefined while nobody knows what everyday life costs. */
 export function leftAfterMonths(basis: Basis, months: number): number | undefined {
-  const { advice, now } = basis;
+  const { advice } = basis;
   const left = leftAtMonthEnd(purseOf(advice, true));
   if (months === 0) return left;
   if (advice.usual === null) return;
-  const [from, to] = [1, months + 1].map((count) => jalaliMonthStart(addMonths(yearMonthOf(now), count)));
+  const [from, to] = [1, months + 1].map((count) => jalaliMonthStart(monthAfter(basis, count)));
   const { comes, goes } = duesBetween(basis, from!, to!);
   return left + comes - goes - months * advice.usual.rials;
 }
@@ -69,8 +75,11 @@ export function monthAhead(question: Question): Answer | undefined {
   const { t, money, advice } = basis;
   const [time, ...times] = reading.times;
   const month = time && times.length === 0 ? monthIn(basis, time.period) : undefined;
-  const left = month && leftAfterMonths(basis, month.months);
-  if (left === undefined || !advice.usual) return;
+  const spared = signsIn(reading).has('noSpending');
+  const usualLeft = month && leftAfterMonths(basis, month.months);
+  if (usualLeft === undefined || !advice.usual) return;
+  // "اگه تا عید خرید اضافه نکنیم"
+  const left = spared ? usualLeft + advice.usualThisMonth + month!.months * advice.usual.rials : usualLeft;
   question.take(time!);
   const { name, end, isWhole } = month!;
   const { comes, goes } = duesBetween(basis, month!.from, month!.to);
@@ -85,6 +94,15 @@ export function monthAhead(question: Question): Answer | undefined {
       ? t(`${end} حدود ${rest} می‌ماند`, `about ${rest} is left ${end}`, `يبقى نحو ${rest} ${end}`)
       : t(`${end} حدود ${rest} کم می‌آید`, `about ${rest} is missing ${end}`, `ينقص نحو ${rest} ${end}`);
   const head = yesOrNo(question, left >= 0);
+  if (spared)
+    return {
+      text: t(
+        `اگر فقط سررسیدها را بدهی، ${of}؛ با خرج همیشگی ${money.ofRials(Math.round(usualLeft / 10) * 10)}.`,
+        `If you only pay what is due, ${of}; with your usual spending ${money.ofRials(Math.round(usualLeft / 10) * 10)}.`,
+        `إن دفعت الاستحقاقات فقط، ${of}؛ ومع إنفاقك المعتاد ${money.ofRials(Math.round(usualLeft / 10) * 10)}.`,
+      ),
+      links,
+    };
   if (head || !isWhole) {
     const text = t(
       `با سررسیدها و خرج همیشگی، ${of}.`,

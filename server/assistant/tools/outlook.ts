@@ -16,11 +16,12 @@ import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
 import { monthEndText, perDayText } from './lasting.ts';
 import { monthAhead } from './months-ahead.ts';
 import { withoutHabits } from './spared.ts';
+import { whatIf } from './what-if.ts';
 
 /** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
-  const spared = withoutHabits(question);
-  if (spared) return spared;
+  const supposed = whatIf(question) ?? withoutHabits(question);
+  if (supposed) return supposed;
   const ahead = monthAhead(question);
   if (ahead) return ahead;
   const { basis, args, period } = question;

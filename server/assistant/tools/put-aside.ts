@@ -5,7 +5,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
-import type { Answer } from '../tool.ts';
+import { type Answer, listed } from '../tool.ts';
 import { type Period, thisMonth } from '../words/times.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
 
@@ -24,8 +24,9 @@ export function usuallyPutAside(question: Question): Answer | undefined {
   const total = months
     .map(({ from }) => jalaliMonthStart(yearMonthOf(new Date((from + 1) * dayMs))))
     .reduce((sum, first) => sum + (facts.putAside({ isWeek: false, first, last: first }) ?? 0), 0);
-  const [mean, left] = [total / months.length, Math.max(capacity ?? 0, 0)].map((rials) =>
-    money.ofRials(Math.round(rials / roundTo) * roundTo),
+  const isYearly = question.reading.heard.some(({ marks }) => marks.includes('aYear'));
+  const [mean, left, yearly] = [total / months.length, Math.max(capacity ?? 0, 0), (total / months.length) * 12].map(
+    (rials) => money.ofRials(Math.round(rials / roundTo) * roundTo),
   );
   const rest =
     capacity === null
@@ -40,10 +41,33 @@ export function usuallyPutAside(question: Question): Answer | undefined {
     `On average you put ${mean} aside each month (the last ${months.length} whole months).`,
     `في المتوسط وضعت ${mean} جانبًا شهريًا (آخر ${months.length} أشهر كاملة).`,
   );
-  return { text: text + rest, links: toReports(question) };
+  const ofYear = t(` سالی می‌شود ${yearly}.`, ` That is ${yearly} a year.`, ` أي ${yearly} سنويًا.`);
+  return { text: text + (isYearly ? ofYear : rest), links: toReports(question) };
 }
 /** To a thousand tomans. */
 const roundTo = 10_000;
+
+/** "آبان چقدر پس‌انداز کردیم نسبت به آذر", "are we saving more than last year": the running time stands beside a lone one. */
+export function eachPutAside(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, now, language } = basis;
+  const said = question.periods;
+  const [first] = said;
+  if (!first || said.some(({ from }) => +from > now)) return;
+  const year = { ...first, from: jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 }), to: startOfDay(now, 1) };
+  const running =
+    first.kind === 'year'
+      ? { ...year, name: t('امسال تا امروز', 'This year so far', 'هذا العام حتى اليوم') }
+      : thisMonth(now, language);
+  const periods = said.length === 1 && +first.to <= now ? [running, first] : said;
+  if (periods.length < 2) return;
+  const facts = factsFor(basis, now);
+  const lines = periods.map((period) => `${period.name}: ${money.ofRials(facts.putAside(whole(period)) ?? 0)}`);
+  return {
+    text: [t('کنار گذاشته‌ای:', 'You put aside:', 'وضعت جانبًا:'), listed(lines)].join('\n\n'),
+    links: toReports(question),
+  };
+}
 
 /** "امسال چند درصد درآمدمونو پس‌انداز کردیم" */
 export function shareAside(question: Question): Answer | undefined {

@@ -5,7 +5,7 @@ import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
 import { pricedAsset } from './asset-price.ts';
-import { costOf } from './cost.ts';
+import { costOf, ratedIn } from './cost.ts';
 
 const weeks = 4.35;
 const rates = { aDay: 1, aWeek: 7, aMonth: 30.4 } as const;
@@ -16,23 +16,11 @@ const aYear = 365;
 /** "ماهی ۴ بذارم، ۴۸ تومنه، کی میتونم بخرم": the figure behind "ماهی" is put aside, the other one wanted. */
 function howLong(question: Question): Answer | undefined {
   const { t, money } = question.basis;
-  const { reading } = question;
-  const figures = [...reading.amounts, ...reading.counts].sort((a, b) => a.from - b.from);
-  const rate = reading.heard.find(({ marks }) => marks.some((mark) => mark in rates));
-  const given = rate && figures.find(({ from }) => from >= rate.to && from <= rate.to + 1);
-  const wanted = figures.find((one) => one !== given);
-  if (figures.length !== 2 || !given || !wanted) return;
-  const [each, sum] = [given, wanted].map((figure) =>
-    costOf({
-      ...reading,
-      amounts: reading.amounts.filter((one) => one === figure),
-      counts: reading.counts.filter((one) => one === figure),
-    }),
-  );
-  if (!each || !sum) return;
+  const rated = ratedIn(question.reading);
+  if (!rated) return;
+  const { each, sum, rate, figures } = rated;
   figures.forEach(question.take);
-  const mark = (['aDay', 'aWeek', 'aMonth'] as const).find((one) => rate.marks.includes(one)) ?? 'aMonth';
-  const months = Math.ceil((sum / each) * (rates[mark] / rates.aMonth));
+  const months = Math.ceil((sum / each) * (rates[rate] / rates.aMonth));
   const [all, part] = [sum, each].map((rials) => money.ofRials(rials));
   return {
     text: t(

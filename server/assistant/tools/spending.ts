@@ -25,7 +25,7 @@ import { usualBalance } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
-import { shareAside, usuallyPutAside } from './put-aside.ts';
+import { eachPutAside, shareAside, usuallyPutAside } from './put-aside.ts';
 
 export const amountsIn =
   ({ rates }: Basis) =>
@@ -99,7 +99,14 @@ function saved(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
   const { of } = question.args;
-  const asked = of === 'share' ? shareAside(question) : of === 'usual' ? usuallyPutAside(question) : undefined;
+  const asked =
+    of === 'share'
+      ? shareAside(question)
+      : of === 'usual'
+        ? usuallyPutAside(question)
+        : of === 'each'
+          ? eachPutAside(question)
+          : undefined;
   if (asked) return asked;
   // "ماهی چقدر درمیاریم و چقدر خرج می‌کنیم"
   const usual = question.has('aMonth', 'mean') && usualBalance(basis, question.period);

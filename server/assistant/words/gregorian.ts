@@ -28,8 +28,9 @@ export const gregorianMonths: readonly (readonly string[])[] = names.map(([, eng
 export function gregorianMonth(
   now: Date,
   month: number,
+  years = 0,
 ): { readonly from: Date; readonly to: Date; readonly name: TextTriple } {
-  const year = now.getFullYear() - (month > now.getMonth() ? 1 : 0);
+  const year = now.getFullYear() - (month > now.getMonth() ? 1 : 0) + years;
   const [persian, english, arabic] = names[month]!;
   return {
     from: new Date(year, month),

@@ -617,8 +617,12 @@ function christmas(now: Date): Span {
   return span(startOfDay(from, 24), to, ['هفته‌ی کریسمس', 'Christmas week', 'أسبوع الميلاد']);
 }
 function ofGregorian(now: Date, month: number): Span {
-  const { from, to, name } = gregorianMonth(now, month);
-  return { kind: 'month', from, to, name };
+  return {
+    kind: 'month',
+    ...gregorianMonth(now, month),
+    // "By June" is the one to come.
+    ahead: { kind: 'month', ...gregorianMonth(now, month, 1) },
+  };
 }
 const weekendBefore = (now: Date): Span => {
   const from = startOfDay(weekStart(now), -2);

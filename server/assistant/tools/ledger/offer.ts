@@ -42,6 +42,14 @@ export function offerIn(reading: Reading): Offer | undefined {
   };
 }
 
+/** What a loan with all its terms would cost each month, in rials. */
+export function monthlyOfOffer(reading: Reading): number | undefined {
+  const offer = offerIn(reading);
+  return offer?.count && offer.rate !== undefined
+    ? estimateBankLoan(offer.principal, offer.rate, offer.count)?.monthly
+    : undefined;
+}
+
 export function installmentOf({ basis }: Question, { principal, count, rate }: Offer): string {
   const { t, money, language } = basis;
   const loan = count && rate !== undefined ? estimateBankLoan(principal, rate, count) : null;

@@ -1,0 +1,172 @@
+// "اگه حقوق امیر نیاد", "اگه اجاره بشه ۲۵", "اگه حقوقم ۲۰ درصد زیاد شه": what a month leaves over when something of it changes.
+import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
+import { formatJalaliMonthYear, jalaliMonthStart } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { Question } from '../question.ts';
+import type { Answer } from '../tool.ts';
+import { costOf } from './cost.ts';
+import { findDues, nameOfDue, sumOfDues } from './due-query.ts';
+import { leftAfterMonths, monthAfter, monthsUntil } from './months-ahead.ts';
+
+const expected: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring'];
+
+/** "حقوق امیر", and not what the list of dues calls it. */
+const nameOf = (basis: Question['basis'], due: OpenDue): string =>
+  due.kind === 'recurring' && due.title
+    ? basis.t(`«${due.title}»`, `“${due.title}”`, `«${due.title}»`)
+    : nameOfDue(basis, due);
+
+const links = ({ basis: { t } }: Question) => [
+  { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
+];
+
+/** What is left at the end of the month in which it would have been spent. */
+function withoutIncome(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language } = basis;
+  const found = findDues(question, expected, true, 'in');
+  const due = found?.dues[0] ?? found?.late[0];
+  if (!due) return;
+  // A salary at the end of this month is spent in the next.
+  const months = Math.max(monthsUntil(basis, due.date), 1);
+  const left = leftAfterMonths(basis, months);
+  if (left === undefined) return;
+  for (const time of question.reading.times) question.take(time);
+  const rials = sumOfDues(basis, [due]);
+  const rest = left - rials;
+  const month = formatJalaliMonthYear(monthAfter(basis, months), language);
+  const [sum, usual, still] = [rials, left, Math.abs(rest)].map((one) => money.ofRials(Math.round(one / 10) * 10));
+  const name = nameOf(basis, due);
+  return {
+    text:
+      rest >= 0
+        ? t(
+            `کم نمی‌آوری. بدون ${name} (${sum}) آخر ${month} حدود ${still} می‌ماند؛ با آن ${usual}.`,
+            `You won’t run short. Without ${name} (${sum}) about ${still} is left at the end of ${month}; with it ${usual}.`,
+            `لن ينقصك المال. من دون ${name} (${sum}) يبقى نحو ${still} في نهاية ${month}؛ ومعه ${usual}.`,
+          )
+        : t(
+            `بدون ${name} (${sum}) آخر ${month} حدود ${still} کم می‌آوری؛ با آن ${usual} می‌ماند.`,
+            `Without ${name} (${sum}) about ${still} is missing at the end of ${month}; with it ${usual} is left.`,
+            `من دون ${name} (${sum}) ينقصك نحو ${still} في نهاية ${month}؛ ومعه يبقى ${usual}.`,
+          ),
+    links: links(question),
+  };
+}
+
+/** The rent or a wage that costs or brings something else each month. */
+function withOtherAmount(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, advice, recordsOf } = basis;
+  const ids = new Set(reading.pieces.flatMap(({ named, parts }) => [...named, ...parts].map(({ id }) => id)));
+  const rules = recordsOf('recurring-transaction', RecurringTransaction).filter(({ id }) => ids.has(id));
+  const own = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'rule'))
+    ? rules.filter(({ id }) => reading.pieces.some(({ named }) => named.some((one) => one.id === id)))
+    : rules;
+  const [rule, ...others] = own;
+  if (!rule || advice.capacity === null) return;
+  const present = own.reduce(
+    (sum, { mablagh, currencyId }) => sum + (basis.rates.inRials(readAmount(mablagh), currencyId) ?? 0),
+    0,
+  );
+  const [count] = reading.counts;
+  const isPercent = /درصد|%|٪|percent|بالم/.test(reading.text);
+  const isLess = /کم|پایین|less|cut|نقص/.test(reading.text.replace(/کم‌? ?(?:می)?‌?(?:آ|ا)ر/g, ''));
+  const cost = isPercent ? undefined : costOf(reading);
+  if (!cost && !(isPercent && count)) return;
+  const change = cost ? cost - present : (present * count!.value * (isLess ? -1 : 1)) / 100;
+  const left = advice.capacity + (rule.transactionType === 'daramad' ? change : -change);
+  question.takeAll();
+  const name = others.length > 0 ? t('حقوق‌ها', 'the wages', 'الرواتب') : `«${rule.title}»`;
+  const [was, is, usual, rest] = [present, present + change, Math.max(advice.capacity, 0), Math.abs(left)].map((one) =>
+    money.ofRials(Math.round(one / roundTo) * roundTo),
+  );
+  return {
+    text:
+      left >= 0
+        ? t(
+            `اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} از درآمدت می‌ماند؛ حالا ${usual}.`,
+            `If ${name} goes from ${was} to ${is}, about ${rest} of your income is left each month; now it is ${usual}.`,
+            `إن تغيّر ${name} من ${was} إلى ${is}، يبقى من دخلك نحو ${rest} شهريًا؛ والآن ${usual}.`,
+          )
+        : t(
+            `اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} کم می‌آوری؛ حالا ${usual} می‌ماند.`,
+            `If ${name} goes from ${was} to ${is}, about ${rest} is missing each month; now ${usual} is left.`,
+            `إن تغيّر ${name} من ${was} إلى ${is}، ينقصك نحو ${rest} شهريًا؛ والآن يبقى ${usual}.`,
+          ),
+    links: links(question),
+  };
+}
+/** To a thousand tomans. */
+const roundTo = 10_000;
+
+/** "بعد از چک مبل چقدر میمونه": at the end of the month in which it is paid. */
+function afterPayment(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language } = basis;
+  const [due] = findDues(question, expected, true, 'out')?.dues ?? [];
+  const months = due ? monthsUntil(basis, due.date) : 0;
+  const left = due && leftAfterMonths(basis, months);
+  if (left === undefined) return;
+  const month = formatJalaliMonthYear(monthAfter(basis, months), language);
+  const [sum, rest] = [sumOfDues(basis, [due!]), Math.abs(left)].map((one) => money.ofRials(Math.round(one / 10) * 10));
+  const name = nameOf(basis, due!);
+  return {
+    text:
+      left >= 0
+        ? t(
+            `بعد از ${name} (${sum}) و بقیه‌ی سررسیدها و خرج همیشگی، آخر ${month} حدود ${rest} می‌ماند.`,
+            `After ${name} (${sum}), other dues and usual spending, about ${rest} is left at the end of ${month}.`,
+            `بعد ${name} (${sum}) وبقية الاستحقاقات والإنفاق المعتاد يبقى نحو ${rest} في نهاية ${month}.`,
+          )
+        : t(
+            `بعد از ${name} (${sum}) و بقیه‌ی سررسیدها و خرج همیشگی، آخر ${month} حدود ${rest} کم می‌آید.`,
+            `After ${name} (${sum}), other dues and usual spending, about ${rest} is missing at the end of ${month}.`,
+            `بعد ${name} (${sum}) وبقية الاستحقاقات والإنفاق المعتاد ينقص نحو ${rest} في نهاية ${month}.`,
+          ),
+    links: links(question),
+  };
+}
+
+/** "روزی ۲۰۰ تومن خرج کنیم تا آخر ماه چقدر میمونه": instead of what is usual. */
+function atRate(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, advice, now } = basis;
+  const cost = costOf(reading);
+  const isWeekly = question.has('aWeek');
+  if (!cost || !(isWeekly || question.has('aDay'))) return;
+  const days = dayNumber(jalaliMonthStart(monthAfter(basis, 1))) - dayNumber(now);
+  const spent = isWeekly ? (cost / 7) * days : cost * days;
+  const usual = leftAtMonthEnd(purseOf(advice, true));
+  const left = usual + advice.usualThisMonth - spent;
+  question.takeAll();
+  const [each, rest, before] = [cost, Math.abs(left), usual].map((one) => money.ofRials(Math.round(one / 10) * 10));
+  const rate = isWeekly ? t('هفته‌ای', 'a week', 'أسبوعيًا') : t('روزی', 'a day', 'يوميًا');
+  return {
+    text:
+      left >= 0
+        ? t(
+            `با ${rate} ${each} خرج، آخر ماه بعد از سررسیدها حدود ${rest} می‌ماند؛ با خرج همیشگی ${before}.`,
+            `Spending ${each} ${rate}, about ${rest} is left at month end after dues; with your usual spending ${before}.`,
+            `بإنفاق ${each} ${rate} يبقى نحو ${rest} في نهاية الشهر بعد الاستحقاقات؛ ومع إنفاقك المعتاد ${before}.`,
+          )
+        : t(
+            `با ${rate} ${each} خرج، آخر ماه حدود ${rest} کم می‌آوری.`,
+            `Spending ${each} ${rate}, about ${rest} is missing at month end.`,
+            `بإنفاق ${each} ${rate} ينقصك نحو ${rest} في نهاية الشهر.`,
+          ),
+    links: links(question),
+  };
+}
+
+const tellers: Readonly<Record<string, (question: Question) => Answer | undefined>> = {
+  missing: withoutIncome,
+  other: withOtherAmount,
+  after: afterPayment,
+  rate: atRate,
+};
+
+export const whatIf = (question: Question): Answer | undefined => tellers[String(question.args.of)]?.(question);
