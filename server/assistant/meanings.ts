@@ -13,7 +13,9 @@ import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
 import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
 import { isCapped } from './tools/deeds/caps.ts';
+import { mendsDay } from './tools/deeds/changes.ts';
 import { kindsSaid } from './tools/deeds/kinds.ts';
+import { mendsBalance, mendsLast } from './tools/deeds/put-right.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
@@ -28,6 +30,7 @@ import { verbOf } from './words/verbs.ts';
 const table = `
   settled              | !@asked !when !which !alert !remind !@called !delete !edit !sold | ^
   deed                 | !@asked !when !which | ~
+  deed                 | @putRight !how !alert !remind !goal !budget | *
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^
@@ -504,6 +507,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
+  if (mendsLast(reading) || mendsBalance(reading) || mendsDay(reading)) signs.add('@putRight');
   if (isCapped(reading)) signs.add('@capped');
   if (savingUpIn(reading, now)) signs.add('@savingUp');
   // "پول آسانسورو دادم به آقای فتحی"
@@ -666,7 +670,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped', '@savingUp'];
+const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped', '@savingUp', '@putRight'];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

@@ -6,7 +6,9 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import type { Question } from '../../question.ts';
+import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
+import { isAskedIn } from '../../words/asking.ts';
 import { categoryFor, monthOf } from '../filed-under.ts';
 import { categoryName } from '../movements/naming.ts';
 import { field, halfDay, sure } from '../proposing.ts';
@@ -192,8 +194,10 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   const own = clauses[at]!;
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
   // "بنزین دیروز ۱۳۰ بود" is about that day, "بزنش برای سه‌شنبه" moves it there.
-  const target =
-    figures.length > 0 || order === 'remove' ? undefined : newOne(question, reading.times.filter(isIn(own)));
+  const days = reading.times.filter(isIn(own));
+  // "خرید سوپر دیروز مال پریروز بود، تاریخشو درست کن" says both before it.
+  const moved = days.length === 0 && past(question).length > 1 ? reading.times : days;
+  const target = figures.length > 0 || order === 'remove' ? undefined : newOne(question, moved);
   const [time] = past(question).filter((one) => one !== target);
   const said = clauses.flatMap((clause) => wordsIn(question, clause));
   // "تاکسی صبح" was today.
@@ -220,6 +224,18 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
     ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), rials && money.ofRials(rials)),
     ...field(t('روز تازه', 'New day', 'اليوم الجديد'), dateIso && formatJalaliDateLong(dateIso, language)),
   );
+}
+
+/** "خرید سوپر دیروز مال پریروز بود": a day that was taken for another. */
+export const mendsDay = ({ text, times }: Reading): boolean =>
+  times.length === 2 &&
+  times.every(({ period }) => period.kind === 'day') &&
+  !isAskedIn(text) &&
+  /(?:مال|برای|واسه)\s.*بود|تاریخ(?:ش|شو|شون)?\s/u.test(text);
+
+export function dayPutRight(question: Question): Answer | undefined {
+  const clauses = clausesOf(question.reading);
+  return mendsDay(question.reading) ? changedEntry(question, clauses, clauses.length - 1, 'change') : undefined;
 }
 
 /** "لباس نبود، اسباب‌بازی بود": where an expense belongs. */
@@ -276,8 +292,10 @@ function notFound(question: Question, clauses: readonly Clause[], at: number, or
     .map((clause) => nameIn(question.reading, clause))
     .find(Boolean);
   if (!name) return;
+  // "تاکسی دیروز" may have been on another day.
+  const day = past(question).length === 1 ? `${past(question)[0]!.period.name} ` : '';
   return {
-    text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجل.`),
+    text: t(`${day}«${name}» ثبت نشده است.`, `${day}“${name}” is not recorded.`, `${day}«${name}» غير مسجل.`),
     links: [{ title: t(...words.transactions), route: '/app/transactions' }],
   };
 }

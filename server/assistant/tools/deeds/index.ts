@@ -6,7 +6,7 @@ import { reminder } from '../reminder.ts';
 import { talkTools } from '../talk.ts';
 import { alertWanted } from './alerts.ts';
 import { calledBack } from './calls.ts';
-import { changeOf, filedAnew, putRight } from './changes.ts';
+import { changeOf, dayPutRight, filedAnew, putRight } from './changes.ts';
 import { chequeEnded, chequeTold } from './cheques.ts';
 import { isPersian } from './clauses.ts';
 import { keptInMind } from './facts.ts';
@@ -14,6 +14,7 @@ import { installmentPaid } from './installments.ts';
 import { betweenPeople, debtAgreed } from './people.ts';
 
 import { goalWanted, newRule } from './plans.ts';
+import { balancePutRight, lastPutRight } from './put-right.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
@@ -40,15 +41,28 @@ const oneOf =
     }
   };
 
+/** Said in any language. */
+function lastMended(question: Question): Answer | undefined {
+  const answer = lastPutRight(question) ?? dayPutRight(question);
+  if (answer) question.takeAll();
+  return answer;
+}
+
 const drafts = true;
 
+const carryOut = oneOf(
+  balancePutRight,
+  filedAnew,
+  putRight,
+  newRule,
+  changeOf,
+  (question) => goalWanted(question) ?? undefined,
+);
+
 export const deedTools = {
-  carry_out: tool(
-    preparing,
-    ['find_transactions'],
-    oneOf(filedAnew, putRight, newRule, changeOf, (question) => goalWanted(question) ?? undefined),
-    { drafts },
-  ),
+  carry_out: tool(preparing, ['find_transactions'], (question) => lastMended(question) ?? carryOut(question), {
+    drafts,
+  }),
   draft_alert: tool(
     preparing,
     ['get_market_prices'],

@@ -1,0 +1,130 @@
+// "آخرین خرجی که نوشتم ۲۶۰ بود نه ۶۲۰", "موجودی کیف پولم ۸۰۰ تومنه نه اینی که میگی": what was recorded last, or what lies on an account, is put right.
+import { worthOf } from '#core/model/account-balance.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Question } from '../../question.ts';
+import { isAccount, type Reading } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import { isAskedIn } from '../../words/asking.ts';
+import { deedOf } from '../../words/verbs.ts';
+import { field, sure } from '../proposing.ts';
+import { lineOf } from '../spending.ts';
+import { isPersian } from './clauses.ts';
+import { type Figure, figuresIn, nearest } from './figures.ts';
+import { recordedAs } from './recorded.ts';
+
+const last = /^(?:[آا]خر(?:ین|ی|یه|یو|یش|یشو)?|last|latest)$/;
+const wrong = /^(?:غلط|اشتباه|نادرست|درستش|اصلاح|تصحیح|عوض|تغییر|wrong|mistake$|خطا$)/;
+/** "۲۶۰ بود نه ۶۲۰", "نه اینی که میگی" */
+const notThat = /(?:بود|بوده|است|[نم]ه|تومنه|تومانه)\s*[،,]?\s*نه\s/u;
+/** What stood there, and is not so. */
+const denying = [/^(?:نه|not|مو|مش|مب)$/, /^(?:نوشتم|نوشتی|نوشته|زدم|زدی|زده)$/];
+
+const figuresOf = (reading: Reading) => figuresIn(reading, { from: 0, to: reading.words.length });
+/** "۲۵۰ بود نوشتم ۲۰۵" */
+const areTwo = (reading: Reading) => {
+  const { right, denied } = meantAmong(reading, figuresOf(reading));
+  return right !== undefined && denied !== undefined;
+};
+const isWrong = (reading: Reading) =>
+  notThat.test(reading.text) || reading.words.some(({ word }) => wrong.test(word)) || areTwo(reading);
+
+/** The one that holds, and the one that does not. */
+function meantAmong({ words }: Reading, figures: readonly Figure[]) {
+  const isBehind = (said: RegExp) => figures.find(({ from }) => said.test(words[from - 1]?.word ?? ''));
+  const isNot = figures.find(({ to }) => words[to]?.word === 'نبود');
+  const denied = figures.length > 1 ? (isNot ?? denying.map(isBehind).find(Boolean)) : undefined;
+  return { right: figures.findLast((figure) => figure !== denied), denied };
+}
+
+export const mendsLast = (reading: Reading): boolean =>
+  !isAskedIn(reading.text) &&
+  reading.words.some(({ word }) => last.test(word)) &&
+  isWrong(reading) &&
+  figuresOf(reading).length > 0 &&
+  reading.times.length === 0;
+
+const spans = 60;
+const near = 0.01;
+
+export function lastPutRight(question: Question): Answer | undefined {
+  const { basis, reading, chosen } = question;
+  const { t, money, db, owner, now, rates } = basis;
+  if (!mendsLast(reading)) return;
+  const { right, denied } = meantAmong(reading, figuresOf(reading));
+  if (!right) return;
+  const words = reading.words.map(({ word }) => word).filter((word) => !last.test(word) && !wrong.test(word));
+  const all = transactionsBetween(db, owner, startOfDay(now, -spans), startOfDay(now, 1)).filter(
+    ({ transactionType }) => transactionType === 'hazine',
+  );
+  const rialsOf = ({ mablagh, currencyId }: Transaction) => rates.inRials(Number(mablagh), currencyId) ?? 0;
+  const isDenied = (one: Transaction) =>
+    denied?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * near) === true;
+  const named = recordedAs(question, words, undefined, denied ? [denied] : []);
+  const among = named.length > 0 ? named : all;
+  const one = among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? among[0];
+  if (!one) return;
+  const amount = nearest(right, rialsOf(one));
+  return sure(basis, {
+    ...{ type: 'edit_transaction', summary: one.description ?? '', payload: { id: one.id, amount } },
+    fields: [
+      ...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)),
+      ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), money.ofRials(amount)),
+    ],
+  });
+}
+
+const cash = /^(?:نقد|نقدی|نقدم|نقدمون|نقدیم|نقدیمون|جیبم)$/;
+
+function accountIn({ basis, reading }: Pick<Question, 'basis' | 'reading'>): HesabBanki | undefined {
+  const accounts = basis.recordsOf('hesab-banki', HesabBanki);
+  const ids = reading.pieces
+    .filter((piece) => isAccount(reading, piece))
+    .flatMap(({ named, parts }) => (named.length > 0 ? named : parts))
+    .flatMap(({ kind, id }) => (kind === 'account' ? id : []));
+  const isCash = reading.words.some(({ word }) => cash.test(word));
+  const found = accounts.filter(({ id, name }) => (ids.length > 0 ? ids.includes(id) : isCash && /نقد/.test(name)));
+  return found.length === 1 ? found[0] : undefined;
+}
+
+/** Somebody says how much there is, and not how much came or went. */
+export const mendsBalance = (reading: Reading): boolean => {
+  const { text, words, heard } = reading;
+  const isOfBalance =
+    heard.some(({ marks }) => marks.includes('balance')) ||
+    words.some(({ word }) => cash.test(word) || word === 'الان');
+  const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
+  const isDone = deeds.some(({ tense, verb }) => tense === 'then' && verb !== 'بود' && verb !== 'شد');
+  const isOrdered = deeds.some(
+    ({ tense, who, verb }) => tense === 'wish' && who === 'you' && /^(?:کرد|گذاشت)$/.test(verb),
+  );
+  return (
+    !isAskedIn(text) &&
+    isPersian(text) &&
+    isOfBalance &&
+    !isDone &&
+    (isWrong(reading) || isOrdered) &&
+    figuresOf(reading).length === 1 &&
+    reading.times.length === 0
+  );
+};
+
+export function balancePutRight(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, rates } = basis;
+  const account = mendsBalance(reading) ? accountIn(question) : undefined;
+  const [figure] = figuresOf(reading);
+  if (!account || !figure) return;
+  const present = worthOf(account, rates);
+  const [is, was] = [money.ofRials(nearest(figure, present)), money.ofRials(present)];
+  return {
+    text: t(
+      `موجودی «${account.name}» الان ${was} ثبت است. صفحه‌اش را باز کن، «اصلاح موجودی حساب» را بزن و ${is} بنویس.`,
+      `The balance of “${account.name}” is recorded as ${was}. Open its page, tap “Correct account balance” and enter ${is}.`,
+      `رصيد «${account.name}» مسجل ${was}. افتح صفحته واضغط «تصحيح رصيد الحساب» واكتب ${is}.`,
+    ),
+    links: [{ title: account.name, route: `/app/accounts/${encodeURIComponent(account.id)}` }],
+  };
+}
