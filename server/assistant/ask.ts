@@ -34,7 +34,7 @@ import { toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { tools } from './tools.ts';
-import { persianOfArabic } from './translated/arabic.ts';
+import { inPersianFrom, isStrange } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
@@ -267,19 +267,21 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   );
 }
 
-/** Arabic is read as Persian, in which more is understood, and answered in its own words. */
+/** Arabic and English are read as Persian, in which more is understood, and answered in their own words. */
 function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   const { hearing } = talk.listener;
   const { language, names } = hearing;
-  if (hearing.written || languageOf(asked.question, language) !== 'ar') return;
+  const persianOf = inPersianFrom(languageOf(asked.question, language));
+  if (hearing.written || !persianOf) return;
   const listener = { ...talk.listener, hearing: { ...hearing, written: 'fa' as const } };
   const translated = new Map<string, Typed>();
   const persian = (typed: string): string => {
-    if (languageOf(typed, language) !== 'ar') return typed;
-    const { text, said } = persianOfArabic(typed, names);
-    translated.set(text, { typed, said });
-    return text;
+    const read = inPersianFrom(languageOf(typed, language))?.(typed, names);
+    if (!read) return typed;
+    translated.set(read.text, { typed, said: read.said });
+    return read.text;
   };
+  if (isStrange(persianOf(asked.question, names), languageOf(asked.question, language))) return;
   const question = persian(asked.question);
   const turns = talk.turns.map((turn) => ({
     ...turn,
@@ -292,7 +294,7 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   return {
     ...outcome,
     ...(said && { said: said.map((text) => translated.get(text)?.typed ?? text) }),
-    ...(answer && { answer: inOwnWords(answer, [...translated.values()], names) }),
+    ...(answer && { answer: inOwnWords(answer, [...translated.values()], names, language === 'fa') }),
   };
 }
 
@@ -338,9 +340,14 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
     taught.sameAs(reading) !== undefined ||
     (taught.near(reading)[0]?.score ?? 0) >= surely;
   const persian = isTaught ? undefined : inPersian(talk, asked);
-  if (persian && isPlain(persian, asked.question)) return persian;
+  const isSure = persian !== undefined && isPlain(persian, asked.question);
+  // What was bought is best called as it was said, where that was understood.
+  const isTold =
+    persian?.answer?.action !== undefined && languageOf(asked.question, talk.listener.hearing.language) === 'en';
+  if (isSure && !isTold) return persian;
   const own = decided(talk, asked);
-  return persian && !isPlain(own, asked.question) ? persian : own;
+  const isOwn = isPlain(own, asked.question) && (!isSure || own.answer?.action !== undefined);
+  return persian && !isOwn ? persian : own;
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */

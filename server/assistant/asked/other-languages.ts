@@ -83,6 +83,7 @@ export const arabic = ({
 
 export const english = ({
   day,
+  lastDay,
   lastMonth,
   lastPrice,
   months,
@@ -106,6 +107,9 @@ export const english = ({
   ['have we made money on our gold', '18k gold'],
   ['have we gone over the education budget', 'exceeded'],
   ['are we on track for the Kish trip', 54_000_000],
+  ['how many times did we order food in the last 2 weeks', 'Eating out'],
+  ['what do we owe people in total', 6_500_000, 3_000_000],
+  ['last time we got the car fixed?', lastDay('لنت ترمز').replace('آذر', 'Azar')],
 
   ['Spent 300k on petrol', 'hazine', 300_000, 'Petrol'],
   ['+ no sorry, 350k', 350_000, 'Petrol'],

@@ -22,7 +22,7 @@ export const isPurse = (text: string): boolean => /^(?:کارت|حساب|پول 
 export const isPerson = (text: string): boolean =>
   isGivenName(firstOf(text)) ||
   isRelative(firstOf(text)) ||
-  /^(?:آقای|همسایه|دوستم|شوهرم|خانمم|پسرعمو|دخترعمو|بچه)/.test(text);
+  /^(?:آقای|همسایه|دوستم|شوهرم|خانمم|پسرعمو|دخترعمو|بچه|کیا)/.test(text);
 
 const women = listed('نرگس نرجس مینا هستی سارا مریم زهرا فاطمه');
 export const isWoman = (text: string): boolean =>

@@ -42,14 +42,17 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
 const unescaped = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
 const escaped = (text: string) => encodeURIComponent(text).replaceAll('%20', '+');
 
-/** @param typed what was asked, and before it what that goes on with */
-export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names): Answer {
+/**
+ * @param typed what was asked, and before it what that goes on with
+ * @param isRead whether the answer is in Persian: then its words stay
+ */
+export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names, isRead: boolean): Answer {
   const back = (text: string) => typed.map((one) => typedFor(text, one, names)).find(Boolean) ?? text;
   const quoted = new Set<string>();
   /** "«الدجاج» … «مرغ»": what was asked about is named as it was said, and what is recorded as it stands there. */
   const once = (text: string) => {
     const own = back(text);
-    if (quoted.has(own)) return text;
+    if (isRead || quoted.has(own)) return text;
     quoted.add(own);
     return own;
   };
@@ -62,7 +65,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
   const own = <T>(value: T): T => (typeof value === 'string' ? ((named.get(value) ?? value) as T & string) : value);
   return {
     ...answer,
-    text: answer.text.replace(/(?<=«)[^«»]+(?=»)/g, once),
+    text: answer.text.replace(/(?<=[«“])[^«»“”]+(?=[»”])/g, once),
     ...(links && {
       links: links.map((link) => ({
         ...link,

@@ -85,10 +85,13 @@ const fits = (words: readonly Word[], at: number, { words: own, verb }: Phrase) 
     return verb !== undefined && index === own.length - 1 ? verbOf(said)?.verb === verb : isFormOf(said, word);
   });
 
+/** "از اول سال" says since when, "از اول" what it was at first. */
+const isSince = (mark: string, next: string) => mark === 'original' && /^(?:سال|ماه|هفته|برج|امسال)/.test(next);
+
 export const cuesIn = (words: readonly Word[]): readonly Saying[] =>
   phrases.flatMap((phrase) =>
     words.flatMap((_, at) =>
-      fits(words, at, phrase)
+      fits(words, at, phrase) && !isSince(phrase.mark, words[at + phrase.words.length]?.word ?? '')
         ? [{ marks: new Set([phrase.mark]), from: at, to: at + phrase.words.length, said: [] }]
         : [],
     ),
