@@ -121,6 +121,17 @@ export function inPassing(talk: Talk, text: string, isExact: boolean): Outcome |
   }
 }
 
+/** Something more of what was spoken of before. */
+export const goingOnWith = (
+  { turn }: Spoken,
+  intent: string | null,
+  answer: Answer,
+  source = 'list_accounts',
+): Outcome => ({
+  ...{ answer, sources: [source], layer: layers.intent, reason: 'matched', intent },
+  said: [...turn.before, turn.question],
+});
+
 /** Nothing is written down, and nothing chosen, by a part of what was said. */
 export function plainly(talk: Talk, reading: Sentence | string | undefined): Outcome | undefined {
   if (!reading) return;

@@ -4,13 +4,12 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../household.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isAccount, type Reading } from '../reading.ts';
-import type { Outcome, Talk } from '../talk.ts';
+import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
 import { accountsOf, linkTo } from '../tools/accounts.ts';
 import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
 import { sayingsIn } from '../tools/ledger/said.ts';
 import { saidWith, linkTo as thingLink } from '../tools/things/thing.ts';
-import { layers } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isPartOfDebt } from './debts.ts';
 import { openForm } from './open-form.ts';
@@ -124,7 +123,7 @@ function balanceAfter(basis: Basis, reading: Reading, told: Answer): Answer | un
 
 const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends without omit who'.split(' ');
 
-export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
+export function afterwards(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { basis } = talk.listener;
   const sayings = sayingsIn(reading, basis);
   const isAsked = saidWith(sayings, 'left', 'even', 'owing', 'owed', 'balance').length > 0;
@@ -135,7 +134,6 @@ export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
   const form = isAsked && !isNot ? openForm(talk) : undefined;
   if (!form) return;
   const { answer: told, turn } = form;
-  const found = { sources: ['list_accounts'], layer: layers.intent, reason: 'matched' } as const;
   const paid = paymentIn(told);
   const entry = paid && entriesOf(basis).find(({ id }) => id === paid.id);
   // "دیگه جز مینا به کسی بدهکار نیستیم؟" is about others.
@@ -144,7 +142,7 @@ export function afterwards(talk: Talk, reading: Reading): Outcome | undefined {
   if (entry && reading.pieces.some((piece) => !isAccount(reading, piece) && isOther(piece))) return;
   if (!entry || (reading.pieces.length > 0 && reading.pieces.every((piece) => isAccount(reading, piece)))) {
     const answer = unrecorded(basis, told, readFor(talk.listener, turn.question)) ?? balanceAfter(basis, reading, told);
-    return answer && { ...found, answer, intent: 'balances' };
+    return answer && goingOnWith(last, 'balances', answer);
   }
-  return { ...found, answer: { text: leftOf(basis, entry, paid), links: [thingLink(entry.thing)] }, intent: 'ledger' };
+  return goingOnWith(last, 'ledger', { text: leftOf(basis, entry, paid), links: [thingLink(entry.thing)] });
 }

@@ -4,8 +4,8 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
 import { isFiller } from '../lexicon/read.ts';
 import type { Reading } from '../reading.ts';
-import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
-import { layers, type Turn } from '../turns.ts';
+import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
@@ -32,10 +32,7 @@ function figureTold(talk: Talk, turn?: Turn): number | undefined {
 /** As it can stand in a sentence. */
 const saidIn = (talk: Talk, rials: number) => `${Math.round(rials / talk.listener.hearing.homeRials)} تومان`;
 
-const tells = (text: string, { turn }: Spoken): Outcome => ({
-  ...{ answer: { text }, sources: [], layer: layers.intent, reason: 'matched', intent: turn.intent },
-  said: [...turn.before, turn.question],
-});
+const tells = (text: string, last: Spoken): Outcome => goingOnWith(last, last.turn.intent, { text });
 
 const halves = listed('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
 const parts = listed('سوم چهارم پنجم ششم دهم third quarter tenth');
@@ -156,7 +153,7 @@ function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
   const { pieces, amounts, counts, times, heard } = reading;
   const isPlain = heard.every(({ marks }) => marks.some((mark) => ofAffording.has(mark)));
   if (!isPlain || pieces.length + amounts.length + counts.length + times.length > 0) return;
-  if (!signsIn(reading).has('bearable')) return;
+  if (!signsIn(reading).has('bearable') && !has(reading, 'enough')) return;
   const given = givenAt(talk);
   const told = given?.intent === 'afford' ? undefined : figureTold(talk);
   if (!told) return;

@@ -13,10 +13,11 @@ interface OpenForm {
   readonly answer: Answer;
 }
 
-const mostBetween = 2;
-
 export function openForm(talk: Talk): OpenForm | undefined {
-  for (const turn of talk.turns.slice(0, mostBetween + 1)) {
+  const [last] = talk.turns;
+  // Whoever asks something else has left the form.
+  const isSpokenOf = (turn: Turn) => turn === last || last?.before.includes(turn.question);
+  for (const turn of talk.turns.filter(isSpokenOf)) {
     if (talk.saved.some(({ turnId }) => turnId === turn.id)) return;
     const given = givenAt(talk, turn);
     if (given?.answer && (given.answer.action || leadsToForm(given))) return { turn, answer: given.answer };

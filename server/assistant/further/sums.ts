@@ -1,10 +1,9 @@
 // "با سکه‌ها چی؟", "بدون پس‌انداز و دلار": what the last answer added up, with more or less in it.
 import type { Piece } from '../household.ts';
 import type { Reading } from '../reading.ts';
-import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { listed } from '../tool.ts';
 import { type Part, partsOwned } from '../tools/things/without.ts';
-import { layers } from '../turns.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 
@@ -84,8 +83,5 @@ export function otherSum(talk: Talk, reading: Reading, last: Spoken): Outcome | 
     text: [t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`), listed(lines)].join('\n\n'),
     links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
   };
-  return {
-    ...{ answer, sources: ['list_assets'], layer: layers.intent, reason: 'matched', intent: 'holding' },
-    said: [...last.turn.before, last.turn.question],
-  };
+  return goingOnWith(last, 'holding', answer, 'list_assets');
 }
