@@ -491,6 +491,7 @@ export function together(first: Reading, further: Reading, now: number, language
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),
     words: [...first.words, ...words],
     heard: [...kept, ...later(said)],
+    laterAt: shift,
     ...(isAnotherOne && { insteadAt: shift }),
     ...(isMore ? { addedAt: shift } : second.pieces.length === 0 && first.addedAt && { addedAt: first.addedAt }),
     pieces:

@@ -170,6 +170,7 @@ export const seeds: readonly Seed[] = [
     'Record money that went to or came from somebody',
     'سجّل مالًا أعطيته لشخص أو أخذته منه',
   ]),
+  seed('wages', 'tell_of_income', ['حقوق‌ها چقدر است؟', 'How much are our salaries?', 'كم رواتبنا؟']),
   seed('thing', 'tell_of_thing', [
     'یک چک، وام یا دارایی چه بود؟',
     'What was a cheque, a loan or an asset?',

@@ -31,6 +31,7 @@ const table = `
   settled              | !@asked !when !which !alert !remind !@called !delete !edit !sold | ^
   deed                 | !@asked !when !which | ~
   deed                 | @putRight !how !alert !remind !goal !budget | *
+  wages                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^

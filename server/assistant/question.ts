@@ -28,6 +28,8 @@ export interface Circumstances {
   readonly subject: { readonly scope: string; readonly entityId: string; readonly label: string };
   readonly story: FactBundle | null;
   readonly lastAbout: readonly string[];
+  /** The first name of who speaks, where an account bears it. */
+  readonly speaker: string;
 }
 
 const pointing = new Set(['این', 'همین', 'this', 'هذا', 'هذه']);
@@ -54,12 +56,13 @@ export class Question {
   readonly label: string;
   readonly story: FactBundle | null;
   readonly lastAbout: readonly string[];
+  readonly speaker: string;
   readonly reading: Reading;
   readonly #circumstances: Circumstances;
   readonly #used: Set<object>;
 
   constructor(circumstances: Circumstances, args: Doc, explained: ReadonlySet<Mark>, used = new Set<object>()) {
-    const { basis, reading, subject, story, lastAbout } = circumstances;
+    const { basis, reading, subject, story, lastAbout, speaker } = circumstances;
     this.#circumstances = circumstances;
     this.#used = used;
     this.basis = basis;
@@ -70,6 +73,7 @@ export class Question {
     this.label = subject.label;
     this.story = story;
     this.lastAbout = lastAbout;
+    this.speaker = speaker;
     for (const heard of reading.heard) if (heard.marks.some((mark) => explained.has(mark))) this.#used.add(heard);
   }
 

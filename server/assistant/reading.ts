@@ -52,6 +52,8 @@ export interface Reading {
   readonly before?: Reading;
   /** From this word on a later sentence adds names to those said before. */
   readonly addedAt?: number;
+  /** Here the last of several sentences begins. */
+  readonly laterAt?: number;
   /** From this word on a name takes the place of another within the same thing. */
   readonly insteadAt?: number;
   /** Of the month or day in which it was most: what made it so. */

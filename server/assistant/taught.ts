@@ -76,6 +76,8 @@ function wordsOfPhrase(phrase: string): readonly string[] {
   return telling(words.flatMap(({ word }, at) => (times.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
 }
 
+const myself = new Set(['من', 'خودم', 'بنده']);
+
 /** Times and amounts are told from a sentence, and never taught. Names mostly are, too. */
 function wordsOfSentence(
   { words, times, amounts, pieces, unknown, heard }: Reading,
@@ -85,8 +87,11 @@ function wordsOfSentence(
   const left = words.filter((_, at) => !told.some(({ from, to }) => at >= from && at < to));
   // "میشه خرج کرد" asks what one may, though "میشه" alone says nothing.
   const allowed = heard.filter(({ marks, from, to }) => marks.includes('can') && to - from > 1);
+  // "درآمد خودم" is not that of all.
+  const isOwner = (said: Word) =>
+    myself.has(said.word) && heard.some(({ marks, to }) => marks.includes('income') && words[to] === said);
   const isTelling = (said: Word) =>
-    unknown.includes(said) || allowed.some(({ from, to }) => words.slice(from, to).includes(said));
+    unknown.includes(said) || isOwner(said) || allowed.some(({ from, to }) => words.slice(from, to).includes(said));
   // What nobody could explain tells something, whatever it means elsewhere.
   return left.flatMap((said) => (isTelling(said) ? [said.word] : telling([said.word])));
 }

@@ -12,6 +12,7 @@ import { deedTools } from './tools/deeds/index.ts';
 import { dueTools } from './tools/dues.ts';
 import { goalTools } from './tools/goals.ts';
 import { heldRecords } from './tools/held-records.ts';
+import { incomeTools } from './tools/incomes/index.ts';
 import { ledgerTools } from './tools/ledger/index.ts';
 import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
@@ -46,6 +47,7 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...talkTools,
   ...thingTools,
   ...ledgerTools,
+  ...incomeTools,
   ...deedTools,
   ...affordTools,
 };

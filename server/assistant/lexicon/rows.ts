@@ -139,6 +139,7 @@ export const synonyms = `
   چکار چیکار
   خوراک food غذا طعام أكل
   بازنشستگی بازنشستگیم
+  ویرایش ویراستاری
   eatout ateout eatingout eatenout
   رستوران رستوران‌ها رستورانا restaurant restaurants مطعم مطاعم رستران غذاخوری ريستوران المطعم takeaway takeaways takeout takeouts eatery curry
   کافه cafe cafes coffee_shop مقهى کافی‌شاپ کافیشاپ كافيه كافيهات قهاوي مقاهي مقهي الكافيه قهوات

@@ -806,6 +806,7 @@ const beforeSeason = new Set([
 const untilWords = new Set(['تا', 'الی', 'ل', 'to', 'until', 'till', 'حتی', 'لحد', 'و', 'and']);
 /** "حقوق من امروز": in Persian that is I, in Arabic since. */
 const behindMe = /^(?:ام(?:روز|شب|سال)|دی(?:روز|شب)|پری(?:روز|شب)|پارسال|این|ماه|هفته)$/;
+const ofMine = /^(?:در(?:او|آ|ا)?مد|حقوق|خرج|هزینه|پاداش|عیدی)$/;
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
@@ -939,7 +940,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isCompared = words.some(({ word }) => isAmong(word, comparing));
     // "Bills from last month" are those of that month.
     const isOf = wordBefore === 'from' && words[one.from]!.word === 'last';
-    const isMe = wordBefore === 'من' && behindMe.test(words[one.from]!.word);
+    const isMe =
+      wordBefore === 'من' && (behindMe.test(words[one.from]!.word) || ofMine.test(words[one.from - 2]?.word ?? ''));
     const isSince = sinceWords.has(wordBefore) && !isCompared && !isOf && !isMe;
     // "از آبان تا حالا": the second one holds the first.
     if (other && other.from === one.to && +other.found.from === 0) {
