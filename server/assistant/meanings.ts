@@ -70,7 +70,7 @@ const table = `
   create_goal          | goal set @amount !@goal !paid !how !sum | may own do record saved
   create_goal          | goal set/do/record @amount @fresh !saved !paid !how | may own do record
   clear_cheque         | cheques @paidIn !sum !when !@asked | *
-  clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled
+  clear_cheque         | cheques @collected !sum !when !which !list !@asked | collect own paid came got last issued toMe settled compare account
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last enough account
   create_cheque        | cheques @bare paid/got/issued/toMe !own !@paidIn | paid got issued toMe gave
   transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
@@ -491,8 +491,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const isCollected =
     isCleared &&
     pieces.length > 0 &&
-    times.length === 0 &&
-    /(?:شد|کرد|کردم|کردن)\s*\.?$/u.test(text) &&
+    ((times.length === 0 && /(?:شد|کرد|کردم|کردن)(?:\s+(?:از|به|تو)\s[^؟?]+)?\s*\.?$/u.test(text)) ||
+      /\sو\s(?:از|به)\s.+\s(?:کم شد|کسر شد|برداشته شد|برداشت شد|رفت|نشست|اومد|آمد|واریز شد)\s*\.?$/u.test(text)) &&
     !/(?:^|\s)یا\s/u.test(text);
   if (isCollected) signs.add('@collected');
   if (words.some(({ word }) => /^(?:خوابوند|خواباند|واگذار)/.test(word)) || isClearedAbroad(text)) signs.add('@paidIn');

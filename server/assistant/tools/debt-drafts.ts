@@ -317,14 +317,24 @@ function isToReturn(question: Question): boolean {
 
 const debtLinks = ({ t }: Basis) => [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
 
-export const noSuchLoan = (basis: Basis): Answer => ({
-  text: basis.t(
-    'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
-    'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
-    'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
-  ),
-  links: debtLinks(basis),
-});
+/** @param who came back with money that nobody has written down */
+export function noSuchLoan(basis: Basis, who = ''): Answer {
+  const { t } = basis;
+  return {
+    text: who
+      ? t(
+          `از «${who}» طلبی ثبت نشده است، پس این پول به قرضی بسته نشد. خودِ قرض را در «بدهی و طلب» ثبت کن و پس گرفتنش را همان‌جا بنویس.`,
+          `Nothing is recorded that “${who}” owes you, so this money closes no loan. Record the loan under “Debts”, and its return there.`,
+          `لا دين مسجلًا على «${who}»، فلم يُربط هذا المال بقرض. سجّل القرض في «الديون» وردّه هناك.`,
+        )
+      : t(
+          'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
+          'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
+          'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
+        ),
+    links: debtLinks(basis),
+  };
+}
 
 export function loan(question: Question): Answer | undefined {
   // "به صندوق قرض‌الحسنه کمک کردم" names a fund.

@@ -8,7 +8,9 @@ import { Chek } from '#core/model/records/chek.ts';
 import { type Question, Unclear } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
+import { accountNamed } from './debt-drafts.ts';
 import { goalWanted } from './deeds/plans.ts';
+import { depositOf } from './deposited.ts';
 import {
   dayAhead,
   field,
@@ -112,7 +114,10 @@ function clearedCheque(question: Question): Answer | undefined {
     return { text: t('وصول آن ثبت شده است.', 'It is recorded as cleared.', 'تحصيله مسجل.') };
   }
   if (!found || others.length > 0) return;
+  const account = accountNamed(question);
+  const deposit = depositOf(question, found.cheque);
   question.takeAll();
+  if (deposit) return deposit;
   const { cheque, rials } = found;
   const sum = money.ofRials(rials);
   const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
@@ -136,7 +141,7 @@ function clearedCheque(question: Question): Answer | undefined {
             `Your cheque of ${sum} to ${who} was cleared. Record it, so that it leaves your account.`,
             `صُرف شيكك ${sum} إلى ${who}. سجّله ليُخصم من حسابك.`,
           ),
-    links: [cashingLink(basis, cheque)],
+    links: [cashingLink(basis, cheque, account?.id)],
   };
 }
 

@@ -37,6 +37,12 @@ export function withoutAddress(text: string): string {
     .reduceRight((rest, { from, to }) => rest.slice(0, from) + ' '.repeat(to - from) + rest.slice(to), text);
 }
 
+const loan = /(?<!\p{L})(?:قرض|دستی|امانت|نسیه)\s(?:\S+\s){0,3}?(?:داد|گرفت)(?:م|یم|ه‌ام)(?!\p{L})/u;
+const memo = /(?:(?:بنویس|ثبت کن|بزن)\S*\s(?:که\s)?)?یاد(?:م|ت)(?:ون)?\s(?:نره|نرود|باشه|باشد|بمونه|بماند)(?!\p{L})/u;
+/** "یه تومن قرض گرفتم، یادم باشه هفته بعد بدم": a loan that was told is written down with its day, and needs no reminder. */
+export const withoutMemo = (text: string): string =>
+  loan.test(text) ? text.replace(memo, (said) => ' '.repeat(said.length)) : text;
+
 const assent =
   /(?:[.،؟?!]\s*|\s)(?:راست می\u200c?\s?(?:گه|گن|گم|گوید)|درست می\u200c?\s?(?:گم|گویم|گه)|درسته|درست است|مگه نه|غیر از اینه|(?:یا\s(?:من\s)?(?:دارم\s)?)?اشتباه می\u200c?کنم)\s*[؟?]\s*$/u;
 /** "خرج رستوران رو از پس‌انداز دادی. راست میگه؟" */

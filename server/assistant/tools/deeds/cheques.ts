@@ -29,7 +29,9 @@ export function chequeEnded(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;
   const words = reading.words.map(({ word }) => word);
-  if (!words.some((word) => /^چک/.test(word)) || !words.some((word) => ended.test(word))) return;
+  // "از حساب خرج خانه کم شد" spends no cheque.
+  const isEnded = (word: string, at: number) => ended.test(word) && !/^(?:خانه|خونه)$/.test(words[at + 1] ?? '');
+  if (!words.some((word) => /^چک/.test(word)) || !words.some(isEnded)) return;
   if (!clausesOf(reading).some(({ deed }) => deed?.tense === 'then' && !deed.isNot)) return;
   const figures = figuresIn(reading, { from: 0, to: words.length }).flatMap(({ meant }) => meant);
   const cheques = heldBy(basis).filter(({ kind, isDone }) => kind === 'cheque' && !isDone);

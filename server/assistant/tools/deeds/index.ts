@@ -12,8 +12,8 @@ import { isPersian } from './clauses.ts';
 import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
 import { betweenPeople, debtAgreed } from './people.ts';
-
 import { goalWanted, newRule } from './plans.ts';
+import { promised } from './promises.ts';
 import { balancePutRight, lastPutRight } from './put-right.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
@@ -75,7 +75,7 @@ export const deedTools = {
   settle: tool(
     preparing,
     ['draft_transaction'],
-    oneOf(debtAgreed, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
+    oneOf(promised, debtAgreed, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
     { drafts },
   ),
 };

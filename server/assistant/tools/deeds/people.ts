@@ -50,18 +50,29 @@ const isSomebody = (word: string) => isRelative(word) || isTitle(word) || isGive
 /** "همسایه پایینی", "شاگردم مهدی" */
 const ends = /^(?:رو|را|که|از|به|تا|تو|توی|با|برای|واسه|برا|بابت|و|یه|یک)$/;
 
+/** "شوهر خواهرم", "نوه عموم حاج کریم": whose. */
+const kin = /^(?:شوهر|زن|پسر|دختر|نوه|بچه|داماد|عروس|مادر|پدر|دوست|رفیق|همکار|صاحب|خواهر|برادر)$/;
+/** "داداشم" is who speaks of him; in the books he is "داداش". */
+const withoutMine = (who: string): string =>
+  who.replace(
+    /(?<=(?:^|\s)(?:داداش|خواهر|برادر|مامان|بابا|مادر|پدر|پسر|دختر|همسر|شوهر|خانم|زن|همکار|دوست|رفیق|عمو|دایی|باجناق))م$/u,
+    '',
+  );
+
 /** Who it was, as it was typed. */
 export function whoIn({ words, text, times, amounts, counts, unknown }: Reading, { from, to }: Clause): string {
-  const first = words.findIndex(({ word }, at) => at >= from && at < to && isSomebody(word));
-  if (first < 0) return '';
+  const said = words.findIndex(({ word }, at) => at >= from && at < to && isSomebody(word));
+  if (said < 0) return '';
+  let first = said;
+  while (first > from && kin.test(words[first - 1]!.word)) first--;
   const isFigure = (at: number) => [...times, ...amounts, ...counts].some((one) => at >= one.from && at < one.to);
-  let last = first;
+  let last = said;
   while (last + 1 < to && !isFigure(last + 1)) {
     const next = words[last + 1]!;
     if (ends.test(next.word) || !(isSomebody(next.word) || (unknown.includes(next) && !isFiller(next.word)))) break;
     last++;
   }
-  return text.slice(words[first]!.from, words[last]!.to);
+  return withoutMine(text.slice(words[first]!.from, words[last]!.to));
 }
 
 /** "دو ماهه", "سر برج میده", "تا آخر بهمن": by when it is to come back. */
@@ -130,6 +141,12 @@ const returned = /^برگرد[وا]ند(?:م|یم)?$/u;
 const must = /^(?:باید|قراره|قرار)$/;
 const toMe = /^(?:بهم|بهمون)$/;
 
+/** "ازم گرفته بود", "بهش داده بودم": it went the other way before. */
+const hadTaken = /(?:^|\s)(?:ازم|از من|ازمون|بهش|قرض|دستی)\s(?:گرفته|برده|داده)\s?(?:بود|بودم|بودیم|بودن)(?!\p{L})/u;
+/** "دو تومنشو": a part of what is known between them. */
+const theirSum =
+  /(?:تومن|تومان|میلیون|هزار|هزارتومن)(?:ش|شو|شون|شونو)\s(?:رو\s)?(?:داد|ریخت|زد|اورد|آورد|فرستاد|کارت)/u;
+
 interface Loan {
   readonly isOwn: boolean;
   readonly isLent: boolean;
@@ -195,12 +212,17 @@ export function betweenPeople(question: Question): Answer | undefined {
     ({ deed }) =>
       deed && !deed.isNot && ((deed.tense === 'then' && deed.noun === 'پس') || (!due && returned.test(typed(deed.at)))),
   );
-  const isLent = reading.words.some(({ word }) => lent.test(word));
+  // "النگومو گذاشتم پیش زن داداشم، ده تومن گرفتم"
+  const isPledged = /(?:^|\s)گذاشتم\s(?:پیش|گرو)\s/u.test(reading.text);
+  const isLent = isPledged || reading.words.some(({ word }) => lent.test(word));
   const isLoan = isLent && !isBack;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
   const who = person?.name ?? (clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
   if (!who) return;
-  if (isLent && isBack) return person ? undefined : noSuchLoan(basis);
+  if (isLent && isBack) return person ? undefined : noSuchLoan(basis, who);
+  // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
+  const isTheirs = told !== undefined && theirSum.test(reading.text);
+  if (isIn && !person && !due && (hadTaken.test(reading.text) || isTheirs)) return noSuchLoan(basis, who);
   const owed = owedBy(question, clauses);
   // "قرض دادم به باجناقم ۷ میلیون دو ماهه پس میده": there is but one.
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
@@ -208,7 +230,10 @@ export function betweenPeople(question: Question): Answer | undefined {
   // "از باجناقم ده میلیون گرفتم دو ماهه"
   const isReturned = clauses.some(
     ({ deed }) =>
-      deed?.verb === 'داد' && deed.tense === 'now' && !deed.isNot && (due !== undefined || deed.noun === 'پس'),
+      deed?.verb === 'داد' &&
+      (deed.tense === 'now' || (deed.tense === 'wish' && deed.who !== 'me')) &&
+      !deed.isNot &&
+      (due !== undefined || deed.noun === 'پس'),
   );
   const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه');
   const loan =

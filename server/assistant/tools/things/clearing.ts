@@ -10,10 +10,13 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 
-/** Where it is marked as cashed. */
-export const cashingLink = ({ t }: Basis, { id }: Chek): AnswerLink => ({
+/**
+ * Where it is marked as cashed.
+ * @param accountId from where the money went, or where it came to
+ */
+export const cashingLink = ({ t }: Basis, { id }: Chek, accountId?: string): AnswerLink => ({
   title: t('ثبت وصول چک', 'Record it as cleared', 'سجّل تحصيله'),
-  route: `/app/chek/${encodeURIComponent(id)}?pay=1`,
+  route: `/app/chek/${encodeURIComponent(id)}?pay=1${accountId ? `&account=${encodeURIComponent(accountId)}` : ''}`,
 });
 
 /** What came in or went out for it. */

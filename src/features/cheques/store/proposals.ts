@@ -46,6 +46,7 @@ async function edit(opened: Chek, { payload }: Proposal) {
     dueIso: (value) => ({ tarikhSarRasid: proposedDate(value) ?? opened.tarikhSarRasid }),
     counterparty: (value) => ({ tarafHesabName: proposedText(value) }),
     bank: (value) => ({ bank: proposedText(value) ?? opened.bank }),
+    accountId: (value) => ({ hesabBankiId: proposedText(value) }),
     number: (value) => ({ shomareChek: proposedText(value) }),
     description: (value) => ({ description: proposedText(value) }),
   });

@@ -36,7 +36,11 @@ export function ChequeDetailScreen() {
   const cheque = cheques?.find(({ id }) => id === params.id);
   const mayEdit = useAtomValue(permissionSetProvider).allows('chek_update');
   const isReady = cheque !== undefined && mayEdit;
-  useOrder(['pay'], isReady, () => (isChequeSettled(cheque!) ? undefined : openCashing(cheque!)));
+  useOrder(['pay', 'account'], isReady, (order) =>
+    isChequeSettled(cheque!)
+      ? undefined
+      : openCashing({ ...cheque!, hesabBankiId: order.get('account') ?? cheque!.hesabBankiId }),
+  );
   useOrder(['ask'], isReady, (order) => answerForCheque(cheque!, order.get('ask')));
   if (!cheque) return <NotFoundPage loading={!cheques || isFetching} />;
   return (

@@ -1,0 +1,57 @@
+// "قول دادم ۲۰ بهمن ۷ میلیون به نجار بدم", "رضا قرار شد ششم نصفشو بده": money that is to go or to come on a day that was agreed on.
+// Nothing was paid yet; it is to be called to mind then.
+import type { Question } from '../../question.ts';
+import type { Reading } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import { openDebts } from '../debt-drafts.ts';
+import { remindOf } from '../reminder.ts';
+import { type Clause, clausesOf, onlyOf } from './clauses.ts';
+import { figuresIn, nearest } from './figures.ts';
+
+const promise =
+  /(?:^|\s)(?:قول (?:داد|داده|دادم|دادیم|دادن)(?:\sکه)?|قرار (?:شد|شده|گذاشتیم|گذاشت)(?:\sکه)?|قراره)(?=\s)/u;
+const memo = /[،,]?\s*(?:بنویس\S*\s)?یاد(?:م|ت)(?:ون)?\s(?:باش[هد]|نره|بمونه)\S*/gu;
+const half = /^نصف/;
+
+/** "بدم", "بده", "پس بده", "بریزه" */
+const isToPay = ({ deed }: Clause) =>
+  deed !== undefined && deed.tense === 'wish' && !deed.isNot && /^(?:داد|ریخت|زد|فرستاد|پرداخت|کرد)$/.test(deed.verb);
+
+/** What is to be done, without the day and the promise itself. */
+function titleOf({ words, text, times }: Reading): string {
+  const isTime = (at: number) => times.some(({ from, to }) => at >= from && at < to);
+  const typed = words.reduce((all, { from, to }, at) => (isTime(at) ? all : `${all} ${text.slice(from, to)}`), '');
+  return typed
+    .replace(promise, ' ')
+    .replace(memo, '')
+    .replace(/\s(?:تا|که)(?=\s|$)/gu, '')
+    .replace(/\s{2,}/g, ' ')
+    .trim();
+}
+
+export function promised(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now } = basis;
+  if (!promise.test(reading.text)) return;
+  const clauses = clausesOf(reading);
+  // "به سعید ۵ میلیون دادم، قرار شد آخر بهمن پس بده" tells of a loan.
+  const isGiven = clauses.some(
+    ({ deed }) => deed?.tense === 'then' && /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول',
+  );
+  const time = reading.times.find(({ period }) => +(period.ahead ?? period).from > now || +period.to > now);
+  const toPay = clauses.find(isToPay);
+  if (isGiven || !toPay || !time) return;
+  const when = question.within({ ...onlyOf(reading, clauses), times: [time] });
+  const ids = new Set(reading.pieces.flatMap(({ named, parts }) => [...named, ...parts].map(({ id }) => id)));
+  const [debt, ...others] = openDebts(basis).filter(({ personId }) => ids.has(personId));
+  const [figure] = figuresIn(reading, { from: 0, to: reading.words.length }).filter(
+    ({ from, to }) => from >= time.to || to <= time.from,
+  );
+  if (!debt || others.length > 0) return figure ? remindOf(question, { when, title: titleOf(reading) }) : undefined;
+  const isHalf = reading.words.some(({ word }) => half.test(word));
+  const sum = money.ofRials(figure ? nearest(figure, debt.rials) : isHalf ? debt.rials / 2 : debt.rials);
+  const title = debt.isOwn
+    ? t(`${sum} به ${debt.who} بدهم`, `Pay ${debt.who} ${sum}`, `دفع ${sum} لـ${debt.who}`)
+    : t(`${sum} از ${debt.who} بگیرم`, `Get ${sum} from ${debt.who}`, `استلام ${sum} من ${debt.who}`);
+  return remindOf(question, { when, title });
+}
