@@ -7,7 +7,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { withoutClaim } from './claims.ts';
 import { further } from './further/index.ts';
-import { helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
+import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
@@ -185,7 +185,7 @@ function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outco
   const help = helpFor({ reading, language: basis.language, otherwise, before });
   if (!help) return;
   return {
-    answer: helpAnswer(help, basis),
+    answer: helpAnswer(help, basis, asksHow(reading, basis.language)),
     ...{ sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: helpIntent(help) },
   };
 }

@@ -15,6 +15,12 @@ export interface Heard {
   readonly before: string | undefined;
 }
 
+/** "چطوری" and not "میشه". */
+export function asksHow({ text }: Pick<Reading, 'text'>, language: AppLanguage): boolean {
+  const matters = mattersIn(text, languageOf(text, language));
+  return matters.has('how') && !matters.has('can') && !matters.has('or');
+}
+
 /** These may want a figure, a name or a day, and do where little is said of the app. */
 const ofFigures = new Set('sum total count mean most least when who last next left ends share enough'.split(' '));
 const much = 9;
@@ -27,6 +33,12 @@ const shortly = 8;
 const ofAnything = new Set(['record', 'edit', 'delete']);
 /** "کجاست؟ پیداش نمیکنم" leaves open what. */
 const saysNothing = new Set('how can or if why see lost notNow later myself itself you toman'.split(' '));
+
+/** "خسته نباشی، خیلی کمکم کردی، خدا حفظت کنه": however long it is, nothing is wanted. */
+const isOnlyPolite = ({ text, pieces, amounts, counts, times, heard }: Reading): boolean =>
+  !/[؟?]/.test(text) &&
+  pieces.length + amounts.length + counts.length + times.length === 0 &&
+  !heard.some(({ marks }) => marks.some((mark) => ofFigures.has(mark) || mark === 'how' || mark === 'can'));
 
 export function helpFor({ reading, language, otherwise, before }: Heard): Help | undefined {
   const { text, words, pieces, amounts, heard } = reading;
@@ -41,7 +53,7 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const isAsked = /[؟?]/.test(text) || asking.some((matter) => matters.has(matter));
   const isFitting = ({ page }: Help) => isOpen && (page.isCourtesy || page.isTalk || isAsked);
   const best = (all: readonly Help[]) => {
-    const fitting = words.length <= shortly ? all : all.filter(({ page }) => !page.isCourtesy);
+    const fitting = words.length <= shortly || isOnlyPolite(reading) ? all : all.filter(({ page }) => !page.isCourtesy);
     return fitting.find(({ stars }) => stars > 0) ?? fitting.find(isFitting);
   };
   const isFollowing = before !== undefined && amounts.length === 0 && matters.size > 0;
@@ -79,11 +91,16 @@ const marked = 'help: ';
 export const helpIntent = ({ key }: Help): string => marked + key;
 export const isHelp = (intent: string | null): boolean => intent?.startsWith(marked) === true;
 
-export function helpAnswer({ page: { text, guide } }: Help, { t, language, now }: Told): Answer {
+const yes = /^(?:بله|Yes|نعم)[.،,]\s*/u;
+/** "چطوری خروجی بگیرم؟" asks for no yes. */
+const withoutYes = (text: string): string => text.replace(yes, '').replace(/^[a-z]/, (first) => first.toUpperCase());
+
+/** @param isHow it was asked how, and not whether */
+export function helpAnswer({ page: { text, guide } }: Help, { t, language, now }: Told, isHow = false): Answer {
   const topic = guide && guideTopics[guide];
   const today = `${new Intl.DateTimeFormat(language, { weekday: 'long' }).format(now)} ${formatJalaliDateLong(now, language)}`;
   return {
-    text: t(...text).replace('{today}', today),
+    text: (isHow ? withoutYes(t(...text)) : t(...text)).replace('{today}', today),
     ...(topic && { links: [{ title: t(...topic.title), route: `/app/guide/${guide}` }] }),
   };
 }

@@ -7,6 +7,8 @@ const people = listed(
   'مادر ننه پسرم دخترم پسر دختر پسرجان مادرجان ننه‌جان داداش داداشی آبجی حاجی حاجیه حاج‌خانم خانوم خانم جوان جوون عزیزم',
 );
 const greetings = listed('سلام درود خوبی خوبین علیک صبح بخیر شب خب ببین راستی الو');
+/** "مادر خسته نباشی", "پسرم دستت درد نکنه" */
+const thanking = listed('خسته دستت دستتون ممنون ممنونم مرسی خدا قربونت قربونتون سلام الهی دمت لطف');
 const giving = new Set(['داد', 'ریخت', 'زد', 'گفت', 'گرفت', 'اورد', 'فرستاد', 'خرید']);
 
 /** "مادر پول داد؟" is about her, "مادر پول گاز رو دادیم؟" is said to her. */
@@ -30,7 +32,8 @@ export function withoutAddress(text: string): string {
       (at === 1 && people.has(before.word));
     const isLast = next === undefined || isCut(words[at]!.to, next.from);
     const isBehindVerb = before !== undefined && verbOf(before.word) !== undefined;
-    return (isFirst && words.length > 3 && !isDoer(words.slice(at + 1))) || (isLast && isBehindVerb);
+    const isThanked = next !== undefined && thanking.has(next.word);
+    return isThanked || (isFirst && words.length > 3 && !isDoer(words.slice(at + 1))) || (isLast && isBehindVerb);
   };
   return words
     .filter(isAddressed)

@@ -20,6 +20,24 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'reminders',
   },
+  'delete-reminder': {
+    asked: `** reminder delete how/can -notice`,
+    text: [
+      'در «یادآورها» آن را به کنار بکش تا حذف شود؛ اگر رویش بزنی، متن و وقتش را عوض می‌کنی.',
+      'On “Reminders”, swipe it aside to delete it; tap it to change its text and time.',
+      'في «التذكيرات» اسحبه جانبًا لحذفه، أو اضغط عليه لتغيير نصه ووقته.',
+    ],
+    guide: 'reminders',
+  },
+  'repeating-reminder': {
+    asked: `** reminder recurring how/can/make | ** reminder repeats how/can/make`,
+    text: [
+      'یادآور هرروزه را در «یادآورها» با + می‌سازی. هفتگی و ماهانه نداریم؛ همین‌جا بگو تا برای دفعه‌ی بعد یادت بیندازم. سررسید قسط، چک و اجاره را هر بار خودم زودتر خبر می‌دهم.',
+      'A daily reminder is made with + on “Reminders”. There are none that come each week or month: tell me here, and I remind you of the next time. What falls due, such as installments, cheques and rent, I announce myself each time.',
+      'تنشئ تذكيرًا يوميًا بزر + في «التذكيرات». ولا توجد تذكيرات أسبوعية أو شهرية؛ قل لي هنا لأذكّرك بالمرة القادمة. أما استحقاق الأقساط والشيكات والإيجار فأخبرك به بنفسي كل مرة.',
+    ],
+    guide: 'reminders',
+  },
   'reminder-missing': {
     asked: `* reminder notNow | * notice notNow | * reminder why notNow | * notice why notNow`,
     text: [
@@ -44,6 +62,15 @@ export const app: Readonly<Record<string, HelpPage>> = {
       'در «هشدارها» دکمه‌ی + را بزن و بگو چه چیزی را زیر نظر بگیرم: قیمت دلار و طلا، موجودی یک حساب یا یک بودجه. وقتی به عددت رسید، خبرت می‌کنم.',
       'On “Alerts”, tap + and say what to watch: the price of the dollar or of gold, the balance of an account or a budget. I tell you once it reaches your number.',
       'في «التنبيهات» اضغط + وقل ماذا أراقب: سعر الدولار أو الذهب، أو رصيد حساب، أو ميزانية. وأخبرك حين يبلغ رقمك.',
+    ],
+    guide: 'hoshdar',
+  },
+  'edit-alert': {
+    asked: `*** thatAlert delete/edit/off/takeOut how/can | *** alert price/owned delete/edit/off/takeOut how`,
+    text: [
+      'در «هشدارها» رویش بزن تا عددش را عوض کنی، یا آن را به کنار بکش تا حذف شود.',
+      'On “Alerts”, tap it to change its number, or swipe it aside to delete it.',
+      'في «التنبيهات» اضغط عليه لتغيير رقمه، أو اسحبه جانبًا لحذفه.',
     ],
     guide: 'hoshdar',
   },

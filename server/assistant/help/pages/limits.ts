@@ -74,11 +74,20 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'budget-warning': {
-    asked: `* budget exceeded alert/itself/or/tells | * budget alert how/can`,
+    asked: `* budget exceeded alert/itself/or/tells | * budget alert can`,
     text: [
       'بله، هم وقتی نزدیک سقف می‌شوی خبرت می‌کنم و هم وقتی از آن رد شوی. لازم نیست خودت نگاه کنی.',
       'Yes, I tell you when you come near the limit, and again when you pass it. You need not watch it yourself.',
       'نعم، أخبرك حين تقترب من الحد وحين تتجاوزه. لا حاجة لمتابعته بنفسك.',
+    ],
+    guide: 'budgets',
+  },
+  'budget-that-warns': {
+    asked: `** budget how make/record alert/tells/exceeded`,
+    text: [
+      'در «بودجه‌ها» دکمه‌ی + را بزن، دسته را انتخاب کن و سقف ماهانه را بنویس؛ نزدیک سقف که شوی و وقتی رد شوی، خودم خبرت می‌کنم. همین‌جا هم می‌توانی بگویی، مثلاً: برای سوپرمارکت ۸ میلیون بودجه بگذار.',
+      'On “Budgets”, tap +, choose the category and enter the monthly limit: I tell you when you come near it, and when you pass it. You can also tell me here, such as: set a budget of 8 million for groceries.',
+      'في «الميزانيات» اضغط + واختر الفئة واكتب الحد الشهري؛ وأخبرك حين تقترب منه وحين تتجاوزه. ويمكنك أن تقول لي هنا مثلًا: ضع ميزانية ٨ ملايين للبقالة.',
     ],
     guide: 'budgets',
   },

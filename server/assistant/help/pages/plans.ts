@@ -230,9 +230,9 @@ export const plans: Readonly<Record<string, HelpPage>> = {
   'separate-books': {
     asked: `* shop apart | * shop apart how | * shop how record | apart expense how | * shop expense or`,
     text: [
-      'برای مغازه یک حساب و یک دسته‌ی جدا بساز و خرج‌هایش را همان‌جا ثبت کن؛ در «تراکنش‌ها» با «فیلترها» جدا می‌بینی‌شان. برای دفتری کاملاً جدا، با یک شماره‌ی موبایل دیگر وارد شو.',
-      'Make an account and a category of their own for the shop and record its expenses there: “Filters” on “Transactions” shows them apart. For books that are wholly separate, sign in with another mobile number.',
-      'أنشئ للمحل حسابًا وفئة مستقلين وسجّل مصاريفه هناك، وتُظهرها «عوامل التصفية» في «المعاملات» وحدها. ولدفاتر منفصلة تمامًا سجّل الدخول برقم جوال آخر.',
+      'برای کار یا مغازه‌ات یک حساب و یک دسته‌ی جدا بساز و خرج‌هایش را همان‌جا ثبت کن؛ در «تراکنش‌ها» با «فیلترها» جدا می‌بینی‌شان. برای دفتری کاملاً جدا، با یک شماره‌ی موبایل دیگر وارد شو.',
+      'Make an account and a category of their own for your work or shop and record its expenses there: “Filters” on “Transactions” shows them apart. For books that are wholly separate, sign in with another mobile number.',
+      'أنشئ لعملك أو محلك حسابًا وفئة مستقلين وسجّل مصاريفه هناك، وتُظهرها «عوامل التصفية» في «المعاملات» وحدها. ولدفاتر منفصلة تمامًا سجّل الدخول برقم جوال آخر.',
     ],
     guide: 'bank-accounts',
   },

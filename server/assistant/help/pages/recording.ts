@@ -137,7 +137,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'past-date': {
-    asked: `* past record how/can -wrong -edit -delete | * date edit how/can`,
+    asked: `* past record how/can -wrong -edit -delete`,
     text: [
       'بله، روزش را هم بگو، مثلاً: دیروز نان ۵۰ هزار تومان. در فرم تراکنش هم می‌توانی تاریخ را عوض کنی.',
       'Yes, say the day, too, such as: bread 50,000 toman yesterday. In the form of a transaction you can change the date as well.',
@@ -173,12 +173,21 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   confirmation: {
-    asked: `* confirm | * confirm saved/means | * confirm happens/if | * confirm how | * confirm closes`,
+    asked: `**** savedYet | *** press or/itself/record/saved/if | * confirm | * confirm saved/means | * confirm happens/if | * confirm how | * confirm closes`,
     text: [
       'تا تأیید نکنی چیزی ثبت نمی‌شود. اگر درست است، زیرش «ثبت کن» را بزن؛ اگر نه، بگو چه چیزش عوض شود.',
       'Nothing is recorded until you confirm. If it is right, tap “Save it” below; if not, tell me what to change.',
       'لا يُسجَّل شيء حتى تؤكد. إن كان صحيحًا فاضغط «سجّلها» أسفله، وإلا فقل لي ماذا أغيّر.',
     ],
+  },
+  'who-entered': {
+    asked: `*** whoDid entered`,
+    text: [
+      'نه. همه با یک شماره در همین دفتر می‌نویسید و کنار خرج‌ها نمی‌آید چه کسی ثبتش کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
+      'No. All of you write in these books with one number, and it is not noted who entered an expense. If it matters, put the name under “Tags”.',
+      'لا. تكتبون جميعًا في هذا الدفتر برقم واحد، ولا يُذكر من سجّل المصروف. وإن كان مهمًا فضع الاسم في «الوسوم».',
+    ],
+    guide: 'transactions',
   },
   'closed-before': {
     asked: `* closes goneAway | * closes saved | * closes if | * closes goneAway if`,
@@ -189,7 +198,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   misheard: {
-    asked: `*** iSaid itWrote | * misheard amount/toman/wrong | * misheard useless | * misheard why | misheard`,
+    asked: `*** iSaid itWrote -savedYet | * misheard amount/toman/wrong | * misheard useless | * misheard why | misheard`,
     text: [
       'ببخشید، اشتباه فهمیدم. مبلغ درست را همین‌جا بگو تا عوضش کنم. اگر تأییدش نکرده‌ای، چیزی ثبت نشده؛ اگر کرده‌ای، در «تراکنش‌ها» هم می‌توانی بازش کنی و درستش کنی.',
       'I’m sorry, I got that wrong. Tell me the right amount here and I change it. If you did not confirm it, nothing was recorded; if you did, you can also open it in “Transactions” and correct it.',

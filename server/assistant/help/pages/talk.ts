@@ -12,7 +12,7 @@ export const talk: Readonly<Record<string, HelpPage>> = {
     isCourtesy: true,
   },
   thanks: {
-    asked: `thanks | praise | thanks praise`,
+    asked: `thanks | praise | thanks praise | * thanks hello`,
     text: [
       'خواهش می‌کنم. هر وقت خواستی بپرس.',
       'You’re welcome. Ask me whenever you like.',
@@ -21,7 +21,7 @@ export const talk: Readonly<Record<string, HelpPage>> = {
     isCourtesy: true,
   },
   goodbye: {
-    asked: `bye`,
+    asked: `bye | * bye thanks | * bye hello`,
     text: ['خداحافظ، روز خوبی داشته باشی.', 'Goodbye, have a good day.', 'مع السلامة، يومك سعيد.'],
     isCourtesy: true,
   },
