@@ -287,7 +287,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
         said: exact.title,
         named: [],
         parts: [],
-        titles: [exact.title],
+        // "لباس بچه" are also the "لباس عید بچه‌ها".
+        titles: [...new Set([exact.title, ...names.titlesWith(said.slice(at, at + exact.length))])],
       });
       at += exact.length;
       continue;

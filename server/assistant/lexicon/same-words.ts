@@ -23,13 +23,16 @@ export function mistyped(word: string): string | undefined {
   return new Set(slips).size === 1 ? slips[0] : undefined;
 }
 
+const longestEnding = 3;
 const known = new Map<string, readonly string[]>();
 
 /** The word and its shorter forms, each as all of them are compared; the word itself first. */
 export function meaningsOf(word: string): readonly string[] {
   const held = known.get(word);
   if (held) return held;
-  const found = [...new Set(formsOf(word).map(sameWord))];
+  // "میهمانی" is no form of "ميه", water.
+  const forms = formsOf(word).filter(({ length }) => !first.has(word) || word.length - length <= longestEnding);
+  const found = [...new Set(forms.map(sameWord))];
   if (known.size > 20_000) known.clear();
   known.set(word, found);
   return found;

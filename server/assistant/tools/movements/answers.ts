@@ -15,7 +15,7 @@ import { withCoverage } from './coverage.ts';
 import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
-import { lastJourney, withJourneys } from './journeys.ts';
+import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
@@ -322,6 +322,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const journey = !isJourney ? [] : newest ? lastJourney(newest) : entriesOf(query, period);
   if (journey.length > 0 && question.has('sum', 'list'))
     return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });
+  const occasion = isOne && isWhenever && !isLast && !isWhether ? lastOccasion(query) : [];
+  if (occasion.length > 0 && question.has('sum', 'list')) {
+    question.has('total');
+    const tell = occasion.length > 1 ? lastAmounts : lastAmount;
+    return tell({ question, basis, query, period, entries: occasion, on, isSpent });
+  }
   if (each?.length === 1 && question.has('sum'))
     return lastAmount({ question, basis, query, period, entries: each, on, isSpent });
   if (each && question.has('sum')) return lastAmounts({ question, basis, query, period, entries: each, on, isSpent });

@@ -4,6 +4,7 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import type { Question } from '../../question.ts';
 import type { Word } from '../../words/spelling.ts';
 import { readingsOf } from '../title-runs.ts';
+import { examplesFrom } from './examples.ts';
 import { ofCategory, type Picked } from './pick.ts';
 import { unwrittenIn } from './unwritten.ts';
 
@@ -29,7 +30,12 @@ export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonl
   const { basis, reading } = question;
   const own = [...basis.categories.values()].filter(({ type }) => type === flow);
   const found = new Map<string, { readonly pick: Picked; readonly said: string[] }>();
+  const examples = examplesFrom(question);
   for (const run of runsOf(reading)) {
+    if (reading.words.indexOf(run[0]!) >= examples) {
+      for (const word of run) question.take(word);
+      continue;
+    }
     const tokens = run.map(({ word }) => word);
     if (everydayThings(flow, tokens, readingsOf).length === 0) continue;
     const said = reading.text.slice(run[0]!.from, run.at(-1)!.to);

@@ -82,6 +82,18 @@ export function withJourneys(query: Query, isHeld: boolean): Query {
 
 export const howMany = (entries: readonly Entry[]): number => journeysIn(entries).length;
 
+const [apart, longest] = [200, 60];
+/** "واسه عید چقدر خرج کردیم": of what comes about once a year the last time; empty for all else. */
+export function lastOccasion(query: Query): readonly Entry[] {
+  const [pick, ...others] = query.picks;
+  const entries = pick?.kind === 'title' && others.length === 0 ? entriesOf(query, ever(query.basis)) : [];
+  const gaps = entries.slice(1).map((entry, at) => dayOf(entries[at]!) - dayOf(entry));
+  const end = gaps.findIndex((gap) => gap > apart);
+  const last = end < 0 ? entries : entries.slice(0, end + 1);
+  const isYearly = gaps.every((gap) => gap > apart || gap < longest) && end >= 0;
+  return isYearly && dayOf(last[0]!) - dayOf(last.at(-1)!) < longest ? last : [];
+}
+
 /** Of all journeys to a place the last one. */
 export const lastJourney = (entries: readonly Entry[]): readonly Entry[] =>
   entries.filter((entry) => dayOf(entries[0]!) - dayOf(entry) <= 2 * days);

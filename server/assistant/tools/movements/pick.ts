@@ -120,6 +120,15 @@ export const titlesOf = ({ db, owner }: Basis, titles: readonly string[], flow: 
       SELECT 1 FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
         AND doc ->> 'description' = value AND doc ->> 'transactionType' = ${flow})`.map(({ value }) => value as string);
 
+/** What the categories are called under which these titles were paid, or came in. */
+export const categoriesOf = ({ db, owner, categories }: Basis, titles: readonly string[], flow: string) =>
+  db.sql.all`
+    SELECT DISTINCT doc ->> 'categoryId' AS id FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL AND doc ->> 'transactionType' = ${flow}
+      AND doc ->> 'description' IN (SELECT value FROM json_each(${JSON.stringify(titles)}))`.map(
+    ({ id }) => categories.get(`${id}`)?.name ?? '',
+  );
+
 /** All categories that the household called needs, or wants. */
 export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
   const ids = new Set([...categories.keys()].filter((id) => isNeed(id, categories) === asNeed));

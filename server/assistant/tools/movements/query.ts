@@ -13,19 +13,9 @@ import type { Question } from '../../question.ts';
 import type { Heard, SpokenCount } from '../../reading.ts';
 import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
+import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
-import {
-  isCar,
-  isOfCars,
-  judged,
-  matterOf,
-  numbered,
-  type Picked,
-  paidForLoans,
-  pickOf,
-  purseOf,
-  titlesOf,
-} from './pick.ts';
+import { isCar, isOfCars, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { sharing, together } from './together.ts';
 
@@ -123,14 +113,6 @@ function rankedAfter({ words, heard, pieces }: Question['reading']): number | un
   const at = words.findIndex(({ word }) => after.has(word));
   const isNamed = pieces.some(({ from }) => from === at + 1 || (from === at + 2 && words[at + 1]!.word === 'از'));
   return isRanked && at >= 0 && isNamed ? at : undefined;
-}
-
-const besides = new Set(['با', 'و', 'از', 'شامل', 'همراه', 'with', 'مع']);
-/** "پول مدرسه هستی چقدر شد با سرویس": a part of what was named already. */
-function isExample({ basis, reading: { words, pieces } }: Question, piece: Piece, flow: Flow): boolean {
-  const kind = pieces.find(({ isKind, to }) => isKind && to <= piece.from);
-  const own = kind && besides.has(words[piece.from - 1]?.word ?? '') ? titlesOf(basis, piece.titles, flow) : [];
-  return own.length > 0 && own.every((title) => kind!.titles.includes(title));
 }
 
 const wishes = new Set(['میشه', 'میشود', 'میتونم', 'میتونیم', 'can']);

@@ -154,7 +154,7 @@ export function together(
   }
   // "بچه‌ها … لباس" are categories, and together they are titles such as "لباس بچه".
   const name = `${one.pick.name} ${other.pick.name}`;
-  const [own, others] = [one, other].map(({ piece }) => titlesOf(basis, piece.titles, flow));
+  const [own, others] = [one, other].map(({ piece, pick }) => pick.titles ?? titlesOf(basis, piece.titles, flow));
   const both = own!.filter((title) => others!.includes(title));
   const readings = [
     both.length > 0 && ofTitles(name, both),
