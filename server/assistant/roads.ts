@@ -238,6 +238,9 @@ function usualRoute(talk: Talk, typed: string): Outcome {
     const proposals = answers.filter(({ answer }) => answer!.action).length;
     // "دلار از ۱۶۰ رد شد؟" tells nothing without its question mark, either.
     const isAskedLast = /[؟?]\s*$/.test(asked) && outcomes.at(-1)?.answer?.action !== undefined;
+    // "چی باید بدیم؟ قسط و چک و اجاره همه رو با هم بگو": all of them stand in the first answer.
+    const isListed = outcomes[0]!.intent === 'dues' && /[؟?].*(?:همه\s?(?:رو|را)|همشو|با هم)/u.test(asked);
+    if (isListed && outcomes[0]!.answer) return outcomes[0]!;
     if (answers.length === parts.length && proposals < 2 && !isAskedLast) return inOne(answers);
   }
   return pared(talk, text) ?? denied(talk, text) ?? ofTheSame(talk, reading) ?? whole;

@@ -115,10 +115,14 @@ export function inPassing(talk: Talk, text: string, isExact: boolean): Outcome |
   // What was told beside the last question may name what it was about.
   const earlier = last ? [last.reading, readFor(listener, last.turn.question)] : [];
   const readings = [...(aside ? [aside.question] : []), readFor(listener, text)];
-  for (const reading of [...readings, ...earlier.flatMap((before) => readings.map((one) => ({ ...one, before })))]) {
-    const understood = understandOnly(db, listener, reading, 'ledger', { isExact });
-    if (understood) return outcomeOf(talk, understood);
-  }
+  for (const before of [undefined, ...earlier])
+    for (const one of readings) {
+      const understood = understandOnly(db, listener, before ? { ...one, before } : one, 'ledger', { isExact });
+      if (!understood) continue;
+      const outcome = outcomeOf(talk, understood);
+      // Who asks once more still speaks of the same.
+      return before ? { ...outcome, said: [...last!.turn.before, last!.turn.question] } : outcome;
+    }
 }
 
 /** Something more of what was spoken of before. */

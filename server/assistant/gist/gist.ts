@@ -130,7 +130,7 @@ const table = `
   a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
   a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
   capacity:nowruz | ^ | @feast provides sum !can !@goal !@figure !done !past |
-  capacity:occasion | ^ | @thing provides sum !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget | @thing @said
+  capacity:occasion | ^ | @thing provides sum !@payable !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget | @thing @said
   saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said
   saved:each   | ^ | aside/savings/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own | @said
   saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure !can !possible !if   | @said
@@ -151,7 +151,7 @@ const table = `
   runs_short   |   | monthEnd left/enough/outlook/balance !why !cheques !owing !@gone !@figure !@payable !past |
   runs_short   |   | monthEnd broke !why !if !cheques !owing !@gone !@figure !past |
   runs_short   |   | monthEnd @asked !@name !@figure !done !spending !income !why !when !@gone !past |
-  balances     | ^ | @cash sum !done !paid !bought !gave !if !@figure !spending !@gone        | @cash
+  balances     | ^ | @cash sum !@asset !done !paid !bought !gave !if !@figure !spending !@gone        | @cash
   balances     | ^ | @account account sum !done !spending !paid !bought !if !afterDues !@figure !@time !@payable !@asset !income !transfers !came | @account
   balances     | ^ | savings compared @gone !spending !income !@goal !assets     | @account @then savings +compare
   balances     | ^ | own/balance/money compared/more/less @gone !spending !income !earns !@name !paid !bought !assets !loans !owing !cheques | @then savings +compare

@@ -47,6 +47,9 @@ const table = `
   history   | subject list bought/sold !price
   history   | subject bought sold howMuch/own/when/list
   ratio     | traded several ratio
+  area      | fixed area !howMuch
+  area      | fixed area !worth !price !unit
+  ranked    | gain traded several which !sell !buy
   opinion   | subject opinion sell/buy/or !covers !against
   opinion   | subject opinion !howMuch !sell !price
   covers    | sell subject covers

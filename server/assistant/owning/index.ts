@@ -28,10 +28,11 @@ import { affords, brings, covers, liquid, value } from './selling.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
 import { upkeepOf } from './upkeep.ts';
-import { cost, fees, gain, heldThen, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
+import { area, cost, fees, gain, heldThen, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
 
 /** Who tells it, and as which intent the office counts it. */
 const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
+  area: [area, 'thing'],
   contract: [contract, 'thing'],
   rent: [rent, 'thing'],
   opinion: [opinion, 'thing'],

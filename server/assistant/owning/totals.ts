@@ -32,7 +32,9 @@ export const total: Tell = ({ basis, frame }) => {
   const { t, money, now, recordsOf, rates } = basis;
   if (frame.time && +frame.time.to <= now) return;
   const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const land = landOf(basis);
+  // "دارایی‌های منقول"
+  const isMovable = /(?<!غیر\s?)منقول/u.test(frame.reading.text);
+  const land = isMovable ? 0 : landOf(basis);
   const cheques = sumOf(
     recordsOf('chek', Chek)
       .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
@@ -50,7 +52,9 @@ export const total: Tell = ({ basis, frame }) => {
       `Assets and what others owe you: ${money.ofRials(assets)}`,
       `الأصول وما لك على الآخرين: ${money.ofRials(assets)}`,
     ),
-    t(`املاک: ${money.ofRials(land)}`, `Property: ${money.ofRials(land)}`, `العقارات: ${money.ofRials(land)}`),
+    ...(isMovable
+      ? []
+      : [t(`املاک: ${money.ofRials(land)}`, `Property: ${money.ofRials(land)}`, `العقارات: ${money.ofRials(land)}`)]),
     ...(isNet
       ? [t(`بدهی: ${money.ofRials(owed)}`, `Debts: ${money.ofRials(owed)}`, `الديون: ${money.ofRials(owed)}`)]
       : []),

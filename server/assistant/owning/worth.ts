@@ -67,6 +67,16 @@ export const worth: Tell = ({ basis, things, frame }) => {
   return told([head, listed(things.map((thing) => worthText(basis, thing)))].join('\n\n'), things);
 };
 
+/** "زمینمون چند متره" */
+export const area: Tell = ({ basis: { t, language }, things }) => {
+  const known = things.filter((thing) => thing.area > 0);
+  const lines = known.map(({ name, area: size }) => {
+    const much = formatNumber(size, { language });
+    return t(`«${name}» ${much} متر است.`, `“${name}” has ${much} square metres.`, `مساحة «${name}» ${much} مترًا.`);
+  });
+  return known.length > 0 ? told(lines.join(' '), known, 'list_properties') : undefined;
+};
+
 export const list: Tell = ({ basis }) => {
   const { t, money } = basis;
   const all = allOwned(basis);

@@ -91,15 +91,18 @@ function debts(question: Question): Answer {
   if (all.length === 0)
     return { text: t('هیچ بدهی‌ای باز نیست.', 'You have no open debts.', 'لا ديون مفتوحة عليك.'), links };
   if (args.about !== 'order') {
-    const lines = all
-      .toSorted((a, b) => b.rials - a.rials)
-      .map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
-    return {
-      text: [t(`روی هم ${total} بدهی داری.`, `You owe ${total} in all.`, `مجموع ديونك ${total}.`), listed(lines)].join(
-        '\n\n',
-      ),
-      links,
-    };
+    const largest = all.toSorted((a, b) => b.rials - a.rials);
+    const lines = largest.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
+    // "بزرگترین بدهیمون کدومه"
+    const [top] = question.has('most') ? largest : question.has('least') ? largest.toReversed() : [];
+    const head = top
+      ? t(
+          `«${top.name}»: ${money.ofRials(top.rials)}.`,
+          `“${top.name}”: ${money.ofRials(top.rials)}.`,
+          `«${top.name}»: ${money.ofRials(top.rials)}.`,
+        )
+      : t(`روی هم ${total} بدهی داری.`, `You owe ${total} in all.`, `مجموع ديونك ${total}.`);
+    return { text: [head, listed(lines)].join('\n\n'), links };
   }
   // What costs most first; of equal ones the smallest, since it is soon done with.
   const ordered = all.toSorted((a, b) => b.interest - a.interest || a.rials - b.rials);

@@ -141,6 +141,8 @@ function tell(
     const largest = dues.toSorted((a, b) => sumOfDues(basis, [b]) - sumOfDues(basis, [a]))[0]!;
     return { text: `${lineOfDue(basis, largest)}.`, links };
   }
+  // "چک مدرسه": there is only the one.
+  if (name && !period && dues.length === 1 && !behind) return { text: `${lineOfDue(basis, dues[0]!)}.`, links };
   const sum = money.ofRials(sumOfDues(basis, dues));
   const count = question.has('count')
     ? t(`${dues.length} مورد، `, `${dues.length} in all, `, `${dues.length} إجمالًا، `)
@@ -184,9 +186,45 @@ function dueSoon(question: Question): Answer | undefined {
 
 const plansOf = ({ recordsOf }: Basis) => recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
 
+/** "کدوم قسطا تا عید تموم میشن" */
+function endingBy(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, now, language } = basis;
+  const period = question.coming;
+  if (!period) return;
+  const all = plansOf(basis)
+    .filter((plan) => !isSettled(plan))
+    .flatMap((plan) => {
+      const end = debtFreeDayOf([plan], now)?.lastDueDate ?? lastDueOf(question, [plan]);
+      return end ? [{ name: plan.title, end }] : [];
+    })
+    .toSorted((a, b) => dayNumber(a.end) - dayNumber(b.end));
+  const [next] = all;
+  if (!next) return;
+  const lineOf = ({ name, end }: typeof next) => `«${name}»: ${formatJalaliDateShort(end, now, language)}`;
+  const ended = all.filter(({ end }) => dayNumber(end) < dayNumber(period.to));
+  return {
+    text:
+      ended.length > 0
+        ? t(
+            `این‌ها تمام می‌شود: ${ended.map(lineOf).join('، ')}.`,
+            `These are paid off: ${ended.map(lineOf).join(', ')}.`,
+            `هذه تنتهي: ${ended.map(lineOf).join('، ')}.`,
+          )
+        : t(
+            `تا آن موقع هیچ‌کدام تمام نمی‌شود؛ اولی ${lineOf(next)} است.`,
+            `None is paid off by then. The first one is ${lineOf(next)}.`,
+            `لا ينتهي أي منها حتى ذلك الحين؛ الأول ${lineOf(next)}.`,
+          ),
+    links: [{ title: t(...ofLoans.title), route: ofLoans.route }],
+  };
+}
+
 function installments(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money, now, language } = basis;
+  const ending = args.about === 'end' && question.has('which') ? endingBy(question) : undefined;
+  if (ending) return ending;
   if (args.about === 'month' || question.reading.times.length > 0) {
     if (question.has('aMonth')) return monthly(question);
     const paid = paidIn(question);

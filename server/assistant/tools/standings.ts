@@ -111,6 +111,9 @@ export function evenWith(basis: Basis, { id, name }: Named): string {
       );
 }
 
+const toUs =
+  /(?:(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*|(?:باید|قراره)\s(?:پس\s|پول\s)*)(?:بده|بدهد|بدن|بدهند|بپردازد|برگردون\S*)(?!\p{L})/u;
+
 /** With one person, with all that owe something, or with all to whom something is owed. */
 export function standings(question: Question): Answer | undefined {
   const { basis } = question;
@@ -132,7 +135,7 @@ export function standings(question: Question): Answer | undefined {
   const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
   const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
   // "مینا چقدر دیگه باید بهمون بده"
-  const isToUs = /(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*(?:بده|بدهد|بدن|بدهند|برگردون\S*)(?!\p{L})/u.test(question.text);
+  const isToUs = toUs.test(question.text);
   const isOthers = (question.has('owed') || isToUs) && !isOwn && !isEven;
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.
@@ -192,6 +195,12 @@ export function standings(question: Question): Answer | undefined {
   const shared = [...(isOthers ? [] : sharedWith(basis, true)), ...(isOwn ? [] : sharedWith(basis, false))];
   const groups = shared.map((one) => lineOfShare(basis, one));
   const lines = [...open, ...paidBack, ...(person || period ? [] : groups)];
+  // Nothing on that side or at that time is no "even".
+  const isOpenWith =
+    recordsOf('talab', Talab).some(
+      (debt) => debt.mokhatab?.id === person?.id && repaymentProgress(debt, paid.get(debt.id) ?? []).remaining > 0,
+    ) || recordsOf('aghsat', Aghsat).some((plan) => plan.contractId === person?.id && !isSettled(plan));
+  if (person && lines.length === 0 && isOpenWith) return;
   const nothing = person
     ? t(`با ${person.name} بی‌حسابی.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
     : isOwn

@@ -7,7 +7,8 @@ import { figuresIn } from './figures.ts';
 import { heldAs, heldBy } from './held.ts';
 
 /** It is no new one that comes or goes, and none that was simply cleared. */
-const ended = /^(?:خرج|برگشت|برگشتی|باطل|پس|جاش|جایش|عوضش|لاشه|لاشش|گم|پاره|سوزوند|سوزوندم|ابطال|بردن|بردند)/;
+const ended =
+  /^(?:خرج|برگشت|برگشتی|باطل|پس(?!ر|ان|فردا)|جاش|جایش|عوضش|لاشه|لاشش|گم|پاره|سوزوند|سوزوندم|ابطال|بردن|بردند)/;
 
 /** "بابت کارآموزی بهم چک دادن ۶ تومن واسه ۵ بهمن، نمیدونم باهاش چیکار کنم": a new one. */
 export function chequeTold(question: Question): Answer | undefined {

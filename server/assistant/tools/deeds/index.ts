@@ -27,7 +27,7 @@ const oneOf =
     // "کل پول" asks for no sum.
     const asks = (marks: readonly string[]) => !marks.includes('total') && marks.some((mark) => asking.includes(mark));
     if (
-      /[؟?]|چند درصد/.test(text) ||
+      /[؟?]|چند درصد|(?<!\p{L})یا (?:نه|هنوز)(?!\p{L})/u.test(text) ||
       !isPersian(text) ||
       question.basis.language === 'ar' ||
       heard.some(({ marks }) => asks(marks))

@@ -1,8 +1,10 @@
 // Cheques, loans and debts, as people speak of them in passing: what decides nothing is passed over here, such as a reason or a
 // feeling, once it is clear what is meant and what is asked of it.
+import { dayNumber } from '#core/model/day-number.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import { type Answer, tool } from '../../tool.ts';
+import type { SpokenTime } from '../../words/times.ts';
 import { sumOfDues } from '../due-query.ts';
 import { evenWith } from '../standings.ts';
 import type { Saying } from '../things/asked.ts';
@@ -103,7 +105,11 @@ const ofNamed: Road = (spoken) => {
   if (!meant || !entry) return;
   const { basis, reading } = question;
   const { entries, times } = meant;
-  if (times.some(({ period: { from, to } }) => +from > basis.now || +to <= basis.now)) {
+  // "مینا تا آخر دی چقدر باید بده": what falls due until then.
+  const isUntil = isSaid(spoken, 'must') && isSaid(spoken, 'sum') && !isSaid(spoken, 'left', 'stepsLeft');
+  const isOther = ({ period: { from, to } }: SpokenTime) =>
+    +from > basis.now || +to <= basis.now || (isUntil && dayNumber(to) > dayNumber(basis.now) + 1);
+  if (times.some(isOther)) {
     if (!times.some(({ period }) => +period.to > basis.now)) return null;
     // "رو پول مینا تا عید چقدر میتونم حساب کنم؟"
     const flow = flowIn(reading, sayings) ?? (entries.some((one) => one.flow === 'in') ? 'in' : 'out');

@@ -165,6 +165,9 @@ const exactly: readonly Row[] = [
   ['lasts !paid !wasWhen', fact('ends', 'when')],
   ['confirm loans !amount', fact('stepsLeft')],
   ['returned', wasPaid],
+  ['fate !cheques !sum !when', wasPaid],
+  ['settled owed sum !left !cheques', paidAndLeft],
+  ['loans when got/loanTaken/took !paid !must', fact('since')],
   ['settled cheques confirm !amount', wasPaid],
   ['left paid/gave/came sum !must !steps !stepsLeft !when', paidAndLeft],
   ['theirs left/sum !steps !gaveBack !paid !came', fact('left')],
@@ -212,6 +215,7 @@ const asked: readonly Row[] = [
   ['steps/howMany/count/stepsLeft', fact('stepsLeft')],
   ['ends future', fact('ends', 'when')],
   ['ends !paid', fact('ends', 'when')],
+  ['cheques planned/dues came/collect/paid !sum !when !whenIs', wasPaid],
   ['when/planned/whenIs/dues sum !settled !ends', dayAndSum],
   ['when/planned/whenIs/dues !settled', either(fact('when'), fact('next'))],
   ['settled/collect/bounced/fate', wasPaid],
@@ -219,6 +223,8 @@ const asked: readonly Row[] = [
   ['late !can', latenessOf],
   ['left/owing/owed/wholly/sum/figure', left],
   ['paid/gave/came/gaveBack/notYet', wasPaid],
+  // "رضا این هفته باید پول بده؟"
+  ['must', either(fact('when'), fact('next'))],
 ];
 
 export function toldOf(basis: Basis, entry: Entry, sayings: readonly Saying[], isExact: boolean): string | undefined {

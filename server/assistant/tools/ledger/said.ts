@@ -11,7 +11,7 @@ const listed = (marks: string): readonly string[] => marks.trim().split(/\s+/);
 /** Of one debt these are asked so that no other answer would do. */
 const exact = listed(`
   weekday covered late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
-  gotBack returned fate theirs confirm accounts left toGet soFar original toUs`);
+  gotBack returned settled fate theirs confirm accounts left toGet soFar original toUs`);
 /** And these of several. */
 const exactOfAll = listed('both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan offer');
 
@@ -27,7 +27,7 @@ const has = (sayings: readonly Saying[], marks: readonly string[]) => saidWith(s
 export const asksExactly = (sayings: readonly Saying[]): boolean => has(sayings, exact);
 export const asksExactlyOfAll = (sayings: readonly Saying[]): boolean => has(sayings, exactOfAll);
 export const isAsking = ({ text }: Reading, sayings: readonly Saying[]): boolean =>
-  /[؟?]/.test(text) || has(sayings, asking);
+  /[؟?]|(?<!\p{L})یا (?:نه|هنوز)(?!\p{L})/u.test(text) || has(sayings, asking);
 /** "بی‌حساب" and "بی‌خوابی" leave out nothing. */
 export const isBound = ({ words }: Reading, sayings: readonly Saying[]): boolean =>
   saidWith(sayings, ...binding).some(({ from }) => words[from]?.word !== 'بی');
@@ -61,6 +61,8 @@ const isOffered =
   /بگیر(?:م|یم)|(?:ماهه|ساله|درصد)|[%٪]|\b(?:would|months|years|percent)\b|(?<!\p{L})(?:لو|إذا|شهر|أشهر|سنوات)(?!\p{L})/u;
 const asksInstallment = /(?:قسط|اقساط)(?:ش|شو|اش)?\s*[؟?]?$|ماهی|\binstallments?\b|القسط/u;
 const hasCleared = /(?:پاس|وصول|نقد)\s?شد/u;
+/** "تا حالا چقدر داده", and not "داده‌ایم" */
+const hasGiven = /(?<!\p{L})تا\s?(?:حالا|الان|امروز|کنون|اینجا) .*(?:داده|ریخته|پرداخته|برگردونده)(?![\p{L}\u200c])/u;
 const isReceived =
   /(?<!\p{L})از\s.*گرفت(?:م|یم|ه ?ایم|ه ?ام)(?!\p{L})|\b(?:got|get|received?) .*\bfrom\b|(?:استلمنا|أخذنا|استلمت) من/u;
 const clearsAhead =
@@ -97,7 +99,10 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
     // "واسه چک مدرسه چقدر باید بریزم تو خرج خونه"
     ['covered', has(own, ['cheques']) && isOfSum && /بریز(?:م|یم)|بذار(?:م|یم) (?:تو|توی|به)/u.test(text)],
     // "از مینا تا الان چقدر گرفتیم"
-    ['soFar', isOfSum && pieces.length === 1 && isReceived.test(text)],
+    [
+      'soFar',
+      isOfSum && ((pieces.length === 1 && isReceived.test(text)) || (pieces.length < 2 && hasGiven.test(text))),
+    ],
     // "چک مدرسه پاس میشه"
     ...(has(own, ['cheques']) && !has(own, ['when', 'whenIs']) && clearsAhead.test(text) && !hasCleared.test(text)
       ? ([
