@@ -6,6 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { withoutClaim } from './claims.ts';
+import { inDetail } from './details.ts';
 import { further } from './further/index.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
@@ -119,39 +120,6 @@ export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | unde
   return { ...matched, answer: asOffered?.answer ?? { text: sayItLike(intent, basis) } };
 }
 
-/** Where an answer has no single entries to show, this tells more of the same matter. */
-const deeper: Readonly<Record<string, string>> = {
-  ...{ next_installment: 'debts', debt_free: 'debts', installments_of_month: 'debts', who_owes: 'debts' },
-  ...{ debts: 'debt_order', dues_share: 'commitments', next_income: 'earned', dues: 'plan', cheques: 'dues' },
-  ...{ health: 'plan', runs_short: 'plan', a_day: 'plan', plan: 'dues', review: 'compare', compare: 'trend' },
-  ...{ balances: 'net_worth', net_worth: 'assets', assets: 'best_asset', saved: 'compare', capacity: 'cut_down' },
-  ...{ goals: 'capacity', budgets: 'compare', reserve: 'capacity', cut_down: 'trend' },
-};
-
-/** "More detail": the last answer by its single entries, or more of the same matter. */
-function inDetail({ db, listener, turns }: Talk): Outcome | undefined {
-  const last = turns.find(({ intent, layer }) => intent && layer !== layers.choices && intent !== 'more');
-  const { intents } = intentsOf(db);
-  const held = intents.get(last?.intent ?? '');
-  if (!last || !held) return;
-  const said = [...last.before, last.question];
-  const before = understandAs(db, listener, said, held.key)?.answer;
-  const listed = understandAs(db, listener, said, held.key, undefined, { shape: 'list' })?.answer;
-  const next = intents.get(deeper[held.key] ?? '');
-  const { t } = listener.basis;
-  const isNew = listed && listed.text !== before?.text;
-  const further = next && understandAs(db, listener, [questionOf(next, t)], next.key)?.answer;
-  const rest = {
-    text: t('بیشتر از این چیزی ثبت نشده است.', 'Nothing more than that is recorded.', 'لم يُسجَّل أكثر من ذلك.'),
-    links: before?.links ?? [],
-  };
-  const { sources } = tools[(isNew || !next ? held : next).tool]!;
-  return {
-    ...{ answer: isNew ? listed : (further ?? rest), sources },
-    ...{ layer: layers.intent, reason: 'matched', intent: 'more' },
-  };
-}
-
 function fromKnowledge(
   { db, listener: { basis } }: Talk,
   text: string,
@@ -167,7 +135,9 @@ function fromKnowledge(
 function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
   // "هشدار دلار رو پاک کن" is an order, and asks nothing about the app.
-  const isOrder = outcome.intent === 'deed' && outcome.answer !== undefined;
+  const isOrder =
+    (outcome.intent === 'deed' && outcome.answer !== undefined) ||
+    (outcome.intent === 'delete' && outcome.answer?.action !== undefined);
   const isSure = outcome.isSure || isOrder || (outcome.intent === 'alert' && watchIn(reading) !== undefined);
   const isAsking = outcome.choose !== undefined || outcome.answer?.isAsking;
   const isAction = outcome.answer?.action !== undefined;

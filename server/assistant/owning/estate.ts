@@ -110,5 +110,9 @@ export function quantityOf({ language, t }: Basis, { unit, category }: Thing, qu
 }
 
 /** "۲ تا «سکه امامی»" */
-export const countedName = (basis: Basis, thing: Thing, quantity: number): string =>
-  `${quantityOf(basis, thing, quantity)} ${basis.t(`«${thing.name}»`, `“${thing.name}”`, `«${thing.name}»`)}`;
+export function countedName(basis: Basis, thing: Thing, quantity: number): string {
+  const { name } = thing;
+  // "٨٥٠ دولار أمريكي", and no "٨٥٠ «الدولار الأمريكي»"
+  const counted = name.startsWith('ال') ? name.replace(/(?<!\p{L})ال(?=\p{L})/gu, '') : `من «${name}»`;
+  return `${quantityOf(basis, thing, quantity)} ${basis.t(`«${name}»`, `“${name}”`, counted)}`;
+}

@@ -6,6 +6,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { wordsOf } from '../words/spelling.ts';
+import { timesIn } from '../words/times.ts';
 import { type Thing, thingOf } from './estate.ts';
 import { type Asked, type Tell, told } from './told.ts';
 
@@ -17,13 +18,21 @@ function letHome({ basis, things }: Asked): Thing | undefined {
   return let_.length === 1 ? thingOf(basis, let_[0]!.id) : undefined;
 }
 
+/** "قرارداد تا پایان خرداد است" was written in Persian, and is told in the language of who asks. */
+export function endIn({ now, language, t }: Basis, name: string, note: string | null): string | undefined {
+  const [until] = timesIn(wordsOf(note ?? ''), now, language);
+  if (language === 'fa' || !until || +until.period.to <= now) return;
+  const day = formatJalaliDateShort(startOfDay(until.period.to, -1), now, language);
+  return t('', `The contract of “${name}” ends on ${day}.`, `ينتهي عقد «${name}» في ${day}.`);
+}
+
 export const contract: Tell = (asked) => {
   const home = letHome(asked);
   if (!home) return;
   const { t } = asked.basis;
   return told(
     home.note
-      ? `«${home.name}»: ${home.note}`
+      ? (endIn(asked.basis, home.name, home.note) ?? `«${home.name}»: ${home.note}`)
       : t(
           `قراردادی برای «${home.name}» ثبت نشده است.`,
           `No contract is recorded for “${home.name}”.`,

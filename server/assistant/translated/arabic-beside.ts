@@ -27,8 +27,9 @@ type When = (beside: Beside) => boolean;
 
 const measure = /(?:گرم|کیلو|مثقال)$/;
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
-const all = spelled('كل');
+const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
 export const denying = listed('ما لم لن لا مو مش ليس');
+export const excepting = listed('غير إلا سوى');
 
 /** The words, when they say it, and what that is; "" says nothing by itself. The first that fits counts. */
 const rules: readonly (readonly [words: string, when: When, persian: string])[] = [
@@ -51,7 +52,9 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['لنا إلنا النا', ({ isBehindDeed }) => isBehindDeed, 'برامون'],
   ['لي إلي', ({ isBehindDeed }) => isBehindDeed, 'برام'],
   // "احسب لي"
-  ['لي لنا', ({ before }) => /(?:کن|بگو|بده|بذار)$/.test(before), ''],
+  ['لي لنا', ({ before }) => /(?:کن|بگو|بده|بذار|بساز)$/.test(before), ''],
+  // "إذا بعت وحدة"
+  ['وحده', ({ before }) => /(?:فروش|خر)\S*$/.test(before), 'یکی'],
   ['وحده', ({ isBehindDeed }) => isBehindDeed, 'خودش'],
   ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
   // In Iraq "يا حساب" is "which account".
@@ -67,6 +70,10 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "كنا نشتري"
   ['كنا جنا چنا كنت چنت', ({ deed }) => deed?.tense === 'now', ''],
   ['عندي عندك', ({ before }) => before === 'ثبت کن', ''],
+  // "قبل موعد الشيك بيوم"
+  ['قبل گبل', ({ words }) => words.some((word) => word === aDay), '1 روز قبل از'],
+  ['قبل گبل', ({ words }) => words.some((word) => word === twoDays), '2 روز قبل از'],
+  ['بيوم بيومين', ({ words }) => words.some((word) => word === ahead), ''],
   // "أين ذهب مالنا"
   ['ذهب', ({ before }) => before === 'کجا', 'رفت'],
 ];

@@ -1,4 +1,5 @@
-// What Arabic writes together with a word: small words before it, and whose it is behind.
+// The words of an Arabic text, and what is written together with one: small words before it, and whose it is behind.
+import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
 
 export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like';
 /** Written together with the next word. */
@@ -22,3 +23,18 @@ export const owners: readonly (readonly [RegExp, string])[] = [
   [/(?:کم|ک)$/, 'ت'],
   [/ی$/, 'م'],
 ];
+
+/** "على" is "on" and "علي" somebody; "إلى" is "to" and "اللي" "which": they are spelled alike. */
+const alike: readonly (readonly [RegExp, string])[] = [
+  [/^على$/, spelled('لأجل')],
+  // "فئة" is a category, and "فيه" in it.
+  [/^(?:ال)?فئة$/, spelled('صنف')],
+  [/^وعلى$/, spelled('ولأجل')],
+  [/^[إا]لى$/, spelled('لغاية')],
+  [/^و[إا]لى$/, spelled('ولغاية')],
+];
+export const wordsOf = (text: string): readonly Word[] =>
+  wordsOfArabic(text).map((one) => {
+    const typed = text.slice(one.from, one.to);
+    return { ...one, word: alike.find(([form]) => form.test(typed))?.[1] ?? one.word };
+  });

@@ -4,33 +4,18 @@ import { sameWord } from '../lexicon/same-words.ts';
 import { otherLetters } from '../words/arabic.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
-import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
-import { type Beside, denying, saidBeside, verbBeside } from './arabic-beside.ts';
-import { owners, type Start, starts } from './arabic-parts.ts';
+import { spelled, type Word } from '../words/spelling.ts';
+import { type Beside, denying, excepting, saidBeside, verbBeside } from './arabic-beside.ts';
+import { owners, type Start, starts, wordsOf } from './arabic-parts.ts';
 import { furtherWords, thingWords } from './arabic-things.ts';
 import { type ArabicVerb, arabicDeeds, wantedIn } from './arabic-verbs.ts';
 import { moneyWords, smallWords } from './arabic-words.ts';
-import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman } from './kinds.ts';
+import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman, prepositions } from './kinds.ts';
 import { inPersianOrder, type Said } from './order.ts';
 import { conjugated, persianVerb, type Tense } from './persian-verbs.ts';
 import { type Phrase, phraseIn, phrasesOf } from './phrases.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
-
-/** "على" is "on" and "علي" somebody; "إلى" is "to" and "اللي" "which": they are spelled alike. */
-const alike: readonly (readonly [RegExp, string])[] = [
-  [/^على$/, spelled('لأجل')],
-  // "فئة" is a category, and "فيه" in it.
-  [/^(?:ال)?فئة$/, spelled('صنف')],
-  [/^وعلى$/, spelled('ولأجل')],
-  [/^[إا]لى$/, spelled('لغاية')],
-  [/^و[إا]لى$/, spelled('ولغاية')],
-];
-const wordsOf = (text: string): readonly Word[] =>
-  wordsOfArabic(text).map((one) => {
-    const typed = text.slice(one.from, one.to);
-    return { ...one, word: alike.find(([form]) => form.test(typed))?.[1] ?? one.word };
-  });
 
 const bare = (word: string) => word.replace(/^ال(?=..)/, '');
 const phrases = phrasesOf(
@@ -101,6 +86,8 @@ class Sentence {
   readonly #said: Said[] = [];
   readonly #left: string[] = [];
   readonly #isGiving: boolean;
+  /** "ما صرفنا غير مليون": only a million. */
+  readonly #only = new Set<number>();
   /** What is being put into Persian, as it stands in the text. */
   #from = 0;
   #to = 0;
@@ -195,7 +182,12 @@ class Sentence {
     const isState = states.has(spelled(persian));
     const own = kind ?? (isState ? 'verb' : links.has(persian) ? 'link' : asking.test(persian) ? 'ask' : undefined);
     const [from, to] = [this.#from, this.#to];
-    if (persian) this.#said.push(own ? { persian, kind: own, from, to } : { persian, from, to });
+    const said = own ? { persian, kind: own, from, to } : { persian, from, to };
+    // "المصروف الأخير": in Persian it stands before what it is the last of.
+    const isBehind = persian === 'آخرین' && spelled(this.#text.slice(from, to)).startsWith('الاخیر');
+    const start = this.#said.findLastIndex((one) => one.kind !== undefined || prepositions.has(one.persian)) + 1;
+    if (isBehind) this.#said.splice(start, 0, said);
+    else if (persian) this.#said.push(said);
     this.#from = to;
   }
 
@@ -231,7 +223,10 @@ class Sentence {
     const beside = this.#besideAt(at);
     const { before, wordBefore: denial, nextSays } = beside;
     const isCut = /[،؟?.!]/.test(this.#text.slice(this.#words[at - 1]?.to ?? 0, this.#words[at]!.from));
-    const isDenied = !isCut && denying.has(denial) && !(denial === no && this.#wordAt(at - 2) === all);
+    const isDenying = !isCut && denying.has(denial) && !(denial === no && this.#wordAt(at - 2) === all);
+    const except = isDenying ? this.#words.findIndex(({ word }, index) => index > at && excepting.has(word)) : -1;
+    if (except > 0) this.#only.add(except);
+    const isDenied = isDenying && except < 0;
     const isOthers = isPerson(before) || toUs.has(beside.next) || isOfThings(deed);
     const isHers = deed.isOpen && (isOthers || (isWoman(nextSays) && !deed.isToWhom));
     // "كلفنا": it cost us.
@@ -291,7 +286,7 @@ class Sentence {
   /** What a word says only there; undefined where it says what the tables have. */
   #there(word: string, at: number, isLong: boolean): number | undefined {
     if (isLong) return;
-    const beside = saidBeside(word, this.#besideAt(at));
+    const beside = this.#only.has(at) ? 'فقط' : saidBeside(word, this.#besideAt(at));
     if (beside === undefined) return this.#spanAt(word, at) ?? this.#asks(word, at);
     this.#push(beside);
     return 1;

@@ -27,3 +27,5 @@ export const isPerson = (text: string): boolean =>
 const women = listed('نرگس نرجس مینا هستی سارا مریم زهرا فاطمه');
 export const isWoman = (text: string): boolean =>
   women.has(firstOf(text)) || /^(?:مامان|خواهر|خانم|خاله|دختر|عمه)/.test(text);
+
+export const prepositions: ReadonlySet<string> = new Set(['برای', 'به', 'از', 'تو', 'با', 'تا', 'و']);

@@ -2,6 +2,7 @@
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
 import type { Names } from './arabic.ts';
+import { prepositions } from './kinds.ts';
 import type { Said } from './order.ts';
 
 const partsOf = (text: string) =>
@@ -32,8 +33,14 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
     at += one ? partsOf(one.persian).length : 1;
   }
-  return found
-    .map(({ from, to }, at) => (at > 0 && found[at - 1]!.to !== from ? ' ' : '') + typed.slice(from, to))
+  const inOrder = found.toSorted((a, b) => a.from - b.from);
+  /** "اروح للبنك": the small word between them belongs to it. */
+  const between = (from: number, to: number) => {
+    const isLeftOut = said.some((one) => one.from < to && one.to > from && !prepositions.has(one.persian));
+    return isLeftOut ? ' ' : typed.slice(from, to);
+  };
+  return inOrder
+    .map(({ from, to }, at) => (at > 0 ? between(inOrder[at - 1]!.to, from) : '') + typed.slice(from, to))
     .join('')
     .trim();
 }

@@ -19,7 +19,12 @@ const partsOfDay: readonly (readonly [words: ReadonlySet<string>, usual: number,
   [listed('عصر بعدازظهر بعداز‌ظهر afternoon العصر pm مساء'), 17, true],
   [listed('شب امشب دیشب evening night tonight ليلا الليل'), 21, true],
 ];
-const [half, quarter] = [patternOf('و نیم|نصف|half'), patternOf('و ربع|quarter')];
+/** Said behind the hour, in minutes. */
+const parts = [
+  [patternOf('و نیم|نصف|half'), 30],
+  [patternOf('و ربع|quarter'), 15],
+  [patternOf('إلا ربع'), -15],
+] as const;
 const ahead = [
   [patternOf('نیم ساعت دیگه|دیگر|بعد'), () => 30],
   [patternOf('half an hour'), () => 30],
@@ -32,7 +37,8 @@ const ahead = [
   [patternOf('in # minutes|minute'), (count: number) => count],
   [patternOf('بعد # دقيقة|دقائق'), (count: number) => count],
 ] as const;
-const atClock = [patternOf('ساعت #'), patternOf('at #'), patternOf('الساعة #')];
+const quarterTo = patternOf('ربع|quarter به|to ساعت? #');
+const atClock = [quarterTo, patternOf('ساعت #'), patternOf('at #'), patternOf('الساعة #')];
 const numberAlone = patternOf('# صبح|ظهر|عصر|شب|pm|am|مساء|صباحا');
 const digital = /^(\d{1,2}):(\d{2})$/;
 
@@ -65,13 +71,15 @@ export function hourIn(words: readonly Word[]): SpokenHour | 'unread' | undefine
     const hour = match?.captured[0];
     if (!match || hour === undefined || hour < 0 || hour > 24) continue;
     const end = at + match.length;
-    const isHalf = matchAt(half, words, end, all);
-    const isQuarter = matchAt(quarter, words, end, all);
-    const length = match.length + ((isHalf ?? isQuarter)?.length ?? 0);
+    const [more = { length: 0, minutes: 0 }] = parts.flatMap(([pattern, minutes]) => {
+      const length = matchAt(pattern, words, end, all)?.length;
+      return length ? { length, minutes } : [];
+    });
+    const length = match.length + more.length;
     // Nobody has an appointment at four in the night.
     const likely = !part && hour > 0 && hour < 6 ? hour + 12 : hour;
     return {
-      ofDay: timeOf(likely, isHalf ? 30 : isQuarter ? 15 : 0),
+      ofDay: timeOf(likely, matchAt(quarterTo, words, at, all) ? -15 : more.minutes),
       said: new Set([...range(at, length), ...(part ? [part.at] : [])]),
     };
   }

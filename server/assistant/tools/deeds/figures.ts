@@ -2,6 +2,7 @@
 import type { Reading, SpokenCount } from '../../reading.ts';
 import type { SpokenAmount } from '../../words/amounts.ts';
 import { numberAt } from '../../words/numbers.ts';
+import { isCounted } from '../../words/units.ts';
 import { type Clause, isIn } from './clauses.ts';
 
 export interface Figure {
@@ -23,8 +24,8 @@ const ofAmount = ({ from, to, rials, figure, unclear }: SpokenAmount): readonly 
   return [{ from, to, meant: unclear.length > 0 ? unclear : isShort ? [rials, rials * 1e3] : [rials] }];
 };
 const ofCount = (words: Reading['words'], { from, to, value, unit }: SpokenCount): readonly Figure[] => {
-  // "سوم هر برج" is a day.
-  if (numberAt(words, from)?.isOrdinal) return [];
+  // "سوم هر برج" is a day, "دو بار" no sum.
+  if (numberAt(words, from)?.isOrdinal || isCounted(words[to]?.word ?? '')) return [];
   const meant = scales.map((scale) => value * scale).filter((rials) => rials >= least && rials <= most);
   return unit === '' && meant.length > 0 ? [{ from, to, meant }] : [];
 };

@@ -27,7 +27,7 @@ function laterIn({ basis, query, entries }: Asked): string | undefined {
  * @param isWhenever no time was named
  */
 export function latest(asked: Asked, isWhenever = false): Answer {
-  const { basis, entries, on } = asked;
+  const { basis, entries, on, isSpent } = asked;
   const { t, money, now, language } = basis;
   const [last] = entries;
   const { id, tarikh } = last!.transaction;
@@ -45,8 +45,8 @@ export function latest(asked: Asked, isWhenever = false): Answer {
         : t(`${days} روز پیش`, `${days} days ago`, `قبل ${days} أيام`);
   const text = t(
     `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}.`,
-    `The last time${on} was ${day}, ${ago}: “${name}”, ${sum}.`,
-    `آخر مرة${on} كانت ${day}، ${ago}: «${name}»، ${sum}.`,
+    `The last ${isSpent ? 'payment' : 'income'}${on} was on ${day}, ${ago}: “${name}”, ${sum}.`,
+    `${isSpent ? 'آخر إنفاق' : 'آخر دخل'}${on} كان في ${day}، ${ago}: «${name}»، ${sum}.`,
   );
   return {
     text: [text, isWhenever && laterIn(asked)].filter(Boolean).join(' '),

@@ -38,11 +38,14 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
   const isAbout = least > 0 && most < Number.POSITIVE_INFINITY;
   const about = isAbout ? money.ofRials(Math.round((least + most) / 2)) : '';
   return [
-    what.length > 0 && t(` برای ${quoted(what)}`, ` on ${quoted(what)}`, ` على ${quoted(what)}`),
+    what.length > 0 &&
+      (isSpent
+        ? t(` برای ${quoted(what)}`, ` on ${quoted(what)}`, ` على ${quoted(what)}`)
+        : t(` برای ${quoted(what)}`, ` from ${quoted(what)}`, ` من ${quoted(what)}`)),
     where.length > 0 &&
       (isSpent
         ? t(` از ${quoted(where)}`, ` from ${quoted(where)}`, ` من ${quoted(where)}`)
-        : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` إلى ${quoted(where)}`)),
+        : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` في ${quoted(where)}`)),
     without.length > 0 && t(` بدون ${quoted(without)}`, ` without ${quoted(without)}`, ` بدون ${quoted(without)}`),
     isAbout && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
     !isAbout &&

@@ -75,7 +75,7 @@ function stateOf({ basis, query }: Asked, last: Entry): string {
     : t(
         `بله، «${name}» آخرین بار ${day} بود: ${sum}.`,
         `Yes, “${name}” was last on ${day}: ${sum}.`,
-        `نعم، «${name}» كانت آخر مرة في ${day}: ${sum}.`,
+        `نعم، سُجّل «${name}» آخر مرة في ${day}: ${sum}.`,
       );
 }
 
@@ -149,7 +149,7 @@ export function lastAmount(asked: Asked): Answer {
   const text = t(
     `«${name}» آخرین بار ${sum} بود، ${day}.`,
     `“${name}” was ${sum} the last time, on ${day}.`,
-    `«${name}» كان ${sum} آخر مرة، في ${day}.`,
+    `آخر مبلغ لـ«${name}» كان ${sum}، في ${day}.`,
   );
   return { text, ...openLink(asked, last) };
 }

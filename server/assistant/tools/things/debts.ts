@@ -36,7 +36,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
   const isOut = isDebtOwed(debt);
   const title = isOut
     ? t(`بدهی به ${name}`, `your debt to ${name}`, `دينك لـ${name}`)
-    : t(`طلب از ${name}`, `what ${name} owes you`, `ما لك عند ${name}`);
+    : t(`طلب از ${name}`, `what ${name} owes you`, `دين ${name} لك`);
   const due = debt.sarResid && formatJalaliDateShort(debt.sarResid, now, language);
   const isPast = debt.sarResid !== null && dayNumber(debt.sarResid) < dayNumber(now);
   const left = own(remaining);
@@ -46,7 +46,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       return t(
         `${own(paid)} از ${title} پرداخت شده و ${left} مانده است.`,
         `${own(paid)} of ${title} is paid, ${left} is left.`,
-        `دُفع ${own(paid)} من ${title} وبقي ${left}.`,
+        isOut ? `دُفع ${own(paid)} من ${title} وبقي ${left}.` : `أعاد ${name} ${own(paid)} وبقي ${left}.`,
       );
     return t(
       `نه، ${title} هنوز مانده است: ${left}.`,

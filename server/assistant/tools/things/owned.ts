@@ -11,6 +11,7 @@ import { tradedName } from '#core/model/traded-names.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { endIn } from '../../owning/letting.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
 import { ownedThing } from './owned-facts.ts';
@@ -48,7 +49,10 @@ function ofProperty(basis: Basis, one: Property): Thing {
             `لم يُسجَّل تاريخ شراء «${title}».`,
           ),
       ],
-      ['contract ?when ?ends ?list ?sum ?account', () => one.description ?? undefined],
+      [
+        'contract ?when ?ends ?list ?sum ?account',
+        () => endIn(basis, title, one.description) ?? one.description ?? undefined,
+      ],
       [
         'age',
         () => {
