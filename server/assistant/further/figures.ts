@@ -7,21 +7,12 @@ import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
-import { amountsIn } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
-import { spelled, wordsOf } from '../words/spelling.ts';
+import { spelled } from '../words/spelling.ts';
+import { firstSum, has, isOfDues } from './told.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const has = ({ heard }: Reading, ...marks: readonly string[]) =>
-  heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
-
-/** The first sum of an answer, in rials: whatever else it tells explains that one. */
-const firstSum = ({ listener }: Talk, outcome: Outcome | undefined): number | undefined => {
-  const text = outcome?.answer && !outcome.answer.isAsking ? outcome.answer.text : '';
-  return amountsIn(wordsOf(text), listener.hearing.homeRials).find(({ rials }) => rials)?.rials ?? undefined;
-};
-
 /** A difference is no sum of which one takes the half, and "yes" answers more than how much. */
 const compared = /کمتر|بیشتر|ارزان|گران|less|more|أقل|أكثر|^(?:بله|نه|Yes|No|نعم|لا)(?!\p{L})/u;
 function figureTold(talk: Talk, turn?: Turn): number | undefined {
@@ -155,7 +146,8 @@ function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
   if (!isPlain || pieces.length + amounts.length + counts.length + times.length > 0) return;
   if (!signsIn(reading).has('bearable') && !has(reading, 'enough')) return;
   const given = givenAt(talk);
-  const told = given?.intent === 'afford' ? undefined : figureTold(talk);
+  // What is due is taken off already.
+  const told = given?.intent === 'afford' || isOfDues(given) ? undefined : figureTold(talk);
   if (!told) return;
   const asked = monthly.test(given?.answer?.text ?? '')
     ? `هر ماه ${saidIn(talk, told)} میتونیم بدیم؟`

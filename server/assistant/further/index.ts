@@ -5,13 +5,14 @@ import { afterwards } from './after.ts';
 import { paidNow } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
+import { ofList } from './lists.ts';
 import { backToForm, otherFigure } from './open-form.ts';
 import { otherSum } from './sums.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
 
-const roads: readonly Road[] = [paidNow, afterwards, otherFigure, backToForm, otherSum, ofGoal, ofFigure];
+const roads: readonly Road[] = [paidNow, afterwards, otherFigure, backToForm, otherSum, ofGoal, ofList, ofFigure];
 
 export function further(talk: Talk, reading: Reading): Outcome | undefined {
   const last = lastMeaning(talk);

@@ -1,0 +1,113 @@
+// "کدومش از همه بیشتره؟", "پول دومی رو داریم؟", "جمعش چقدر میشه؟": one line of the list that was told, or all of them.
+import type { Reading } from '../reading.ts';
+import { goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { lackingOnOwn } from '../tools/ledger/covered.ts';
+import { entriesOf } from '../tools/ledger/entries.ts';
+import { spelled } from '../words/spelling.ts';
+import { firstSum, has, isOfDues, type Line, listTold } from './told.ts';
+
+const places = [
+  'اول اولین first الأول',
+  'دوم دومین second الثاني',
+  'سوم سومین third الثالث',
+  'چهارم چهارمین fourth الرابع',
+].map((words) => new Set(words.split(' ').map(spelled)));
+const ending = /(?:ی|یه|یش|یشون|یو|یشو|شون|ش)$/;
+const placeOf = (word: string) => places.findIndex((place) => place.has(word) || place.has(word.replace(ending, '')));
+
+/** "پول دومیه رو داریم؟" is asked of the second one by its name. */
+function ofPlace(talk: Talk, reading: Reading, lines: readonly Line[]): Outcome | undefined {
+  const { words, text } = reading;
+  const at = words.findIndex(({ word }) => ending.test(word) && placeOf(word) >= 0);
+  const line = at < 0 ? undefined : lines[placeOf(words[at]!.word)];
+  if (!line) return;
+  const { from, to } = words[at]!;
+  const outcome = talk.askedAt([], `${text.slice(0, from)}${line.name}${text.slice(to)}`);
+  return isAnswered(outcome) ? { ...outcome, said: [line.name] } : undefined;
+}
+
+/** Of these the sum tells which is the most, and not what they brought. */
+const summed = new Set('balances holding everything assets who_owes'.split(' '));
+const ofRank = new Set('most least more less which own list sum owing owed'.split(' '));
+
+function ofTop(talk: Talk, reading: Reading, told: Outcome, lines: readonly Line[], last: Spoken): Outcome | undefined {
+  if (!isOfDues(told) && !summed.has(told.intent ?? '')) return;
+  const isLeast = has(reading, 'least') || (has(reading, 'which') && has(reading, 'less'));
+  const isMost = has(reading, 'most') || (has(reading, 'which') && has(reading, 'more'));
+  const isPlain = reading.heard.every(({ marks }) => marks.some((mark) => ofRank.has(mark)));
+  if (!(isLeast || isMost) || !isPlain) return;
+  const ranked = lines.toSorted((one, other) => other.rials - one.rials);
+  const line = isLeast ? ranked.at(-1)! : ranked[0]!;
+  const { t } = talk.listener.basis;
+  const text = isLeast
+    ? t(`${line.text}؛ از همه کمتر.`, `${line.text}, the least.`, `${line.text}، الأقل.`)
+    : t(`${line.text}؛ از همه بیشتر.`, `${line.text}, the most.`, `${line.text}، الأكثر.`);
+  return { ...goingOnWith(last, 'thing', { text }), said: [line.name] };
+}
+
+/** "پولشو داریم؟" after what is to be paid. */
+function isCovered(
+  talk: Talk,
+  reading: Reading,
+  told: Outcome,
+  lines: readonly Line[],
+  last: Spoken,
+): Outcome | undefined {
+  const { basis } = talk.listener;
+  const { t, money, advice } = basis;
+  const isAsked =
+    has(reading, 'enough') ||
+    (has(reading, 'can') && has(reading, 'may', 'paid', 'all')) ||
+    (has(reading, 'which') && has(reading, 'account'));
+  const rials = isAsked && isOfDues(told) ? firstSum(talk, told) : undefined;
+  if (!rials) return;
+  const { atHand } = advice;
+  const own = Math.max(atHand.rials - atHand.setAside, 0);
+  const [sum, free, savings] = [rials, own, atHand.savings].map((one) => money.ofRials(one));
+  const [yes, no] = [t('بله', 'Yes', 'نعم'), t('نه', 'No', 'لا')];
+  const head =
+    own >= rials
+      ? t(
+          `${yes}. جمعش ${sum} است و ${free} در دسترس داری.`,
+          `${yes}. It comes to ${sum}, and you have ${free} at hand.`,
+          `${yes}. المجموع ${sum} ولديك ${free}.`,
+        )
+      : t(
+          `${own + atHand.savings >= rials ? 'فقط با پس‌انداز' : no}. جمعش ${sum} است و ${free} در دسترس داری؛ در پس‌اندازت ${savings} هست.`,
+          `${own + atHand.savings >= rials ? 'Only with your savings' : no}. It comes to ${sum}, and you have ${free} at hand; your savings hold ${savings}.`,
+          `${own + atHand.savings >= rials ? 'فقط مع المدخرات' : no}. المجموع ${sum} ولديك ${free}؛ وفي مدخراتك ${savings}.`,
+        );
+  // A cheque is taken from its own account.
+  const lacking = entriesOf(basis)
+    .filter(({ kind, name }) => kind === 'cheque' && lines.some((line) => line.name.includes(name)))
+    .flatMap((entry) => (entry.dues[0] && lackingOnOwn(basis, entry, entry.dues[0])) ?? []);
+  return goingOnWith(last, 'dues_covered', { text: [head, ...lacking].join('\n\n') });
+}
+
+/** "خدایا چقدر زیاده، جمعش چند میشه": only the sum. */
+function sumOfAll(talk: Talk, reading: Reading, told: Outcome, last: Spoken): Outcome | undefined {
+  const isAsked =
+    has(reading, 'total') &&
+    reading.heard.every(({ marks }) => marks.some((mark) => ['sum', 'total', 'more', 'all', 'list'].includes(mark)));
+  const [head = ''] = told.answer!.text.split('\n');
+  return isAsked && firstSum(talk, { ...told, answer: { text: head } })
+    ? goingOnWith(last, last.turn.intent, { text: head })
+    : undefined;
+}
+
+export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts, counts } = reading;
+  if (pieces.length + times.length + amounts.length + counts.length > 0) return;
+  const isPointing =
+    has(reading, 'which', 'most', 'least', 'total', 'enough', 'can') ||
+    reading.words.some(({ word }) => placeOf(word) >= 0);
+  const list = isPointing ? listTold(talk) : undefined;
+  if (!list) return;
+  const { outcome, lines } = list;
+  return (
+    ofPlace(talk, reading, lines) ??
+    isCovered(talk, reading, outcome, lines, last) ??
+    ofTop(talk, reading, outcome, lines, last) ??
+    sumOfAll(talk, reading, outcome, last)
+  );
+}

@@ -1,0 +1,52 @@
+// What the last answer told, as far as the next sentence may point to it: its first sum, and the lines of its list.
+import type { Reading } from '../reading.ts';
+import { givenAt, type Outcome, type Talk } from '../talk.ts';
+import { amountsIn } from '../words/amounts.ts';
+import { wordsOf } from '../words/spelling.ts';
+
+export const has = ({ heard }: Reading, ...marks: readonly string[]): boolean =>
+  heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
+
+const sumIn = ({ listener }: Talk, text: string): number | undefined =>
+  amountsIn(wordsOf(text), listener.hearing.homeRials).find(({ rials }) => rials)?.rials ?? undefined;
+
+/** In rials: whatever else an answer tells explains that one. */
+export const firstSum = (talk: Talk, outcome: Outcome | undefined): number | undefined =>
+  outcome?.answer && !outcome.answer.isAsking ? sumIn(talk, outcome.answer.text) : undefined;
+
+const ofDues = new Set(
+  'dues cheques next_installment installments_of_month debts debt_order commitments late'.split(' '),
+);
+export const isOfDues = (outcome: Outcome | undefined): boolean => ofDues.has(outcome?.intent ?? '');
+
+export interface Line {
+  readonly text: string;
+  readonly name: string;
+  readonly rials: number;
+}
+
+const bullet = /^- (.+?): /u;
+/** "پرداخت تکراری «اینترنت خانه»" is spoken of as "اینترنت خانه". */
+const kindOfDue = /^(?:پرداخت تکراری|شارژ ساختمان) /u;
+
+const linesOf = (talk: Talk, text: string): readonly Line[] =>
+  text.split('\n').flatMap((line) => {
+    const [, name] = bullet.exec(line) ?? [];
+    const rials = name && sumIn(talk, line.slice(name.length + 3));
+    return name && rials
+      ? [{ text: line.slice(2), name: name.replace(kindOfDue, '').replace(/[«»]/g, ''), rials }]
+      : [];
+  });
+
+/** The list that is spoken of, also where something was asked of it meanwhile. */
+export function listTold(talk: Talk): { readonly outcome: Outcome; readonly lines: readonly Line[] } | undefined {
+  const [last] = talk.turns;
+  for (const turn of talk.turns) {
+    const outcome = givenAt(talk, turn);
+    const lines = linesOf(talk, outcome?.answer?.text ?? '');
+    // "دومیش" after "اولیش چقدره؟"
+    const isSpokenOf =
+      turn === last || [turn.question, ...lines.map(({ name }) => name)].some((one) => last!.before.includes(one));
+    if (outcome && lines.length > 1) return isSpokenOf ? { outcome, lines } : undefined;
+  }
+}
