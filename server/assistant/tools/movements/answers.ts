@@ -20,6 +20,7 @@ import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
+import { neverBought } from './never-bought.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import { paidElsewhere, payerOf } from './payer.ts';
 import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
@@ -148,7 +149,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const givers = giversIn(question.reading);
   if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
   const told =
-    flow === 'hazine' ? (payerOf(question) ?? (isOfSum(question) ? undefined : unrecorded(question))) : undefined;
+    flow === 'hazine'
+      ? (payerOf(question) ?? neverBought(question) ?? (isOfSum(question) ? undefined : unrecorded(question)))
+      : undefined;
   if (told) return told;
   const said = queryOf(question, flow);
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
