@@ -31,7 +31,7 @@ import { withoutRemark } from './remarks.ts';
 import { route } from './roads.ts';
 import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
-import { toldIn } from './told.ts';
+import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { tools } from './tools.ts';
@@ -274,7 +274,7 @@ function decided(talk: Talk, asked: Asked): Outcome {
   const reading = readFor(talk.listener, asked.question);
   const next = isNew ? further(talk, reading) : undefined;
   if (next) return next;
-  const surely = isNew ? byGist(talk, reading, true) : undefined;
+  const surely = isNew && !isPlainlyTold(reading) ? byGist(talk, reading, true) : undefined;
   if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? surely;
   const outcome = answerFor(talk, asked);
   // What the office keeps an intent from is not answered by another road.

@@ -5,7 +5,7 @@ import type { Piece } from './household.ts';
 import { isAccount, type Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
 import type { Word } from './words/spelling.ts';
-import { verbOf } from './words/verbs.ts';
+import { deedOf, verbOf } from './words/verbs.ts';
 
 const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون|فقط|غیر|جز|بجز)\s)/u;
 /** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
@@ -53,6 +53,12 @@ const isWish = ({ reading: { heard } }: Clause): boolean => heard.some(({ marks 
 const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
   heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack')) &&
   pieces.length + unknown.length > 0;
+
+/** "رفتم یکی خریدم ۳۸۰": of what, was said before. */
+const isNaming = ({ reading: { unknown } }: Clause): boolean =>
+  unknown.some(({ word }) => !/^(?:یکی|یدونه)$/.test(word));
+const isBare = (clause: Clause): boolean =>
+  clause.reading.pieces.length === 0 && !isNaming(clause) && clause.reading.words.some(isVerb);
 
 const dayOf = ({ text, words, times }: Reading): string =>
   text.slice(words[times[0]!.from]!.from, words[times[0]!.to - 1]!.to);
@@ -113,6 +119,20 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
     : text;
 }
 
+const paying = /^(?:داد|ریخت|زد|خرید|گرفت|پرداخت|فرستاد|فروخت)$/;
+
+/** "فروشگاه پول کفش رو پس داد، ۱ و ۲۰۰": somebody tells what was paid, and asks, wishes and plans nothing. */
+export function isPlainlyTold({ text, words, heard, amounts }: Reading): boolean {
+  const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
+  return (
+    amounts.length === 1 &&
+    !/[؟?]/.test(text) &&
+    !heard.some(({ marks }) => marks.some((mark) => binding.has(mark) || mark === 'left' || mark === 'enough')) &&
+    deeds.some(({ verb, tense, isNot }) => paying.test(verb) && tense === 'then' && !isNot) &&
+    deeds.every(({ tense }) => tense === 'then')
+  );
+}
+
 const rides = /(?<!\p{L})(?:تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت)(?!\p{L})/u;
 const fare = /(?<!\p{L})کرایه(?=\s+(?:داد|شد|گرفت|پرداخت)|\s*[.!]?$)/u;
 
@@ -158,6 +178,8 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
     : (before.findLast(isPurchase) ??
       before.findLast(hasThing) ??
       before.findLast(isDeal) ??
+      // "شیشه پنجره شکسته بود، عوضش کردیم ۵۵۰"
+      (isBare(figure) ? before.findLast(isNaming) : undefined) ??
       clauses.slice(at + 1).find((clause) => hasThing(clause) && !isWish(clause)));
   // "با کارت خرج خونه دادم", "پرداختش کردم", "دیروز"
   const isPlain = (clause: Clause) => {

@@ -40,6 +40,8 @@ export const isGift = ({ signs }: Frame): boolean => signs.has('gift') && signs.
 export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase' | undefined {
   const { heard, text, pieces, words } = reading;
   const isBound = heard.some(({ marks }) => marks.some((mark) => binding.has(mark)));
+  // "از صندوق خانوادگی وام گرفتم": whoever lends sells nothing.
+  if (/(?:^|\s)وام\s(?:\S+\s){0,3}?گرفت(?:م|یم)(?!\p{L})/u.test(text)) return;
   if (subjects.length === 0 || /[؟?]/.test(text) || isBound || [...asking].some((sign) => signs.has(sign))) return;
   // "یه النگوم رو بخشیدم به نرگس" stays in the family.
   const isKept = pieces.some(

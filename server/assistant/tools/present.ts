@@ -5,7 +5,7 @@ import { isRelative } from '../words/people.ts';
 import { listed } from '../words/spelling.ts';
 import { readingsOf } from './title-runs.ts';
 
-const presents = listed('کادو کادوی کادوئه هدیه هدیه‌س سوغاتی چشم‌روشنی چشمروشنی پاگشا gift present');
+const presents = listed('کادو کادوی کادوئه هدیه هدیه‌س نذری نذر سوغاتی چشم‌روشنی چشمروشنی پاگشا gift present');
 const forWhat = listed('برای واسه برا بابت for');
 const birthdays = listed('تولد ولنتاین زایمان سیسمونی سالگرد birthday');
 /** Who is invited buys clothes for it, too. */

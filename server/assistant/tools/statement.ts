@@ -10,6 +10,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
+import { refundedIn } from '../refund.ts';
 import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
 import { isGivenName, isRelative, isSomebody, isTitle } from '../words/people.ts';
@@ -20,7 +21,7 @@ import { categoryName } from './movements/naming.ts';
 import { payerOf } from './payer.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { regularOf } from './regular.ts';
-import { titleOf } from './title.ts';
+import { plain, titleOf } from './title.ts';
 import { readingsOf } from './title-runs.ts';
 import { flowOf, personOf, whichWay } from './which-way.ts';
 
@@ -95,6 +96,17 @@ function timesPrice({ reading }: Question): number | undefined {
   return others.length > 0 ? undefined : many?.value;
 }
 
+const helped = /کمک(?:م|مون|مان)?\sکرد(?:ن|ند)?(?!\p{L}|م|یم)/u;
+
+/** What was given back, and who helped out: "مامانم ۱۰ میلیون کمک کرد". */
+function givenFor({ text, words }: Question['reading']): string | undefined {
+  const back = refundedIn(text);
+  const said = back?.words.map(({ word, from, to }) => plain(back.typed.slice(from, to), word));
+  if (said) return `برگشت پول ${said.join(' ')}`;
+  const who = helped.test(text) ? words.find(({ word }) => isRelative(word)) : undefined;
+  return who && `کمک ${text.slice(who.from, who.to)}`;
+}
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
@@ -164,7 +176,9 @@ export function statement(question: Question): Answer | undefined {
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),
   );
   const isSalary = salary && wordsOf(title).length === 1 && title.startsWith(salary.name);
-  const description = (isSalary ? salary.name : title) || (categoryId ? categoryName(basis, categoryId) : '');
+  const description =
+    (flow === 'daramad' ? givenFor(reading) : undefined) ??
+    ((isSalary ? salary.name : title) || (categoryId ? categoryName(basis, categoryId) : ''));
   return sure(basis, {
     type: 'create_transaction',
     summary: money.ofRials(amount),

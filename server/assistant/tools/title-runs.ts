@@ -89,7 +89,21 @@ function lastWordBefore(words: Reading['words'], first: number, end: number): nu
   return last;
 }
 
-const deedNouns = listed('سرویس شارژ تعمیر تمدید رنگ تعویض اصلاح ثبت نام ثبتنام رزرو بیمه نظافت هرس');
+const deedNouns = listed('عصبکشی سرویس شارژ تعمیر تمدید رنگ تعویض اصلاح ثبت نام ثبتنام رزرو بیمه نظافت هرس');
+
+const givenAway = listed('انعام بیعانه دستمزد عیدی صدقه کادو هدیه کمک علی‌الحساب');
+
+/** "به کارگر ساختمون انعام دادم": what was given comes first, and then to whom. */
+export function giftFirst({ words }: Reading, runs: readonly Run[]): readonly Run[] {
+  return runs.flatMap((run): readonly Run[] => {
+    const isTo = run.link !== undefined && /^(?:به|برای|واسه|برا)$/.test(words[run.link]!.word);
+    if (!isTo || run.first === run.last || !givenAway.has(words[run.last]!.word)) return [run];
+    return [
+      { first: run.last, last: run.last, link: undefined },
+      { ...run, last: run.last - 1 },
+    ];
+  });
+}
 
 /** "کولر رو سرویس کردم", "کلاس زبان ثبت نام کردم": what was done comes first in a title. */
 export function deedFirst({ words }: Reading, runs: readonly Run[]): readonly Run[] {

@@ -14,6 +14,7 @@ import { spanOfThing } from './proposing.ts';
 import {
   asReason,
   deedFirst,
+  giftFirst,
   occasions,
   ownedBy,
   type Run,
@@ -32,7 +33,7 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   ساله سالهی ماهه ساعتی هردو هرسه همه همش بزن بزنش بنویس بنویسش پس دیگه دیگهم دیگم جنسش پولش پولشم مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
+  بعدشم یکی یکیشو یکیش آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
   لا بل قصدي أقصد عفوا no sorry actually meant wrote signed written dated يوم مساء صباح المرة مليون المليون`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
@@ -175,7 +176,9 @@ export function titleOf(
   const runs = (told.length > 0 ? told : found).toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
   // "برا پارسا کاپشن گرفتم از حراجی"
   const isAllLinked = runs.length > 0 && runs.every(({ link }) => link !== undefined);
-  const ordered = isAllLinked ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : runs;
+  const given = giftFirst(reading, runs);
+  const isSplit = given.length > runs.length;
+  const ordered = isAllLinked && !isSplit ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : given;
   const parts = deedFirst(reading, withoutPayee(reading, thingsOnly(reading, ordered)));
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
@@ -277,7 +280,7 @@ function thingFirst({ reading }: Question, run: Run): readonly Run[] {
 const isThingItself = (word: string) => everydayThings('hazine', [word]).length > 0;
 
 /** "یخچالو" and "هدفونمو" are what was done something with. */
-function plain(typed: string, word: string): string {
+export function plain(typed: string, word: string): string {
   // "أبو حسين"
   if (isThingItself(word) || /^[أا]بو$/.test(typed)) return typed;
   const [, stem] = /^(.{2,})و$/u.exec(typed) ?? [];
@@ -286,7 +289,7 @@ function plain(typed: string, word: string): string {
     stem !== undefined &&
     (stem.endsWith('ساختمون') || isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
   if (isKnown) return stem;
-  const [, owned] = /^(.{3,})(?:مو|شو|شونو|مونو)$/u.exec(typed) ?? [];
+  const [, owned] = /^(?:(.{2,})(?:شونو|مونو)|(.{3,})(?:مو|شو))$/u.exec(typed)?.filter(Boolean) ?? [];
   // "شربتشم جدا گرفتم", "ویزیتش"
   const [, named = ''] = /^(.{3,})(?:شم|مم|ش)$/u.exec(typed) ?? [];
   return owned ?? (isThingItself(spelled(named)) ? named : typed);

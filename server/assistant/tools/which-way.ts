@@ -55,6 +55,8 @@ export const whichWay = ({ t }: Basis) =>
     ],
   });
 
+const intoOurs =
+  /(?:^|\s)(?:ریخت|ریختن|زدن|فرستادن|(?:واریز|کارت به کارت) کرد(?:ن|ند|ه)?)\s(?:به|تو|توی|رو|روی)\s(?!.*(?:خودش|خودشون))/u;
 const broughtIn =
   /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
 
@@ -91,6 +93,8 @@ export function flowOf(question: Question): Flow {
   // "نرگس ۴ تومن زد به کارت من"
   const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
   if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
+  // "یه ترجمه تحویل دادم، ۲ و ۸۰۰ واریز کردن به ملت"
+  if (intoOurs.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
   // "از مغازه ۱۰ میلیون آوردم ریختم تو کارت"
   if (broughtIn.test(reading.text)) return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
