@@ -17,6 +17,7 @@ import { isCapped } from './tools/deeds/caps.ts';
 import { mendsDay } from './tools/deeds/changes.ts';
 import { kindsSaid } from './tools/deeds/kinds.ts';
 import { mendsBalance, mendsLast } from './tools/deeds/put-right.ts';
+import { refiledIn } from './tools/deeds/refiled.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
@@ -58,7 +59,7 @@ const table = `
   remember             | note                              | *
   delete_record        | delete goal/cheques/@asset !how !why !transaction | bought that do all own assets
   delete               | delete !how !why !@ofHeld         | recurring transaction bought paid spending last that all do own more
-  budget               | @capped @category !@callsBack !alert !remind | *
+  budget               | @capped @category/@title/@unknown !@callsBack !alert !remind | *
   budget               | budget @wish @amount !sum !left !@asked | set do aMonth aWeek record less more may
   budget               | budget @amount !sum !left !may    | set do aMonth aWeek record less more enough not spending
   budget               | budget set !@amount !sum !how !which !list !left !may !@asked | do aMonth aWeek record
@@ -511,7 +512,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
-  if (mendsLast(reading) || mendsBalance(reading) || mendsDay(reading)) signs.add('@putRight');
+  if (mendsLast(reading) || mendsBalance(reading) || mendsDay(reading) || refiledIn(reading)) signs.add('@putRight');
   if (isCapped(reading)) signs.add('@capped');
   if (savingUpIn(reading, now)) signs.add('@savingUp');
   // "پول آسانسورو دادم به آقای فتحی"

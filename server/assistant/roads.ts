@@ -33,7 +33,9 @@ import {
 } from './talk.ts';
 import { toldIn } from './told.ts';
 import type { Answer } from './tool.ts';
+import { isCapped } from './tools/deeds/caps.ts';
 import { isWanted } from './tools/deeds/orders.ts';
+import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { thenSend } from './tools/proposing.ts';
 import { tools } from './tools.ts';
 import { layers, type Turn } from './turns.ts';
@@ -204,7 +206,8 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   const isNote = reading.heard.some(({ marks }) => marks.includes('note'));
   const settled = isNote ? undefined : understandOnly(db, listener, reading, 'settled', {});
   if (settled) return outcomeOf(talk, settled);
-  const wanted = isWanted(reading) ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
+  const isWish = isWanted(reading) || isCapped(reading) || savingUpIn(reading, now) !== undefined;
+  const wanted = isWish ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
   if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && wanted.answer)) return wanted;
   const several = firstOfSeveral(talk, reading);
   if (several) return several;

@@ -13,8 +13,9 @@ import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { mayAsk } from '../whether.ts';
+import { nameIn } from './deeds/called.ts';
 import { capFor, proposeCap } from './deeds/caps.ts';
-import { monthOf } from './filed-under.ts';
+import { categoryFor, monthOf } from './filed-under.ts';
 import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
 import { reminders } from './reminders.ts';
 import { cameIn } from './which-way.ts';
@@ -43,10 +44,17 @@ function forWhat(question: Question): Answer {
   };
 }
 
+/** "بودجه‌ای برای آرایشگاه": what that is filed under. */
+function filedFor(question: Question) {
+  const { reading, basis } = question;
+  const name = reading.pieces[0]?.said ?? nameIn(reading, { from: 0, to: reading.words.length });
+  return basis.categories.get((name && categoryFor(question, 'hazine', name)) || '');
+}
+
 function budget(question: Question): Answer | undefined {
   const { basis } = question;
   const { t } = basis;
-  const category = question.named('category');
+  const category = question.named('category') ?? filedFor(question);
   if (!category) return question.reading.pieces.length > 0 ? undefined : forWhat(question);
   const told = saidAmount(question, usually([monthOf(basis, category.id)]));
   if (!told) return howMuch(question);

@@ -1,5 +1,6 @@
 // "بهم بگو", "یه زنگ بزن", "یادم نره": somebody wants to be called back.
 import type { Reading } from '../../reading.ts';
+import { deedOf } from '../../words/verbs.ts';
 import { type Clause, clausesOf, isIn } from './clauses.ts';
 import { offsetIn } from './offset.ts';
 
@@ -7,12 +8,12 @@ import { offsetIn } from './offset.ts';
 const calls = new Set(
   `یادم+انداخت یادم+اورد یادم+بود یادم+موند یادمون+انداخت یادمون+اورد یادمون+بود بهم+گفت به+گفت بهم+داد بهمون+گفت خبر+داد خبر+کرد خبرم+کرد هشدار+داد اطلاع+داد اطلاعم+داد مطلع+کرد مطلعم+کرد باخبرم+کرد خبردارم+کرد
   تذکر+داد زنگ+زد تلنگر+زد بوق+زد ندا+داد پیام+داد پیامک+داد صدام+کرد صدا+کرد یاداوری+کرد یاداور+شد یاداور+گذاشت یاداوری+گذاشت الارم+گذاشت
-  حواسم+بود گوشزد+کرد`.split(/\s+/),
+  یاداوری+نمود یاداوری+فرمود یاداور+بود حواسم+بود گوشزد+کرد`.split(/\s+/),
 );
 /** "یادم نره", "فراموش نکنم" */
 const callsNot = new Set('یادم+رفت یادمون+رفت فراموش+کرد فراموشم+شد'.split(' '));
 
-function isCall({ deed }: Clause, { words }: Reading): boolean {
+function isCall({ deed, to }: Clause, { words, times, text }: Reading): boolean {
   // "به رضا زنگ بزنم" is what to remember.
   if (deed?.tense !== 'wish' || (deed.who === 'me' && !deed.isNot)) return false;
   // "چک مبل یه ماه زودتر بگو", and not "خرج هفته پیش رو بگو"
@@ -20,6 +21,10 @@ function isCall({ deed }: Clause, { words }: Reading): boolean {
   const isAhead = said.some(({ word }) => /^(?:زودتر|جلوتر|قبلش|مونده|مانده)$/.test(word));
   if (deed.verb === 'گفت' && isAhead && offsetIn({ words: said })) return true;
   const before = words[deed.at - 1]?.word ?? '';
+  // "۱۵ بهمن بگو بیمه رو تمدید کنم"
+  const isDated = times.some(({ period, to: end }) => period.ahead !== undefined && end === deed.at);
+  const isFollowed = words.slice(to).some(({ word }) => /^ب?.{2,}م$/.test(word) && deedOf(word)?.tense === 'wish');
+  if (deed.verb === 'گفت' && isDated && isFollowed && !/[؟?]/.test(text)) return true;
   const named = [before, deed.noun].map((noun) => `${noun}+${deed.verb}`);
   return named.some((one) => (deed.isNot ? callsNot : calls).has(one));
 }

@@ -8,7 +8,10 @@ import type { Clause } from './clauses.ts';
 const markers =
   /^(?:رو|را|نه|از|به|تو|توی|یکی|همون|اون|این|خودت|اشتباهی?|ی|یه|یک|م|میخوا.*|ماهی|ماهانه|هر|کنار|پول|برام|برای|واسه|برا|تا|که|جزو|هدف|شده|می|خط|پاک|حذف|لغو|در|بیخیال|دو|دوبار|بار|ثبت)$/;
 
-export function nameIn({ words, text, heard, times, amounts, counts }: Reading, { from, to }: Clause): string {
+export function nameIn(
+  { words, text, heard, times, amounts, counts }: Reading,
+  { from, to }: Pick<Clause, 'from' | 'to'>,
+): string {
   const isSaid = (at: number) =>
     [...heard, ...times, ...amounts, ...counts].some((one) => at >= one.from && at < one.to);
   return words

@@ -51,7 +51,10 @@ export function calledBack(question: Question): Answer | undefined {
   const counted = day ? undefined : countedFrom(question);
   const said = notedIn(reading, call);
   // "چک ۳۲ تومنی رو دو هفته زودتر خبر بده" names nothing but the cheque.
-  const title = counted && toDo === clauses[at] ? counted.title : said;
+  // "دو ساعت دیگه خبرم کن" says no more.
+  const isBare = toDo === clauses[at] && /^(?:خبر|یادآوری|یاد)\S*(?:\s\S+)?$/u.test(said);
+  const title =
+    counted && toDo === clauses[at] ? counted.title : isBare ? basis.t('یادآوری', 'Reminder', 'تذكير') : said;
   if (!title) return;
   const isAgain = again.test(reading.text);
   const due = isAgain ? anchorIn(question) : undefined;

@@ -29,6 +29,10 @@ export function isCapped({ text, words: said, amounts, counts, heard }: Reading)
   const isOfMonths = heard.some(({ marks }) => marks.includes('aMonth')) || /ماه|شهر|month/iu.test(text);
   if (abroad.test(text)) return isOfMonths;
   const deeds = said.flatMap(({ word }) => deedOf(word) ?? []);
+  const isPercent = said.some(({ word }) => word === 'درصد');
+  // "بودجه خوراکی‌ها کمه، ببرش بالا بشه ۲۸"
+  const isBudget = heard.some(({ marks }) => marks.includes('budget'));
+  if (isBudget && !isPercent && deeds.some(({ tense, isNot }) => tense === 'wish' && !isNot)) return true;
   // "بیشتر از ۳ تومن نشه", "نمیخوام بیشتر از ۵۰۰ بره"
   const isForbidden = deeds.some(({ isNot, tense }) => isNot && tense !== 'then');
   if (beyond.test(text) && isForbidden) return true;

@@ -15,6 +15,7 @@ import { betweenPeople, debtAgreed } from './people.ts';
 import { goalWanted, newRule } from './plans.ts';
 import { promised } from './promises.ts';
 import { balancePutRight, lastPutRight } from './put-right.ts';
+import { refiled } from './refiled.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
@@ -43,7 +44,7 @@ const oneOf =
 
 /** Said in any language. */
 function lastMended(question: Question): Answer | undefined {
-  const answer = lastPutRight(question) ?? dayPutRight(question);
+  const answer = lastPutRight(question) ?? dayPutRight(question) ?? refiled(question);
   if (answer) question.takeAll();
   return answer;
 }

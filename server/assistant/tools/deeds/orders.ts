@@ -64,7 +64,7 @@ const wrongly = /نادرست|صفر اضاف|صفر زیاد|اشتباه(?:ی)
 const puttingBy =
   /(?:بنداز|بذار|بزار|بگذار|بریز)\S*\s(?:رو|روی|تو|توی)\s|(?:این ماه|ماهی|بودجه).*\sبش(?:ه|ود)\s+[\d۰-۹]/u;
 /** "۱۳۰ بود نه ۳۰۰" */
-const notSo = /بود(?:ه)? نه\s+[\d۰-۹]|غلط (?:رف|زد|نوشت)/u;
+const notSo = /بود(?:ه)? نه\s+(?:[\d۰-۹]|یک|دو|سه|چهار|پنج|شش|هفت|هشت|ده|بیست|سی|چهل|صد)|غلط (?:رف|زد|نوشت)/u;
 
 /** What was recorded is to go or to change, or money to go to something. */
 export const isMending = (reading: Reading): boolean => {

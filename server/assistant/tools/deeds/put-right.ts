@@ -92,9 +92,8 @@ function accountIn({ basis, reading }: Pick<Question, 'basis' | 'reading'>): Hes
 /** Somebody says how much there is, and not how much came or went. */
 export const mendsBalance = (reading: Reading): boolean => {
   const { text, words, heard } = reading;
-  const isOfBalance =
-    heard.some(({ marks }) => marks.includes('balance')) ||
-    words.some(({ word }) => cash.test(word) || word === 'الان');
+  const isNamed = heard.some(({ marks }) => marks.includes('balance'));
+  const isOfBalance = isNamed || words.some(({ word }) => cash.test(word) || word === 'الان');
   const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
   const isDone = deeds.some(({ tense, verb }) => tense === 'then' && verb !== 'بود' && verb !== 'شد');
   const isOrdered = deeds.some(
@@ -104,8 +103,8 @@ export const mendsBalance = (reading: Reading): boolean => {
     !isAskedIn(text) &&
     isPersian(text) &&
     isOfBalance &&
-    !isDone &&
-    (isWrong(reading) || isOrdered) &&
+    (isNamed || !isDone) &&
+    (isWrong(reading) || /نمی?\s?\u200c?خون|باید/u.test(text) || isOrdered) &&
     figuresOf(reading).length === 1 &&
     reading.times.length === 0
   );

@@ -14,10 +14,10 @@ import { type Figure, figuresIn } from './figures.ts';
 const listed = (text: string): ReadonlySet<string> => new Set(text.trim().split(/\s+/).map(spelled));
 
 const targets = listed('هدف هدفی تارگت تارگتی قلک قلکی goal target');
-const links = listed('برای برا واسه واس بابت نام اسم عنوان for called ل');
+const links = listed('برای برا واسه واس بابت نام اسم اسمش اسمشو نامش عنوان for called ل');
 const until = listed('تا until till by before حتى');
 const stops = listed(`
-  که خودم خودمون کنار هر ماهی ماهیانه ماهانه هفتهای رو را میخوام میخوایم میخواهم میخواهیم لازم با به مبلغ از یه یک بذار بزار و a an the of with in each every month
+  که خودم خودمون باید باشه کنار هر ماهی ماهیانه ماهانه هفتهای رو را میخوام میخوایم میخواهم میخواهیم لازم با به مبلغ از یه یک بذار بزار و a an the of with in each every month
   per i we my our it`);
 /** "برای یه فرش", "for a new sofa" */
 const openings = listed('یه یک خرید a an the my our some');

@@ -1,0 +1,79 @@
+// "خرید دیروز رو بزن تو خوراک خانه", "کلاس زبان رو از حساب امیر دادیم نه خرج خونه": another category or account for what was recorded.
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { Named, Piece } from '../../household.ts';
+import type { Question } from '../../question.ts';
+import { isAccount, type Reading } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import { isAskedIn } from '../../words/asking.ts';
+import { categoryName } from '../movements/naming.ts';
+import { field, sure } from '../proposing.ts';
+import { lineOf } from '../spending.ts';
+import { clausesOf, isPersian } from './clauses.ts';
+import { orderIn } from './orders.ts';
+import { recordedAs } from './recorded.ts';
+
+const into = /^(?:تو|توی|به|جزو|جزء|زیر|بشه|باشه|بشود|دسته|دستهی)$/;
+
+interface Refiled {
+  readonly to: Named;
+  /** The words that name the new place, and the old one where it is denied. */
+  readonly places: readonly Piece[];
+}
+
+const namedAs = ({ named, parts }: Piece, kind: Named['kind']): Named | undefined => {
+  const all = (named.length > 0 ? named : parts).filter((one) => one.kind === kind);
+  return all.length === 1 ? all[0] : undefined;
+};
+
+function accountIn(reading: Reading): Refiled | undefined {
+  const places = reading.pieces.filter((piece) => isAccount(reading, piece));
+  const isDenied = ({ from }: Piece) => [1, 2, 3].some((back) => reading.words[from - back]?.word === 'نه');
+  const right = places.find((piece) => !isDenied(piece));
+  const to = right && places.length === 2 && places.some(isDenied) ? namedAs(right, 'account') : undefined;
+  return to && { to, places };
+}
+
+function categoryIn(reading: Reading): Refiled | undefined {
+  // "ببین تو قبضا حساب کردی" orders no change.
+  if (!clausesOf(reading).some((clause) => /^(?:set|change)$/.test(orderIn(clause, reading) ?? ''))) return;
+  const last = reading.pieces.findLast(
+    (piece) => into.test(reading.words[piece.from - 1]?.word ?? '') && namedAs(piece, 'category') !== undefined,
+  );
+  return last && { to: namedAs(last, 'category')!, places: [last] };
+}
+
+/** Undefined unless something else is named that went there. */
+export function refiledIn(reading: Reading): Refiled | undefined {
+  const { text, amounts, counts, pieces, words } = reading;
+  if (isAskedIn(text) || !isPersian(text) || amounts.length + counts.length > 0) return;
+  if (words.some(({ word }) => /^(?:بودجه|سقف|هدف|یادم|حذف|پاک)/.test(word))) return;
+  const found = accountIn(reading) ?? categoryIn(reading);
+  return found && pieces.some((piece) => !found.places.includes(piece)) ? found : undefined;
+}
+
+export function refiled(question: Question): Answer | undefined {
+  const { basis, reading, chosen } = question;
+  const { t, now } = basis;
+  const found = refiledIn(reading);
+  if (!found) return;
+  const { to, places } = found;
+  const isPlace = (at: number) => places.some((piece) => at >= piece.from && at < piece.to);
+  const isTime = (at: number) => reading.times.some((time) => at >= time.from && at < time.to);
+  const words = reading.words.flatMap(({ word }, at) => (isPlace(at) || isTime(at) ? [] : [word]));
+  const time = reading.times.find(({ period }) => +period.from <= now)?.period;
+  const all = recordedAs(question, words, time, []).filter(({ transactionType }) => transactionType !== 'enteghal');
+  const one: Transaction | undefined = all.find(({ id }) => id === chosen?.id) ?? all[0];
+  if (!one) return;
+  const isCategory = to.kind === 'category';
+  return sure(basis, {
+    type: 'edit_transaction',
+    summary: one.description ?? '',
+    payload: { id: one.id, ...(isCategory ? { categoryId: to.id } : { accountId: to.id }) },
+    fields: [
+      ...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)),
+      ...(isCategory
+        ? field(t('دسته‌ی تازه', 'New category', 'الفئة الجديدة'), categoryName(basis, to.id))
+        : field(t('حساب تازه', 'New account', 'الحساب الجديد'), to.name)),
+    ],
+  });
+}
