@@ -159,7 +159,7 @@ export const synonyms = `
   موبایل mobile phone گوشی تلفن جوال هاتف موبيل تلفون تليفون موبايلات
   دارو medicine medicines دواء أدوية دوا أدويه
   داروخانه pharmacy drugstore صيدلية chemists chemist pharmacist
-  پزشک ویزیت doctor طبیب دکتر physician دكتور دكتورة طبيب طبيبة أطباء دكاترة doctors dentist gp paediatrician pediatrician
+  پزشک ویزیت doctor طبیب دکتر physician دكتور دكتورة طبيب طبيبة أطباء دكاترة doctors gp paediatrician pediatrician
   خانه خونه home house منزل بيت خونم خونمون بيتنا الدار flat apartment
   اسنپ snapp snap سناپ سناب اسنب سنب
   خودرو ماشین car سيارة ماشینم سيارات السيارة السياره

@@ -16,6 +16,7 @@ import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
 import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
+import { chosen, isWhereMost } from './largest.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { usualEach } from './monthly.ts';
@@ -114,6 +115,13 @@ const summing = new Set('spending total aDay aWeek aMonth aYear share mean count
 const isOfSum = ({ reading: { heard, times, pieces } }: Question) =>
   heard.some(({ marks }) => marks.some((mark) => summing.has(mark))) ||
   (pieces.length === 0 && times.some(({ period }) => period.kind !== 'day'));
+
+const seldom = 10;
+const isSeldom = (query: Query) => {
+  const { length } = entriesOf(query, lastMonths(query.basis, 12));
+  return length > 0 && length < seldom;
+};
+const heardTwice = ({ reading: { heard } }: Question) => heard.filter(({ marks }) => marks.includes('sum')).length > 1;
 
 /** "تو پاییز چند روز رستوران رفتیم" */
 const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;
@@ -244,6 +252,11 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return monthByMonth({ question, basis, query, period, on, isSpent: flow === 'hazine' });
   }
   const { periods } = question;
+  // "ماه پیش چقدر بود، این ماه چقدره": both are told whole, whatever else was said of them.
+  if (periods.length === 2 && heardTwice(question) && question.has('sum')) {
+    question.has('why', 'compare', 'more', 'bought', 'spending', 'income');
+    return summedEach({ question, basis, query, periods, on, isSpent: flow === 'hazine', isList: false });
+  }
   // "Why so much at the supermarket?": beside the time before, and by the largest payments.
   if (question.has('why')) return explained(question, query, on);
   const isOfMany = periods.length > 2;
@@ -275,6 +288,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.
   if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question)))
     return monthByMonth({ question, basis, query, period: periods[0], on, isSpent });
+  // "معمولا برای کادو چقدر میدیم" is asked of each, where they are few.
+  const isEachMeant = isMean && !per && query.picks.length === 1 && periods.length === 0 && isSeldom(query);
+  if (isEachMeant) return eachTime({ question, basis, query, on, isSpent, period: lastMonths(basis, 12) });
   const isRankedMonth = isOfDays && (isMost || isLeast);
   if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
     return usual(question, query, on, per ?? 'month');
@@ -372,7 +388,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isOfOne = query.picks.length === 1 && new Set(entries.map((one) => one.transaction.categoryId)).size === 1;
   if (isByCategory || ((isMost || isLeast) && question.has('which') && !isOfOne))
     return grouped(asked, 'category', isLeast);
-  if (isMost || isLeast) return ranked(asked, isLeast);
+  if (isMost && query.picks.length === 0 && isWhereMost(question.reading, asked.period))
+    return grouped(asked, 'category', false);
+  if (isMost || isLeast) return ranked({ ...asked, entries: chosen(basis, question.reading, entries) }, isLeast);
   // "اولین خرج این ماه"
   if (question.reading.words.some(isFirst) && question.has('next')) {
     question.has('list', 'sum', 'when');

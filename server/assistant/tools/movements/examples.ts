@@ -3,7 +3,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { isForExample } from '../../words/and-such.ts';
-import { verbOf } from '../../words/verbs.ts';
+import { deedOf, verbOf } from '../../words/verbs.ts';
 import { categoriesOf, titlesOf } from './pick.ts';
 
 const feasts = 'هدیه و مهمانی';
@@ -25,12 +25,21 @@ export function examplesFrom(question: Question): number {
   return feast && isFeast(question, feast) ? feast.to + 1 : Number.POSITIVE_INFINITY;
 }
 
+const before = new Set(['این', 'اون', 'که', 'و']);
+/** "این بچه‌ها چقدر خرج غذای بیرون می‌کنن": who spends it. "لباس بچه‌ها" is for them. */
+function isSpender({ words, pieces }: Question['reading'], { from, named }: Piece): boolean {
+  const isFirst = from === 0 || before.has(words[from - 1]!.word);
+  const isChildren = named.some(({ name }) => recordedName('transaction-category', name) === 'فرزند');
+  const isTheirs = words.some(({ word }) => deedOf(word)?.who === 'they');
+  return isFirst && isChildren && isTheirs && pieces.length > 1;
+}
+
 const besides = new Set(['با', 'و', 'از', 'شامل', 'همراه', 'with', 'مع']);
 /** "پول مدرسه هستی چقدر شد با سرویس": a part of what was named already. */
 export function isExample(question: Question, piece: Piece, flow: string): boolean {
   const { basis, reading } = question;
   const { words, pieces } = reading;
-  if (piece.from >= examplesFrom(question)) return true;
+  if (piece.from >= examplesFrom(question) || isSpender(reading, piece)) return true;
   const kind = pieces.find(({ isKind, to }) => isKind && to <= piece.from);
   const own = kind && besides.has(words[piece.from - 1]?.word ?? '') ? titlesOf(basis, piece.titles, flow) : [];
   return own.length > 0 && own.every((title) => kind!.titles.includes(title));

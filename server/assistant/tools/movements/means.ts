@@ -20,6 +20,7 @@ const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
   year: ['سالی', 'a year', 'سنويًا'],
 };
 
+const lately = 31;
 const monthsOfMean = 6;
 const monthsOfYear = 12;
 
@@ -41,7 +42,7 @@ export function eachTime({
   const when = period?.name ?? t('شش ماه گذشته', 'the last six months', 'آخر ستة أشهر');
   return {
     text: t(
-      `هر بار به‌طور میانگین ${mean}${on} ${period && +period.to <= now ? 'می‌دادی' : 'می‌دهی'} (${when}، ${entries.length} بار).`,
+      `هر بار به‌طور میانگین ${mean}${on} ${period && dayNumber(now) - dayNumber(period.to) > lately ? 'می‌دادی' : 'می‌دهی'} (${when}، ${entries.length} بار).`,
       `You pay ${mean}${on} each time on average (${when}, ${entries.length === 1 ? 'once' : `${entries.length} times`}).`,
       `تدفع ${mean}${on} في كل مرة في المتوسط (${when}، ${entries.length} مرات).`,
     ),

@@ -288,14 +288,22 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
   const seen = new Set<string>();
-  const latest = new Set<string>();
+  const latest = new Map<string, string[]>();
   /** "آجیل و هندوانه" were one payment each time: counted twice they would double it. */
   const isNew = (pick: Picked) => {
     if (picks.length < 2 || pick.kind !== 'title') return true;
     const key = latestOf({ ...everything, picks: [pick] })
       .map(({ transaction }) => transaction.id)
       .join(' ');
-    return !latest.has(key) && latest.add(key);
+    const same = latest.get(key);
+    if (same) same.push(pick.name);
+    else latest.set(key, [pick.name]);
+    return same === undefined;
+  };
+  /** "پنیر و ماست و شیر": the milk is in the cheese's record, and named with it. */
+  const withSame = (pick: Picked): Picked => {
+    const names = [...latest.values()].find(([name]) => name === pick.name) ?? [pick.name];
+    return names.length > 1 ? { ...pick, name: names.join(basis.t(' و ', ' and ', ' و')) } : pick;
   };
   /** "ترجمه یا ویرایش": what holds both is neither of them. */
   const wholeOf = (pick: Picked): Picked => {
@@ -308,6 +316,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   };
   const distinct = picks
     .filter(isNew)
+    .map(withSame)
     // "قسط ماشین" is no part of what the car costs otherwise.
     .map((pick) => {
       if (isOfLoan && picks.length === 1) return pick;

@@ -31,6 +31,9 @@ export function thenAndNow(question: Question, query: Query): Answer | undefined
   const isAskedTwice = heard.filter(isSum).length > 1;
   if (query.picks.length === 0 || !isAskedTwice || others.length > 0 || !(isNow || present)) return;
   if (present && !isPresent(present.period)) return;
+  // "سوپر ماه پیش چقدر بود، این ماه چقدره" asks for two sums, "چنده" for a price.
+  const isOfSums = time?.period.kind === 'month' || time?.period.kind === 'week';
+  if (present && isOfSums && !words.some(({ word }) => /^چند/.test(word))) return;
   if (time && (isPresent(time.period) || +time.period.from > now)) return;
   const then: Period = time?.period ?? {
     kind: 'span',
