@@ -3,9 +3,6 @@ import { lastMeaning, type Talk } from './talk.ts';
 import { readFor, understand } from './understand.ts';
 
 const thatDeed = /(?:برای|واسه|بابت) (?:همین|این|همون|همان) (?:کار|مورد|چیز)(?=\s)/u;
-/** "آخر ماه پس میده" */
-const toReturn = /(?:پس می\u200c?\s?(?:ده|دهد|دم|دهم|دیم|دن)|بر\s?\u200c?می\u200c?گردون(?:ه|م))(?!\p{L})/u;
-const ofLoan = /قرض|دستی/u;
 const also = new Set(['هم', 'جداگانه', 'جدا']);
 
 export function withCarried(talk: Talk, text: string): string {
@@ -14,10 +11,7 @@ export function withCarried(talk: Talk, text: string): string {
   const { words, times, amounts, counts } = readFor(listener, text);
   const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
   const isFurther = times.length === 0 && figures.length === 1 && words.some(({ word }) => also.has(word));
-  const isReturn = times.length === 1 && amounts.length === 0 && toReturn.test(text) && !/[؟?]/.test(text);
-  const last = isOfDeed || isFurther || isReturn ? lastMeaning(talk) : undefined;
-  if (isReturn && last?.turn.intent === 'settled' && ofLoan.test(last.turn.question))
-    return `${last.turn.question.replace(/[.\s]+$/u, '')}، ${text}`;
+  const last = isOfDeed || isFurther ? lastMeaning(talk) : undefined;
   if (last?.turn.intent !== 'record_expense') return text;
   if (isOfDeed) {
     const { description } = understand(db, listener, last.reading).answer?.action?.payload ?? {};

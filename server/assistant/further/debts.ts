@@ -1,10 +1,14 @@
 // "الان دادم بهش", "یه تومنشو ریخت به کارت امیر": what was paid of the debt of which one speaks.
 import type { Piece } from '../household.ts';
 import { isAccount, type Reading } from '../reading.ts';
-import { givenAt, leadsToForm, type Outcome, outcomeOf, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, leadsToForm, type Outcome, outcomeOf, type Spoken, type Talk } from '../talk.ts';
 import { type OpenDebt, openDebts } from '../tools/debt-drafts.ts';
 import { clausesOf } from '../tools/deeds/clauses.ts';
 import { cameBy } from '../tools/deeds/people.ts';
+import { entriesOf } from '../tools/ledger/entries.ts';
+import { factOf } from '../tools/ledger/one.ts';
+import { sayingsIn } from '../tools/ledger/said.ts';
+import { linkTo, saidWith } from '../tools/things/thing.ts';
 import { understand } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { spelled } from '../words/spelling.ts';
@@ -13,6 +17,9 @@ const pointing = new Set('بهش بهشون براش براشون واسش وا�
 /** "پولشو", "همشو", "یه تومنشو" */
 const ofThat = /^(?:پول|نصف|هم|همه|کل|بدهی|قرض|قسط)(?:ش|شو|شون|شونو)$/;
 export const isPartOfDebt = (word: string): boolean => /^.*(?:تومن|تومان|میلیون|هزار)(?:ش|شو|شون|شونو)$/.test(word);
+
+/** "پس بزن دادم" */
+const orders = /(?<!\p{L})(?:پس\s)?(?:بزن|بنویس|ثبت کن|ثبتش کن)(?!\p{L})/u;
 
 const isPerson = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'person');
 
@@ -27,17 +34,55 @@ function debtTold(talk: Talk, people: readonly Piece[], isOwn: boolean): OpenDeb
   return others.length === 0 ? debt : undefined;
 }
 
+/** "پس بزن دادم" after "قسط ماشین رو دادیم این ماه؟" */
+function installmentPaid(talk: Talk, { text }: Reading): Outcome | undefined {
+  const told = givenAt(talk)?.answer;
+  const plans =
+    told && !told.action
+      ? entriesOf(talk.listener.basis).filter(({ kind, flow }) => kind === 'loan' && flow === 'out')
+      : [];
+  const [plan, ...others] = plans.filter(({ name }) => told!.text.includes(`«${name}»`));
+  if (!plan || others.length > 0) return;
+  const said = `قسط ${plan.name}`;
+  const outcome = outcomeOf(talk, understand(talk.db, talk.listener, `${said} رو ${text.replace(orders, '').trim()}`));
+  return outcome.answer?.action?.type === 'create_installment_payment' ? { ...outcome, said: [said] } : undefined;
+}
+
+/** "موعد پرداخت باقی‌ماندهٔ آن چه روزی است؟", "کی باید بده" after a debt. */
+export function dueWhen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const sayings = sayingsIn(reading, talk.listener.basis);
+  const isAsked =
+    saidWith(sayings, 'when', 'whenIs').length > 0 && saidWith(sayings, 'must', 'may', 'planned', 'dues').length > 0;
+  if (
+    !isAsked ||
+    pieces.length + times.length + amounts.length > 0 ||
+    saidWith(sayings, 'loans', 'cheques', 'last').length > 0
+  )
+    return;
+  const text = givenAt(talk)?.answer?.text ?? '';
+  const named = entriesOf(talk.listener.basis).filter(
+    ({ kind, isOpen, name }) => kind === 'debt' && isOpen && name && text.includes(name),
+  );
+  const [debt, ...others] = named;
+  const due = debt && others.length === 0 ? factOf(debt, 'when') : undefined;
+  return due ? goingOnWith(last, 'thing', { text: due, links: [linkTo(debt!.thing)] }) : undefined;
+}
+
 export function paidNow(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, unknown, words } = reading;
   const things = pieces.filter((piece) => !isAccount(reading, piece));
   if (isAskedIn(text) || !things.every(isPerson)) return;
-  const isPointing = words.some(({ word }) => pointing.has(word) || ofThat.test(word) || isPartOfDebt(word));
+  const isOrdered = orders.test(text);
+  const isPointing =
+    isOrdered || words.some(({ word }) => pointing.has(word) || ofThat.test(word) || isPartOfDebt(word));
   if (unknown.length > 0 && !isPointing) return;
   const came = clausesOf(reading)
     .map(cameBy)
     .find((one) => one !== undefined);
-  const debt = came === undefined ? undefined : debtTold(talk, things, !came);
-  if (!debt) return;
+  if (came === undefined) return;
+  const debt = debtTold(talk, things, !came);
+  if (!debt) return came || things.length > 0 ? undefined : installmentPaid(talk, reading);
   const said = debt.isOwn ? `بابت بدهی به ${debt.who}` : `بابت بدهی ${debt.who}`;
   const outcome = outcomeOf(talk, understand(talk.db, talk.listener, `${said}، ${text}`));
   return leadsToForm(outcome) ? { ...outcome, said: [said] } : undefined;

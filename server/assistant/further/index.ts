@@ -2,17 +2,29 @@
 import type { Reading } from '../reading.ts';
 import { lastMeaning, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { afterwards } from './after.ts';
-import { paidNow } from './debts.ts';
+import { dueWhen, paidNow } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
 import { ofList } from './lists.ts';
 import { backToForm, otherFigure } from './open-form.ts';
+import { restated } from './restated.ts';
 import { otherSum } from './sums.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
 
-const roads: readonly Road[] = [paidNow, afterwards, otherFigure, backToForm, otherSum, ofGoal, ofList, ofFigure];
+const roads: readonly Road[] = [
+  paidNow,
+  dueWhen,
+  restated,
+  afterwards,
+  otherFigure,
+  backToForm,
+  otherSum,
+  ofGoal,
+  ofList,
+  ofFigure,
+];
 
 export function further(talk: Talk, reading: Reading): Outcome | undefined {
   const last = lastMeaning(talk);

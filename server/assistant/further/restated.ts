@@ -1,0 +1,128 @@
+// "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
+import type { Reading } from '../reading.ts';
+import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { costOf } from '../tools/cost.ts';
+import { readFor } from '../understand.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { numberAt } from '../words/numbers.ts';
+import { openForm } from './open-form.ts';
+import { has } from './told.ts';
+
+const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
+  text.slice(words[from]!.from, words[to - 1]!.to);
+
+const isForm = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
+
+const returns =
+  /(?<!\p{L})(?:می\u200c?\s?ده|می\u200c?\s?دهد|بده|بدهد|بر\s?می\u200c?\s?گردون\S*|بر\s?گردون\S*|می\u200c?\s?یار\S*)(?!\p{L})/u;
+
+/** "تا عید میده", "قرار شد آخر بهمن پس بده": when a loan just told is to come back. */
+function dueOf(talk: Talk, reading: Reading): Outcome | undefined {
+  const [time, ...others] = reading.times;
+  const isDue =
+    time && others.length + reading.amounts.length + reading.pieces.length === 0 && returns.test(reading.text);
+  const form = isDue && !isAskedIn(reading.text) ? openForm(talk) : undefined;
+  if (!time || !form?.answer.links?.some(({ route }) => route.includes('new=talab'))) return;
+  const day = typed(reading, time).replace(/^تا\s/u, '');
+  const [said = form.turn.question] = form.turn.before;
+  const outcome = talk.askedAt([], `${said.replace(/[.\s]+$/u, '')}، تا ${day} پس میده`);
+  return isForm(outcome) ? { ...outcome, said: [said] } : undefined;
+}
+
+const hour = /ساعت\s+(?:\S+\s+و\s+(?:نیم|ربع)|[\d۰-۹:]+|\p{L}+)/u;
+
+/** "نه ساعت ۱۱" after a reminder. */
+function otherHour(talk: Talk, { text }: Reading): Outcome | undefined {
+  const [said] = hour.exec(text) ?? [];
+  const isAlone =
+    said &&
+    text
+      .replace(said, '')
+      .replace(/(?<!\p{L})(?:نه|ببخشید|پس|بذارش|بزارش|کن|بکنش|باشه)(?!\p{L})/gu, '')
+      .trim().length < 2;
+  const form = isAlone ? openForm(talk) : undefined;
+  if (!said || form?.answer.action?.type !== 'create_reminder') return;
+  const full = [...form.turn.before, form.turn.question].find((one) => hour.test(one));
+  const anew = full?.replace(hour, said);
+  const outcome = anew && talk.askedAt([], anew);
+  return outcome && isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
+}
+
+const wayBack = /^(?:و\s)?(?:برگشت(?:م|ن|نی|نا|ش|شم)?)(?=\s)/u;
+
+/** "برگشت هم ۲۳۰ شد", "یه قطعه هم خریدم ۳۰۰": one more purchase, and no correction of the first. */
+function onceMore(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, words, counts, amounts, pieces } = reading;
+  const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  const [figure, ...others] = figures;
+  const isBack = wayBack.test(text);
+  const isAlso = words.some(({ word }) => word === 'هم') && has(reading, 'bought');
+  if (!figure || others.length + pieces.length > 0 || isAskedIn(text) || !(isBack || isAlso)) return;
+  const { action } = openForm(talk)?.answer ?? {};
+  if (action?.type !== 'create_transaction' || action.payload.kind === 'daramad') return;
+  const anew = isBack ? `${String(action.payload.description)} برگشت ${typed(reading, figure)}` : text;
+  const outcome = talk.askedAt([], anew);
+  return outcome.answer?.action ? { ...outcome, said: [] } : undefined;
+}
+
+/** "دوتا چی؟" after "یه ربع سکه بفروشم پول چک درمیاد؟" */
+function otherCount(
+  talk: Talk,
+  { counts, pieces, amounts, times, heard }: Reading,
+  { turn }: Spoken,
+): Outcome | undefined {
+  const [count, ...others] = counts;
+  const isPlain = heard.every(({ marks }) => marks.includes('list') || marks.includes('if'));
+  if (
+    !count ||
+    !/^تا/.test(count.unit) ||
+    others.length + pieces.length + amounts.length + times.length > 0 ||
+    !isPlain
+  )
+    return;
+  for (const said of [...turn.before, turn.question]) {
+    const before = readFor(talk.listener, said);
+    const thing = before.pieces.find(({ named }) => named.some(({ kind }) => kind === 'asset'));
+    const at = [1, 2].map((back) => (thing?.from ?? 0) - back).find((one) => one >= 0 && numberAt(before.words, one));
+    if (!thing || at === undefined) continue;
+    const start = before.words[at]!.from;
+    const anew = `${before.text.slice(0, start)}${count.value} تا ${before.text.slice(before.words[thing.from]!.from)}`;
+    const outcome = talk.askedAt([], anew);
+    return isAnswered(outcome) ? { ...outcome, said: [anew] } : undefined;
+  }
+}
+
+/** "اگه بذارم واسه اسفند چی" after whether something can be bought. */
+function otherTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [time, ...others] = reading.times;
+  const isMore = others.length + reading.pieces.length + reading.amounts.length + reading.counts.length > 0;
+  if (!time || isMore || last.turn.intent !== 'afford' || !has(reading, 'if', 'may', 'list')) return;
+  const cost = costOf(last.reading);
+  if (!cost || +(time.period.ahead ?? time.period).to <= talk.listener.basis.now) return;
+  const sum = Math.round(cost / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt([], `${typed(reading, time)} میتونم ${sum} تومان خرج کنم؟`);
+  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+}
+
+const thatMonth = /(?<!\p{L})(?:(?:اون|آن|همون|همان)\s(?:ماه|سال|روز)|آن|اون)(?!\p{L})/u;
+
+/** "علت آن چه بوده است؟" after which month cost most: of the one that the answer named. */
+function whyThen(talk: Talk, reading: Reading): Outcome | undefined {
+  const { pieces, times, amounts, text } = reading;
+  const isAsked = has(reading, 'why') || (thatMonth.test(text) && has(reading, 'list'));
+  if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
+  const [head = ''] = (givenAt(talk)?.answer?.text ?? '').split('\n');
+  const [, month] = /بیشترین خرج «([^»]+)»/u.exec(head) ?? [];
+  if (!month || readFor(talk.listener, month).times.length !== 1) return;
+  const outcome = talk.askedAt([], `چرا ${month} بیشتر خرج کردیم`);
+  return isAnswered(outcome) ? { ...outcome, said: [`${month} چقدر خرج کردیم`] } : undefined;
+}
+
+const roads = [dueOf, otherHour, onceMore, otherCount, otherTime, whyThen];
+
+export function restated(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  for (const road of roads) {
+    const outcome = road(talk, reading, last);
+    if (outcome) return outcome;
+  }
+}
