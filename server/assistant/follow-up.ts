@@ -486,6 +486,7 @@ export function together(first: Reading, further: Reading, now: number, language
   ];
   return {
     text: `${first.text} ${second.text}`,
+    language: second.language,
     corrected: [...(first.corrected ?? []), ...old, ...later([...denied, ...(second.corrected ?? [])])],
     talk: [...(first.talk ?? []), ...later(second.talk ?? [])],
     further: second.pieces.length > 0 ? 0 : (first.further ?? 0) + (isFurther ? 1 : 0),

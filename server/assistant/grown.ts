@@ -1,5 +1,3 @@
-// "سر چی؟" after this month was held against the last one: which categories grew.
-import { languageOf } from './reading.ts';
 import { lastMeaning, type Outcome, plainly, type Talk } from './talk.ts';
 import { householdCosts } from './tools/movements/answers.ts';
 import { readFor } from './understand.ts';
@@ -27,7 +25,7 @@ export function grownSince(talk: Talk, text: string): Outcome | undefined {
   const isOfNow = spans.every((one) => one === past || +one.period.to > basis.now);
   if (!past || !isOfNow || !/خرج|هزینه|صرف|مصروف|spen[dt]/iu.test(asked)) return;
   const then = asked.slice(own[past.from]!.from, own[past.to - 1]!.to);
-  const isArabic = languageOf(asked, basis.language) === 'ar';
+  const isArabic = last.reading.language === 'ar';
   const outcome = plainly(talk, isArabic ? `أي فئة زادت أكثر مقارنة ب ${then}` : `کدوم دسته نسبت به ${then} بیشتر شده`);
   return outcome && { ...outcome, said: [...last.turn.before, last.turn.question] };
 }

@@ -38,6 +38,7 @@ export interface SpokenCount {
 
 export interface Reading {
   readonly text: string;
+  readonly language: AppLanguage;
   readonly words: readonly Word[];
   readonly heard: readonly Heard[];
   readonly pieces: readonly Piece[];
@@ -158,7 +159,9 @@ const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که
 const arabic =
   /[ةإ]|(?:^|[\sبلو])أ|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
-const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه)(?=\s|$)/u;
+const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه|چقدر|بود|شد|برای|برا|است|هست|دارم|با)(?=\s|$)/u;
+/** "شارژ العماره": a Persian word among Arabic ones. */
+const arabicSigns = /[يكةىأإ]|(?:^|\s)[وبلعه]{0,2}ال(?!ان(?:\s|$))\p{L}{3}/u;
 const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
 
 /** "اجاره شو ریخته": behind a word it is a Persian ending, and asks for nothing. */
@@ -170,9 +173,11 @@ export function languageOf(typed: string, language: AppLanguage): AppLanguage {
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
   if (surelyArabic.test(text) && !persianWords.test(text)) return 'ar';
   // In Iraq "چم" and "نگدر" are Arabic; a Persian keyboard has other letters for "ي" and "ك".
-  if (language === 'ar' && !/[یکپژ]/.test(text) && !persianWords.test(text)) return 'ar';
+  const isForeign = /[یک]/.test(text) || (/[پژ]/.test(text) && !arabicSigns.test(text));
+  if (language === 'ar' && !isForeign && !persianWords.test(text)) return 'ar';
   // An Arabic sentence may hold a Persian name.
   if (language === 'ar' && arabic.test(text)) return 'ar';
+  if (language === 'ar' && persianWords.test(text) && !arabicSigns.test(text)) return 'fa';
   // "ما بیشتر بدهکاریم": an Arabic keyboard has neither of these letters.
   if (persian.test(text) || (language === 'fa' && /[یک]/.test(text) && !/[ةيك]/.test(text))) return 'fa';
   const hasArabicLetters = /[يك]/.test(text) && !/[یک]/.test(text);
@@ -429,6 +434,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   return {
     ...{
       text,
+      language,
       words,
       heard: withoutPlacing({ words, heard: told, pieces, amounts, counts }),
       pieces,

@@ -16,7 +16,7 @@ const isOurDeed = (word: string): boolean => {
 
 /** "نون خریدم": something was bought, and for how much is not said. What is paid may be a question without its mark. */
 export function isWithoutAmount(
-  { text, heard, pieces, words, times, amounts, counts, unknown }: Omit<Reading, 'isOfAccounts'>,
+  { text, heard, pieces, words, times, amounts, counts, unknown }: Omit<Reading, 'isOfAccounts' | 'language'>,
   now: number,
 ): boolean {
   if (isAskedIn(text) || amounts.length + counts.length > 0 || pieces.length + unknown.length === 0) return false;

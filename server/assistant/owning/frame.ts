@@ -2,7 +2,7 @@
 // sentence fills in what it names anew, and the rest stays.
 
 import type { Basis } from '#server/features/plan/basis.ts';
-import { isAccount, languageOf, type Reading, type SpokenCount } from '../reading.ts';
+import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
 import type { Period } from '../words/times.ts';
@@ -166,7 +166,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const { words, times, amounts, counts, pieces, text } = reading;
   const heard = signsIn(words.map(({ word }) => word));
   const signs = new Set<Sign>();
-  const isArabic = languageOf(text, basis.language) === 'ar';
+  const isArabic = reading.language === 'ar';
   const isWish = words.some(({ word }) => /^(?:اذا|لو)$/.test(word));
   for (const { sign, isPast, isNot } of heard) {
     const deed = isPast ? deeds[sign] : undefined;

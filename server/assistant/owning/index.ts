@@ -2,7 +2,7 @@
 
 import type { Basis } from '#server/features/plan/basis.ts';
 import { together } from '../follow-up.ts';
-import { isAccount, languageOf, type Reading } from '../reading.ts';
+import { isAccount, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { chart, hindsight, instead, inUnit, ranked, ratio } from './compared.ts';
@@ -154,7 +154,7 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
   const frameFor = (one: Reading) => frameOf(basis, one, kindOf(basis));
   const own = frameFor(reading);
   // Other languages are heard word by word elsewhere, and here only where that was in vain.
-  const isSure = languageOf(reading.text, language) === 'fa';
+  const isSure = reading.language === 'fa';
   if (others.some((sign) => own.signs.has(sign))) return;
   const deal = dealOf(basis, own);
   if (deal) return { ...deal, isSure: isSure || deal.answer?.action !== undefined };

@@ -1,8 +1,9 @@
 // What an Arabic word says only beside the others: "لو" is "if" or "or", "من" "from" or "who", and "صرف" cashes a cheque.
 import { isMoneyWord } from '../words/amounts.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import type { ArabicVerb } from './arabic-verbs.ts';
-import { isFigure, isMonth, isPurse, isUnit } from './kinds.ts';
+import { isFigure, isMonth, isPerson, isPurse, isUnit } from './kinds.ts';
 import { type PersianVerb, persianVerb } from './persian-verbs.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
@@ -34,6 +35,12 @@ export const excepting = listed('غير إلا سوى');
 /** The words, when they say it, and what that is; "" says nothing by itself. The first that fits counts. */
 const rules: readonly (readonly [words: string, when: When, persian: string])[] = [
   ['أن', () => true, ''],
+  ['بدي', ({ deed }) => deed?.tense === 'now', 'میخوام'],
+  ['بدنا', ({ deed }) => deed?.tense === 'now', 'میخوایم'],
+  // "عند الحلاق"
+  ['عند', ({ nextSays }) => nextSays !== '' && !isPerson(nextSays), 'برای'],
+  // "خالتي أم علي"
+  ['أم', ({ nextSays }) => isPerson(nextSays) || isGivenName(nextSays), 'ام'],
   ['ما لم لن لا مو مش ليس', ({ deed, wordBefore }) => deed !== undefined && wordBefore !== all, ''],
   ['رح راح', ({ deed }) => deed?.tense === 'now', ''],
   ['لو', ({ isFirst, deed }) => isFirst || deed?.tense === 'then', 'اگه'],
@@ -103,6 +110,8 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   // "دزيت لحساب نرجس"
   [/^ فرستاد/, ({ words }) => words.some((word) => /^ل(?:ل|ال)?(?:حساب|بطاق|کارت)/.test(word)), 'انتقال+داد/د'],
   [/^پس‌انداز/, ({ words }) => words.some((word) => /^(?:وین|این|منین)$/.test(word)), 'صرفه‌جویی+کرد/کن'],
+  // "عبيت بنزين"
+  [/^پر کرد/, ({ words }) => words.some((word) => /بنزین|بانزین|وقود/.test(word)), 'زد/زن'],
   // "أكلنا برة"
   [/^ خورد/, ({ nextSays }) => nextSays === 'بیرون', 'غذا+خورد/خور'],
   // "جابت لي أمي مليون"

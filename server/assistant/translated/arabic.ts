@@ -120,9 +120,15 @@ class Sentence {
           .find(({ length }) => length > 0) ?? []);
   };
   #nameAt = (word: string, at: number) => {
-    const name = this.#names.longNameAt(this.#next(word, at).filter(Boolean), 0);
+    const nameOf = (first: string) => this.#names.longNameAt(this.#next(first, at).filter(Boolean), 0);
+    const name = nameOf(word);
     const [named] = name?.named ?? [];
     if (!name || !named || named.kind === 'category') return;
+    // "لسفر كيش": the first letter is no part of it.
+    const isParted = starts.some(
+      ([letters]) => word.startsWith(letters) && nameOf(word.slice(letters.length))?.named[0]?.id === named.id,
+    );
+    if (isParted) return;
     // "حساب البيت" is an account, "مصروف البيت" is not.
     const isSaid = named.kind === 'account' && accountWords.has(bare(word));
     return { persian: isSaid ? `حساب ${named.name}` : named.name, length: name.length };
@@ -311,7 +317,12 @@ class Sentence {
     // "أدخر" is "I save" and "he saved": who else it was would be named.
     const [first] = deeds;
     const isAsked = this.#said.some(({ kind }) => kind === 'ask') && first?.who === 'he' && !isOfThings(first);
-    const isMine = isToDo || (isAsked && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
+    // "تسلفت مليون ارجعها اول بهمن"
+    const isBorrowed = /قرض گرفت(?:م|یم)$/.test(this.#said.findLast(({ kind }) => kind === 'verb')?.persian ?? '');
+    const isMine =
+      isToDo ||
+      (isBorrowed && first?.verb.before === 'پس') ||
+      (isAsked && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
     const deed = (isMine ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? first;
     if (deed && !this.#nameAt(word, at) && !isLong && (!phrase || isWay || (isToDo && deed.tense === 'now'))) {
       this.#tell(deed, at);

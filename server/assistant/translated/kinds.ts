@@ -3,7 +3,8 @@ import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const firstOf = (text: string) => spelled(text.split(' ')[0]!);
+/** "خاله" of "خاله‌ام مینا". */
+const firstOf = (text: string) => spelled(text.split(/\u200cام|\s/)[0]!);
 
 const months = listed('فروردین اردیبهشت خرداد تیر مرداد شهریور مهر آبان آذر دی بهمن اسفند رمضان');
 export const isMonth = (text: string): boolean => months.has(firstOf(text));

@@ -2,7 +2,7 @@
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
 import type { Names } from './arabic.ts';
-import { prepositions } from './kinds.ts';
+import { isPerson, prepositions } from './kinds.ts';
 import type { Said } from './order.ts';
 
 const partsOf = (text: string) =>
@@ -26,9 +26,10 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
   if (parts.length === 0 || /[يكىة]/.test(text) || names.longNameAt(parts, 0)?.length === parts.length) return;
   const found: Said[] = [];
   for (let at = 0; at < parts.length; ) {
-    const one = said.find(
-      (each) => !found.includes(each) && partsOf(each.persian).every((part, index) => parts[at + index] === part),
-    );
+    // "خواهر" is called "أختي", as "خواهرم" was.
+    const isSaid = (part: string, index: number) =>
+      part === parts[at + index] || (isPerson(part) && part === `${parts[at + index]}م`);
+    const one = said.find((each) => !found.includes(each) && partsOf(each.persian).every(isSaid));
     if (one) found.push(one);
     else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
     at += one ? partsOf(one.persian).length : 1;
@@ -72,6 +73,9 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
   const own = <T>(value: T): T => (typeof value === 'string' ? ((named.get(value) ?? value) as T & string) : value);
   return {
     ...answer,
+    ...(answer.note && {
+      note: typed.map((one) => typedFor(answer.note!, one, names)).find(Boolean) ?? typed[0]!.typed,
+    }),
     text: answer.text.replace(/(?<=[«“])[^«»“”]+(?=[»”])/g, once),
     ...(links && {
       links: links.map((link) => ({

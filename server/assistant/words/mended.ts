@@ -38,6 +38,9 @@ export function takenBack(words: readonly Word[], amounts: readonly Placed[]): r
     // "۳۵۰ بود نه ۳۰۰" takes back the second one, and so does whoever names nothing before.
     const isDenied =
       no.has(between.at(-1) ?? '') && !/^(?:بود|شد|است|هست)$/.test(between.at(-2) ?? '') && figure.from > 0;
+    // "نه ۴۳۰ نه ۳۴۰": the first holds.
+    if (isDenied && between.length === 1 && no.has(words[figure.from - 1]?.word ?? ''))
+      return [{ from: figure.to, to: next.to }];
     if (!isRegretted && !isDenied) return [];
     return [figure, { from: figure.to + last + 1, to: next.from }];
   });

@@ -4,6 +4,7 @@ import { spelled } from './spelling.ts';
 const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled));
 
 const men = listed(`
+  ابو
   علی محمد ممد حسین حسن رضا مهدی امیر احمد محمود سعید حمید مجید مسعود ناصر ابراهیم عباس اکبر اصغر جواد کاظم هادی یاسر آرش کامران بهرام
   بهروز فرهاد فرشید داریوش سیاوش کیوان پیمان نیما سینا پویا پارسا آرمان ایمان مرتضی مصطفی مجتبی یوسف یونس صادق محسن وحید نوید هومن کوروش بابک شهرام سیامک
   ali reza بارسا amir parsa hossein mohammad`);

@@ -115,10 +115,10 @@ export function onlyOf(reading: Reading, clauses: readonly Clause[]): Reading {
   const isKept = (one: Placed) => clauses.some((clause) => isIn(clause)(one));
   const keep = <T extends Placed>(all: readonly T[]): readonly T[] =>
     all.filter(isKept).map((one) => ({ ...one, from: places.get(one.from)!, to: places.get(one.to - 1)! + 1 }));
-  const { heard, pieces, times, amounts, counts, unknown, isOfAccounts, talk = [], corrected = [] } = reading;
+  const { heard, pieces, times, amounts, counts, unknown, isOfAccounts, language, talk = [], corrected = [] } = reading;
   return {
     ...{ text, words, heard: keep(heard), pieces: keep(pieces), times: keep(times), amounts: keep(amounts) },
-    ...{ counts: keep(counts), talk: keep(talk), corrected: keep(corrected), isOfAccounts },
+    ...{ counts: keep(counts), talk: keep(talk), corrected: keep(corrected), isOfAccounts, language },
     unknown: unknown.flatMap((word) => moved.get(word) ?? []),
   };
 }

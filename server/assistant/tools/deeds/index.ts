@@ -24,13 +24,13 @@ type Tell = (question: Question) => Answer | undefined;
 const oneOf =
   (...all: readonly Tell[]): Tell =>
   (question) => {
-    const { text, heard } = question.reading;
+    const { text, language, heard } = question.reading;
     // "کل پول" asks for no sum.
     const asks = (marks: readonly string[]) => !marks.includes('total') && marks.some((mark) => asking.includes(mark));
     if (
       /[؟?]|چند درصد|(?<!\p{L})یا (?:نه|هنوز)(?!\p{L})/u.test(text) ||
       !isPersian(text) ||
-      question.basis.language === 'ar' ||
+      language === 'ar' ||
       heard.some(({ marks }) => asks(marks))
     )
       return;

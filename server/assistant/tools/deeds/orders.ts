@@ -16,7 +16,7 @@ const changing = listed('تغییر عوض اصلاح ویرایش درست تب
 const raising = listed('زیاد زیادتر بیشتر بالا بالاتر اضافه افزایش');
 const lowering = listed('کم کمتر پایین پایینتر کاهش');
 /** These say it all by themselves: "ببر", "برسون", "بنداز". */
-const setting = listed('کرد برد رسوند گذاشت انداخت زد داد اورد نوشت');
+const setting = listed('کرد برد رسوند گذاشت انداخت زد داد اورد نوشت ساخت');
 const helping = listed('کرد شد گشت گردید نمود فرمود داد برد اورد');
 const wishing = listed('میخوام میخوایم میخواستم میخواستیم خواستم باید میشه لطفا لطفاً ممنون خواهشا بیزحمت');
 
@@ -56,7 +56,9 @@ export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Orde
   if (has(changing) && helping.has(verb)) return 'change';
   // "باید یه تومن بهش بدم" is for me to do.
   const isMade = deed.who === 'he' && verb === 'شد' && deed.noun !== '';
-  return isMade || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
+  // "میخوام برای قهوه بودجه بذارم"
+  const isMyWish = /^(?:گذاشت|ساخت)$/.test(verb) && said.some((word) => /^میخوا(?:م|یم)$/.test(word));
+  return isMade || isMyWish || (deed.who === 'you' && setting.has(verb)) ? 'set' : undefined;
 }
 
 const wrongly = /نادرست|صفر اضاف|صفر زیاد|اشتباه(?:ی)? (?:زد|ثبت|نوشت)/u;

@@ -3,7 +3,6 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
-import { languageOf } from '../../reading.ts';
 import { heardAs, isLatin, soundsOf } from '../../words/consonants.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName, isMansName } from '../../words/people.ts';
@@ -65,7 +64,7 @@ export function whoseIn({ reading, basis, speaker }: Question): Whose {
   const myself = !me ? [] : words.some(({ word }) => isCalled(word, me)) ? others : [me];
   const isOfWage = words.some(isWage);
   const isMine = (word: Word) =>
-    mine[languageOf(text, basis.language)].has(word.word) ||
+    mine[reading.language].has(word.word) ||
     (isWage(word) && ofMine.test(word.word)) ||
     (isOfWage && deedOfMine.test(text.slice(word.from, word.to))) ||
     (isOfWage && monthOfMine.test(word.word) && times.some(({ to }) => words[to - 1] === word));
