@@ -266,7 +266,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   for (const amount of amounts) take(amount);
 
   // "مبلغ ۴۵۰ هزار تومان" and "تاریخ ۵ بهمن" ask for nothing.
-  for (const { from } of amounts) if (isFree(from - 1) && amountWords.has(said[from - 1]!)) taken[from - 1] = true;
+  for (const { from } of amounts) {
+    // "مبلغ آن ششصد هزار تومان بود"
+    const at = /^(?:ان|اون|کل)$/.test(said[from - 1] ?? '') ? from - 2 : from - 1;
+    if (isFree(at) && amountWords.has(said[at]!)) taken[at] = true;
+  }
   for (const { from } of times) if (isFree(from - 1) && dateWords.has(said[from - 1]!)) taken[from - 1] = true;
 
   // "ساعت ۵ پارسا رو بردم دکتر" speaks of no watch.
@@ -415,7 +419,18 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isThingAt = (at: number) =>
     unknown.includes(words[at]!) ||
     pieces.some(({ from, named }) => from === at && !named.some(({ kind }) => kind === 'asset' || kind === 'account'));
+  // "اسنپ ۱۴۵ تا خونه مامانم": the price, and how far.
+  const isUntil = ({ unit, value, from, to }: SpokenCount) =>
+    unit === 'تا' &&
+    value >= leastPrice * 2 &&
+    from > 0 &&
+    amounts.length === 0 &&
+    counts.length === 1 &&
+    to < words.length &&
+    verbOf(said[to]!) === undefined;
   const counted = (count: SpokenCount): SpokenCount =>
+    isUntil(count) ? { ...count, unit: '', to: count.to - 1 } : withThing(count);
+  const withThing = (count: SpokenCount): SpokenCount =>
     isPriced &&
     count.unit === '' &&
     count.value < leastPrice &&

@@ -31,7 +31,7 @@ import {
   type Saved,
   type Talk,
 } from './talk.ts';
-import { toldIn } from './told.ts';
+import { toldIn, withRideOrShow } from './told.ts';
 import type { Answer } from './tool.ts';
 import { isCapped } from './tools/deeds/caps.ts';
 import { isWanted } from './tools/deeds/orders.ts';
@@ -213,7 +213,8 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"
   const joined = last !== text && !isAskedIn(text) ? text.replace(/[؛;—]|\n\n/g, '،') : undefined;
-  const wholly = joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, joined));
+  const wholly =
+    joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, withRideOrShow(joined, joined)));
   if (wholly?.answer?.action) return wholly;
   const whole = outcomeOf(talk, understand(db, listener, reading));
   const told = toldIn(text, (part) => readFor(listener, part));

@@ -42,21 +42,24 @@ const hasThing = ({ reading: { pieces, unknown } }: Clause): boolean =>
     formsOf,
   ).length > 0;
 
+/** "یکی" names nothing: "دستگیره شکسته بود، رفتم یکی خریدم". */
+const isNaming = ({ reading: { unknown } }: Clause): boolean =>
+  unknown.some(({ word }) => !/^(?:یکی|یدونه)$/.test(word));
+
 /** "قیچی نو خریدم", whatever else hurt. */
-const isPurchase = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
-  heard.some(({ marks }) => marks.includes('bought')) && pieces.length + unknown.length > 0;
+const isPurchase = (clause: Clause): boolean =>
+  clause.reading.heard.some(({ marks }) => marks.includes('bought')) &&
+  (clause.reading.pieces.length > 0 || isNaming(clause));
 
 /** "برداشتم ماشینو تعمیر کنم" */
 const isWish = ({ reading: { heard } }: Clause): boolean => heard.some(({ marks }) => marks.includes('may'));
 
 /** "پول آسانسور آقای فتحی رو دادم" */
-const isDeal = ({ reading: { heard, pieces, unknown } }: Clause): boolean =>
-  heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack')) &&
-  pieces.length + unknown.length > 0;
+const isDeal = (clause: Clause): boolean =>
+  clause.reading.heard.some(({ marks }) => marks.some((mark) => moves.has(mark) || mark === 'gaveBack')) &&
+  (clause.reading.pieces.length > 0 || isNaming(clause));
 
-/** "رفتم یکی خریدم ۳۸۰": of what, was said before. */
-const isNaming = ({ reading: { unknown } }: Clause): boolean =>
-  unknown.some(({ word }) => !/^(?:یکی|یدونه)$/.test(word));
+/** Of what, was said before. */
 const isBare = (clause: Clause): boolean =>
   clause.reading.pieces.length === 0 && !isNaming(clause) && clause.reading.words.some(isVerb);
 
@@ -65,11 +68,13 @@ const dayOf = ({ text, words, times }: Reading): string =>
 
 const placing = new Set(['از', 'با', 'به', 'تو', 'توی', 'رو', 'روی']);
 const inCash = /^نقد/;
+const inPurse = /(?:از|تو|توی)\s(?:کیف|جیب)(?:م|مون|\sخودم|\sخودمون)(?!\p{L})/u;
 /** "تو کیف پول نقدی", with what stands between; "نقد دادم". */
 function placeOf(reading: Reading): string | undefined {
   const { text, words, pieces } = reading;
   const cash = pieces.find(({ said }) => inCash.test(said));
   if (cash) return cash.said;
+  if (inPurse.test(text)) return 'نقدی';
   const account = pieces.find((piece) => isAccount(reading, piece));
   const at = account
     ? [1, 2].map((back) => account.from - back).find((index) => placing.has(words[index]?.word ?? ''))
@@ -134,18 +139,27 @@ export function isPlainlyTold({ text, words, heard, amounts }: Reading): boolean
 }
 
 const rides = /(?<!\p{L})(?:تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت)(?!\p{L})/u;
-const fare = /(?<!\p{L})کرایه(?=\s+(?:داد|شد|گرفت|پرداخت)|\s*[.!]?$)/u;
+const fare = /(?<!\p{L})کرایه(?!\u200c|\p{L}|\p{M}|\s+(?:خانه|خونه|منزل|فردیس|مغازه|ماشین|خودرو|ویلا|تاکسی|این|ماه))/u;
 
 const shows =
   /(?<!\p{L})(?:سینما|تئاتر|کنسرت|استخر|موزه|شهربازی|باغ[\u200c ]وحش|پارک آبی|قطار|هواپیما|اتوبوس)(?!\p{L})/u;
 const ticket = /(?<!\p{L})بلی[تط](?:[\u200c ]?ها|ا|[\u200c ]?هامون|مون|ش|شون)?(?!\p{L})/u;
 
+const ofPlace = /(?<!\p{L})(?:ویزیت|پول(?!\sخو?رد)|خرید|ناهار|شام|(?<!پول\s)خورد|قبض|دارو)/u;
+
+/** "آژانس گرفتم رفتم درمونگاه، ۳۸۰ دادم": the fare, and no doctor. */
+const taken = /(?<!\p{L})(تاکسی|اسنپ|تپسی|آژانس|دربست|وانت)\s(?:گرفت(?:م|یم)|سوار شد(?:م|یم))(?!\p{L})/u;
+const going = /(?<!\p{L})(?:رفت|برگشت|اومد|آمد)(?:م|یم)(?!\p{L})\s*/gu;
+
 /** "با تاکسی رفتم، ۲۶۰ هزار تومان کرایه دادم" is no rent, and "رفتیم سینما؛ بلیت‌ها ۷۲۰ شد" no journey. */
-function inFull(said: string, whole: string): string {
+export function withRideOrShow(said: string, whole: string): string {
   const [ride] = rides.exec(whole) ?? [];
   const [show] = shows.exec(whole) ?? [];
   const priced = show && !shows.test(said) ? said.replace(ticket, `بلیت ${show}`) : said;
-  return ride && !rides.test(said) ? priced.replace(fare, `کرایه‌ی ${ride}`) : priced;
+  const [, fetched] = taken.exec(whole) ?? [];
+  if (fetched && !rides.test(said) && !fare.test(said) && !ofPlace.test(said))
+    return `${fetched} تا ${said.replace(going, '')}`;
+  return ride && fare.test(priced) ? priced.replace(`با ${ride} `, '').replace(fare, `کرایه‌ی ${ride}`) : priced;
 }
 
 /**
@@ -204,5 +218,5 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
     ? undefined
     : clauses.filter((clause) => !kept.includes(clause)).flatMap(({ reading }) => placeOf(reading) ?? [])[0];
   const said = [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''];
-  return inFull(said.join(' ').trim(), whole);
+  return withRideOrShow(said.join(' ').trim(), whole);
 }

@@ -46,6 +46,9 @@ const spans = new Set(['ماه', 'هفته']);
 /** For whom it is and where they went, and not what was bought: "بچه رو بردم دکتر". */
 const family = new Set(['فرزند', 'بچه', 'خانه'].map(sameWord));
 
+const ofRide =
+  /^(?:کرایه(?:\u200c?ی)?\s)?(?:تاکسی|اسنپ(?!\s?\u200c?فود)|تپسی|آژانس|دربست|ماکسیم)\s(?:تا|به|واسه|برای)\s/u;
+const riding = { kind: 'hazine', title: 'تاکسی' };
 const giving = { kind: 'hazine', title: 'هدیه' };
 
 /** What something is done with, wherever that is filed. */
@@ -102,6 +105,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (home) return home;
   const presents = flow === 'hazine' && isPresent(reading, title) ? matchNames(all, giving, ['هدیه'])[0] : undefined;
   if (presents && presents.score > 2) return presents.id;
+  // "تپسی تا کلاس هستی" pays for no lesson.
+  const ride = flow === 'hazine' && ofRide.test(title) ? matchNames(all, riding, ['تاکسی'])[0] : undefined;
+  if (ride && ride.score > 2) return ride.id;
   const homeOfThing = homeOf(thingItself(title));
   if (homeOfThing) return homeOfThing;
   // "بستنی برای بچه‌ها" is ice cream.

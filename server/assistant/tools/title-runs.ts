@@ -57,6 +57,21 @@ function leadOf(own: readonly string[]): { readonly length: number; readonly isO
   return at > 0 && at < own.length && startsThing(rest) ? { length: at, isOccasion } : undefined;
 }
 
+const rides = listed('تاکسی اسنپ تپسی آژانس دربست وانت اتوبوس قطار مترو');
+const going = listed('رفت اومد امد برگشت');
+
+/** "از شیفت با اسنپ اومدم، ۱۸۵ شد": the ride was paid for, wherever one came from. */
+export function rideFirst({ words }: Reading, runs: readonly Run[]): readonly Run[] {
+  const ride = runs.find(
+    ({ first, last, link }) =>
+      link !== undefined && words[link]!.word === 'با' && first === last && rides.has(words[first]!.word),
+  );
+  const isGoing = words.some(({ word }) => going.has(verbOf(word)?.verb ?? ''));
+  const others = runs.filter((run) => run !== ride);
+  const isOther = others.some(({ first, last }) => startsThing(words.slice(first, last + 1).map(({ word }) => word)));
+  return ride && isGoing && !isOther ? [{ ...ride, link: undefined }] : runs;
+}
+
 /** Of these one says whose they are: "دکتر پارسا". */
 const personal = new Set(['درمان', 'آرایش', 'کلاس', 'مدرسه'].map(spelled));
 
@@ -71,7 +86,17 @@ export function thingsOnly({ words, text }: Reading, all: readonly Run[]): reado
   const isPersonal = things.some((run) =>
     everydayThings('hazine', wordsIn(run), readingsOf).some(({ row }) => row.names.some((name) => personal.has(name))),
   );
-  const runs = things.length > 0 && !isPersonal ? all.filter((run) => !isOfPeople(run)) : all;
+  // "ژاکت بافتم، پول کامواش شد ۷۸۰"
+  const priced = all.filter(({ first }) => words[first - 1]?.word === 'پول');
+  const named = priced.length === 1 ? all.filter((run) => run.link !== undefined || run === priced[0]) : all;
+  const wages = /^(?:دستمزد|مزد|اجرت|جنس|و)$/;
+  // "شیر آشپزخانه را عوض کرد. دستمزد و شیر روی هم …"
+  const isSaidBefore = (run: Run, at: number) => {
+    const before = named.slice(0, at).flatMap(wordsIn);
+    return at > 0 && wordsIn(run).every((word) => wages.test(word) || before.includes(word));
+  };
+  const once = named.filter((run, at) => !isSaidBefore(run, at));
+  const runs = things.length > 0 && !isPersonal ? once.filter((run) => !isOfPeople(run)) : once;
   return runs.flatMap((run): readonly Run[] => {
     if (run.link !== undefined || isArabic) return [run];
     const lead = leadOf(words.slice(run.first, run.last + 1).map(({ word }) => word));
@@ -130,15 +155,24 @@ export function deedFirst({ words }: Reading, runs: readonly Run[]): readonly Ru
 const schools = listed('مدرسه دانشگاه مهد مهدکودک کلاس باشگاه آموزشگاه ساختمان ساختمون');
 
 /** "مدرسه برای اردو ۶۰۰ گرفت": it was for the outing, and the school only took the money. */
-export function withoutPayee({ words }: Reading, runs: readonly Run[]): readonly Run[] {
+export function withoutPayee({ words }: Reading, all: readonly Run[]): readonly Run[] {
+  const isReason = (at: number) => /^(?:برای|واسه|برا|بابت)$/.test(words[at]!.word);
+  const runs = all.flatMap((run): readonly Run[] => {
+    const link = words.findIndex((_, at) => at > run.first && at < run.last && isReason(at));
+    if (link < 0 || run.link !== undefined) return [run];
+    return [
+      { ...run, last: link - 1 },
+      { first: link + 1, last: run.last, link },
+    ];
+  });
   const [payee, reason, ...more] = runs;
   const isTaken = words.some(({ word }) => /^(?:گرفت|گرفتن|خواست|خواسته|خواستن)$/.test(word));
-  const isFor = reason?.link !== undefined && /^(?:برای|واسه|برا|بابت)$/.test(words[reason.link]!.word);
-  if (!payee || !reason || !isFor || !isTaken || payee.link !== undefined || payee.first > reason.first) return runs;
+  const isFor = reason?.link !== undefined && isReason(reason.link);
+  if (!payee || !reason || !isFor || !isTaken || payee.link !== undefined || payee.first > reason.first) return all;
   const own = words.slice(reason.first, reason.last + 1).map(({ word }) => word);
   const who = words[payee.last]!.word;
   const isPayee = [shop, institution, /سازی$/].some((one) => one.test(who)) || schools.has(who) || isPerson(who);
-  if (!isPayee || !startsThing(own) || isPerson(own[0]!)) return runs;
+  if (!isPayee || !startsThing(own) || isPerson(own[0]!)) return all;
   const isOf = payee.first === payee.last && schools.has(words[payee.first]!.word);
   return [{ ...reason, link: undefined }, ...(isOf ? [{ ...payee, isOwner: true as const }] : []), ...more];
 }

@@ -19,6 +19,7 @@ import {
   ownedBy,
   type Run,
   readingsOf,
+  rideFirst,
   thingsOnly,
   withoutPayee,
 } from './title-runs.ts';
@@ -33,7 +34,7 @@ const sources = listed('از from');
 /** How and how much was bought, which is no part of what it was. */
 const manners = listed(`
   ساله سالهی ماهه ساعتی هردو هرسه همه همش بزن بزنش بنویس بنویسش پس دیگه دیگهم دیگم جنسش پولش پولشم مبلغ قیمت اینترنتی آنلاین تلفنی حضوری نقد نقدی نقدا کارتی یکجا جمعا کلا مجموعا بالاخره دوباره باز بازم اومد اومدن آمد آمدن بعد بعدش
-  بعدشم یکی یکیشو یکیش آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
+  عنوان بعدشم یکی یکیشو یکیش آخرش خراب شب پیش هر کدوم کدام هرکدوم هرکدام پیاده رزرو خواهشمند خواهشمندم اینجانب بنده کیلویی متری نفری عددی شبی یدونه یه یک عدد سفارش کم یکم مقداری مقدار سری کلی چندتا چند ماه هفته تاریخ تاریخش سررسید سررسیدش موعدش نام تحویل امروز صبح ظهر عصر یادم سفارشی online cash amount total
   لا بل قصدي أقصد عفوا no sorry actually meant wrote signed written dated يوم مساء صباح المرة مليون المليون`);
 export const isManner = (word: string): boolean => manners.has(word);
 /** These stand in a verb, and still tell what it was: "هدیه دادم", "بیمه رو تمدید کردم". */
@@ -53,9 +54,13 @@ const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'too
 
 const isIn = (at: number) => (said: { readonly from: number; readonly to: number }) => at >= said.from && at < said.to;
 
+/** "بابای امیر" is somebody else. */
+const ofKin = /^(?:بابا|مامان|مادر|پدر|خواهر|برادر|داداش|زن|دوست|رفیق|خاله|عمو|عمه|دایی)/;
+
 /** "امیر برنج گرفت": who of the household bought it. */
 export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
-  const [first, ...others] = pieces;
+  const [first, ...rest] = pieces;
+  const others = rest.filter((piece) => !isAccount({ heard }, piece));
   const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
   const isBought =
     words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? '')) ||
@@ -64,7 +69,12 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
       ({ marks, from, to }) => (from === first?.to || to === first?.from) && marks.some((mark) => bought.has(mark)),
     );
   const isAlone = heard.every(({ marks }) => !marks.includes('benefit') && !marks.includes('income'));
-  return isMember && isBought && isAlone && others.length > 0 && !links.has(words[first.from - 1]?.word ?? '')
+  return isMember &&
+    isBought &&
+    isAlone &&
+    others.length > 0 &&
+    !links.has(words[first.from - 1]?.word ?? '') &&
+    !ofKin.test(words[first.from - 1]?.word ?? '')
     ? first
     : undefined;
 }
@@ -179,7 +189,7 @@ export function titleOf(
   const given = giftFirst(reading, runs);
   const isSplit = given.length > runs.length;
   const ordered = isAllLinked && !isSplit ? [...thingFirst(question, runs[0]!), ...runs.slice(1)] : given;
-  const parts = deedFirst(reading, withoutPayee(reading, thingsOnly(reading, ordered)));
+  const parts = deedFirst(reading, withoutPayee(reading, thingsOnly(reading, rideFirst(reading, ordered))));
   // "برای تولد سارا … کادو خریدم" is a present for her birthday, and so is "تولد سارا بود، یه کادو خریدم".
   const isReason = ({ first, link }: Run) => link !== undefined || (occasions.has(wordAt(first)) && parts.length > 1);
   const typed = (from: number, to: number) =>

@@ -57,6 +57,7 @@ export const whichWay = ({ t }: Basis) =>
 
 const intoOurs =
   /(?:^|\s)(?:ریخت|ریختن|زدن|فرستادن|(?:واریز|کارت به کارت) کرد(?:ن|ند|ه)?)\s(?:به|تو|توی|رو|روی)\s(?!.*(?:خودش|خودشون))/u;
+const presentKept = /(?:هدیه|عیدی|کادو|جایزه).*\s(?:به|تو|توی)\sحساب\s.*(?:واریز کردم|ریختم|گذاشتم|خواباندم)/u;
 const broughtIn =
   /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
 
@@ -95,6 +96,10 @@ export function flowOf(question: Question): Flow {
   if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
   // "یه ترجمه تحویل دادم، ۲ و ۸۰۰ واریز کردن به ملت"
   if (intoOurs.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
+  // "پسرم سه میلیون داد دستم"
+  if (/(?:^|\s)(?:داد|گذاشت)\s(?:کف\s)?دست(?:م|مون)(?!\p{L})/u.test(reading.text)) return 'daramad';
+  // "به عنوان هدیه‌ی تولد هستی به حساب پس‌انداز واریز کردم"
+  if (presentKept.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
   // "از مغازه ۱۰ میلیون آوردم ریختم تو کارت"
   if (broughtIn.test(reading.text)) return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"

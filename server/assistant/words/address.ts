@@ -46,6 +46,16 @@ const memo = /(?:(?:بنویس|ثبت کن|بزن)\S*\s(?:که\s)?)?یاد(?:م|
 export const withoutMemo = (text: string): string =>
   loan.test(text) ? text.replace(memo, (said) => ' '.repeat(said.length)) : text;
 
+const request =
+  /(?:لطفا|لطفاً)?\s*(?:این(?:و| را| رو)\s)?(?:در|تو|توی)\s(?:دفتر|دفترچه|حساب[\u200c ]?کتاب|برنامه)(?:م|مون|تان|تون)?\s(?:بنویس|ثبت|یادداشت)\S*(?:\s(?:کن|کنید|کنین|بفرمایید))?/u;
+/** "لطفاً در دفتر بنویسید": nobody bought a notebook. */
+export const withoutRequest = (text: string): string => text.replace(request, (said) => ' '.repeat(said.length));
+
+/** "بیمه ۴۰۰ شو میده بعدا": what comes back later was paid all the same. */
+const later =
+  /\s\S+\s(?:[\d۰-۹٠-٩]+(?:\s(?:هزار|میلیون|تومن|تومان))*|نصف)\s?(?:شو|ش رو|شم|ش)\s(?:بعد(?:ا|اً|ن)\s)?(?:می\u200c?\s?د(?:ه|ن|هد|هند)|برمی\u200c?گردون(?:ه|ن)|میریزه)(?:\sبعد(?:ا|اً|ن))?\s*\.?$/u;
+export const withoutLater = (text: string): string => text.replace(later, (said) => ' '.repeat(said.length));
+
 const assent =
   /(?:[.،؟?!]\s*|\s)(?:راست می\u200c?\s?(?:گه|گن|گم|گوید)|درست می\u200c?\s?(?:گم|گویم|گه)|درسته|درست است|مگه نه|غیر از اینه|(?:یا\s(?:من\s)?(?:دارم\s)?)?اشتباه می\u200c?کنم)\s*[؟?]\s*$/u;
 /** "خرج رستوران رو از پس‌انداز دادی. راست میگه؟" */

@@ -87,7 +87,7 @@ export const persian = {
 
 /** These tell something, and are no form of another word: "داداشم" is a brother, and nobody who gave; "ابرو" is no water. */
 export const persianThings =
-  'شیراز اهواز نوشهر رامسر کرمان کاشان قزوین دزفول اردبیل زاهدان داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو یارو داداشی صفر دریا سفره کشو نقشه بهشت لیوان پاکت چهارراه چارراه سهراه سهراهی چهارراهی چهارپایه چهارچوب';
+  'شیراز اهواز نوشهر رامسر کرمان کاشان قزوین دزفول اردبیل زاهدان داداش داداشم داداشت داداشش داداشمون چکه لباسشویی خشکشویی دیوار فروشنده ابرو ابروم ابروهام ابروهامو یارو داداشی صفر دریا سفره کشو نقشه بهشت لیوان پاکت چهارراه چارراه سهراه سهراهی چهارراهی چهارپایه چهارچوب کاموا کامواش';
 
 /** Whatever the household calls its things, these only help. Times, numbers and what turns a sentence round never stand here. */
 export const persianHelping = {
