@@ -121,7 +121,10 @@ const isSeldom = (query: Query) => {
   const { length } = entriesOf(query, lastMonths(query.basis, 12));
   return length > 0 && length < seldom;
 };
-const heardTwice = ({ reading: { heard } }: Question) => heard.filter(({ marks }) => marks.includes('sum')).length > 1;
+/** "ماهی چقدر بود و امسال چقدر" asks for two means. */
+const heardTwice = ({ reading: { heard } }: Question) =>
+  heard.filter(({ marks }) => marks.includes('sum')).length > 1 &&
+  !heard.some(({ marks }) => marks.some((mark) => ['aMonth', 'aWeek', 'aDay', 'mean'].includes(mark)));
 
 /** "تو پاییز چند روز رستوران رفتیم" */
 const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;

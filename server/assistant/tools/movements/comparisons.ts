@@ -6,6 +6,7 @@ import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import { beside, type Side } from './beside.ts';
+import { lastJourney } from './journeys.ts';
 import { lineOf } from './lists.ts';
 import { linkTo } from './naming.ts';
 import { lastOfEach } from './payment.ts';
@@ -72,6 +73,10 @@ function eachNowAndThen(question: Question, query: Query, on: string, then?: Per
     },
   ].flatMap(({ name, least, ...stretch }): readonly Side[] => {
     const entries = entriesOf(query, stretch);
+    // "مرغ گرون شده نسبت به مهر؟": none was bought in Mehr, and the last one before tells its price.
+    const [before] = then && entries.length === 0 ? entriesOf(query, { from: new Date(0), to: stretch.to }) : [];
+    if (before)
+      return [{ name: formatJalaliDateShort(before.transaction.tarikh!, now, basis.language), rials: before.rials }];
     return entries.length < least ? [] : [{ name, rials: Math.round(sumOf(entries) / entries.length) }];
   });
   const [present, past] = sides;
@@ -194,8 +199,20 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     const sumIn = (period: Period) => sumOf(entriesOf(query, period));
     const usual = isHabit ? lastMonths(basis, usualMonths) : thisMonth(basis.now, basis.language);
     const period = periods[0] ?? (sumIn(usual) > 0 ? usual : presentOf(basis, 'year'));
-    // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month.
-    const latest = periods.length === 0 && !question.has('income') ? lastOfEach(query) : undefined;
+    // "سفر شمال گران‌تر شد یا اصفهان؟": the last journey to each.
+    const journeys = periods.length === 0 && query.picks.every(({ isJourney }) => isJourney);
+    if (journeys) {
+      const [first, second] = query.picks.map((pick): Side => {
+        const own = lastJourney(latestOf({ ...query, picks: [pick] }));
+        return { name: quoted(pick), rials: sumOf(own) };
+      });
+      return beside(question, first!, second!, {});
+    }
+    // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month, and neither is what is bought now and then.
+    const lately = { from: usual.from, to: startOfDay(basis.now, 1) };
+    const isOften = query.picks.every((pick) => entriesOf({ ...query, picks: [pick] }, lately).length >= fewest);
+    const latest =
+      periods.length === 0 && !(isHabit && isOften) && !question.has('income') ? lastOfEach(query) : undefined;
     if (latest?.length === 2) {
       const [first, second] = latest.map((entry, at): Side => ({ name: quoted(query.picks[at]!), rials: entry.rials }));
       return beside(question, first!, second!, {});
