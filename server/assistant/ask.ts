@@ -272,7 +272,7 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
 function decided(talk: Talk, asked: Asked): Outcome {
   const isNew = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
   const reading = readFor(talk.listener, asked.question);
-  const next = isNew ? further(talk, reading) : undefined;
+  const next = isNew && !talk.isRestated ? further(talk, reading) : undefined;
   if (next) return next;
   const surely = isNew && !isPlainlyTold(reading) ? byGist(talk, reading, true) : undefined;
   if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? surely;
@@ -289,7 +289,9 @@ function goingOn(talk: Omit<Talk, 'askedAt'>): Talk {
   const known = new Map<string, Outcome>();
   const askedAt = (turns: Talk['turns'], question: string): Outcome => {
     const place = `${turns[0]?.id} ${question}`;
-    const outcome = known.get(place) ?? decided(goingOn({ ...talk, turns }), { ...plain, question });
+    const outcome =
+      known.get(place) ??
+      decided(goingOn({ ...talk, turns, isRestated: turns.length === talk.turns.length }), { ...plain, question });
     known.set(place, outcome);
     return outcome;
   };

@@ -45,6 +45,8 @@ export interface Talk {
   readonly saved: readonly Saved[];
   /** What would be answered if only these turns had gone before. */
   readonly askedAt: (turns: readonly Turn[], question: string) => Outcome;
+  /** It was said anew for a sentence at the same place, and is not said anew once more. */
+  readonly isRestated?: boolean;
   /** How what was said is read, where it is put into another language first. */
   readonly inWords?: (text: string) => string;
 }

@@ -1,10 +1,13 @@
 // "نصفش چقدر میشه؟", "روی هم؟", "چند گرم طلا میشه باهاش خرید؟": what people work out from the figure that was just told.
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
 import { isFiller } from '../lexicon/read.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { costOf } from '../tools/cost.ts';
 import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
@@ -156,12 +159,13 @@ function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.intent === 'afford' ? outcome : undefined;
 }
 
+const ofIncome = new Set(['earned', 'wages']);
 const ofShare = /(?:پای|برای|واسه|سر|به|رو)\s+(.+?)[؟?\s]*$/u;
 
 /** "چند درصدش میره پای اجاره و قسط؟" after what is earned. */
 function shareOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const isOfThat = reading.words.some(({ word }) => word === 'درصدش');
-  const [, said] = isOfThat && last.turn.intent === 'earned' ? (ofShare.exec(reading.text) ?? []) : [];
+  const [, said] = isOfThat && ofIncome.has(last.turn.intent ?? '') ? (ofShare.exec(reading.text) ?? []) : [];
   const whole = said && figureTold(talk);
   if (!whole) return;
   const sums = said.split(/\s+و\s+/u).map((one) => firstSum(talk, talk.askedAt([], `ماهی چقدر ${one} میدیم`)));
@@ -206,7 +210,62 @@ function thanBefore(talk: Talk, reading: Reading, last: Spoken): Outcome | undef
   return tells(`${yesOrNo}${t('، ', ', ', '، ')}${change}. ${before.answer!.text.split('\n')[0]}`, last);
 }
 
-const roads = [ofPartAsked, ofBoth, inThings, isBearable, shareOf, thanBefore];
+/** "۳ تومنم خرج اون شه چی" after how much a day may cost: the same days with less. */
+function lessADay(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const cost = last.turn.intent === 'a_day' && has(reading, 'if', 'list') ? costOf(reading) : undefined;
+  const each = cost ? figureTold(talk) : undefined;
+  if (!cost || !each) return;
+  const { t, money, advice, now, language } = talk.listener.basis;
+  const { date } = advice.nextIncome;
+  const days = Math.max(dayNumber(date) - dayNumber(now), 1);
+  const rest = each - cost / days;
+  const [sum, spent, day] = [
+    money.ofRials(Math.max(rest, 0)),
+    money.ofRials(cost),
+    formatJalaliDateShort(date, now, language),
+  ];
+  const text =
+    rest > 0
+      ? t(
+          `با ${spent} خرج، تا ${day} روزی ${sum} می‌ماند.`,
+          `After spending ${spent}, ${sum} a day is left until ${day}.`,
+          `بعد إنفاق ${spent} يبقى ${sum} يوميًا حتى ${day}.`,
+        )
+      : t(
+          `با ${spent} خرج، تا ${day} چیزی نمی‌ماند.`,
+          `After spending ${spent}, nothing is left until ${day}.`,
+          `بعد إنفاق ${spent} لا يبقى شيء حتى ${day}.`,
+        );
+  return tells(text, last);
+}
+
+const atPrice = /(?:با|به)\sقیمت|میشه|می\u200cشود|at today|at the present/u;
+/** "با قیمت الان میشه چند؟" after how much gold there is. */
+function worthNow(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, counts, heard, text } = reading;
+  const isPlain = heard.every(({ marks }) => marks.some((mark) => ['price', 'sum', 'list', 'worthIt'].includes(mark)));
+  const isAsked = last.turn.intent === 'holding' && has(reading, 'price') && isPlain && atPrice.test(text);
+  const told = isAsked && pieces.length + amounts.length + counts.length === 0 ? givenAt(talk) : undefined;
+  return told?.answer && firstSum(talk, told) ? tells(told.answer.text, last) : undefined;
+}
+
+/** "چیزی موند تهش؟" after income and spending: of all that was told only this. */
+function onlyLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, times, heard } = reading;
+  const isPlain = heard.every(({ marks }) => marks.some((mark) => ['left', 'list', 'sum'].includes(mark)));
+  if (
+    last.turn.intent !== 'saved' ||
+    !has(reading, 'left') ||
+    !isPlain ||
+    pieces.length + amounts.length + times.length > 0
+  )
+    return;
+  const sentences = (givenAt(talk)?.answer?.text ?? '').split(/(?<=[.؟!])\s+/u);
+  const said = sentences.find((one) => /مانده|می‌ماند|left|بقي/u.test(one));
+  return said && sentences.length > 1 ? tells(said, last) : undefined;
+}
+
+const roads = [lessADay, worthNow, onlyLeft, ofPartAsked, ofBoth, inThings, isBearable, shareOf, thanBefore];
 
 export function ofFigure(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   for (const road of roads) {

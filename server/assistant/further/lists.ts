@@ -95,8 +95,34 @@ function sumOfAll(talk: Talk, reading: Reading, told: Outcome, last: Spoken): Ou
     : undefined;
 }
 
+const counting =
+  /(?<!\p{L})(?:حساب|لحاظ|منظور)\s?(?:کردی|کردید|کردین|شده|شد)(?!\p{L})|(?<!\p{L})(?:توشه|توش هست|جزوشه|داخلشه)(?!\p{L})|included|محسوب/u;
+
+/** "سرویسشم حساب کردی؟": whether a line of it is in the sum. */
+function isCounted(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, text, times } = reading;
+  const [piece, ...others] = pieces;
+  const list = piece && others.length + times.length === 0 && counting.test(text) ? listTold(talk) : undefined;
+  if (!piece || !list) return;
+  const names = [...piece.titles, ...piece.named.map(({ name }) => name)];
+  const line = list.lines.find(({ name }) => names.includes(name));
+  const { t } = talk.listener.basis;
+  return (
+    line &&
+    goingOnWith(last, last.turn.intent, {
+      text: t(
+        `بله، در همین جمع هست: ${line.text}.`,
+        `Yes, it is in that sum: ${line.text}.`,
+        `نعم، ضمن هذا المجموع: ${line.text}.`,
+      ),
+    })
+  );
+}
+
 export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, times, amounts, counts } = reading;
+  const counted = isCounted(talk, reading, last);
+  if (counted) return counted;
   if (pieces.length + times.length + amounts.length + counts.length > 0) return;
   const isPointing =
     has(reading, 'which', 'most', 'least', 'total', 'enough', 'can') ||

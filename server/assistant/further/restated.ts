@@ -1,4 +1,6 @@
 // "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
+import { dayMs } from '#core/model/day-number.ts';
+import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { costOf } from '../tools/cost.ts';
@@ -6,7 +8,7 @@ import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { openForm } from './open-form.ts';
-import { has } from './told.ts';
+import { has, nameTold } from './told.ts';
 
 const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
   text.slice(words[from]!.from, words[to - 1]!.to);
@@ -118,7 +120,43 @@ function whyThen(talk: Talk, reading: Reading): Outcome | undefined {
   return isAnswered(outcome) ? { ...outcome, said: [`${month} چقدر خرج کردیم`] } : undefined;
 }
 
-const roads = [dueOf, otherHour, onceMore, otherCount, otherTime, whyThen];
+const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این)|قبلش|پیشش)(?!\p{L})/u;
+
+/** "دو روز قبلش یادم بنداز" after a cheque. */
+function remindBefore(talk: Talk, reading: Reading): Outcome | undefined {
+  const name = has(reading, 'remind') && before.test(reading.text) ? nameTold(talk) : undefined;
+  const outcome =
+    name && talk.askedAt([], reading.text.replace(before, `پیش از ${name}`).replace('یادآوری شود', 'یادآوری کن'));
+  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+/** "بذارش ۳ میلیارد و ۲۰۰" after what the land is worth. */
+function otherWorth(talk: Talk, reading: Reading): Outcome | undefined {
+  const { amounts, pieces, times, heard } = reading;
+  const [amount, ...others] = amounts;
+  const isOnly = heard.length > 0 && heard.every(({ marks }) => marks.includes('set') || marks.includes('edit'));
+  if (!amount || others.length + pieces.length + times.length > 0 || !isOnly || openForm(talk)) return;
+  const name = nameTold(talk);
+  const outcome = name && talk.askedAt([], `ارزش ${name} رو بذار ${typed(reading, amount)}`);
+  return outcome && outcome.intent === 'edit_record' ? { ...outcome, said: [] } : undefined;
+}
+
+const firstDays = /(?:در\s|تو\s|توی\s)?(?:همین|همان|همون)?\s?(\S+)\sروز\sاول/u;
+
+/** "ماه گذشته در همین یازده روز اول چقدر بود؟" */
+function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
+  const [, count] = firstDays.exec(text) ?? [];
+  if (!count) return;
+  const { times, pieces, amounts } = readFor(talk.listener, text.replace(firstDays, ' ').trim());
+  const [time, ...others] = times;
+  const isMonth = time?.period.kind === 'month' && +time.period.from > talk.listener.basis.now - 360 * dayMs;
+  if (!isMonth || others.length + pieces.length + amounts.length > 0) return;
+  const month = jalaliMonthNames.fa[yearMonthOf(time.period.from).month - 1];
+  const outcome = talk.askedAt(talk.turns, `${count} روز اول ${month} چقدر بود`);
+  return isAnswered(outcome) ? outcome : undefined;
+}
+
+const roads = [remindBefore, otherWorth, sameDays, dueOf, otherHour, onceMore, otherCount, otherTime, whyThen];
 
 export function restated(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   for (const road of roads) {

@@ -50,3 +50,9 @@ export function listTold(talk: Talk): { readonly outcome: Outcome; readonly line
     if (outcome && lines.length > 1) return isSpokenOf ? { outcome, lines } : undefined;
   }
 }
+
+/** What the last answer named first, as one speaks of it: "چک مبل فروشی", "زمین دماوند". */
+export function nameTold(talk: Talk): string | undefined {
+  const [, kind = '', name] = /((?:چک|قسط|بدهی|طلب)\s)?«([^»]+)»/u.exec(givenAt(talk)?.answer?.text ?? '') ?? [];
+  return name && `${kind}${name}`;
+}

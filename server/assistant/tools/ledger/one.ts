@@ -184,7 +184,7 @@ const exactly: readonly Row[] = [
   ['fate cheques !sum !when', wasPaid],
   ['deducted or account', fact('account', 'which')],
   ['deducted !accounts !sum !which', wasPaid],
-  ['freed', fact('sum', 'aMonth')],
+  ['freed', (basis, entry) => (entry.dues.length > 0 ? freedBy(basis, [entry]) : undefined)],
   ['begun', fact('since')],
   ['original sum !left !settled !when', either(fact('total'), fact('sum'))],
   ['soFar', paidAndLeft],
