@@ -8,6 +8,7 @@ import type { Database } from '#server/store/database.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
 import { further } from './further/index.ts';
+import { signsIn } from './gist/signs.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
@@ -132,7 +133,12 @@ function fromKnowledge(
 }
 
 /** How something is done in the app. A question that is offered or taught is never one of these. */
-function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outcome: Outcome): Outcome | undefined {
+function fromHelp(
+  { listener: { basis }, turns }: Talk,
+  reading: Sentence,
+  outcome: Outcome,
+  isGist = false,
+): Outcome | undefined {
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
   // "هشدار دلار رو پاک کن" is an order, and asks nothing about the app.
   const isOrder =
@@ -148,7 +154,9 @@ function fromHelp({ listener: { basis }, turns }: Talk, reading: Sentence, outco
       : isAsking
         ? 'question'
         : isAnswered(outcome)
-          ? 'figures'
+          ? isGist
+            ? 'gist'
+            : 'figures'
           : 'nothing';
   const [last] = turns;
   const before = last && isHelp(last.intent) ? last.question : undefined;
@@ -268,6 +276,10 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   };
 }
 
+/** "ورودی و خروجی" are no file. */
+const helpBeside = (talk: Talk, reading: Sentence, outcome: Outcome) =>
+  signsIn(reading).has('inOut') ? undefined : fromHelp(talk, reading, outcome, true);
+
 /** What people tell beside a question decides nothing: where a few words show what they are after, these are answered. */
 function decided(talk: Talk, asked: Asked): Outcome {
   const isNew = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
@@ -275,7 +287,8 @@ function decided(talk: Talk, asked: Asked): Outcome {
   const next = isNew && !talk.isRestated ? further(talk, reading) : undefined;
   if (next) return next;
   const surely = isNew && !isPlainlyTold(reading) ? byGist(talk, reading, true) : undefined;
-  if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? surely;
+  // "بودجه یعنی چی؟ یعنی اگه رد کنم…" asks about the app.
+  if (surely) return fromKnowledge(talk, asked.question, 'staff') ?? helpBeside(talk, reading, surely) ?? surely;
   const outcome = answerFor(talk, asked);
   // What the office keeps an intent from is not answered by another road.
   const isOpen = isNew && !isAnswered(outcome) && !outcome.understood?.excluded.length;

@@ -1,15 +1,9 @@
 // "واسه رستوران چیزی مونده یا تمومش کردیم؟ بچه‌ها پیتزا میخوان": people tell more than they ask. Where a few words show surely what
 // somebody is after, the question is cut down to what decides it (names, times, amounts), and the rest is let go.
 import { dayMs, startOfDay } from '#core/model/day-number.ts';
-import {
-  addJalaliMonths,
-  addMonths,
-  formatJalaliMonthYear,
-  jalaliMonthStart,
-  jalaliToDate,
-  yearMonthOf,
-} from '#core/model/jalali.ts';
+import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../household.ts';
 import type { Heard, Reading } from '../reading.ts';
 import { costOf, isOfMoney, partsOf } from '../tools/cost.ts';
 import { spelled } from '../words/spelling.ts';
@@ -18,6 +12,7 @@ import { verbOf } from '../words/verbs.ts';
 import { withGoalSums } from './goal-sums.ts';
 import { goalsIn, kindsOf } from './kinds.ts';
 import { signsIn } from './signs.ts';
+import { aYear, feast, feastIn, isOfPast, nextOf } from './when.ts';
 
 /**
  * The intent, what has to be said for it ("a/b" is one of them, "!a" none), and what of the sentence decides the answer: kinds of
@@ -30,11 +25,14 @@ const table = `
   goals        | ^ | @goals inTime/enough/may !@figure !done !@gone !sum           | +late
   goals        | ^ | @goal @sofar past aside/saved !sum !@figure                 | @goal @time +saved
   goals        | ^ | goal late !@figure !done                                  | late
+  thing:goal   | ^ | @goal half !done !@figure !aMonth | @goal +share
+  goals        | ^ | @goal @sofar/@gone past sum aside/saved/record !@figure !must !aMonth | @goal @said +saved
+  thing:goal   | ^ | @goal @cost inTime if !aMonth !@ofRule !done !sells !@counts !owing | @goal @cost +if
   thing:goal   | ^ | @goal inTime share !aMonth !done !@figure !@ahead !buys !if | @goal share
   thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
   thing:goal   | ^ | @goal count !when inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
   thing:goal   |   | @goal when/ends inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
-  thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !sum !@counts | @goal @cost aMonth +when
+  thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !owing !loans !sum !@counts | @goal @cost aMonth +when
   thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
   thing:goal   | ^ | @goal @cost aside/onto if !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @cost aside/onto !aMonth !done !sells !@counts | @goal @cost +if
@@ -48,9 +46,11 @@ const table = `
   thing:goal   |   | @goal left/lacks !done !@counts | @goal +left
   thing:goal   | ^ | @goal sum/how/saved !done !spending !price !priced !@figure !@time !@account !sells !aMonth !may !left !when !enough !bought !@counts | @goal +saved +sum
   thing:goal   |   | @goal sum/how/list/saved !done !spending !price !@counts | @goal +saved +sum
-  runs_short:habits | | @category forgoes left/outlook !aMonth !aYear !done !@gone !past | @category +without
+  runs_short:habits | | @category forgoes left/outlook/lasting !aMonth !aYear !done !@gone !past | @category +without
   spent        |   | @thing forgoes aMonth sum/left/aside !done !@figure        | @thing +aMonth +sum +spending
   spent        |   | @thing forgoes aYear sum/left/aside !done !@figure         | @thing +aYear +sum +spending
+  budgets      | ^ | @budgeted budget spending may/shouldBe sum !done !@figure !can !cap !set !do | @budgeted
+  thing:budget | ^ | budget sum spending !@category !@figure !may !can !possible !exceeded !exceeds !left !do !set !@gone !less | budget +sum
   thing:budget |   | @budgeted budget share                                 | @budgeted budget share
   thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
@@ -60,7 +60,7 @@ const table = `
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
-  budget_ideas:one | ^ | @category budget sum shouldBe/may/must !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @category
+  budget_ideas:one | ^ | @category budget sum shouldBe/may/must !spending !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @category
   budgets      | ^ | budget exceeds/exceeded !@category !@figure !which !byCategory !done !@gone !do !set  |
   budgets      |   | budget spending/compare/exceeded !@name !@gone !@figure !do     |
   budgets      | ^ | @expense budget exceeded/exceeds/judged !@figure !@gone !do !can !may !which !cheques !loans !owing !@budgeted | @category +budget
@@ -73,32 +73,41 @@ const table = `
   dues_covered | ^ | @payable possible cheques/loans/owing settles !when !done !if !@figure | @payable @account
   dues_covered |   | @payable bearable/enough !done !lent !if !when !got         | @payable @account
   capacity     | ^ | @asset aMonth/aWeek/aDay @cost sum !done !@goal !spending !price | @asset @cost @time aMonth aWeek aDay
-  capacity:until | ^ | aside/saved @ahead sum !@sofar !@goal !done !past !spending !aMonth !aWeek !aDay !must !@feast !@costs | @time @cost
+  capacity:until | ^ | savings @later sum !aside !profit !came !requires !@goal !done !past !spending !@figure !@account !income !aMonth | @time savings
+  capacity:until | ^ | aside/saved @later sum !@goal !done !past !spending !aMonth !aWeek !aDay !must !@feast !@costs | @time @cost
+  capacity:when | ^ | @cost when purchase/possible/buys/can !@goal !@time !done !aMonth !aWeek !aDay !@payable !loans !cheques !paid !owing | @cost
+  capacity:when | ^ | savings @cost when !@goal !@time !done !aMonth !aWeek !aDay | @cost
   capacity:when | ^ | aside/saved @cost when/ends/lasts !@goal !@time !done !aMonth !aWeek !aDay !@payable | @cost
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
-  capacity     | ^ | @costs aMonth/aWeek/aDay aside when/count/possible/ends !done !@goal  | @costs aMonth aWeek aDay when
+  capacity     | ^ | @costs aMonth/aWeek/aDay when/count/ends/lasts !done !@goal !@thing  | @costs aMonth aWeek aDay when
   capacity     | ^ | @cost @far inTime/enough !done !@goal !@account !@payable !@asset !@budgeted | @cost @time
   capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
   capacity     |   | aside @cost @ahead !done !@goal                         | @cost @time aMonth aWeek aDay sum
   capacity     |   | aMonth/aWeek sum @cost @ahead !done !@goal !spending        | @cost @time aMonth aWeek aDay sum
   capacity     |   | aside @cost aMonth/aWeek/aDay sum !done !@goal             | @cost aMonth aWeek aDay
   capacity     |   | income spending sum !@time                             | income spending
-  capacity     | ^ | surplus aMonth !@gone !@figure !@name                     |
+  capacity     | ^ | income spending lasting/inTime/enough !@time !@figure !@name !done | income spending
+  runs_short   | ^ | surplus !aMonth !@gone !@figure !@matter !done !past          |
+  capacity     | ^ | surplus aMonth !@gone !@figure !@matter                     |
+  runs_short:after | ^ | afterDues @payable cheques/loans/owing left/outlook !@figure !@time !monthEnd !done !@account | @payable
   capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
   runs_short   | ^ | flows @soon !past !done !@figure !@name                   | @time
   review       | ^ | inOut @time !@soon !done !@figure !@name                  | @said
   runs_short   | ^ | left @soon sum/list !@name !@figure !done !past !spending !loans !cheques !owing !income !savings !aside !account | @time
   runs_short   | ^ | requires @soon sum !@thing !@figure !done !past !@goal !@payable !@feast | @time
-  runs_short   | ^ | state @soon !judged !done !@figure !past !@account !@asset !@goal     | @time
+  runs_short   | ^ | state @soon/@later !judged !done !@figure !past !@account !@asset !@goal     | @time
   runs_short   | ^ | noSpending left/own/monthEnd/aside sum/left/list !@gone !done !@figure !past | @time
   runs_short:rate | ^ | spending aDay/aWeek @cost left/enough/outlook/own/lasting !done !@goal !aside !@expense | @cost aDay aWeek
   a_day        | ^ | afterDues aDay left/sum !@gone !@figure !done !past        |
+  a_day:month  | ^ | howFar spending can/possible @sofar !aDay !aWeek !@figure !done !@expense !@payable |
   a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
-  runs_short   | ^ | afterDues left !aMonth !income !earns !@gone !@figure !@account !done |
-  afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !done !@goal !goal | @costs aMonth
-  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !if | @cost @time aMonth +can
-  afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth +can
+  runs_short   | ^ | afterDues left/outlook !aMonth !income !earns !@gone !@figure !@account !done |
+  afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !when !ends !lasts !or !done !@goal !goal | @costs aMonth
+  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !if | @cost @time aMonth outlook +can
+  afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth outlook +can
   afford       | ^ | @cost may or !@payable !done !aside !sum !which !owing !@goal !sells | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost extra !done !@goal !which !where !@payable | @cost @time aMonth +can
+  afford       | ^ | @cost own @asked !sum !done !which !where !when !@goal !@asset !@belonging !@account !cheques !loans !owing !owed !count !budget !dues !paid !when | @cost @time +can
   afford       |   | @cost parts !done !@goal                                | @cost @time +can
   afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
   afford       | ^ | @asset @account bearable !@cost !done !sells !sum !left | @asset @account @count +can
@@ -110,12 +119,15 @@ const table = `
   afford       | ^ | @cost may/buys or !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost may possible !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost bearable !@payable !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost bearable !cheques !loans !owed !@person !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
   afford       |   | @cost may inTime/enough/outlook !done !@goal !@payable !which    | @cost @account @time aMonth outlook +can
   afford       |   | @cost if left !done                                     | @cost @account @time aMonth outlook +can
   afford:price | ^ | purchase possible/can/bearable/money !@figure !@goal !@asset !@account !done !sum !when !which !where !owing !aMonth !how !@gone !budget !loans !cheques |
   afford:price |   | reaches !@figure !@goal !@asset !@account !done !sum !@ahead !@feast !@payable !monthEnd |
   afford:price |   | buys possible/can/bearable/money @thing !@figure !@goal !@asset !@account !done !sum !when !which !where !owing !aMonth !how !@payable !@gone !budget !@person |
+  health:compared | ^ | left more/less/judged/compare @gone past !@matter !@figure !spending !income !loans !savings !aside !budget | @said
   health:compared | ^ | state judged !@figure !@account !@asset !@goal !@payable !budget !done !spending !income !why !assets !savings !loans | @said
+  goals        |   | inTime @ahead/@feast !@name !@figure !done !past !spending !income !savings !payday |
   reserve      |   | jobless                                                |
   reserve      |   | reserve/lasts !when !@figure !@payable !@goal !@ahead       |
   cut_down     | ^ | where less !@gone !done !@asset !price !@figure              |
@@ -130,25 +142,29 @@ const table = `
   a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
   a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
   capacity:nowruz | ^ | @feast provides sum !can !@goal !@figure !done !past |
-  capacity:occasion | ^ | @thing provides sum !@payable !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget | @thing @said
+  spent        | ^ | if @thing forgoes sum aside/saved !@figure !@asset !must !aYear !done !@goal | @thing +aMonth +sum +spending
+  spent        | ^ | @thing provides sum !@payable !spending !@sofar !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget !@times | @thing @yearBack +sum +spending
   saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said
-  saved:each   | ^ | aside/savings/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own | @said
+  saved:each   | ^ | aside/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own !savings | @said
   saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure !can !possible !if   | @said
-  saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
+  saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !bearable !shouldBe !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
   saved:usual  | ^ | aMonth income/earns/@wages aside/savings/saved sum/share !can !possible !may !must !if !@time !@matter !@figure !done |
-  saved:usual  | ^ | aside @asked !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
-  capacity     | ^ | aMonth/aYear aside/savings/saved may/can/possible sum/share !if !@matter !@figure !@time !done !goal !spending !must |
+  saved:usual  | ^ | aside @asked !aMonth !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
+  capacity:loans | ^ | loans can/possible/bearable/may/fits sum/howFar/more/fits !@payable !or !record !remind !@figure !when !done !@time !which !paid !left !next |
+  capacity     | ^ | aside possible/can sum !if !@matter !@figure !@time !done !goal !spending !must !past !when !where |
+  capacity     | ^ | aMonth/aYear aside/savings/saved may/can/possible/bearable/shouldBe sum/share !if !@matter !@figure !@time !done !goal !spending !must |
   capacity     | ^ | aMonth income/earns left sum/share !@figure !@time !done !spending !afterDues !may !loans !@payable |
-  runs_short:missing | ^ | if @awaited missing !@figure !done !why !@counts | @awaited
-  runs_short:other | ^ | if @rule becomes @cost !done !@goal !cheques | @rule @cost
-  runs_short:other | ^ | if @rule share becomes/compare !done !@goal !cheques | @rule @count
-  runs_short:after | ^ | afterDues @payable left/outlook !@figure !@time !done !@account | @payable
+  runs_short:missing | ^ | if @awaited missing !@figure !done !why !@counts !cheques !loans | @awaited
+  runs_short:other | ^ | if @rule becomes @cost !done !cheques | @rule @cost
+  runs_short:other | ^ | if @rule share becomes/compare !done !cheques | @rule @count
   capacity     | ^ | @sofar aside/savings/saved can/possible !@figure !@name !done !past !spending | @time
   saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
   saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
   saved        |   | left/broke/outlook @gone !why !where !@ahead !@figure !@account !@budgeted !done !if | @then
+  runs_short:runway | ^ | runsOut when/ends !@figure !@matter !done !past |
+  runs_short   | ^ | short/lasting @soon !@matter !@figure !done !past !if | @time
   runs_short   |   | broke @ahead !done !why !if !cheques !owing !past | @time
-  runs_short   |   | monthEnd left/enough/outlook/balance !why !cheques !owing !@gone !@figure !@payable !past |
+  runs_short   |   | monthEnd left/enough/outlook/balance/own !why !cheques !owing !@gone !@figure !@payable !past |
   runs_short   |   | monthEnd broke !why !if !cheques !owing !@gone !@figure !past |
   runs_short   |   | monthEnd @asked !@name !@figure !done !spending !income !why !when !@gone !past |
   balances     | ^ | @cash sum !@asset !done !paid !bought !gave !if !@figure !spending !@gone        | @cash
@@ -208,6 +224,8 @@ function bindingIn({ heard }: Reading, signs: ReadonlySet<string>): readonly str
   const isFree = (mark: string) =>
     (signs.has('if') && !limits.has(mark)) ||
     (mark === 'without' && signs.has('untouched')) ||
+    (mark === 'delete' && signs.has('forgoes') && signs.has('aMonth')) ||
+    (mark === 'record' && signs.has('possible') && signs.has('aMonth')) ||
     // "وام ۱۰۰ میلیونی با ۱۸ درصد"
     (mark === 'share' && signs.has('loans') && signs.has('bearable')) ||
     // "میتونم ماشینو عوض کنم؟" is about another one.
@@ -230,31 +248,7 @@ const isDone = ({ words }: Reading, { marks, from, to }: Heard) =>
   marks.some((mark) => deeds.has(mark)) &&
   words.slice(from, to).some(({ word }) => /[^ا]م$/.test(word) && !/^ن?می/.test(word));
 
-/** "موند" and "آوردیم", but not "میمونه". */
-function isPastVerb({ word }: Reading['words'][number]): boolean {
-  const verb = verbOf(word)?.verb;
-  return verb !== undefined && (word === verb || word === `${verb}م`);
-}
-
-/** "تا تابستون": the one to come, where the last is over. */
-function nextOf(period: SpokenTime['period'], { now, t, language }: Basis): SpokenTime['period'] {
-  const { ahead, kind, from, to } = period;
-  if (ahead || kind !== 'span' || +to > now || +to < now - aYear) return ahead ?? period;
-  const start = addJalaliMonths(from, 12);
-  const month = formatJalaliMonthYear(yearMonthOf(start), language);
-  const name = t(`تا ${month}`, `By ${month}`, `حتى ${month}`);
-  return { kind: 'day', from: start, to: startOfDay(start, 1), name };
-}
-const aYear = 366 * dayMs;
-
-export const feast = new Set('عید نوروز العید للعید nowruz norouz'.split(' ').map(spelled));
-/** "واسه عید ۲۰ تومن جمع میشه؟": the next one. */
-function feastIn({ words }: Reading, { now, t }: Basis): Reading['times'] {
-  const at = words.findIndex(({ word }) => feast.has(word));
-  const from = jalaliToDate(yearMonthOf(now).year + 1, 1);
-  const name = t('تا عید', 'By Nowruz', 'حتى النوروز');
-  return at < 0 ? [] : [{ period: { kind: 'day', from, to: startOfDay(from, 1), name }, from: at, to: at + 1 }];
-}
+const canIt = spelled('میشه');
 
 export interface Gist {
   readonly key: string;
@@ -268,7 +262,7 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const { heard, times, amounts, counts, text, words, unknown } = reading;
   const kinds = kindsOf(reading, basis);
   // "به اردیبهشت میرسه" is the next one, "آذر چیزی موند" the last.
-  const isPast = words.some(isPastVerb);
+  const isPast = isOfPast(reading);
   const dated = times.filter(({ period }) => +period.from !== 0);
   const said = dated.length === 0 ? feastIn(reading, basis) : dated;
   const coming = said.map((time) => ({ ...time, period: isPast ? time.period : nextOf(time.period, basis) }));
@@ -294,10 +288,15 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
       ? ['@matter']
       : []),
     ...(/[؟?]/.test(text) ? ['@asked'] : []),
+    // "قسط جدید ۷ تومن ماهی، میشه؟"
+    ...(words.at(-1)?.word === canIt && figures.length > 0 && !heard.some(({ marks }) => marks.includes('sum'))
+      ? ['possible']
+      : []),
     // "این ماه چیزی پس‌انداز شد؟"
     ...(said.some(({ period }) => +period.from <= basis.now && +period.to > basis.now && period.kind !== 'day')
       ? ['@sofar']
       : []),
+    ...(ahead.some(({ period }) => +period.to > +monthEnd) ? ['@later'] : []),
     ...(ahead.some(({ period }) => +period.to === +monthEnd) ? ['monthEnd'] : []),
     ...(ahead.length > 0 ? ['@ahead'] : []),
     ...(ahead.some(({ period: { from } }) => +from > basis.now && +from < basis.now + aYear / 2) ? ['@soon'] : []),
@@ -331,13 +330,21 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
     from: words.length + 1,
     to: words.length + 2,
   };
+  const yearBack = {
+    period: {
+      ...{ kind: 'span' as const, from: startOfDay(basis.now, -aYear / dayMs), to: startOfDay(basis.now, 1) },
+      name: basis.t('در یک سال گذشته', 'In the past year', 'خلال السنة الماضية'),
+    },
+    ...{ from: words.length, to: words.length + 1 },
+  };
   // "میان خونمون، بودجه مهمونی میکشه؟"
-  const ofBudget = reading.pieces.filter(({ from }) =>
+  const besideBudget = reading.pieces.filter(({ from }) =>
     heard.some(({ marks, to }) => to === from && marks.includes('budget')),
   );
   // "سوپرمارکت از بودجه بیرون زده" is about the supermarket.
-  const isFurther =
-    ofBudget.every(({ named }) => named.length === 0) && reading.pieces.some(({ named }) => named.length > 0);
+  const isOfVerb = ({ from, to }: Piece) =>
+    words[from]!.word === 'بیرون' && verbOf(words[to]?.word ?? '')?.verb === 'زد';
+  const ofBudget = besideBudget.filter((piece) => !isOfVerb(piece));
   return fitting.map(({ key, of, keeps, adds }) => {
     const kept = {
       heard: heard.flatMap((one) => {
@@ -345,12 +352,18 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
         return marks.length > 0 ? [{ ...one, marks }] : [];
       }),
       pieces: (ofBudget.length > 0 && (keeps.has('@category') || keeps.has('@budgeted'))
-        ? isFurther
-          ? reading.pieces.filter((piece) => !ofBudget.includes(piece))
-          : ofBudget
-        : reading.pieces
+        ? ofBudget
+        : reading.pieces.filter((piece) => ofBudget.includes(piece) || !besideBudget.includes(piece))
       ).filter((piece) => [...kinds.get(piece)!].some((kind) => keeps.has(kind))),
-      times: keeps.has('@time') ? ahead : keeps.has('@then') ? gone : keeps.has('@said') ? said : [],
+      times: keeps.has('@time')
+        ? ahead
+        : keeps.has('@then')
+          ? gone
+          : keeps.has('@said')
+            ? said
+            : keeps.has('@yearBack')
+              ? [yearBack]
+              : [],
       amounts: keeps.has('@cost') && meant ? [meant] : keeps.has('@costs') ? amounts : [],
       counts: counts.filter((count) => keeps.has(isOfMoney(reading, count) ? '@costs' : '@count')),
     };

@@ -69,6 +69,8 @@ export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, Read
         kinds.add('@expense');
       if (all.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'daramad'))
         kinds.add('@wages');
+      if (named.some(({ kind }) => kind === 'rule')) kinds.add('@ofRule');
+      if (all.some(({ kind, id }) => kind === 'rule' && awaited.has(id))) kinds.add('@wages');
       if (piece.titles.length > 0 || kinds.has('@category')) kinds.add('@thing');
       for (const kind of ['asset', 'belonging', 'person'] as const)
         if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);

@@ -2,9 +2,10 @@
 import { isAccount, type Reading } from '../reading.ts';
 import { partsOf } from '../tools/cost.ts';
 import { spelled } from '../words/spelling.ts';
-import { binding, feast, isBound } from './gist.ts';
+import { binding, isBound } from './gist.ts';
 import { goalsIn, isSaidWith } from './kinds.ts';
 import { signsIn } from './signs.ts';
+import { feast } from './when.ts';
 
 const pointing = new Set('روش روشون توش تهش بهش ازش باهاش باهاشون همونو'.split(' ').map(spelled));
 
@@ -14,7 +15,8 @@ export const leansBack = (reading: Reading, before: Reading): boolean =>
   (goesOnWithSum(reading, before) ||
     hasOwnSum(reading, before) ||
     isInTime(reading, before) ||
-    isWithinBudget(reading, before));
+    isWithinBudget(reading, before) ||
+    isBearingIt(reading, before));
 
 /** "طلاها رو هم بفروشم چی", "۴ قسطه چی" after a price. */
 const goesOnWithSum = (reading: Reading, before: Reading): boolean =>
@@ -30,6 +32,13 @@ const isInTime = (reading: Reading, before: Reading): boolean =>
   (reading.times.length === 1 || reading.words.some(({ word }) => feast.has(word))) &&
   goalsIn(before).size === 1 &&
   signsIn(reading).has('inTime');
+
+/** "از پسش برمیایم؟" after a loan. */
+const isBearingIt = (reading: Reading, before: Reading): boolean =>
+  reading.pieces.length + reading.amounts.length === 0 &&
+  before.amounts.length > 0 &&
+  reading.words.some(({ word }) => ofIt.has(word));
+const ofIt = new Set(['پسش', 'عهدش', 'عهده‌ش'].map(spelled));
 
 /** "روزی چقدر خرج کنم که ازش رد نشه" after a budget. */
 const isWithinBudget = (reading: Reading, before: Reading): boolean =>

@@ -9,8 +9,8 @@ import { findHelp, type Help, mattersIn } from './find.ts';
 export interface Heard {
   readonly reading: Reading;
   readonly language: AppLanguage;
-  /** What else the sentence would get: nothing, a question back, figures, something to confirm, or what nobody knows better. */
-  readonly otherwise: 'nothing' | 'question' | 'figures' | 'proposal' | 'sure';
+  /** What else the sentence would get: nothing, a question back, figures, those that a few words showed, something to confirm, or what nobody knows better. */
+  readonly otherwise: 'nothing' | 'question' | 'figures' | 'gist' | 'proposal' | 'sure';
   /** What was asked before, where the app answered it. */
   readonly before: string | undefined;
 }
@@ -24,6 +24,8 @@ export function asksHow({ text }: Pick<Reading, 'text'>, language: AppLanguage):
 /** These may want a figure, a name or a day, and do where little is said of the app. */
 const ofFigures = new Set('sum total count mean most least when who last next left ends share enough'.split(' '));
 const much = 9;
+/** Where a few words already showed which figures are meant. */
+const clearly = 10;
 /** So sure is nobody of a word that may also be somebody's purchase. */
 const surely = 2;
 /** Who asks about the app says one of these, or a question mark. */
@@ -64,7 +66,7 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const found = best(findHelp(matters));
   const onwards = isFollowing && (!found || ofAnything.has(found.key)) ? both(matters) : undefined;
   if (onwards) return onwards;
-  if (!found) return;
+  if (!found || (otherwise === 'gist' && found.score < clearly)) return;
   // "کلاس زبان رو دادیم یا یادمون رفته؟" is about that class, and no language of the app.
   const names = pieces.filter(({ from, to }) => to - from > 1);
   const beside = names.reduceRight((rest, { from, to }) => {

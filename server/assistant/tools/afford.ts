@@ -1,4 +1,6 @@
 // "می‌توانیم یک مبل ۳۰ میلیونی بخریم؟": whether the money is there for something that has a price, whatever it is.
+
+import { dayMs } from '#core/model/day-number.ts';
 import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
@@ -41,17 +43,23 @@ function priceIn(question: Question): number | undefined {
   return price && price * (question.reading.counts[0]?.value ?? 1);
 }
 
+/** "یا نه" offers nothing else. */
+const nowOrLater = /(?:^|\s)(?:یا|or|أو|لو|ولا)\s(?!نه|no)/u;
+
 const monthsOf = ({ year, month }: YearMonth) => year * 12 + month;
 
 /** How many months after this one it would be spent; undefined for what is over. */
 function monthsAhead({ basis: { now, language }, reading }: Question): number | undefined {
   const end = +thisMonth(now, language).to;
+  // "تا عید" and "امسال" last until their end.
   const starts = reading.times.map(({ period }) =>
-    +period.from <= now && +period.to > now ? now : +(period.ahead ?? period).from,
+    +period.from <= now && +period.to > now
+      ? Math.max(now, +period.to > end ? +period.to - dayMs : now)
+      : +(period.ahead ?? period).from,
   );
   if (starts.some((from) => from < now && from !== now)) return;
   // "الان بخرم یا ماه بعد" asks for now, and so does "بخریم یا تا بهمن صبر کنیم".
-  if (signsIn(reading).has('waits')) return 0;
+  if (nowOrLater.test(reading.text)) return 0;
   const first = Math.min(...starts);
   return starts.length === 0 || first < end ? 0 : monthsOf(yearMonthOf(first)) - monthsOf(yearMonthOf(now));
 }

@@ -78,12 +78,28 @@ export function savedBy(question: Question): Answer | undefined {
   if (!until && question.args.of === 'when' && (advice.capacity ?? 0) > 0) {
     use();
     const count = Math.ceil(rials / advice.capacity!);
-    const [sum, monthly] = [rials, advice.capacity!].map((one) => money.ofRials(one));
+    const { savings } = advice.atHand;
+    const [sum, monthly, own] = [rials, advice.capacity!, savings].map((one) => money.ofRials(one));
+    const rest = Math.ceil(Math.max(rials - savings, 0) / advice.capacity!);
+    const sooner =
+      savings <= 0
+        ? ''
+        : rest === 0
+          ? t(
+              `؛ با پس‌اندازت (${own}) همین حالا`,
+              `; with your savings (${own}) right now`,
+              `؛ ومع مدخراتك (${own}) الآن`,
+            )
+          : t(
+              `؛ با پس‌اندازت (${own}) ${rest} ماه دیگر`,
+              `; with your savings (${own}) in ${rest}`,
+              `؛ ومع مدخراتك (${own}) بعد ${rest}`,
+            );
     return {
       text: t(
-        `اگر همه‌ی آنچه از درآمدت می‌ماند (ماهی ${monthly}) کنار برود، ${count} ماه دیگر به ${sum} می‌رسی.`,
-        `If all that your income leaves over (${monthly} a month) is put aside, you get to ${sum} in ${count === 1 ? '1 month' : `${count} months`}.`,
-        `إن ادخرت كل ما يبقى من دخلك (${monthly} شهريًا)، تصل إلى ${sum} بعد ${count} أشهر.`,
+        `اگر همه‌ی آنچه از درآمدت می‌ماند (ماهی ${monthly}) کنار برود، ${count} ماه دیگر به ${sum} می‌رسی${sooner}.`,
+        `If all that your income leaves over (${monthly} a month) is put aside, you get to ${sum} in ${count === 1 ? '1 month' : `${count} months`}${sooner}.`,
+        `إن ادخرت كل ما يبقى من دخلك (${monthly} شهريًا)، تصل إلى ${sum} بعد ${count} أشهر${sooner}.`,
       ),
       links,
     };

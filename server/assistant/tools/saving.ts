@@ -11,15 +11,41 @@ import { isAhead, thisMonth } from '../words/times.ts';
 import { toBudgets } from './budgets.ts';
 import { costOf } from './cost.ts';
 import { categoryName } from './movements/naming.ts';
-import { forOccasion } from './occasions.ts';
+import { forNowruz } from './nowruz.ts';
 import { roomThisMonth } from './put-aside.ts';
 import { monthlyFlows, savedBy } from './saving-sums.ts';
 
 const monthLength = 30.4 * dayMs;
 
+/** "حداکثر چقدر قسط میتونیم بدیم": what a month leaves over has room for a new one. */
+function forInstallment({ basis }: Question): Answer | undefined {
+  const { t, money, advice } = basis;
+  if (advice.capacity === null) return;
+  const [room, present] = [Math.max(advice.capacity, 0), advice.regularDues.installments].map((sum) =>
+    money.ofRials(sum),
+  );
+  return {
+    text:
+      advice.capacity > 0
+        ? t(
+            `قسط تازه تا ماهی ${room} جا دارد: همین‌قدر به‌طور میانگین از درآمدت می‌ماند. الان ماهی ${present} قسط می‌دهی.`,
+            `There is room for up to ${room} a month in new installments: that is what your income leaves over. Now you pay ${present} a month.`,
+            `يمكنك تحمّل أقساط جديدة حتى ${room} شهريًا: هذا ما يبقى من دخلك. تدفع الآن ${present} شهريًا.`,
+          )
+        : t(
+            `برای قسط تازه جایی نیست؛ از درآمدت چیزی نمی‌ماند. الان ماهی ${present} قسط می‌دهی.`,
+            `There is no room for new installments: nothing of your income is left. Now you pay ${present} a month.`,
+            `لا مجال لأقساط جديدة؛ لا يبقى من دخلك شيء. تدفع الآن ${present} شهريًا.`,
+          ),
+    links: [{ title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' }],
+  };
+}
+
 function capacity(question: Question): Answer {
-  const occasion = forOccasion(question);
-  if (occasion) return occasion;
+  const nowruz = question.args.of === 'nowruz' ? forNowruz(question) : undefined;
+  if (nowruz) return nowruz;
+  const installment = question.args.of === 'loans' ? forInstallment(question) : undefined;
+  if (installment) return installment;
   const { now, language } = question.basis;
   const [time, ...times] = question.reading.times;
   const isThisMonth = time && times.length === 0 && +time.period.to === +thisMonth(now, language).to;
@@ -65,8 +91,17 @@ function capacity(question: Question): Answer {
         : advice.capacity * months >= wanted
           ? t(` ${goal} جور می‌شود.`, ` That covers ${goal}.`, ` وهذا يغطي ${goal}.`)
           : t(` برای ${goal}، ${rest} کم است.`, ` ${rest} is missing for ${goal}.`, ` ينقص ${rest} لـ${goal}.`);
+    const { savings } = advice.atHand;
+    const [own, grown] = [savings, savings + advice.capacity * months].map((rials) => money.ofRials(rials));
+    const held = question.has('savings')
+      ? t(
+          ` پس‌اندازت از ${own} به ${grown} می‌رسد.`,
+          ` Your savings grow from ${own} to ${grown}.`,
+          ` تنمو مدخراتك من ${own} إلى ${grown}.`,
+        )
+      : '';
     return {
-      text: text + against,
+      text: text + against + held,
       links,
     };
   }

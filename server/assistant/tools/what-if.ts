@@ -1,10 +1,11 @@
 // "اگه حقوق امیر نیاد", "اگه اجاره بشه ۲۵", "اگه حقوقم ۲۰ درصد زیاد شه": what a month leaves over when something of it changes.
 import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
-import { formatJalaliMonthYear, jalaliMonthStart } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, formatJalaliMonthYear, jalaliMonthStart } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { costOf } from './cost.ts';
@@ -23,6 +24,32 @@ const links = ({ basis: { t } }: Question) => [
   { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
 ];
 
+/** "اگه امیر بیکار بشه": what is missing each month from then on, and how long all that is there makes up for it. */
+function withoutJob(question: Question, due: OpenDue, rials: number): Answer | undefined {
+  const { t, money, advice } = question.basis;
+  if (advice.capacity === null) return;
+  const left = advice.capacity - rials;
+  const { atHand } = advice;
+  const months = Math.floor(Math.max(atHand.rials - atHand.setAside + atHand.savings, 0) / Math.max(-left, 1));
+  const [sum, rest] = [rials, Math.abs(left)].map((one) => money.ofRials(Math.round(one / roundTo) * roundTo));
+  const name = nameOf(question.basis, due);
+  return {
+    text:
+      left >= 0
+        ? t(
+            `بدون ${name} (${sum}) هم ماهی حدود ${rest} می‌ماند.`,
+            `Without ${name} (${sum}), too, about ${rest} is left each month.`,
+            `حتى من دون ${name} (${sum}) يبقى نحو ${rest} شهريًا.`,
+          )
+        : t(
+            `بدون ${name} (${sum}) ماهی حدود ${rest} کم می‌آوری؛ موجودی و پس‌اندازت حدود ${months} ماه جبرانش می‌کند.`,
+            `Without ${name} (${sum}) about ${rest} is missing each month; your money and savings make up for it for about ${months} months.`,
+            `من دون ${name} (${sum}) ينقصك نحو ${rest} شهريًا؛ يغطيه مالك ومدخراتك نحو ${months} أشهر.`,
+          ),
+    links: links(question),
+  };
+}
+
 /** What is left at the end of the month in which it would have been spent. */
 function withoutIncome(question: Question): Answer | undefined {
   const { basis } = question;
@@ -36,6 +63,7 @@ function withoutIncome(question: Question): Answer | undefined {
   if (left === undefined) return;
   for (const time of question.reading.times) question.take(time);
   const rials = sumOfDues(basis, [due]);
+  if (due.kind === 'recurring' && signsIn(question.reading).has('noJob')) return withoutJob(question, due, rials);
   const rest = left - rials;
   const month = formatJalaliMonthYear(monthAfter(basis, months), language);
   const [sum, usual, still] = [rials, left, Math.abs(rest)].map((one) => money.ofRials(Math.round(one / 10) * 10));
@@ -77,7 +105,13 @@ function withOtherAmount(question: Question): Answer | undefined {
   const isLess = /کم|پایین|less|cut|نقص/.test(reading.text.replace(/کم‌? ?(?:می)?‌?(?:آ|ا)ر/g, ''));
   const cost = isPercent ? undefined : costOf(reading);
   if (!cost && !(isPercent && count)) return;
-  const change = cost ? cost - present : (present * count!.value * (isLess ? -1 : 1)) / 100;
+  // "۵ تومن زیاد شه" is more by that much, "بشه ۲۵ تومن" all of it.
+  const isMore = cost !== undefined && cost < present && changes.test(reading.text);
+  const change = isMore
+    ? cost * (isLess ? -1 : 1)
+    : cost
+      ? cost - present
+      : (present * count!.value * (isLess ? -1 : 1)) / 100;
   const left = advice.capacity + (rule.transactionType === 'daramad' ? change : -change);
   question.takeAll();
   const name = others.length > 0 ? t('حقوق‌ها', 'the wages', 'الرواتب') : `«${rule.title}»`;
@@ -100,6 +134,7 @@ function withOtherAmount(question: Question): Answer | undefined {
     links: links(question),
   };
 }
+const changes = /زیاد|اضافه|بیشتر|گرون|بالا|روش|کمتر|کم |زاد|more|raise|less/u;
 /** To a thousand tomans. */
 const roundTo = 10_000;
 
@@ -162,11 +197,30 @@ function atRate(question: Question): Answer | undefined {
   };
 }
 
+/** "کی پولمون تموم میشه": at what is usually spent, before anything comes in. */
+function untilEmpty(question: Question): Answer | undefined {
+  const { t, advice, now, language } = question.basis;
+  const { runway, nextIncome } = advice;
+  if (runway === null) return;
+  const [day, income] = [startOfDay(now, runway), nextIncome.date].map((date) =>
+    formatJalaliDateShort(date, now, language),
+  );
+  return {
+    text: t(
+      `با خرج همیشگی و بعد از سررسیدها، پول دمِ دستت حدود ${runway} روز می‌رسد، تا ${day}؛ درآمد بعدی‌ات ${income} می‌آید.`,
+      `At your usual spending and after dues, the money at hand lasts about ${runway} days, until ${day}; your next income comes on ${income}.`,
+      `بإنفاقك المعتاد وبعد الاستحقاقات يكفي مالك نحو ${runway} يومًا، حتى ${day}؛ يصل دخلك القادم في ${income}.`,
+    ),
+    links: links(question),
+  };
+}
+
 const tellers: Readonly<Record<string, (question: Question) => Answer | undefined>> = {
   missing: withoutIncome,
   other: withOtherAmount,
   after: afterPayment,
   rate: atRate,
+  runway: untilEmpty,
 };
 
 export const whatIf = (question: Question): Answer | undefined => tellers[String(question.args.of)]?.(question);

@@ -343,6 +343,7 @@ const rows: readonly Row[] = [
   [`# ${dayWords} آینده`, (now, [count]) => nextDays(now, count!, count!, names.days)],
   [`next # ${dayWords}`, (now, [count]) => nextDays(now, count!, count!, names.days)],
   [`# ${weekWords} آینده`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
+  [`# ${monthWords} آینده`, (now, [count]) => rest(now, monthAt(now, count!).to, comingCount(count!, names.months))],
   [`next # ${weekWords}`, (now, [count]) => nextDays(now, 7 * count!, count!, names.weeks)],
   [`# ${dayWords} دیگه|دیگر|بعد`, (now, [count]) => (count! < mostAgo ? day(count!)(now) : undefined)],
   [`in|بعد # ${dayWords}`, (now, [count]) => day(count!)(now)],

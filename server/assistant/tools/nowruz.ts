@@ -1,19 +1,17 @@
-// "برای عید چقدر کنار بذاریم", "واسه یلدا چقدر در نظر بگیریم": what it cost the last time tells what it will take.
+// "برای عید چقدر کنار بذاریم": what the last one took beyond the usual tells what the next will.
 import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
-import { pickOf } from './movements/pick.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
 
 const all = { without: [], least: 0, most: Number.POSITIVE_INFINITY, flow: 'hazine' } as const;
-const aYear = -366;
 const monthLength = 30.4 * dayMs;
 
 const rounded = (rials: number) => Math.round(rials / 10_000) * 10_000;
 
 /** From the first of Esfand until the thirteenth of Farvardin, against as many days before. */
-function forNowruz({ basis }: Question): Answer | undefined {
+export function forNowruz({ basis }: Question): Answer | undefined {
   const { t, money, now, language } = basis;
   const { year, month, day } = toJalali(now);
   const last = month === 1 && day < 14 ? year - 1 : year;
@@ -40,30 +38,5 @@ function forNowruz({ basis }: Question): Answer | undefined {
             `في النوروز الماضي (${first} إلى ${end}) أنفقت ${sum}.`,
           ),
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
-  };
-}
-
-export function forOccasion(question: Question): Answer | undefined {
-  const { basis, pieces } = question;
-  const { t, money, now } = basis;
-  if (question.args.of === 'nowruz') return forNowruz(question);
-  const picks = pieces.map((piece) => pickOf(question, piece, 'hazine'));
-  if (question.args.of !== 'occasion' || picks.length === 0 || picks.includes(undefined)) return;
-  const known = picks.flatMap((pick) => pick ?? []);
-  // "برای مهر و مدرسه" is about the last Mehr.
-  const [time] = question.reading.times.filter(({ period }) => period.kind === 'month' && +period.to <= now);
-  const period = time?.period ?? { from: startOfDay(now, aYear), to: new Date(now) };
-  const spent = sumOf(entriesOf({ ...all, basis, picks: known }, period));
-  if (spent <= 0) return;
-  [...pieces, ...question.reading.times].forEach(question.take);
-  const when = time?.period.name ?? t('در یک سال گذشته', 'In the past year', 'خلال السنة الماضية');
-  const [sum, name] = [money.ofRials(spent), known.map((pick) => `«${pick.name}»`).join(t(' و ', ' and ', ' و '))];
-  return {
-    text: t(
-      `${when} ${sum} برای ${name} خرج کردی؛ همین حدود را کنار بگذار.`,
-      `${when}: you spent ${sum} on ${name}. Put about as much aside.`,
-      `${when}: أنفقت ${sum} على ${name}؛ ضع جانبًا نحو ذلك.`,
-    ),
-    links: [{ title: t('تراکنش‌ها', 'Transactions', 'المعاملات'), route: '/app/transactions' }],
   };
 }
