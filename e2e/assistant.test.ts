@@ -38,6 +38,24 @@ test('what the assistant proposes is written down with a yes, and once, also aft
   await expect.poll(cheques).toEqual([['10000000', 'احمدی']]);
 });
 
+test('of two things told at once the second comes when the first is decided', async ({ phone }) => {
+  const { page } = phone;
+  const mobile = '09121110339';
+  await phone.signIn(mobile);
+  const chat = page.locator('[data-chat]');
+  await page.goto(newChat);
+  await ask(page, 'میوه ۶۵۰ هزار تومن، سبزی ۹۰ هزار تومن');
+  await chat.getByText('۶۵۰٬۰۰۰ تومان').waitFor();
+  // A correction of the first does not lose the second.
+  await ask(page, 'نه ۶۸۰ هزار تومن بود');
+  await chat.getByText('۶۸۰٬۰۰۰ تومان').waitFor();
+  await chat.getByRole('button', { name: 'ثبت کن' }).click();
+  await chat.getByText('۹۰٬۰۰۰ تومان').waitFor();
+  await chat.getByRole('button', { name: 'ثبت کن' }).click();
+  const kept = () => world.recordsOf(mobile, 'transaction').map(({ mablagh }) => mablagh);
+  await expect.poll(() => kept().toSorted()).toEqual(['680000', '90000']);
+});
+
 test('a loan between people opens the form of debts, filled in with what was told', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09121110338');
@@ -46,7 +64,7 @@ test('a loan between people opens the form of debts, filled in with what was tol
   await page.locator('[data-chat]').getByRole('button', { name: 'ثبت در بدهی و طلب' }).click();
   const form = page.getByRole('dialog');
   await expect.poll(() => form.getByRole('textbox', { name: 'مبلغ' }).inputValue()).toBe('۵٬۰۰۰٬۰۰۰');
-  expect(await form.getByRole('textbox', { name: 'یادداشت' }).inputValue()).toBe('خواهرم');
+  expect(await form.getByRole('textbox', { name: 'یادداشت' }).inputValue()).toBe('خواهر');
   await form.getByText('۲۰ اسفند').waitFor();
 });
 

@@ -36,7 +36,7 @@ import type { Answer } from './tool.ts';
 import { isCapped } from './tools/deeds/caps.ts';
 import { isWanted } from './tools/deeds/orders.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
-import { thenSend } from './tools/proposing.ts';
+import { withNext } from './tools/proposing.ts';
 import { tools } from './tools.ts';
 import { layers, type Turn } from './turns.ts';
 import { readFor, type Understood, understand, understandOnly } from './understand.ts';
@@ -84,8 +84,7 @@ function firstOfSeveral(talk: Talk, reading: Sentence): Outcome | undefined {
   const rest = [parts.rest, `${thing} ${parts.rest}`].find(tellsMore);
   if (!rest) return;
   const { answer, ...found } = outcomeOf(talk, outcome);
-  const text = thenSend(listener.basis, rest);
-  return { ...found, answer: answer && { ...answer, text: `${answer.text}\n\n${text}`, followups: [rest] } };
+  return { ...found, answer: answer && withNext(listener.basis, answer, rest) };
 }
 
 /** The one question among what else was told; nothing is proposed from half a sentence. */

@@ -51,7 +51,7 @@ function readAsked(body: unknown): Asked {
 
 /** The cards of an answer, as the app reads them. */
 function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Given): SentEnd {
-  const { visuals = [], links = [], followups = [], action, advice, choose } = answer;
+  const { visuals = [], links = [], followups = [], action, next, advice, choose } = answer;
   return {
     tools: sources,
     visuals,
@@ -60,6 +60,7 @@ function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Giv
     noModel: !byModel,
     replaces,
     action,
+    next,
     advice,
     clarify: choose && {
       id: turnId,

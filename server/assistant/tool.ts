@@ -24,6 +24,8 @@ export interface Answer {
   readonly links?: readonly AnswerLink[];
   readonly followups?: readonly string[];
   readonly action?: SentDraft;
+  /** The rest of what was told: it is prepared when that is decided. */
+  readonly next?: string;
   readonly advice?: SentAdvice;
   /** Several records fit: which one is meant is asked, and the question then answered about that one. */
   readonly choose?: Choose;

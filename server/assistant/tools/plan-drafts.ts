@@ -16,7 +16,7 @@ import { mayAsk } from '../whether.ts';
 import { nameIn } from './deeds/called.ts';
 import { capFor, proposeCap } from './deeds/caps.ts';
 import { categoryFor, monthOf } from './filed-under.ts';
-import { field, howMuch, momentOf, preparing, saidAmount, sure, thenSend, usually } from './proposing.ts';
+import { field, howMuch, momentOf, preparing, saidAmount, sure, usually, withNext } from './proposing.ts';
 import { reminders } from './reminders.ts';
 import { cameIn } from './which-way.ts';
 
@@ -255,7 +255,7 @@ export function payInstallment(question: Question): Answer | undefined {
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
   const answer = installmentDraft(basis, plan, { amount, at, account });
-  if (rest) return { ...answer, text: `${answer.text}\n\n${thenSend(basis, rest)}`, followups: [rest] };
+  if (rest) return withNext(basis, answer, rest);
   return account ? answer : orAsked(question, plan, answer);
 }
 

@@ -37,8 +37,14 @@ export function howMuch(question: Question): Answer | undefined {
 }
 
 /** One proposal at a time: the rest of what was told comes next. */
-export const thenSend = ({ t }: Pick<Basis, 't'>, rest: string): string =>
-  t(`بعد از آن این را بفرست: «${rest}»`, `Then send me the rest: “${rest}”`, `ثم أرسل لي الباقي: «${rest}»`);
+export function withNext({ t }: Pick<Basis, 't'>, answer: Answer, next: string): Answer {
+  const promise = t(
+    `«${next}» را بعد از این آماده می‌کنم.`,
+    `I’ll prepare “${next}” after this one.`,
+    `سأجهّز «${next}» بعد هذا.`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${promise}`, next };
+}
 
 /** A foreign amount needs the form, where its currency is chosen. */
 export const inForeignMoney = ({ t }: Basis): Answer => ({

@@ -64,7 +64,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
     quoted.add(own);
     return own;
   };
-  const { action, links, followups } = answer;
+  const { action, links, followups, next } = answer;
   const named = new Map(
     Object.values(action?.payload ?? {}).flatMap((value) =>
       typeof value === 'string' && back(value) !== value ? [[value, back(value)] as const] : [],
@@ -84,6 +84,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
       })),
     }),
     ...(followups && { followups: followups.map(back) }),
+    ...(next && { next: back(next) }),
     ...(action && {
       action: {
         ...action,

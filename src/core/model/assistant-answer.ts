@@ -12,6 +12,8 @@ export interface SentEnd {
   readonly links: readonly (AnswerLink & { readonly key: string })[];
   readonly followups: readonly string[];
   readonly action?: SentDraft;
+  /** What was told beside that: the device says it again when that is decided. */
+  readonly next?: string;
   readonly clarify?: SentClarify;
   readonly intentChoices?: SentReadings;
   readonly advice?: SentAdvice;
@@ -27,6 +29,7 @@ export interface AnswerEnd {
   readonly links: unknown;
   readonly followups: readonly string[];
   readonly action: Doc | null;
+  readonly next: string | null;
   readonly clarify: Doc | null;
   readonly intentChoices: Doc | null;
   readonly advice: Doc | null;
@@ -46,6 +49,7 @@ export function readEnd(value: unknown): AnswerEnd {
     links,
     followups,
     action,
+    next,
     clarify,
     intentChoices,
     advice,
@@ -58,6 +62,7 @@ export function readEnd(value: unknown): AnswerEnd {
     links,
     followups: textListOf(followups),
     action: cardOf(action),
+    next: textOrNull(next),
     clarify: cardOf(clarify),
     intentChoices: cardOf(intentChoices),
     advice: cardOf(advice),

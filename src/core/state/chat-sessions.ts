@@ -41,6 +41,8 @@ export const ChatMessage = record('ChatMessage', {
   turnId: text,
   /** What the assistant proposes to write down, until the person decides. */
   action: card,
+  /** What was told beside it: it is prepared when that is decided. */
+  next: text,
   /** What became of that: see `notes` of the assistant. */
   note: text,
   /** The record that was written down or changed then: "delete that one" means it. */

@@ -228,12 +228,21 @@ interface Said {
 
 /** The answer goes right behind its question, in the place of an earlier one. */
 async function keep(conversation: Conversation, question: ChatMessage, { text, turnId, end }: Said) {
-  const { tools = null, noModel = false, visuals = [], action = null, clarify = null, intentChoices = null } = end;
+  const {
+    tools = null,
+    noModel = false,
+    visuals = [],
+    action = null,
+    next = null,
+    clarify = null,
+    intentChoices = null,
+  } = end;
   const own = message('assistant', text, {
     sources: tools,
     noModel,
     visuals,
     action,
+    next,
     clarify,
     intentChoices,
     advice: end.advice ?? null,
@@ -251,7 +260,9 @@ async function keep(conversation: Conversation, question: ChatMessage, { text, t
     const isCorrected = (held: ChatMessage) => end.replaces && held.turnId === end.replaces && held.action;
     // Of two cards for one payment both would be saved.
     const others = messages.map((held) => (isCorrected(held) ? { ...held, action: null, note: 'corrected' } : held));
-    return others.toSpliced(place, isAnswered ? 1 : 0, own);
+    // What was told beside it still waits.
+    const { next = null } = messages.find(isCorrected) ?? {};
+    return others.toSpliced(place, isAnswered ? 1 : 0, { ...own, next: own.next ?? next });
   });
 }
 

@@ -8,13 +8,14 @@ import type { SyncedKind } from '#core/model/synced-kinds.ts';
 import { findInFeatures } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import type { ChatMessage } from '#core/state/chat-sessions.ts';
+import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-sessions.ts';
 import { tr } from '#core/state/language.ts';
 import { perKeyInUse } from '#core/state/per-key.ts';
 import { bootstrappedProvider, collections, syncFresh } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { ask } from './answers.ts';
 import { type Conversation, changeMessage } from './conversations.ts';
 
 /** Under these names a conversation keeps what became of a proposal. */
@@ -57,14 +58,26 @@ export async function confirmProposal(conversation: Conversation, message: ChatM
   // A deletion can be taken back: its card follows the record.
   if (result !== 'done') return;
   const savedId = draft.type === 'create_transaction' ? proposal.newId : textOrNull(draft.payload.id);
-  await changeMessage(conversation, message.id!, { action: null, note: noteFor(draft.type), savedId });
+  await decided(conversation, message, { note: noteFor(draft.type), savedId });
 }
 
 export const declineProposal = (conversation: Conversation, message: ChatMessage) =>
-  changeMessage(conversation, message.id!, {
-    action: null,
+  decided(conversation, message, {
     note: readDraft(message.action)?.type.startsWith('delete_') ? 'kept' : 'declined',
   });
+
+/** What was told beside it comes next, unless the person has gone on meanwhile. */
+async function decided(
+  conversation: Conversation,
+  { id, next }: ChatMessage,
+  change: Pick<Partial<ChatMessage>, 'note' | 'savedId'>,
+) {
+  await changeMessage(conversation, id!, { ...change, action: null, next: null });
+  const session = appStore()
+    .get(chatSessionsProvider)
+    .find((held) => held.id === conversation.id);
+  if (next && session?.messages.at(-1)?.id === id) void ask(conversation, next);
+}
 
 /** The person puts the category right on the card: what it shows is what will be saved. */
 export function fileUnder(conversation: Conversation, message: ChatMessage, categoryId: string) {
