@@ -68,7 +68,7 @@ export const reportedIn = (text: string): string | undefined =>
   reported.exec(text)?.[1]?.replace(/[^؟?]$/u, (last) => `${last}؟`);
 
 const choice =
-  /\sیا\s(?:باید|نباید|باز|بازم|هنوز|دوباره|کلا|اصلا|همچنان|یادم|یادشون|یادش|خودم باید|من باید|من اشتباه|من دارم|خوابم|فقط من)(?!.*(?:چند|چقد|کدوم|کی)).*$/u;
+  /\sیا\s(?:باید|نباید|باز|بازم|هنوز|دوباره|کلا|اصلا|همچنان|یادم|یادشون|یادش|خودم باید|من باید|من اشتباه|من دارم|خوابم|فقط من|از پس\s?\u200c?انداز)(?!.*(?:چند|چقد|کدوم|کی)).*$/u;
 /** "قسطشو زده یا باید باز زنگ بزنم" only asks whether it was done. */
 export const withoutChoice = (text: string): string | undefined =>
   choice.test(text) ? text.replace(choice, '؟') : undefined;

@@ -19,6 +19,7 @@ import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { chosen, isWhereMost } from './largest.ts';
 import { itemized, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
+import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { neverBought } from './never-bought.ts';
@@ -166,7 +167,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (told) return told;
   const said = queryOf(question, flow);
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
-  const query = meant && withCategory(withJourneys(meant, heard.some(isHeld)), question.reading.times[0]?.period);
+  const query =
+    meant && withCategory(withJourneys(ofMine(question, meant), heard.some(isHeld)), question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
   return answer && withCoverage(question, query, answer);
 }

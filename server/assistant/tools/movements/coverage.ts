@@ -1,5 +1,6 @@
 // What an answer covers, where that is more, or said otherwise, than what was asked about.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
 import { isSlipOf } from '../../likeness.ts';
 import type { Question } from '../../question.ts';
@@ -7,7 +8,7 @@ import type { Answer } from '../../tool.ts';
 import { formsOf } from '../../words/endings.ts';
 import { type Word, wordsOf } from '../../words/spelling.ts';
 import { asksWhether } from './payment.ts';
-import { entriesOf, ever, type Query } from './query.ts';
+import { entriesOf, ever, type Query, sumOf } from './query.ts';
 import { unwrittenIn } from './unwritten.ts';
 
 const mostParts = 6;
@@ -55,6 +56,18 @@ function unsaidOf({ reading, take }: Question, { picks }: Query): readonly Apart
     : unsaid;
 }
 
+const feastLastYear = /(?:عید|نوروز).*پارسال|پارسال.*(?:عید|نوروز)/u;
+const winter = 10;
+/** Before the next Nowruz "عید پارسال" may be the last one, too: both are told. */
+function lastFeast({ basis, reading }: Question, query: Query): string | undefined {
+  const { year, month } = yearMonthOf(basis.now);
+  if (month < winter || query.picks.length === 0 || !feastLastYear.test(reading.text)) return;
+  const period = { from: jalaliToDate(year - 1, 12), to: jalaliToDate(year, 1, 14) };
+  const sum = sumOf(entriesOf(query, period));
+  const [rials, { t }] = [basis.money.ofRials(sum), basis];
+  return sum > 0 ? t(`نوروز ${year}: ${rials}.`, `Nowruz ${year}: ${rials}.`, `نوروز ${year}: ${rials}.`) : undefined;
+}
+
 export function withCoverage(question: Question, query: Query, answer: Answer): Answer {
   const { t } = question.basis;
   const apart = unsaidOf(question, query);
@@ -88,5 +101,10 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
         `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
       ),
     );
-  return { ...answer, text: [...before, answer.text, partsOf(query, answer), ...after].filter(Boolean).join('\n\n') };
+  return {
+    ...answer,
+    text: [...before, answer.text, partsOf(query, answer), lastFeast(question, query), ...after]
+      .filter(Boolean)
+      .join('\n\n'),
+  };
 }

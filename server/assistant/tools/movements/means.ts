@@ -119,11 +119,21 @@ export function usual(
   // "تو ماه" is any month, and of the running one there is no mean.
   const isAnyMonth = per === 'month' && said?.kind === 'month' && +said.from <= now && +said.to > now;
   const period = isAnyMonth ? undefined : said;
-  const same = per === 'month' && !period && !question.reading.heard.some(isMean) ? regularly(query) : undefined;
+  const same =
+    (per === 'month' || per === 'year') && !period && !question.reading.heard.some(isMean)
+      ? regularly(query)
+      : undefined;
   if (same) {
-    const sum = money.ofRials(same);
+    const [sum, ofYear] = [same, same * monthsOfYear].map((rials) => money.ofRials(rials));
     return {
-      text: t(`ماهی ${sum}${on} می‌دهی.`, `You pay ${sum} a month${on}.`, `تدفع ${sum} شهريًا${on}.`),
+      text:
+        per === 'year'
+          ? t(
+              `سالی ${ofYear}${on} می‌دهی، ماهی ${sum}.`,
+              `You pay ${ofYear} a year${on}, ${sum} a month.`,
+              `تدفع ${ofYear} سنويًا${on}، أي ${sum} شهريًا.`,
+            )
+          : t(`ماهی ${sum}${on} می‌دهی.`, `You pay ${sum} a month${on}.`, `تدفع ${sum} شهريًا${on}.`),
       links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
     };
   }
