@@ -317,21 +317,21 @@ const isPlain = ({ answer, choose }: Outcome, question: string) =>
 
 function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
   const talk = goingOn(before);
-  // What is offered, and what the office taught, is taken as it stands.
+  const { question } = asked;
   const { taught } = intentsOf(talk.db);
-  const reading = readFor(talk.listener, asked.question);
-  const isTaught =
-    isOffered(asked.question) ||
-    taught.sameAs(reading) !== undefined ||
-    (taught.near(reading)[0]?.score ?? 0) >= surely;
-  const persian = isTaught ? undefined : inPersian(talk, asked);
-  const isSure = persian !== undefined && isPlain(persian, asked.question);
+  const reading = readFor(talk.listener, question);
+  // What is offered, and what the office taught, is taken as it stands.
+  if (isOffered(question)) return decided(talk, asked);
+  const isTaught = taught.sameAs(reading) !== undefined || (taught.near(reading)[0]?.score ?? 0) >= surely;
+  const asTaught = isTaught ? decided(talk, asked) : undefined;
+  if (asTaught && isPlain(asTaught, question)) return asTaught;
+  const persian = inPersian(talk, asked);
+  const isSure = persian !== undefined && isPlain(persian, question);
   // What was bought is best called as it was said, where that was understood.
-  const isTold =
-    persian?.answer?.action !== undefined && languageOf(asked.question, talk.listener.hearing.language) === 'en';
+  const isTold = persian?.answer?.action !== undefined && languageOf(question, talk.listener.hearing.language) === 'en';
   if (isSure && !isTold) return persian;
-  const own = decided(talk, asked);
-  const isOwn = isPlain(own, asked.question) && (!isSure || own.answer?.action !== undefined);
+  const own = asTaught ?? decided(talk, asked);
+  const isOwn = isPlain(own, question) && (!isSure || own.answer?.action !== undefined);
   return persian && !isOwn ? persian : own;
 }
 

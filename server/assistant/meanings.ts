@@ -285,6 +285,7 @@ const table = `
   earned               | @income/@title got/came/arrives/took !when !next !@amount !account | paid own arrives sum
   earned               | @income @time !@amount            |
   earned               | @income sum !@amount !when !spending !paid | own account profit
+  spent                | came @outOf sum !@amount !@into    | account got
   money_in             | came @account account !@amount !gave    | sum list count account got
   transfers            | transfers !@amount                | sum list count most last paid account own
   largest              | most spending/bought/paid/transaction !where !byCategory !byMonth !byDay !which | list sum own record
@@ -419,7 +420,7 @@ const maybe = spelled('میشه');
 const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد بخرم بگیرم برم بدم'.split(' ').map(spelled));
 
 /** "به سوپری ۳۵۰ بدهکارم" */
-const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکارم|طلبکاریم)$/;
+const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکار(?:م|یم|ه))$/;
 /** "Reza's cheque cleared", "انصرف شيك رضا"; with a word that asks it tells nothing. */
 const clears = /\b(?:cleared|cashed|went through)\b|انصرف|صُرف|صرف(?:ت|نا) (?:ال)?شيك|حصّلنا/iu;
 const wonders =
@@ -535,6 +536,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     heard.some((one) => isSavings(one) && words[one.from - 1]?.word === 'به')
   )
     signs.add('@into');
+  // "امیر از کارتش چقدر داد": nothing came.
+  if (/(?:^|\s)از (?:کارت|حساب)\S*(?=\s)/u.test(text)) signs.add('@outOf');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   else if (times.length > 0 && !times.some(({ beside }) => beside)) signs.add('@gone');
   // "تا عید" and "فردا", but not "امسال".

@@ -184,6 +184,7 @@ export function languageOf(typed: string, language: AppLanguage): AppLanguage {
   return arabic.test(text) || hasArabicLetters || language === 'ar' ? 'ar' : 'fa';
 }
 
+const howOften = new Set(['بار', 'دفعه', 'مرتبه', 'times']);
 const paying: ReadonlySet<Mark> = new Set(['gave', 'do', 'bought']);
 
 export function readSentence(text: string, { language: spoken, now, homeRials, names, written }: Hearing): Reading {
@@ -344,8 +345,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       const { value, unit, length } = measured;
       // "۴ ساعت کار کرد" speaks of no watch.
       const isHours = unit === '' && said[at + length] === 'ساعت' && verbOf(said[at + length + 2] ?? '') !== undefined;
+      // "سه بار تاکسی گرفتم" tells no price.
+      const isTimes = unit === '' && howOften.has(said[at + length] ?? '');
       const to = at + length + (isHours ? 1 : 0);
-      counts.push({ value, unit: isHours ? 'ساعت' : unit, from: at, to });
+      counts.push({ value, unit: isHours ? 'ساعت' : isTimes ? 'بار' : unit, from: at, to });
       at = to;
       continue;
     }

@@ -81,6 +81,7 @@ export const arabic = ({
   ['بعت ربع سكه 52 مليون ودخلت پس انداز', 'create_asset_sale', 'ربع مسكوكة'],
   ['سوي ميزانيه للقهوه مليون بالشهر', 'create_budget', 'مقهى', 1_000_000],
   ['حط 3 مليون لسفر كيش من حساب امير', 'create_goal_contribution', 'سفر کیش', 3_000_000],
+  ['صديقي كرار يطلبني مليون', 'عليك', 'كرار', 1_000_000],
   ['ذكرني الاحد ادفع شارژ العماره', 'create_reminder', 'ادفع شارژ العماره', '13 دی'],
   ['امسح آخر مصروف، ضغطت مرتين بالغلط', 'delete_transaction'],
 ];
@@ -112,6 +113,7 @@ export const english = ({
   ['have we gone over the education budget', 'exceeded'],
   ['are we on track for the Kish trip', 54_000_000],
   ['how many times did we order food in the last 2 weeks', 'Eating out'],
+  ['how much did narges make from translations this year', 70_622_400],
   ['what do we owe people in total', 6_500_000, 3_000_000],
   ['last time we got the car fixed?', lastDay('لنت ترمز').replace('آذر', 'Azar')],
 

@@ -65,8 +65,12 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['وحده', ({ isBehindDeed }) => isBehindDeed, 'خودش'],
   ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
   // In Iraq "يا حساب" is "which account".
-  ['يا', ({ nextSays }) => isUnit(nextSays), 'کدوم'],
+  ['يا', ({ nextSays }) => isUnit(nextSays) || isPurse(nextSays), 'کدوم'],
+  // "ضيف مصروف"
+  ['ضيف', ({ isFirst }) => isFirst, 'ثبت کن'],
   ['شهر الشهر', ({ nextSays }) => isMonth(nextSays), ''],
+  // "يا شهر كان أعلى شهر"
+  ['شهر يوم أسبوع', ({ before, words }) => before === 'بیشتر' && new Set(words).size < words.length, ''],
   ['نص نصف', ({ next, before }) => !isMoneyWord(next) && before !== 'و', 'نصف'],
   ['آخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
   // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"

@@ -3,7 +3,8 @@
 /** Questions, small words and times. */
 export const smallWords = `
   چقدر: how_much what_have_we_spent whats_the_damage how_much_money how_much_have how_much_is_it
-  بیشترین خرجمون: the_most_we_ever_spent most_we_ever_spent the_most_weve_spent the_most_we_spent the_most_weve_ever_spent
+  بیشترین خرجمون تا حالا: the_most_we_ever_spent most_we_ever_spent the_most_weve_ever_spent the_most_weve_spent
+  بیشترین خرجمون: the_most_we_spent
   براش مونده: has_he_got_left has_she_got_left do_they_have_left
   مونده: got_left left remaining outstanding left_over
   میمونه: would_we_have_left would_i_have_left be_left
@@ -17,6 +18,7 @@ export const smallWords = `
   بیشتر شده یا کمتر: up_or_down
   نسبت به وقتی که: more_than_when than_when
   نسبت به: than
+  نسبت به پارسال: than_last_year
   زمستون گذشته: last_winter
   تابستون گذشته: last_summer
   پاییز گذشته: last_autumn last_fall
@@ -117,6 +119,7 @@ export const smallWords = `
   لطفا: please pls plz
   : a an the of is are was were am be been do does did has have had will would s t so then oh hey hi hello lol btw fyi there mate bro ok okay well actually like gonna going_to gotten guys folks again another th st nd rd already ever_so too also tho though eh hmm um
   تا حالا: ever of_all_time
+  تو: back_in
   سررسیدش: due
   عقب‌افتاده: overdue late behind
   گرم: gram grams g

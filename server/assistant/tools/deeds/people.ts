@@ -154,13 +154,19 @@ interface Loan {
 }
 
 const owing = /^بدهکار(?:م|یم)$/;
+/** "علی یه تومن ازم طلب داره", "از علی یه تومن طلب دارم" */
+const claiming = /(?:^|\s)طلب(?:کاره| داره| دارن)(?=\s|$)/u;
+const claimed = /(?:^|\s)(?:طلب(?:کار| دار)(?:م|یم)|بدهکار(?:ه|ن))(?=\s|$)/u;
 
 /** What is still to be given: "باید یه تومن بهش بدم". */
 function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undefined {
   for (const clause of clauses) {
     const words = reading.words.slice(clause.from, clause.to).map(({ word }) => word);
     const [figure] = figuresIn(reading, clause);
-    if (figure && words.some((word) => owing.test(word))) return { isOwn: true, isLent: false, figure };
+    const said = words.join(' ');
+    if (figure && (words.some((word) => owing.test(word)) || claiming.test(said)))
+      return { isOwn: true, isLent: false, figure };
+    if (figure && claimed.test(said)) return { isOwn: false, isLent: false, figure };
     if (!figure || !words.some((word) => must.test(word))) continue;
     const isToMe = words.some((word) => toMe.test(word));
     const isMine = clause.deed?.verb === 'داد' && clause.deed.who === 'me' && clause.deed.tense === 'wish';
