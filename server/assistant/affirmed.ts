@@ -26,16 +26,29 @@ const isDenied = ({ word }: Word) => {
   return verb?.isNot === true && deeds.has(verb.verb);
 };
 
+/** Undefined where nothing is denied. */
+function undenied(text: string): string | undefined {
+  const said = wordsOf(text)
+    .filter(isDenied)
+    .reduceRight((rest, { from, to }) => {
+      const typed = rest.slice(from, to);
+      return not.test(typed) ? rest.slice(0, from) + typed.replace(not, '') + rest.slice(to) : rest;
+    }, text);
+  return said === text ? undefined : said;
+}
+
 /** The same asked the other way round; undefined where nothing is denied, or nobody asks. */
 export function affirmed(text: string): string | undefined {
-  const denied = wordsOf(text).filter(isDenied);
-  if (denied.length === 0 || !wonders.test(text)) return;
-  const said = denied.reduceRight((rest, { from, to }) => {
-    const typed = rest.slice(from, to);
-    return not.test(typed) ? rest.slice(0, from) + typed.replace(not, '') + rest.slice(to) : rest;
-  }, text);
-  if (said === text) return;
-  return /[؟?]/.test(said) ? said : `${said}؟`;
+  const said = wonders.test(text) ? undenied(text) : undefined;
+  return said && (/[؟?]/.test(said) ? said : `${said}؟`);
+}
+
+const howLong =
+  /(?:^|\s)(?:(?:چند?|چقدر?|خیلی|کلی)\s?(?:وقته|وقتیه|وقت است|روزه|روز است|ماهه|ماه است|هفته[\u200c ]?(?:است|س)|هفتس|ساله)|از کی)(?=\s)/u;
+/** "چند وقته سینما نرفتیم", "از کی آرایشگاه نرفتم": when it was done last. */
+export function askedAsLast(text: string): string | undefined {
+  const done = howLong.test(text) ? undenied(text.replace(howLong, ' ')) : undefined;
+  return done && `آخرین بار کی ${done.trim()}`;
 }
 
 /** "چرا" says yes to who asked whether it was not so. */

@@ -5,6 +5,7 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { askedAsLast } from './affirmed.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
 import { further } from './further/index.ts';
@@ -198,10 +199,13 @@ function announced({ db, listener: { basis } }: Talk, { reading }: Understood): 
 
 /** "قبض برق چند اومد فکر کنم زیاد بود": the question alone, where that has an answer. */
 function aloneIfAnswered(talk: Talk, text: string): Outcome {
-  const question = withoutRemark(readFor(talk.listener, text));
-  const outcome = question === undefined ? undefined : route(talk, question);
-  const isPlain = outcome?.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking;
-  return isPlain ? outcome : route(talk, text);
+  const last = askedAsLast(text);
+  const question = withoutRemark(readFor(talk.listener, last ?? text));
+  for (const said of [question, last]) {
+    const outcome = said === undefined ? undefined : route(talk, said);
+    if (outcome?.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking) return outcome;
+  }
+  return route(talk, text);
 }
 
 function answerFor(talk: Talk, asked: Asked): Outcome {

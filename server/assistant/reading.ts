@@ -96,7 +96,9 @@ const fish = spelled('ماهی');
 const besideFish = {
   before: new Set('تن کیلو کیلویی تا دونه تیکه و کنسرو'.split(' ').map(spelled)),
   after: new Set(
-    'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و تازه شور قرمز سفید قزل سالمون جنوب شمال'.split(' ').map(spelled),
+    'خریدم خریدیم گرفتم گرفتیم خوردم خوردیم خریده و رو را کیلویی تازه شور قرمز سفید قزل سالمون جنوب شمال'
+      .split(' ')
+      .map(spelled),
   ),
 };
 /** "به مامان چقدر دادم" is not about all that was spent. */

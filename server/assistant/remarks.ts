@@ -93,7 +93,11 @@ function endOfQuestion(reading: Reading): number | undefined {
     if (/^هنوز/.test(words[or + 1]?.word ?? '') && isVerbAt(reading, end)) end++;
   }
   // "کی رفتیم سینما"
-  if (going.has(verbAt(reading, end - 1)) && !isVerbAt(reading, end) && !placing.has(words[end]?.word ?? ''))
+  if (
+    going.has(verbAt(reading, end - 1)) &&
+    ![end, end + 1].some((at) => isVerbAt(reading, at)) &&
+    !placing.has(words[end]?.word ?? '')
+  )
     end = Math.min(pieces.find(({ from }) => from === end)?.to ?? end + 1, words.length);
   // "چقدر دادیم به صاحبخونه دلم میسوزه", but "کی تموم میشه به امیر بگم"
   while (placing.has(words[end]?.word ?? '')) {

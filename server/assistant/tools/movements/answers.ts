@@ -23,6 +23,7 @@ import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { neverBought } from './never-bought.ts';
+import { costOfOne } from './once.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import { paidElsewhere, payerOf } from './payer.ts';
 import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
@@ -55,7 +56,6 @@ const comesIn = /گرفت|اومد|آمد|رسید|جمع/u;
 const isInterest = ({ name }: Query['picks'][number]) => /سود|فوائد|فائدة|interest/i.test(name);
 const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
 const isShare = ({ marks }: Heard) => marks.includes('share');
-const isSpending = ({ marks }: Heard) => marks.includes('spending');
 const isOut = ({ marks }: Heard) => marks.includes('spending') || (marks.includes('gave') && !marks.includes('got'));
 const isIncome = ({ marks }: Heard) => marks.includes('income');
 const isCame = ({ marks }: Heard) => marks.includes('came');
@@ -95,21 +95,6 @@ function justNamed(basis: Basis, { lastAbout: [first] }: Question): Entry | unde
 const halfYear = (basis: Basis) => lastMonths(basis, 6);
 const monthBefore = ({ now, language }: Basis) =>
   periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
-
-const season = 80 * 86_400_000;
-const fewest = 3;
-/** "دارو پارسال چند می‌خریدیم", "پارسال مرغ چند بود": a price of that time, and no sum of it. */
-function isPriceThen({ reading: { words, times, heard, text } }: Question, query: Query): boolean {
-  const [time, ...others] = times;
-  const [pick, ...picks] = query.picks;
-  if (!time || !pick || others.length + picks.length > 0 || pick.kind === 'account' || heard.some(isSpending))
-    return false;
-  if (heard.some(({ marks }) => marks.includes('count'))) return false;
-  const isLong = +time.period.to - +time.period.from > season;
-  const isPrice = words.some(({ word }) => word === 'چند' || word === 'چنده');
-  const isHabit = /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
-  return isLong && isPrice && isHabit && entriesOf(query, time.period).length >= fewest;
-}
 
 const summing = new Set('spending total aDay aWeek aMonth aYear share mean count compare more most least'.split(' '));
 /** "کتونی امسال چقدر شد" asks for a sum, "کتونی چند بود" for one payment. */
@@ -222,7 +207,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // Nothing that "واریز می‌شود" goes out of an account.
   const isOfMatter = query.picks.some(({ kind }) => kind !== 'account');
   if (flow === 'hazine' ? isOfMatter : question.reading.heard.some(isCame))
-    question.has(...(flow === 'hazine' ? ['came', 'arrives'] : ['account']));
+    question.has(...(flow === 'hazine' ? ['came', 'arrives', 'bought'] : ['account']));
   // The worst month is the one in which most was spent, or least was earned.
   const isTurned = flow === 'hazine' && question.reading.words.some(({ word }) => judging.has(word));
   const [most, least] = isTurned ? (['least', 'most'] as const) : (['most', 'least'] as const);
@@ -283,10 +268,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     const isList = args.shape === 'list' || (heard.some(isOnly) && !isOneByOne(question) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
-  if (isPriceThen(question, query)) return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
   // "قیمت نون" is what it costs each time.
-  if (query.picks.length > 0 && question.has('perTime', 'price'))
-    return eachTime({ question, basis, query, on, isSpent, period: periods[0] });
+  const once = costOfOne(question, query);
+  if (once) return once;
   const per = perOf(question);
   // "معمولا چندم میاد" asks for a day.
   const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));

@@ -4,7 +4,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer } from '../../tool.ts';
 import { thisMonth } from '../../words/times.ts';
-import { type Asked, linkTo, titleOf } from './naming.ts';
+import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 
 /** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
@@ -27,7 +27,10 @@ function laterIn({ basis, query, entries }: Asked): string | undefined {
  * @param isWhenever no time was named
  */
 export function latest(asked: Asked, isWhenever = false): Answer {
-  const { basis, entries, on, isSpent } = asked;
+  const { basis, entries, query, isSpent } = asked;
+  // What it was stands behind the day.
+  const isNamed = query.picks.filter(({ kind }) => kind !== 'account').length === 1;
+  const on = isNamed ? namesOn({ ...query, picks: query.picks.filter(({ kind }) => kind === 'account') }) : asked.on;
   const { t, money, now, language } = basis;
   const [last] = entries;
   const { id, tarikh } = last!.transaction;

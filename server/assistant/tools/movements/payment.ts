@@ -138,7 +138,7 @@ export function isNowAndThen(query: Query, entries: readonly Entry[]): boolean {
 }
 
 export function lastAmount(asked: Asked): Answer {
-  const { basis, entries } = asked;
+  const { basis, entries, query } = asked;
   const { t, money, now, language } = basis;
   const last = entries[0]!;
   const [name, sum, day] = [
@@ -146,11 +146,15 @@ export function lastAmount(asked: Asked): Answer {
     money.ofRials(last.rials),
     formatJalaliDateShort(last.transaction.tarikh!, now, language),
   ];
-  const text = t(
-    `«${name}» آخرین بار ${sum} بود، ${day}.`,
-    `“${name}” was ${sum} the last time, on ${day}.`,
-    `آخر مبلغ لـ«${name}» كان ${sum}، في ${day}.`,
-  );
+  // "ترم پیش چند شد" asks for the one before.
+  const isLast = latestOf(query)[0]?.transaction.id === last.transaction.id;
+  const text = isLast
+    ? t(
+        `«${name}» آخرین بار ${sum} بود، ${day}.`,
+        `“${name}” was ${sum} the last time, on ${day}.`,
+        `آخر مبلغ لـ«${name}» كان ${sum}، في ${day}.`,
+      )
+    : t(`«${name}» ${sum} بود، ${day}.`, `“${name}” was ${sum}, on ${day}.`, `«${name}» كان ${sum} في ${day}.`);
   return { text, ...openLink(asked, last) };
 }
 

@@ -28,7 +28,7 @@ function isSeldom(entries: readonly Entry[]): boolean {
 }
 
 /** "اینترنت" holds the line at home, which has a price, and packages that have none. "خانه" is more than its rent. */
-function pricedIn(query: Query, { id, ids, kind }: Picked): readonly (readonly Entry[])[] {
+export function pricedIn(query: Query, { id, ids, kind }: Picked): readonly (readonly Entry[])[] {
   const { basis } = query;
   const name = recordedName('transaction-category', basis.categories.get(id ?? '')?.name ?? '').split(' ')[0]!;
   if (kind === 'category' && (!name || (ids?.length ?? 0) > 1)) return [];

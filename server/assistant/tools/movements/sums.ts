@@ -12,6 +12,7 @@ import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
 import { billAt, billsOf } from './two-bills.ts';
+import { unlikeIn } from './unlike.ts';
 
 /** Nothing then; when there was something is said only where that is known. */
 export function nothing(asked: Asked): Answer | undefined {
@@ -80,7 +81,8 @@ export function summed(asked: Asked): Answer {
   const isTimeless = question.reading.times.length === 0 && query.picks.every(({ kind }) => kind === 'title');
   const recent = isTimeless && query.picks.length === 1 && entries.length > 1 ? latest(asked).text : '';
   const isOutside = entries.some((entry) => entry.isOutside);
-  const shown = query.picks.length === 1 ? (query.picks[0]!.parts ?? query.picks) : query.picks;
+  const shown =
+    query.picks.length === 1 ? (query.picks[0]!.parts ?? unlikeIn(query, entries) ?? query.picks) : query.picks;
   const own = (pick: Picked) => sumOf(entries.filter(({ transaction }) => pick.fits(transaction)));
   const sums = shown.map(own);
   // What belongs to both names is told once.

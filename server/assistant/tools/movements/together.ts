@@ -137,6 +137,14 @@ export function together(
   const [first, second] = [one, other].map(({ pick }) => matterOf(basis, pick, flow));
   if (holds(first!, other.pick)) return first;
   if (holds(second!, one.pick)) return one.pick;
+  // "روغن ماشین" is no oil for the kitchen.
+  for (const [whole, { pick }] of [
+    [first!, other],
+    [second!, one],
+  ] as const) {
+    const part = whole.parts && pick.kind === 'title' ? common(pick, whole) : undefined;
+    if (part && exists(part)) return { ...part, name: pick.name };
+  }
   const category = categoryOfBoth(question, one.piece, other.piece, flow);
   if (category) return category;
   const bills = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'قبض‌ها'));

@@ -1,0 +1,151 @@
+// "کلاس زبان ترمی چنده", "مرغ کیلویی چند خریدیم", "شارژ پارسال چند بود": what one payment comes to. What is paid seldom, or always at the
+// same price, was never paid as a mean.
+import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Question } from '../../question.ts';
+import type { Heard } from '../../reading.ts';
+import type { Answer } from '../../tool.ts';
+import type { Period } from '../../words/times.ts';
+import { eachTime } from './means.ts';
+import { linkTo, namesOn, titleOf } from './naming.ts';
+import type { Picked } from './pick.ts';
+import { pricedIn } from './prices.ts';
+import { type Entry, entriesOf, ever, type Query } from './query.ts';
+import { nothing } from './sums.ts';
+
+const [halfYear, few] = [180, 4];
+/** "آخرین بار کی شهریه داده‌ایم" beside a class is about the fee for it. */
+const fees = /^(?:شهریه|پول|هزینه|حق)$/;
+
+/** "کیلویی چند", "هر لیتر", "a kilo"; with a number before it is no price of one. */
+const units: readonly (readonly [unit: string, said: RegExp])[] = [
+  ['کیلو', /(?:^|\s)(?:کیلویی|کیلوی|هر کیلو|کیلو چن\S*|للكيلو|الكيلو)(?=\s|$)|\b(?:a|per) (?:kilo|kg)\b/iu],
+  ['لیتر', /(?:^|\s)(?:لیتری|هر لیتر|للتر|اللتر)(?=\s|$)|\b(?:a|per) lit(?:re|er)\b/iu],
+  ['دانه', /(?:^|\s)(?:دو?نه[\u200c ]?ای|دانه[\u200c ]?ای|عددی|هر دو?نه|هر عدد)(?=\s|$)|\bapiece\b|\beach one\b/iu],
+  ['متر', /(?:^|\s)(?:متری|هر متر)(?=\s|$)|\b(?:a|per) met(?:re|er)\b/iu],
+  ['بسته', /(?:^|\s)(?:بسته[\u200c ]?ای|هر بسته)(?=\s|$)|\b(?:a|per) pack\b/iu],
+  ['کیسه', /(?:^|\s)(?:کیسه[\u200c ]?ای|هر کیسه|گونی[\u200c ]?ای)(?=\s|$)|\b(?:a|per) bag\b/iu],
+];
+
+const isSpending = ({ marks }: Heard) =>
+  marks.some((mark) => ['spending', 'total', 'count', 'most', 'least'].includes(mark));
+const season = 80 * 86_400_000;
+
+/** "دارو پارسال چند می‌خریدیم", "پارسال مرغ چند بود": a price of that time, and no sum of it. */
+function isPriceThen({ reading: { words, times, heard, text } }: Question, query: Query, pick: Picked): boolean {
+  const [time, ...others] = times;
+  const isAsked =
+    words.some(({ word }) => word === 'چند' || word === 'چنده') && /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
+  if (!time || others.length > 0 || !isAsked || heard.some(isSpending)) return false;
+  const isLong = +time.period.to - +time.period.from > season;
+  return isLong ? entriesOf(query, time.period).length > 2 : pricedIn(query, pick).length === 1;
+}
+
+const dateOf = ({ basis: { now, language } }: Query, { transaction }: Entry) =>
+  formatJalaliDateShort(transaction.tarikh!, now, language);
+
+/** How many of them it was stands nowhere. */
+function ofUnit(query: Query, last: Entry, unit: string): string {
+  const { t, money } = query.basis;
+  const [name, sum, day] = [titleOf(query.basis, last), money.ofRials(last.rials), dateOf(query, last)];
+  return t(
+    `«${name}» آخرین بار ${sum} شد، ${day}. مقدارش نوشته نشده، برای همین قیمت هر ${unit} معلوم نیست.`,
+    `“${name}” came to ${sum} the last time, on ${day}. Nobody wrote down how much it was, so the price of one is not known.`,
+    `«${name}» كلّف ${sum} آخر مرة، في ${day}. لم تُكتب الكمية، فسعر الوحدة غير معروف.`,
+  );
+}
+
+/** Undefined for what is bought again and again, each time for another sum. */
+function told(query: Query, entries: readonly Entry[], period: Period | undefined): string | undefined {
+  const { t, money, now } = query.basis;
+  const [last, before] = entries;
+  const name = titleOf(query.basis, last!);
+  const [sum, day] = [money.ofRials(last!.rials), dateOf(query, last!)];
+  const isOver = period !== undefined && +period.to <= now;
+  const when = period?.name ?? '';
+  if (entries.length > 1 && entries.every(({ rials }) => rials === last!.rials))
+    return isOver
+      ? t(
+          `«${name}» ${when} هر بار ${sum} بود.`,
+          `${when}: “${name}” was ${sum} each time.`,
+          `${when}: «${name}» كان ${sum} كل مرة.`,
+        )
+      : t(
+          `«${name}» هر بار ${sum} است؛ آخرین بار ${day}.`,
+          `“${name}” is ${sum} each time; the last one was on ${day}.`,
+          `«${name}» ${sum} كل مرة؛ آخرها في ${day}.`,
+        );
+  if (entries.length === 1 && period)
+    return t(
+      `«${name}» ${when} ${sum} بود، ${day}.`,
+      `${when}: “${name}” was ${sum}, on ${day}.`,
+      `${when}: «${name}» كان ${sum} في ${day}.`,
+    );
+  if (entries.length <= few && !period) {
+    const was = before
+      ? t(
+          ` بار پیش ${money.ofRials(before.rials)} بود، ${dateOf(query, before)}.`,
+          ` The time before it was ${money.ofRials(before.rials)}, on ${dateOf(query, before)}.`,
+          ` وكان قبلها ${money.ofRials(before.rials)} في ${dateOf(query, before)}.`,
+        )
+      : '';
+    return (
+      t(
+        `«${name}» آخرین بار ${sum} بود، ${day}.`,
+        `“${name}” was ${sum} the last time, on ${day}.`,
+        `«${name}» كان ${sum} آخر مرة، في ${day}.`,
+      ) + was
+    );
+  }
+  // "اجاره پارسال چند بود": it rose in that time.
+  const steps = [...new Set(entries.toReversed().map(({ rials }) => money.ofRials(rials)))];
+  if (period && steps.length < few && entries.length > steps.length + 1)
+    return t(
+      `«${name}» ${when} ${steps.join(' و بعد ')} بود.`,
+      `${when}: “${name}” was ${steps.join(', then ')}.`,
+      `${when}: «${name}» كان ${steps.join('، ثم ')}.`,
+    );
+}
+
+/** Undefined where no price of one was asked. */
+export function costOfOne(question: Question, said: Query): Answer | undefined {
+  const { basis } = said;
+  const picks = said.picks.filter(({ name }) => said.picks.length === 1 || !fees.test(name));
+  const [pick, ...others] = picks;
+  if (!pick || picks.every(({ kind }) => kind === 'account')) return;
+  const query = { ...said, picks };
+  const [unit] = units.find(([, one]) => one.test(question.text)) ?? [];
+  const isThen = others.length === 0 && isPriceThen(question, query, pick);
+  if (!unit && !isThen && !question.has('perTime', 'price')) return;
+  question.has(
+    'sum',
+    'does',
+    'count',
+    'mean',
+    'paid',
+    'bought',
+    'spending',
+    'last',
+    'when',
+    'took',
+    'got',
+    'perTime',
+    'price',
+  );
+  const { period } = question;
+  // "شارژ" is that of the building, which has a price, and no ticket for the metro.
+  const priced = isThen ? pricedIn(query, pick) : [];
+  const isIn = ({ transaction }: Entry) =>
+    !period || (+new Date(transaction.tarikh!) >= +period.from && +new Date(transaction.tarikh!) < +period.to);
+  const own = priced.length === 1 ? priced[0]!.filter(isIn) : [];
+  const recent = { from: startOfDay(basis.now, -halfYear), to: startOfDay(basis.now, 1) };
+  const found = own.length > 0 ? own : entriesOf(query, period ?? recent);
+  const entries = found.length > 0 || period ? found : entriesOf(query, ever(basis)).slice(0, few);
+  const [last] = entries;
+  if (!last) return period && nothing({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
+  if (unit)
+    for (const word of question.reading.unknown) if (units.some(([, one]) => one.test(word.word))) question.take(word);
+  const text = unit ? ofUnit(query, last, unit) : told(query, entries, period);
+  if (!text) return eachTime({ question, basis, query, on: namesOn(query), isSpent: query.flow === 'hazine', period });
+  return { text, links: [linkTo(query, period ?? ever(basis), entries)], about: [last.transaction.id] };
+}
