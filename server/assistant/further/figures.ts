@@ -88,6 +88,67 @@ const both = listed('جمعا جمعشون جمعش باهم هم سرجمع م�
 const isTogether = (reading: Reading) =>
   has(reading, 'total') || /(?<!\p{L})(?:با ?هم|هر دو|هر ?دوتا)(?!\p{L})/u.test(reading.text);
 
+const asksGap = (reading: Reading) =>
+  reading.pieces.length + reading.times.length === 0 &&
+  (has(reading, 'compare') || (has(reading, 'which') && has(reading, 'more', 'less', 'most', 'least')));
+
+/** The figures of two answers, where the second went on with the first. */
+function lastTwo(
+  talk: Talk,
+): { readonly turns: readonly [Turn, Turn]; readonly figures: readonly [number, number] } | undefined {
+  // "اختلافشون چقدره؟" after "کدومش بیشتر بود؟" is about the same two.
+  const [turn, before] = talk.turns.filter(({ question }) => !asksGap(readFor(talk.listener, question)));
+  const isNext = turn && before && turn.before.includes(before.question) && before.intent === turn.intent;
+  const [first, second] = isNext ? [figureTold(talk, before), figureTold(talk, turn)] : [];
+  return first && second && first !== second ? { turns: [before!, turn!], figures: [first, second] } : undefined;
+}
+
+const ofGap = new Set('which more less compare sum list most least or'.split(' '));
+
+/** "کدومش بیشتر بود؟", "اختلافشون چقدره؟" */
+function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, counts, times, unknown, heard } = reading;
+  const isMore = pieces.length + amounts.length + counts.length + times.length + unknown.length > 0;
+  const isPlain = heard.every(({ marks }) => marks.some((mark) => ofGap.has(mark)));
+  const both = !isMore && asksGap(reading) && isPlain ? lastTwo(talk) : undefined;
+  if (!both) return;
+  const [first, second] = both.figures;
+  const isSecond = second > first !== has(reading, 'less', 'least');
+  const [head = ''] = (givenAt(talk, both.turns[isSecond ? 1 : 0])?.answer?.text ?? '').split('\n');
+  const { t, money } = talk.listener.basis;
+  const gap = money.ofRials(Math.abs(first - second));
+  const more = has(reading, 'less', 'least') ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
+  return tells(
+    t(
+      `${head} ${gap} ${more} از آن یکی.`,
+      `${head} That is ${gap} ${more} than the other.`,
+      `${head} ${gap} ${more} من الآخر.`,
+    ),
+    last,
+  );
+}
+
+/** "چند درصد حقوقمونه؟" */
+function ofWages(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, amounts, counts, times, words } = reading;
+  const isOfWage = has(reading, 'income') || words.some(({ word }) => /^(?:حقوق|درامد|درآمد)/.test(word));
+  const isOther = pieces.some(({ said }) => !/^(?:حقوق|درآمد)/u.test(said));
+  if (!has(reading, 'share') || !isOfWage || isOther || amounts.length + counts.length + times.length > 0) return;
+  const told = ofIncome.has(last.turn.intent ?? '') ? undefined : figureTold(talk);
+  const whole = told && firstSum(talk, talk.askedAt([], 'حقوقمون چقدره ماهی'));
+  if (!told || !whole) return;
+  const { t, money, language } = talk.listener.basis;
+  const [share, part, all] = [formatPercent((told / whole) * 100, language), money.ofRials(told), money.ofRials(whole)];
+  return tells(
+    t(
+      `${share}: ${part} از ${all} حقوق ماهانه.`,
+      `${share}: ${part} of ${all} in monthly wages.`,
+      `${share}: ${part} من ${all} رواتب شهرية.`,
+    ),
+    last,
+  );
+}
+
 /** "روی هم چند میشه؟" after the same was asked of two things, one after the other. */
 function ofBoth(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, amounts, counts, unknown, heard, words } = reading;
@@ -104,11 +165,9 @@ function ofBoth(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined
     )
   )
     return;
-  const [turn, before] = talk.turns;
-  const isNext = before !== undefined && turn!.before.includes(before.question) && before.intent === turn!.intent;
-  const sums = isNext ? [figureTold(talk, before), figureTold(talk, turn)] : [];
-  const [first, second] = sums;
-  if (!first || !second || first === second) return;
+  const two = lastTwo(talk);
+  if (!two) return;
+  const [first, second] = two.figures;
   const { t, money } = talk.listener.basis;
   const [sum, one, other] = [first + second, first, second].map((rials) => money.ofRials(rials));
   return tells(
@@ -265,7 +324,19 @@ function onlyLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   return said && sentences.length > 1 ? tells(said, last) : undefined;
 }
 
-const roads = [lessADay, worthNow, onlyLeft, ofPartAsked, ofBoth, inThings, isBearable, shareOf, thanBefore];
+const roads = [
+  gapOf,
+  ofWages,
+  lessADay,
+  worthNow,
+  onlyLeft,
+  ofPartAsked,
+  ofBoth,
+  inThings,
+  isBearable,
+  shareOf,
+  thanBefore,
+];
 
 export function ofFigure(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   for (const road of roads) {

@@ -1,7 +1,7 @@
 // "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
 import { dayMs } from '#core/model/day-number.ts';
 import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
-import type { Reading } from '../reading.ts';
+import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { costOf } from '../tools/cost.ts';
 import { readFor } from '../understand.ts';
@@ -141,6 +141,18 @@ function otherWorth(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome && outcome.intent === 'edit_record' ? { ...outcome, said: [] } : undefined;
 }
 
+/** "۵ تومن بزن به کارت امیر" after what lies on another account: from that one. */
+function sentFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, amounts, times } = reading;
+  const isSent = last.turn.intent === 'balances' && amounts.length === 1 && pieces.length === 1 && times.length === 0;
+  if (!isSent || isAskedIn(text) || !isAccount(reading, pieces[0]!) || /(?<!\p{L})از(?!\p{L})/u.test(text)) return;
+  const name = nameTold(talk);
+  const outcome = name && talk.askedAt([], `از ${name} ${text}`);
+  return outcome && outcome.answer?.action?.type === 'create_transfer'
+    ? { ...outcome, said: [`از ${name}`] }
+    : undefined;
+}
+
 const firstDays = /(?:در\s|تو\s|توی\s)?(?:همین|همان|همون)?\s?(\S+)\sروز\sاول/u;
 
 /** "ماه گذشته در همین یازده روز اول چقدر بود؟" */
@@ -156,7 +168,18 @@ function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
   return isAnswered(outcome) ? outcome : undefined;
 }
 
-const roads = [remindBefore, otherWorth, sameDays, dueOf, otherHour, onceMore, otherCount, otherTime, whyThen];
+const roads = [
+  sentFrom,
+  remindBefore,
+  otherWorth,
+  sameDays,
+  dueOf,
+  otherHour,
+  onceMore,
+  otherCount,
+  otherTime,
+  whyThen,
+];
 
 export function restated(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   for (const road of roads) {

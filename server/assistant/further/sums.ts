@@ -11,6 +11,7 @@ const wordsFor = (words: string) => new Set(words.split(' ').map(spelled));
 const openings = wordsFor('خب خوب حالا و پس اگه اگر ok and what about if');
 const withWords = wordsFor('با باضافه بعلاوه به‌علاوه with plus مع');
 const also = wordsFor('هم نیز اضافه also too plus add أيضا أضف');
+const onto = wordsFor('روش بهش توش');
 const only = wordsFor('فقط تنها only just فقط');
 /** "دلار رو حساب نکن" */
 const leftOut =
@@ -52,7 +53,9 @@ function countedIn(text: string, all: readonly Part[], homeRials: number): reado
 export function otherSum(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { basis, hearing } = talk.listener;
   const { text, words, pieces, heard, times, amounts, counts, unknown } = reading;
-  if (times.length + amounts.length + counts.length + unknown.length > 0) return;
+  // "طلا هم روش"
+  const isOther = unknown.some(({ word }) => !onto.has(word));
+  if (isOther || times.length + amounts.length + counts.length > 0) return;
   const isSaid = (...marks: readonly string[]) => heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
   if (!heard.every(({ marks }) => marks.some((mark) => plain.has(mark)))) return;
   const opening = words.find(({ word }) => !openings.has(word))?.word ?? '';
