@@ -104,7 +104,7 @@ const table = `
   lend                 | owed @person got/came !sum !when !who !may !left !@asked | *
   lend                 | owing/owed @person @amount !sum !when !who !may !above !below | *
   lend                 | owing @person paid/got !sum !when !who !may !left !count !@asked | *
-  transfer             | @sentTo @amount !sum !when !count !may !can !if !remind !came !@asked | *
+  transfer             | @sentTo @amount !sum !when !count !may !can !if !remind !@asked | *
   transfer             | @fromTo @amount !sum !when !count !may !can !if !remind !@asked | *
   transfer             | transfers @amount !sum !when !count| spending do paid record account savings saved
   transfer             | atm @amount !sum !when !count !@asked | spending got paid took bought do record withdrawn account
@@ -598,8 +598,14 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const isRepaid = ['loans', '@person', 'came', '@amount'].every((sign) => signs.has(sign));
   if (isRepaid && !isAsked) signs.add('@repaid');
   // "۸ میلیون ریختم تو پس‌انداز": one of the own accounts, and nothing that was bought.
+  // "زدم به حساب امیر برای بنزین": what it is for stands behind.
+  const reason = words.findIndex(({ word }, at) => at >= (accounts[0]?.to ?? 0) && /^(?:برای|واسه|برا)$/.test(word));
+  const isReason = (at: number) => reason >= 0 && at > reason;
   const isMoved =
-    accounts.length === 1 && pieces.length === 1 && unknown.length === 0 && isMovedTo(words, accounts[0]!.from);
+    accounts.length === 1 &&
+    pieces.every((piece) => piece === accounts[0] || isReason(piece.from)) &&
+    unknown.every((word) => isReason(words.indexOf(word))) &&
+    isMovedTo(words, accounts[0]!.from);
   // "حساب نرگس رو ۵ میلیون شارژ کردم"
   const isFilled =
     accounts.length === 1 &&

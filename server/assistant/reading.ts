@@ -107,6 +107,8 @@ const toOrFrom = new Set('به از با'.split(' ').map(spelled));
 const inWords = new Set(['تو', 'توی', 'داخل', 'in', 'في', 'ب'].map(spelled));
 const fromWords = new Set(['از', 'from', 'of'].map(spelled));
 const under = spelled('زیر');
+/** "همسایه بالایی" */
+const upstairs = new Set(['بالایی', 'پایینی'].map(spelled));
 const dateWords = new Set(['تاریخش', 'سررسیدش', 'موعدش', 'تاریخ', 'مورخ', 'مورخه', 'dated'].map(spelled));
 const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
 const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
@@ -116,7 +118,7 @@ const toWords = new Set(
 );
 const beforeGiving = new Set('انجام پس قرض تغییر ادامه نشان توضیح تحویل وام کاهش افزایش'.split(' ').map(spelled));
 const moves = new Set(
-  'انداختم رفت اومد نشست رسید ریخت ریختن ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
+  'انداختم رفت اومد نشست رسید ریخت ریختن زد زدن ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')
     .map(spelled),
 );
@@ -415,7 +417,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isDating = ({ marks }: Heard) => isToCome && marks.every((mark) => mark === 'future');
   // "لباس زیر" is under no amount.
   const isLimit = ({ marks, to }: Heard) =>
-    said[to - 1] !== under || !marks.includes('below') || [...amounts, ...counts].some(({ from }) => from === to);
+    !(
+      (said[to - 1] === under && marks.includes('below')) ||
+      (upstairs.has(said[to - 1]!) && /^(?:همسایه|طبقه|واحد)/.test(said[to - 2] ?? ''))
+    ) || [...amounts, ...counts].some(({ from }) => from === to);
   // "زیاد خرج نکردیم؟" asks whether it was much, and gets the same figures.
   const isCompared = /[؟?]\s*$/.test(text) && heard.some(({ marks }) => marks.includes('more'));
   const isRhetorical = ({ marks }: Heard) => isCompared && marks.every((mark) => mark === 'not');

@@ -88,12 +88,14 @@ const perUnit =
   /^(?:کدوم|کدام|هرکدوم|هرکدام|کیلویی|گرمی|متری|دونه.?ای|دانه.?ای|عددی|نفری|شبی|بسته.?ای|ساعتی|جلسه.?ای)$/u;
 
 /** "موز کیلویی ۹۰، دو کیلو خریدم": how many times its price; undefined where that is not said, 1 for the price of it all. */
-function timesPrice({ reading }: Question): number | undefined {
-  const { words, amounts, counts } = reading;
+function timesPrice(question: Question): number | undefined {
+  const { words, amounts, counts } = question.reading;
   const figure = amounts[0] ?? counts.find(({ unit }) => unit === '');
   if (!figure || !perUnit.test(words[figure.from - 1]?.word ?? '')) return 1;
   const [many, ...others] = counts.filter(({ unit }) => unit !== '');
-  return others.length > 0 ? undefined : many?.value;
+  // "جلسه‌ای ۴۰۰، امروز دادم" pays for one.
+  const isLesson = /^جلسه/.test(words[figure.from - 1]!.word) && question.has('perTime');
+  return others.length > 0 ? undefined : (many?.value ?? (isLesson ? 1 : undefined));
 }
 
 const helped = /کمک(?:م|مون|مان)?\sکرد(?:ن|ند)?(?!\p{L}|م|یم)/u;
@@ -155,7 +157,16 @@ export function statement(question: Question): Answer | undefined {
   const ofType = [...basis.categories.values()].filter((category) => category.type === flow);
   const categoryId = filed ?? defaultCategoryFor(ofType, flow)?.id;
   const paid = paidFor(basis, flow, categoryId);
-  const before = paid.map(({ rials }) => rials);
+  // "همسایه پول آب رو آورد ۱۸۰": as much as one pays for water.
+  const isOfExpense =
+    flow === 'daramad' &&
+    isKnown &&
+    everydayThings('daramad', said, readingsOf).length === 0 &&
+    !question.has('sold') &&
+    // What a tenant pays is no fare.
+    !said.some((word) => /^(?:اجاره|کرایه|رهن|مستاجر)/.test(word));
+  const usual = isOfExpense ? paidFor(basis, 'hazine', categoryFor(question, 'hazine', title)) : paid;
+  const before = usual.map(({ rials }) => rials);
   const distance = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
   const price = regular ?? saidAmount(question, distance);
   if (price === null) return inForeignMoney(basis);

@@ -48,7 +48,8 @@ function leadOf(own: readonly string[]): { readonly length: number; readonly isO
     const isFestive = occasions.has(word) || festive.has(word);
     isOccasion ||= isFestive;
     isSeller ||= shop.test(word) || institution.test(word);
-    const isLead = isFestive || isPerson(word) || shop.test(word) || institution.test(word);
+    const isLead =
+      isFestive || isPerson(word) || isTitle(own[at - 1] ?? '') || shop.test(word) || institution.test(word);
     if (!isLead && !isFiller(word) && !(isSeller && place.has(word))) break;
   }
   // "پول توجیبی", "حق التدریس"

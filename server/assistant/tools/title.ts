@@ -259,8 +259,11 @@ function thingsAmong({ words, pieces, heard, amounts, counts }: Reading, runs: r
 function thingFirst({ reading }: Question, run: Run): readonly Run[] {
   const { words, heard, pieces } = reading;
   const link = words[run.link!]!.word;
-  if (link === 'بابت' || !heard.some(({ marks }) => marks.some((mark) => bought.has(mark)))) return [run];
   const own = words.slice(run.first, run.last + 1).map(({ word }) => word);
+  // "واسه مامانم یه روسری ۳۸۰" leaves out the verb.
+  const isOne = own.some((word, at) => at > 0 && one.has(word));
+  const isDeal = heard.some(({ marks }) => marks.some((mark) => bought.has(mark)));
+  if (!isOne && (link === 'بابت' || !isDeal)) return [run];
   const isFrom = sources.has(link);
   const things = everydayThings('hazine', own, readingsOf);
   // "از داروخانه قرص": the shop is a thing that one pays for, too.

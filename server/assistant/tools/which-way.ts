@@ -55,8 +55,18 @@ export const whichWay = ({ t }: Basis) =>
     ],
   });
 
-const intoOurs =
-  /(?:^|\s)(?:ریخت|ریختن|زدن|فرستادن|(?:واریز|کارت به کارت) کرد(?:ن|ند|ه)?)\s(?:به|تو|توی|رو|روی)\s(?!.*(?:خودش|خودشون))/u;
+const theirs = /^(?:ریخت|ریختن|زد|زدن|فرستاد|فرستادن)$/;
+
+/** "ناشر حق‌الترجمه رو زد ۱۲ میلیون به ملت": others paid into an account of ours. */
+const isIntoOurs = (reading: Question['reading']): boolean =>
+  reading.words.some(
+    ({ word }, at) =>
+      theirs.test(word) || (word === 'واریز' && /^کرد(?:ن|ند|ه)?$/.test(reading.words[at + 1]?.word ?? '')),
+  ) && reading.pieces.some((piece) => isAccount(reading, piece) && isPlacedAt(reading, piece.from));
+/** "به ملت", "تو حساب ملت", "ریختن صادرات" */
+const isPlacedAt = ({ words }: Question['reading'], from: number): boolean =>
+  [1, 2].some((back) => /^(?:به|تو|توی|رو|روی)$/.test(words[from - back]?.word ?? '')) ||
+  theirs.test(words[from - 1]?.word ?? '');
 const presentKept = /(?:هدیه|عیدی|کادو|جایزه).*\s(?:به|تو|توی)\sحساب\s.*(?:واریز کردم|ریختم|گذاشتم|خواباندم)/u;
 const broughtIn =
   /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
@@ -95,7 +105,7 @@ export function flowOf(question: Question): Flow {
   const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
   if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
   // "یه ترجمه تحویل دادم، ۲ و ۸۰۰ واریز کردن به ملت"
-  if (intoOurs.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
+  if (isIntoOurs(reading)) return 'daramad';
   // "پسرم سه میلیون داد دستم"
   if (/(?:^|\s)(?:داد|گذاشت)\s(?:کف\s)?دست(?:م|مون)(?!\p{L})/u.test(reading.text)) return 'daramad';
   // "به عنوان هدیه‌ی تولد هستی به حساب پس‌انداز واریز کردم"
