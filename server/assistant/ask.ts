@@ -43,6 +43,7 @@ import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
 import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
+import { withoutDoubt } from './words/doubt.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export interface Asked {
@@ -89,6 +90,9 @@ function optionFor(
   );
   return meant.length === 1 ? meant[0] : undefined;
 }
+
+/** "آذر ۱۴۰۵ ۷۵٬۳۳۴٬۳۷۵ تومان" reads as one long figure. */
+const withYearApart = (text: string): string => text.replace(/(?<=\p{L} [1۱][34۳۴][\d۰-۹]{2}) (?=[\d۰-۹])/gu, '، ');
 
 /** The reading or record that the person chose, of a question that was asked before. */
 export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | undefined {
@@ -229,7 +233,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(question)));
+  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(question))));
   // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;
@@ -382,7 +386,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   });
   return {
     turnId,
-    answer: { ...answer, ...(choose && { choose }) },
+    answer: { ...answer, text: withYearApart(answer.text), ...(choose && { choose }) },
     sources: outcome.sources ?? [],
     readings,
     ...(outcome.replaces && { replaces: outcome.replaces }),

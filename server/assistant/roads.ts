@@ -43,9 +43,12 @@ import { readFor, type Understood, understand, understandOnly } from './understa
 import { reportedIn, withoutChoice } from './words/address.ts';
 import { isAskedIn } from './words/asking.ts';
 
+/** "برداشتی هست که نمی‌دانم بابت چیست. خرج‌های دیروز را بنویسید؟" tells first why it asks. */
+const unsure = /[^.؟?!]*(?:نمی[\u200c ]?د(?:ا|و)نم|یادم (?:نیست|نمیاد|نمی[\u200c ]?آید))[^.؟?!]*\.\s+(?=.*[؟?])/gu;
 /** "چقدر خرج کردم و قسط بعدیم کیه؟" is two questions. */
 const partsOf = (text: string): readonly string[] =>
   text
+    .replace(unsure, '')
     .split(/[؟?!\n]+|[.](?=\s)|\s(?:و|and|also|همچنین)\s/u)
     .map((part) => part.trim())
     .filter((part) => part.length > 2);

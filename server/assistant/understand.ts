@@ -24,6 +24,7 @@ import { isMending } from './tools/deeds/orders.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
 import { withoutAddress, withoutLater, withoutMemo, withoutRequest } from './words/address.ts';
+import { withoutDoubt } from './words/doubt.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, type Word } from './words/spelling.ts';
@@ -175,7 +176,7 @@ export function readFor(listener: Listener, text: string): Reading {
 
 function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
-  const text = withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))));
+  const text = withoutDoubt(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed)))));
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

@@ -31,6 +31,8 @@ const surely = 2;
 /** Who asks about the app says one of these, or a question mark. */
 const asking = 'how can or if itself means happens differs why forgot lost'.split(' ');
 const shortly = 8;
+/** "به تفکیک ماه", "یک به یک بنویسید": laid out for reading, and nothing to write down or to split. */
+const laidOut = new Set(['list', 'byMonth', 'byCategory', 'byDay']);
 /** What they say holds for whatever was spoken of. */
 const ofAnything = new Set(['record', 'edit', 'delete']);
 /** "کجاست؟ پیداش نمیکنم" leaves open what. */
@@ -48,6 +50,8 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   const matters = mattersIn(text, languageOf(text, language), kinds);
   const isHowTo = matters.has('how');
   if (otherwise === 'sure' && !isHowTo) return;
+  const isReadOut = heard.some(({ marks }) => marks.some((mark) => laidOut.has(mark))) && reading.times.length > 0;
+  if (otherwise === 'figures' && isReadOut && !isHowTo) return;
   // "به رضا ۲ میلیون دادم" is to be written down, whatever else is said.
   const isTold = amounts.length > 0 && !isHowTo;
   if (otherwise === 'proposal' && isTold) return;

@@ -100,18 +100,34 @@ export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefin
     return none && { ...none, text: `${t('نه،', 'No.', 'لا.')} ${none.text}` };
   }
   const day = formatJalaliDateShort(last.transaction.tarikh!, now, language);
-  const sum = money.ofRials(isWhenever ? last.rials : entries.reduce((all, { rials }) => all + rials, 0));
   if (!isWhenever) {
+    const sum = money.ofRials(sumOf(entries));
+    const titles = new Set(entries.map(({ transaction }) => transaction.description));
+    // "شارژ دی پرداخت شد؟": that of the building, and that of the phone.
+    if (titles.size > 1 && entries.length <= mostAlike) {
+      const lines = listed(entries.map((entry) => lineOf(basis, entry)));
+      const head = t(`بله، روی هم ${sum}:`, `Yes, ${sum} in all:`, `نعم، المجموع ${sum}:`);
+      return { text: `${head}\n\n${lines}`, ...openLink(asked, last) };
+    }
+    const { length } = entries;
+    const often =
+      length > 1
+        ? t(
+            `، ${period.name} ${length} بار؛ آخرین بار`,
+            `, ${length} times (${period.name.toLowerCase()}), last`,
+            `، ${length} مرات (${period.name})، آخرها`,
+          )
+        : t('،', ',', '،');
     const text = isSpent
       ? t(
-          `بله، ${period.name} ${sum}${on} پرداخت کردی، ${day}.`,
-          `Yes. ${period.name}: you paid ${sum}${on}, on ${day}.`,
-          `نعم، ${period.name} دفعت ${sum}${on}، في ${day}.`,
+          `بله${often} ${day} پرداخت شد: ${sum}${on}.`,
+          `Yes${often} paid on ${day}: ${sum}${on}.`,
+          `نعم${often} دُفع في ${day}: ${sum}${on}.`,
         )
       : t(
-          `بله، ${period.name} ${sum}${on} آمد، ${day}.`,
-          `Yes. ${period.name}: ${sum}${on} came, on ${day}.`,
-          `نعم، ${period.name} وصل ${sum}${on}، في ${day}.`,
+          `بله${often} ${day} آمد: ${sum}${on}.`,
+          `Yes${often} came on ${day}: ${sum}${on}.`,
+          `نعم${often} وصل في ${day}: ${sum}${on}.`,
         );
     return { text, ...openLink(asked, last) };
   }
