@@ -8,6 +8,7 @@ import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
+import { fitting } from './ear/fitting.ts';
 import { further } from './further/index.ts';
 import { signsIn } from './gist/signs.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
@@ -139,11 +140,12 @@ function fromKnowledge(
 
 /** How something is done in the app. A question that is offered or taught is never one of these. */
 function fromHelp(
-  { listener: { basis }, turns }: Talk,
+  { listener: { basis, matter }, turns }: Talk,
   reading: Sentence,
   outcome: Outcome,
   isGist = false,
 ): Outcome | undefined {
+  if (matter !== undefined && matter !== 'help') return;
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
   // "هشدار دلار رو پاک کن" is an order, and asks nothing about the app.
   const isOrder =
@@ -343,9 +345,18 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
   return persian && !isOwn ? persian : own;
 }
 
+/** Nobody gets an answer about something else than what the sentence sounds like. */
+const heard = (talk: Omit<Talk, 'askedAt'>, asked: Asked): Outcome => {
+  const outcome = answered(talk, asked);
+  const isChecked = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  return isChecked
+    ? fitting(talk, asked.question, outcome, (narrow, part) => answered(narrow, { ...asked, question: part }))
+    : outcome;
+};
+
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
 export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
-  answered({ db, person, listener, turns: [], saved: [] }, { ...plain, question });
+  heard({ db, person, listener, turns: [], saved: [] }, { ...plain, question });
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
@@ -358,7 +369,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = answered({ db, person, listener, turns, saved }, asked);
+  const outcome = heard({ db, person, listener, turns, saved }, asked);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),

@@ -1,6 +1,7 @@
 // The assistant: it answers from the records of the household.
 import type { Feature } from '#server/api/feature.ts';
 import { consoleRoutes } from './console/index.ts';
+import { learnSounds } from './ear/index.ts';
 import { prepareIntents, provideAssistant } from './office.ts';
 import { assistantRoutes } from './routes.ts';
 import { weeklyDigest } from './weekly-digest.ts';
@@ -10,6 +11,7 @@ export const feature: Feature = {
   tells: [weeklyDigest],
   prepare: provideAssistant,
   begins({ db }) {
+    setImmediate(learnSounds);
     void prepareIntents(db);
     return () => {};
   },

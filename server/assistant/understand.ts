@@ -7,6 +7,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { type Basis, basisOf } from '#server/features/plan/basis.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { matterOf } from './ear/matters.ts';
 import { together } from './follow-up.ts';
 import type { Gist } from './gist/gist.ts';
 import { namesOf } from './household.ts';
@@ -55,6 +56,8 @@ export interface Listener {
   readonly speaker: string;
   /** All whose accounts bear their names. */
   readonly members: readonly string[];
+  /** What it has to be about, where that is known (ear/matters.ts). */
+  readonly matter?: string;
 }
 
 export const nowhere = { scope: '', entityId: '', label: '' };
@@ -92,6 +95,12 @@ interface Tried {
 
 const isDone = ({ answer, choose, left }: Tried) => (answer ?? choose) !== undefined && left.length === 0;
 
+/** Who sounds like paying has not got the money. */
+const wayOf: Readonly<Record<string, Option>> = {
+  '+expense': { kind: 'flow', id: 'hazine', label: '' },
+  '+income': { kind: 'flow', id: 'daramad', label: '' },
+};
+
 /** Runs the tool and looks what it left unused. */
 function attempt(
   listener: Listener,
@@ -105,7 +114,7 @@ function attempt(
   const circumstances = {
     ...listener,
     reading: row === 'phrase with names' ? { ...reading, pieces: [] } : reading,
-    chosen,
+    chosen: chosen ?? wayOf[listener.matter ?? ''],
   };
   const explained =
     isTaught || row.isWhole
@@ -165,6 +174,17 @@ const betweenMembers = (text: string, member: string, speaker: string): string =
 
 const read = new WeakMap<Listener, Map<string, Reading>>();
 
+/** Whether it may be about what is listened for. */
+export const isOf = ({ matter }: Listener, key: string): boolean =>
+  matter === undefined || [undefined, matter].includes(matterOf(key));
+
+/** Who only listens for one matter. */
+export function listenFor(listener: Listener, matter: string): Listener {
+  const narrow = { ...listener, matter };
+  read.set(narrow, read.get(listener) ?? new Map());
+  return narrow;
+}
+
 /** Each part of a sentence is read once, however many roads look at it. */
 export function readFor(listener: Listener, text: string): Reading {
   const known = read.get(listener) ?? new Map<string, Reading>();
@@ -202,6 +222,7 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const excluded: Exclusion[] = [];
   const isOn = { own: switchOf(db, 'assistant.layer.intent'), ofStaff: switchOf(db, 'assistant.layer.toolFirst') };
   const allowed = (key: string): Intent | undefined => {
+    if (!isOf(listener, key)) return;
     const intent = isOn[isOwn(key) ? 'own' : 'ofStaff'] ? intents.get(key) : undefined;
     const exclusion = intent && exclusionOf(intent, reading);
     if (exclusion) excluded.push(exclusion);
@@ -248,7 +269,8 @@ export function understand(db: Database, listener: Listener, said: string | Read
     const isTold = tools[intent.tool]!.drafts !== true || /^record_/.test(row.key);
     const isOpen = !tried.answer || (isTold && isMending(reading));
     if (isDone(tried)) return isOpen && !chosen ? (spare(!tried.answer) ?? understood) : understood;
-    if (tried.answer && !tried.choose && areOfTopic(row.key, tried.left)) nearly ??= { ...understood, left: [] };
+    const isPassable = areOfTopic(row.key, tried.left);
+    if (tried.answer && !tried.choose && isPassable) nearly ??= { ...understood, left: [] };
     if (row.isFirst) continue;
     if (tried.answer && reading.unknown.length === 0) passedOver.add(row.key);
     if (!closest || tried.left.length < closest.left.length) closest = understood;
@@ -286,7 +308,7 @@ export function understandOnly(
   key: string,
   args: Intent['args'] = { isSame: true },
 ): Understood | undefined {
-  const intent = intentsOf(db).intents.get(key);
+  const intent = isOf(listener, key) ? intentsOf(db).intents.get(key) : undefined;
   const row = meaningsFor(reading, listener.basis.now, () => false).find((one) => one.key === key);
   if (!intent || !row || exclusionOf(intent, reading)) return;
   const tried = attempt(listener, reading, { ...intent, args }, row);
@@ -295,7 +317,7 @@ export function understandOnly(
 
 /** As one intent, of a question that holds nothing but what decides it. */
 export function understandGist(db: Database, listener: Listener, { key, of, reading }: Gist): Understood | undefined {
-  const intent = intentsOf(db).intents.get(key);
+  const intent = isOf(listener, key) ? intentsOf(db).intents.get(key) : undefined;
   const tried =
     intent && attempt(listener, reading, { ...intent, args: { ...intent.args, ...(of && { of }) } }, 'phrase');
   return tried && isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;
