@@ -1,9 +1,12 @@
 // "نون ۳۰، میوه ۴۰۰": several things told at once. A conversation has room for one proposal at a time: the first is prepared, and
 // the rest offered as the next thing to say.
 
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
+import { readingsOf } from './tools/title-runs.ts';
 import { isAskedIn } from './words/asking.ts';
 import { isCounted } from './words/units.ts';
+import { verbOf } from './words/verbs.ts';
 
 interface Placed {
   readonly from: number;
@@ -63,6 +66,15 @@ function placeIn({ text, words, heard, pieces }: Pick<Reading, 'text' | 'words' 
   return { from, to: account.to, said: text.slice(words[from]!.from, words[account.to - 1]!.to) };
 }
 
+/** Whether what was bought stands right behind its price: "۴۵۰ ویزیت", "۲۵۰ هم عکس". */
+function isPriceOf(words: Reading['words'], to: number, isAccountAt: (at: number) => boolean): boolean {
+  const isToo = words[to]?.word === 'هم';
+  const at = isToo ? to + 1 : to;
+  const word = words[at]?.word;
+  if (!word || isAccountAt(at) || ended.has(word) || placing.has(word)) return false;
+  return everydayThings('hazine', [word], readingsOf).length > 0 || (isToo && verbOf(word) === undefined);
+}
+
 /** Undefined for one thing. Whether both parts tell something by themselves is up to whoever understands them. */
 export function apart({ text, words, amounts, counts, times, pieces, unknown, heard }: Reading): Several | undefined {
   // "پنج روز دیر داد" tells no price.
@@ -72,13 +84,15 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   if (!one || isAskedIn(text)) return;
   if (!two) return afterwards({ text, words, heard, pieces, unknown }, one);
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
+  const isAccountAt = (at: number) => accounts.some(({ from, to }) => at >= from && at < to);
   const things: readonly Placed[] = [
     ...pieces.filter((piece) => !accounts.includes(piece)),
     ...heard.filter(({ marks, from }) => !marks.includes('account') && !accounts.some((piece) => piece.from === from)),
     ...words.flatMap((word, at) => (unknown.includes(word) ? [{ from: at, to: at + 1 }] : [])),
   ];
-  // "۴۰ تومن نون و ۲۰۰ تومن پنیر" names the price first.
-  const isPriceFirst = !things.some(({ from }) => from < one.from);
+  // "۴۰ تومن نون و ۲۰۰ تومن پنیر" names the price first, and so does "بردمش دکتر، ۴۵۰ ویزیت ۳۸۰ هم دارو".
+  const isEachBehind = figures.every(({ to }) => isPriceOf(words, to, isAccountAt));
+  const isPriceFirst = !things.some(({ from }) => from < one.from) || isEachBehind;
   const inner = Array.from({ length: two.from - one.to }, (_, index) => one.to + index);
   const isCut = (at: number) =>
     between.has(words[at]!.word) || /[،,.\n]/.test(text.slice(words[at - 1]!.to, words[at]!.from));
@@ -92,7 +106,10 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   // "ویزیتش ۴۵۰ شد داروهاش ۳۸۰": the verb belongs to what stands before it.
   const start = after === one.to && ended.has(words[after]?.word ?? '') ? after + 1 : after;
   if (!words[start] || cut <= 0) return;
-  const first = text.slice(0, words[start === after ? cut - 1 : start - 1]!.to);
+  // "بردمش دکتر" has said what it was, and "۴۵۰ ویزیت" only how much.
+  const before = words.slice(0, one.from).map(({ word }) => word);
+  const isNamed = isEachBehind && everydayThings('hazine', before, readingsOf).length > 0;
+  const first = text.slice(0, isNamed ? words[one.to - 1]!.to : words[start === after ? cut - 1 : start - 1]!.to);
   const rest = text.slice(words[start]!.from).replace(also, '').replace(alsoTheirs, '');
   // The day or the card that ends the sentence belongs to all of it, and so does the one that begins it.
   const end = figures.at(-1)!.to;

@@ -125,12 +125,17 @@ const isTenths = (words: Reading['words'], from: number): boolean =>
 
 /** The day on which it happened; a week is none. */
 function dayOf({ times, words }: Reading, now: number): Date | Period | undefined {
+  // "با چک ۲۰ بهمن" is when it is paid.
+  const isOfCheque = (from: number) => words.slice(Math.max(from - 3, 0), from).some(({ word }) => /^چک/.test(word));
   // "دوشنبه میاد به حساب" is still ahead.
   const isAhead = (to: number) => /^می/.test(verbOf(words[to]?.word ?? '')?.ofMe ?? '');
   // "مو اليوم، البارحة" names the day that it was not.
   const isDenied = (from: number) => /^(?:نه|مو|مش)$/.test(words[from - 1]?.word ?? '');
   const [past] = times
-    .filter(({ from, to }) => !isAhead(to) && (times.length === 1 || !isDenied(from)) && !isTenths(words, from))
+    .filter(
+      ({ from, to }) =>
+        !isAhead(to) && (times.length === 1 || !isDenied(from)) && !isTenths(words, from) && !isOfCheque(from),
+    )
     .flatMap(({ period }) => (+period.from <= now ? period : []));
   if (!past || +past.to > now) return new Date(now);
   return past.kind === 'day' ? new Date(+past.from + halfDay) : past;
@@ -146,10 +151,18 @@ const accountIn = ({ reading, subjects }: Frame) =>
     .flatMap(({ named, parts }) => [...named, ...parts])
     .find(({ kind }) => kind === 'account');
 
-function notesOf(basis: Basis, frame: Frame, isSale: boolean, goal: Named | undefined): string {
+interface Beside {
+  readonly isSale: boolean;
+  readonly goal: Named | undefined;
+  /** Where it has no place of its own. */
+  readonly account: Named | undefined;
+}
+
+function notesOf(basis: Basis, frame: Frame, { isSale, goal, account }: Beside): string {
   const { t, now, language } = basis;
-  const account = accountIn(frame);
-  const cheque = frame.signs.has('cheques') ? frame.reading.times.find(({ period }) => +period.from > now) : undefined;
+  const cheque = frame.signs.has('cheques')
+    ? frame.reading.times.map(({ period }) => period.ahead ?? period).find(({ from }) => +from > now)
+    : undefined;
   return [
     account &&
       (isSale
@@ -157,9 +170,9 @@ function notesOf(basis: Basis, frame: Frame, isSale: boolean, goal: Named | unde
         : t(`پرداخت از ${account.name}`, `Paid from ${account.name}`, `دُفع من ${account.name}`)),
     cheque &&
       t(
-        `با چک ${formatJalaliDateShort(cheque.period.from, now, language)}`,
-        `By a cheque due on ${formatJalaliDateShort(cheque.period.from, now, language)}`,
-        `بشيك يستحق في ${formatJalaliDateShort(cheque.period.from, now, language)}`,
+        `با چک ${formatJalaliDateShort(cheque.from, now, language)}`,
+        `By a cheque due on ${formatJalaliDateShort(cheque.from, now, language)}`,
+        `بشيك يستحق في ${formatJalaliDateShort(cheque.from, now, language)}`,
       ),
     goal && t(`برای «${goal.name}»`, `For “${goal.name}”`, `لـ«${goal.name}»`),
     frame.signs.has('gaveAway') && t('هدیه', 'Given away', 'هدية'),
@@ -218,13 +231,17 @@ export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolea
   if (!(day instanceof Date)) return asked(t('چه روزی بود؟', 'Which day was it?', 'في أي يوم كان ذلك؟'));
   if (!isSale && price && isGift(frame)) return given(basis, frame, thing, price, day);
   const goal = isSale ? undefined : goalBehind(frame.reading);
-  const note = notesOf(basis, frame, isSale, goal);
+  // Without a price no balance moves, and a cheque moves it on its day.
+  const account = accountIn(frame);
+  const isBooked = price !== undefined && !frame.signs.has('cheques');
+  const note = notesOf(basis, frame, { isSale, goal, account: isBooked ? undefined : account });
   const proposal = sure(basis, {
     type: isSale ? 'create_asset_sale' : 'create_asset',
     summary: name,
     payload: {
       ...{ assetTypeId: thing.id, quantity, ...(price && { totalPrice: price }), dateIso: day.toISOString() },
       headline: `${much} ${name}`,
+      ...(account && isBooked && { accountId: account.id }),
       ...(note && { description: note }),
     },
     fields: [
@@ -233,6 +250,7 @@ export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolea
         isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
         price && money.ofRials(price),
       ),
+      ...field(t('حساب', 'Account', 'الحساب'), isBooked ? account?.name : undefined),
       ...field(t('توضیح', 'Note', 'ملاحظة'), note),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(day, language)),
     ],

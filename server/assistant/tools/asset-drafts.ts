@@ -56,8 +56,8 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
   const account = reading.pieces.find((one) => one !== asset && isAccount(reading, one));
   if (account) question.take(account);
   const [from] = account ? [...account.named, ...account.parts].filter(({ kind }) => kind === 'account') : [];
-  // Deals move no balance; where the money went or came from stands in their note.
-  const note =
+  // Without a price no balance moves: then a note keeps where the money went or came from.
+  const noteOf = () =>
     from &&
     (isSale
       ? t(`واریز به ${from.name}`, `Paid into ${from.name}`, `أودع في ${from.name}`)
@@ -98,19 +98,23 @@ function trade(question: Question, isSale: boolean): Answer | undefined {
     };
   }
   const quantity = quantityText(count, { unit: unit ?? '', decimals: 4 }, language);
+  const note = paid ? undefined : noteOf();
   return sure(basis, {
     type: isSale ? 'create_asset_sale' : 'create_asset',
     summary: name,
     payload: {
       ...{ assetTypeId: id, quantity: count, ...(paid && { totalPrice: paid }), dateIso: at.toISOString() },
       headline: `${quantity} ${name}`,
+      ...(paid && from && { accountId: from.id }),
       ...(note && { description: note }),
     },
     fields: [
+      ...field(t('مقدار', 'Quantity', 'الكمية'), quantity),
       ...field(
         isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
         paid && money.ofRials(paid),
       ),
+      ...field(t('حساب', 'Account', 'الحساب'), paid ? from?.name : undefined),
       ...field(t('توضیح', 'Note', 'ملاحظة'), note),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],

@@ -152,48 +152,51 @@ interface Paid {
 
 export function installmentDraft(basis: Basis, plan: Aghsat, { amount, at, account }: Paid): Answer {
   const { t, language } = basis;
-  // Not every loan books its payments: there a note keeps the account.
-  const isBooked = plan.syncTransaction;
-  const note =
-    account && !isBooked
-      ? isReceivable(plan)
-        ? t(`واریز به ${account.name}`, `Paid into ${account.name}`, `أودع في ${account.name}`)
-        : t(`پرداخت از ${account.name}`, `Paid from ${account.name}`, `دُفع من ${account.name}`)
-      : undefined;
-  return sure(basis, {
+  const answer = sure(basis, {
     type: 'create_installment_payment',
     summary: plan.title,
     payload: {
       ...{ aghsatId: plan.id, amount, dateIso: at.toISOString() },
-      ...(account && isBooked && { accountId: account.id }),
-      ...(note && { description: note }),
+      ...(account && { accountId: account.id }),
     },
     fields: [
       ...field(t('قسط', 'Installment', 'القسط'), plan.title),
-      ...field(t('حساب', 'Account', 'الحساب'), isBooked ? account?.name : undefined),
-      ...field(t('توضیح', 'Note', 'ملاحظة'), note),
+      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
   });
+  return { ...answer, text: recordedOf(basis, plan) ?? answer.text };
 }
 
-/** For who asks whether it was paid, and for who tells it. */
-function standingOf({ t, now, language }: Basis, { title, items }: Aghsat): string {
-  const [last] = items
-    .flatMap(({ tarikhPardakht }) => tarikhPardakht ?? [])
-    .toSorted((a, b) => Date.parse(b) - Date.parse(a));
-  const day = last ? formatJalaliDateShort(last, now, language) : '';
-  if (last && monthNumber(toJalali(last)) === monthNumber(toJalali(now)))
-    return t(
-      `قسط این ماه «${title}» ثبت شده است، ${day}. اگر یکی دیگر هم پرداخت شده، این را تأیید کن.`,
-      `This month’s installment of “${title}” is recorded, on ${day}. If another one was paid, confirm this.`,
-      `قسط هذا الشهر من «${title}» مسجل، في ${day}. إن دُفع قسط آخر فأكّد هذا.`,
-    );
-  const before = day && t(`؛ آخرین پرداخت ${day} بود`, `; the last payment was on ${day}`, `؛ آخر دفعة كانت في ${day}`);
+/** That this month’s is there already; undefined where it is not. */
+function recordedOf({ t, now, language }: Basis, { title, items }: Aghsat): string | undefined {
+  const last = lastPaid(items);
+  if (!last || monthNumber(toJalali(last)) !== monthNumber(toJalali(now))) return;
+  const day = formatJalaliDateShort(last, now, language);
   return t(
-    `قسط این ماه «${title}» هنوز ثبت نشده${before}. اگر پرداخت شده، این را تأیید کن.`,
-    `This month’s installment of “${title}” is not recorded yet${before}. If it was paid, confirm this.`,
-    `قسط هذا الشهر من «${title}» لم يُسجَّل بعد${before}. إن دُفع فأكّد هذا.`,
+    `قسط این ماه «${title}» ثبت شده است، ${day}. اگر یکی دیگر هم پرداخت شده، این را تأیید کن.`,
+    `This month’s installment of “${title}” is recorded, on ${day}. If another one was paid, confirm this.`,
+    `قسط هذا الشهر من «${title}» مسجل، في ${day}. إن دُفع قسط آخر فأكّد هذا.`,
+  );
+}
+
+const lastPaid = (items: Aghsat['items']): string | undefined =>
+  items.flatMap(({ tarikhPardakht }) => tarikhPardakht ?? []).toSorted((a, b) => Date.parse(b) - Date.parse(a))[0];
+
+/** For who asks whether it was paid, and for who tells it. */
+function standingOf(basis: Basis, plan: Aghsat): string {
+  const { t, now, language } = basis;
+  const { title, items } = plan;
+  const last = lastPaid(items);
+  const day = last ? formatJalaliDateShort(last, now, language) : '';
+  const before = day && t(`؛ آخرین پرداخت ${day} بود`, `; the last payment was on ${day}`, `؛ آخر دفعة كانت في ${day}`);
+  return (
+    recordedOf(basis, plan) ??
+    t(
+      `قسط این ماه «${title}» هنوز ثبت نشده${before}. اگر پرداخت شده، این را تأیید کن.`,
+      `This month’s installment of “${title}” is not recorded yet${before}. If it was paid, confirm this.`,
+      `قسط هذا الشهر من «${title}» لم يُسجَّل بعد${before}. إن دُفع فأكّد هذا.`,
+    )
   );
 }
 
@@ -201,7 +204,8 @@ function standingOf({ t, now, language }: Basis, { title, items }: Aghsat): stri
 export const orAsked = ({ basis, reading }: Question, plan: Aghsat, answer: Answer): Answer =>
   mayAsk(reading) ? { ...answer, text: standingOf(basis, plan) } : answer;
 
-export function payInstallment(question: Question): Answer | undefined {
+/** @param payer who of the household paid it, where no account was named */
+export function payInstallment(question: Question, payer?: Named): Answer | undefined {
   const { basis } = question;
   const { t, now, rates, recordsOf } = basis;
   const [named, also, ...others] =
@@ -210,7 +214,7 @@ export function payInstallment(question: Question): Answer | undefined {
   const person = named ? undefined : question.named('person');
   // "مینا قسطشو داد" came in, "قسطمو دادم" went out.
   const isOwn = question.reading.words.some(({ word }) => ownInstallment.test(word));
-  const isIn = isOwn ? false : (cameIn(question) ?? (question.has('gave') ? false : undefined));
+  const isIn = isOwn || payer ? false : (cameIn(question) ?? (question.has('gave') ? false : undefined));
   const inRials = rates.inRials.bind(rates);
   // Between people there is no plan: the last payment was as much as one pays.
   const dueOf = (one: Aghsat) => {
@@ -251,7 +255,7 @@ export function payInstallment(question: Question): Answer | undefined {
   if (!amount || !at) return;
   const places = question.reading.pieces.filter((piece) => isAccount(question.reading, piece));
   for (const place of places) question.take(place);
-  const account = places.length > 0 ? question.named('account') : undefined;
+  const account = places.length > 0 ? question.named('account') : payer;
   // "قسط ماشین و یخچال رو دادم": one after the other.
   const rest = also && t(`قسط ${also.name} رو دادم`, `I paid the installment of ${also.name}`, `دفعت قسط ${also.name}`);
   const answer = installmentDraft(basis, plan, { amount, at, account });

@@ -22,7 +22,7 @@ import {
   sure,
   usually,
 } from './proposing.ts';
-import { cashingLink, clearingOf } from './things/clearing.ts';
+import { cashingLink, clearingOf, movedFor } from './things/clearing.ts';
 import { titleOf } from './title.ts';
 import { cameIn } from './which-way.ts';
 
@@ -121,7 +121,12 @@ function clearedCheque(question: Question): Answer | undefined {
   const { cheque, rials } = found;
   const sum = money.ofRials(rials);
   const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
-  const isSure = amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
+  // "چک رضا پاس شد" may ask, "بزن پاس شد" tells.
+  const isOrdered = question.reading.words.some(({ word }) => /^(?:بزن|بزنش|ثبت|ثبتش|بنویس|بنویسش)$/.test(word));
+  const isSure = isOrdered || amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
+  const moved = isSure ? movedFor(basis, cheque) : undefined;
+  const told = moved && !account ? clearingOf(basis, cheque, true) : undefined;
+  if (told) return { text: told, links: [cashingLink(basis, cheque, moved?.hesabBankiId ?? undefined)] };
   return {
     text: !isSure
       ? (clearingOf(basis, cheque) ??

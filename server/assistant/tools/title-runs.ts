@@ -156,8 +156,22 @@ export function deedFirst({ words }: Reading, runs: readonly Run[]): readonly Ru
 const schools = listed('مدرسه دانشگاه مهد مهدکودک کلاس باشگاه آموزشگاه ساختمان ساختمون');
 
 /** "مدرسه برای اردو ۶۰۰ گرفت": it was for the outing, and the school only took the money. */
-export function withoutPayee({ words }: Reading, all: readonly Run[]): readonly Run[] {
+export function withoutPayee({ words }: Reading, told: readonly Run[]): readonly Run[] {
   const isReason = (at: number) => /^(?:برای|واسه|برا|بابت)$/.test(words[at]!.word);
+  const isTo = ({ link }: Run) => link !== undefined && words[link]!.word === 'به';
+  // "داروی پارسا … به داروخانه دادم"
+  const isShop = (run: Run) => isTo(run) && [shop, institution].some((one) => one.test(words[run.last]!.word));
+  const kept = told.filter((run) => !isShop(run));
+  const all = kept.length > 0 ? kept : told;
+  // "به هستی دادم برای اردوی مدرسه": it is her outing.
+  const [given, purpose, ...others] = all;
+  const isTheirs =
+    given && isTo(given) && given.first === given.last && isGivenName(words[given.first]!.word) && others.length === 0;
+  if (isTheirs && purpose?.link !== undefined && isReason(purpose.link))
+    return [
+      { ...purpose, link: undefined },
+      { ...given, link: undefined, isOwner: true },
+    ];
   const runs = all.flatMap((run): readonly Run[] => {
     const link = words.findIndex((_, at) => at > run.first && at < run.last && isReason(at));
     if (link < 0 || run.link !== undefined) return [run];

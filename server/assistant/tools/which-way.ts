@@ -87,6 +87,18 @@ function isObjectOfGetting({ words, pieces, unknown }: Question['reading']): boo
   );
 }
 
+/** "کادوی تولد سه میلیون شد، از حساب ملت داد": whoever it was, the household paid. */
+const isPaidFromOurs = (reading: Question['reading']): boolean =>
+  reading.pieces.some((piece) => {
+    const { words } = reading;
+    const first = /^(?:کارت|حساب)$/.test(words[piece.from - 1]?.word ?? '') ? piece.from - 1 : piece.from;
+    return (
+      isAccount(reading, piece) &&
+      /^(?:از|با)$/.test(words[first - 1]?.word ?? '') &&
+      /^(?:داد|پرداخت|کشید)/.test(verbOf(words[piece.to]?.word ?? '')?.said ?? '')
+    );
+  });
+
 /** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
 export function flowOf(question: Question): Flow {
   const { basis, reading, chosen, args } = question;
@@ -121,6 +133,7 @@ export function flowOf(question: Question): Flow {
       words.slice(to, to + 6).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
   );
   if (isBought && isPaidByOwn && !isToUs) return 'hazine';
+  if (isPaidFromOurs(reading) && !isToUs) return 'hazine';
   // "قبض گاز اومده ۳۲۰" is still to be paid, and nothing that came in.
   if (words.some(({ word }) => /^(?:قبض|قبوض)/.test(word))) return 'hazine';
   // "نرگس حقوق گرفت"

@@ -2,9 +2,11 @@
 
 import { planRemaining } from '#core/model/installments/plan.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Named } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { inRialsOf } from '../due-query.ts';
+import { payerOf } from '../payer.ts';
 import { payInstallment } from '../plan-drafts.ts';
 import { field, sure } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
@@ -21,6 +23,10 @@ const isPaid = ({ deed }: Clause) =>
   !deed.isNot &&
   ((deed.verb === 'شد' && /^(?:پرداخت|واریز|کسر|تسویه)$/.test(deed.noun)) ||
     (deed.verb === 'کرد' && deed.who === 'me' && deed.noun === 'تسویه'));
+
+/** "قسط یخچالو امیر داد": one of the household. */
+const isPaidBy = ({ deed }: Clause, payer: Named | undefined) =>
+  payer !== undefined && deed?.tense === 'then' && !deed.isNot && deed.who !== 'me' && deed.verb === 'داد';
 
 /** All that is left of a loan. */
 function paidOff({ basis, reading }: Question): Answer | undefined {
@@ -49,10 +55,13 @@ export function installmentPaid(question: Question): Answer | undefined {
   const clauses = clausesOf(reading);
   const speaksOfIt = ({ from, to }: Clause) => reading.words.slice(from, to).some(({ word }) => ofLoan.test(word));
   const about = clauses.find(speaksOfIt);
-  const paid = clauses.find((clause) => (cameBy(clause) === false && clause.deed?.who === 'me') || isPaid(clause));
+  const payer = payerOf(reading);
+  const paid = clauses.find(
+    (clause) => (cameBy(clause) === false && clause.deed?.who === 'me') || isPaid(clause) || isPaidBy(clause, payer),
+  );
   if (!about || !paid || clauses.indexOf(about) > clauses.indexOf(paid)) return;
   const told = withNext(clauses, paid);
   const whole = wholly.test(reading.text) ? paidOff(question) : undefined;
   if (whole) return whole;
-  return payInstallment(question.within(onlyOf(reading, about === paid ? [told] : [about, told])));
+  return payInstallment(question.within(onlyOf(reading, about === paid ? [told] : [about, told])), payer);
 }

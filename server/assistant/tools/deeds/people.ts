@@ -88,6 +88,15 @@ export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { times, coun
   return new Date(+jalaliToDate(then.year, then.month, Math.min(day, 29)) + halfDay);
 }
 
+/** "پول آسانسور تسویه شد", "بدهی رضا صاف شد": who paid whom is told by the one open debt between them. */
+const isCleared = ({ deed }: Clause): boolean =>
+  deed?.tense === 'then' && !deed.isNot && deed.verb === 'شد' && /^(?:تسویه|صاف)$/.test(deed.noun);
+
+function cameByDebt(basis: Question['basis'], person: Named | undefined): boolean | undefined {
+  const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person?.id);
+  return debt && others.length === 0 ? !debt.isOwn : undefined;
+}
+
 /** Said of what was owed, and of no present or purchase. */
 const ofDebt = /^(?:بدهی|قرض|طلب|پس|تسویه|صاف|سهم|علی|علیالحساب|قسط|دینم|بدهکار)/;
 
@@ -205,12 +214,9 @@ export function betweenPeople(question: Question): Answer | undefined {
   const { basis, reading } = question;
   if (reading.words.some(({ word }) => /^چک/.test(word))) return;
   const clauses = clausesOf(reading);
-  const told = withNext(
-    clauses,
-    clauses.find((clause) => cameBy(clause) !== undefined),
-  );
+  const told = withNext(clauses, clauses.find((clause) => cameBy(clause) !== undefined) ?? clauses.find(isCleared));
   const person = knownPerson(reading) ?? borrowerIn(question);
-  const isIn = told && cameBy(told);
+  const isIn = told && (cameBy(told) ?? cameByDebt(basis, person));
   const due = dueIn(question, reading);
   const typed = (at: number) => reading.text.slice(reading.words[at]!.from, reading.words[at]!.to);
   // "پولی را که قرض گرفته بود پس داد" tells of no new loan.

@@ -3,6 +3,7 @@ import { worthOf } from '#core/model/account-balance.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words as names } from '#core/model/words.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../../question.ts';
 import { isAccount, type Reading } from '../../reading.ts';
@@ -39,10 +40,16 @@ function meantAmong({ words }: Reading, figures: readonly Figure[]) {
   return { right: figures.findLast((figure) => figure !== denied), denied };
 }
 
+/** "اونی که صبح زدم ۲۳۰ نبود ۳۲۰ بود": which one it was, the wrong amount tells. */
+const isAmountDenied = (reading: Reading): boolean => {
+  const { right, denied } = meantAmong(reading, figuresOf(reading));
+  const after = (figure: Figure | undefined) => reading.words[figure?.to ?? -1]?.word ?? '';
+  return after(denied) === 'نبود' && /^(?:بود|بوده|است|درسته)$/.test(after(right));
+};
+
 export const mendsLast = (reading: Reading): boolean =>
   !isAskedIn(reading.text) &&
-  reading.words.some(({ word }) => last.test(word)) &&
-  isWrong(reading) &&
+  (isAmountDenied(reading) || (reading.words.some(({ word }) => last.test(word)) && isWrong(reading))) &&
   figuresOf(reading).length > 0 &&
   reading.times.length === 0;
 
@@ -64,7 +71,20 @@ export function lastPutRight(question: Question): Answer | undefined {
     denied?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * near) === true;
   const named = recordedAs(question, words, undefined, denied ? [denied] : []);
   const among = named.length > 0 ? named : all;
-  const one = among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? among[0];
+  const isOfAmount = isAmountDenied(reading);
+  const one =
+    among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? (isOfAmount ? all.find(isDenied) : among[0]);
+  if (!one && isOfAmount && denied) {
+    const sum = money.ofRials(denied.meant[0]!);
+    return {
+      text: t(
+        `خرجی به مبلغ ${sum} ثبت نیست. اگر با مبلغ دیگری ثبت شده، در «تراکنش‌ها» بازش کن و درستش کن.`,
+        `No expense of ${sum} is recorded. If it stands there with another amount, open it under “Transactions” and correct it.`,
+        `لا مصروف مسجلًا بمبلغ ${sum}. إن سُجّل بمبلغ آخر فافتحه في «المعاملات» وصحّحه.`,
+      ),
+      links: [{ title: t(...names.transactions), route: '/app/transactions' }],
+    };
+  }
   if (!one) return;
   const amount = nearest(right, rialsOf(one));
   return sure(basis, {
@@ -95,7 +115,7 @@ export const mendsBalance = (reading: Reading): boolean => {
   const isNamed = heard.some(({ marks }) => marks.includes('balance'));
   const isOfBalance = isNamed || words.some(({ word }) => cash.test(word) || word === 'الان');
   const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
-  const isDone = deeds.some(({ tense, verb }) => tense === 'then' && verb !== 'بود' && verb !== 'شد');
+  const isDone = deeds.some(({ tense, verb }) => tense === 'then' && !/^(?:بود|شد|شمرد)$/.test(verb));
   const isOrdered = deeds.some(
     ({ tense, who, verb }) => tense === 'wish' && who === 'you' && /^(?:کرد|گذاشت)$/.test(verb),
   );

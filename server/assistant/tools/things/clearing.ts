@@ -34,8 +34,11 @@ export function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
   )[0];
 }
 
-/** That it moved, and that the cheque is still open in the books. */
-export function clearingOf(basis: Basis, cheque: Chek): string | undefined {
+/**
+ * That it moved, and that the cheque is still open in the books.
+ * @param isTold the person has just said that it cleared
+ */
+export function clearingOf(basis: Basis, cheque: Chek, isTold = false): string | undefined {
   const { t, money, now, language, recordsOf } = basis;
   const found = movedFor(basis, cheque);
   if (!found?.tarikh) return;
@@ -54,6 +57,12 @@ export function clearingOf(basis: Basis, cheque: Chek): string | undefined {
         `${sum}${note} left “${account}” on ${day}`,
         `خرج ${sum}${note} من «${account}» في ${day}`,
       );
+  if (isTold)
+    return t(
+      `${moved}. فرم وصول چک «${name}» را با همان حساب پر کرده‌ام؛ باز کن و ثبتش کن.`,
+      `${moved}. I filled in the form for the “${name}” cheque with that account: open it and save.`,
+      `${moved}. ملأت نموذج تحصيل شيك «${name}» بالحساب نفسه: افتحه واحفظه.`,
+    );
   return t(
     `${moved}، پس انگار چک «${name}» وصول شده. خودِ چک هنوز باز ثبت است؛ اگر همان پول است، وصولش را ثبت کن.`,
     `${moved}, so the “${name}” cheque seems to have cleared. It is still recorded as open: if that was it, record it as cleared.`,

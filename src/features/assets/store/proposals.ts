@@ -2,13 +2,14 @@
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { proposedAmount, proposedDate, proposedIn, proposedParts, proposedText } from '#core/model/proposed.ts';
-import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
-import { dealsProvider } from '#core/money/assets.ts';
+import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { assetTypeProvider, dealsProvider } from '#core/money/assets.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
-import { changePurchase, deletePurchase } from './deals.ts';
+import { newDealForm } from '../logic/deal-form.ts';
+import { changePurchase, deletePurchase, savePurchase, saveSale } from './deals.ts';
 
 const purchases = collections.daraei;
 const sales = collections['daraei-foroush'];
@@ -32,18 +33,26 @@ async function create({ type, payload, newId, answeredAt }: Proposal) {
   const hasWrongPrice = (numberOrNull(payload.totalPrice) ?? 0) > 0 && !price;
   if (!typeId || !quantity || hasWrongPrice) return 'refused';
   const date = proposedDate(payload.dateIso) ?? new Date(answeredAt).toISOString();
-  const common = { id: newId, daraeiTypeId: typeId, meghdar: amountText(quantity), description: payload.description };
-  const money = price ? { amount: amountText(price), currencyId: rialCurrencyId } : { amount: null, currencyId: null };
+  const form = {
+    ...newDealForm(new Date(date), typeId),
+    quantity: amountText(quantity),
+    note: textOf(payload.description),
+    accountId: proposedText(payload.accountId),
+  };
+  const judged = {
+    form,
+    amounts: { unit: '', whole: price ? amountText(price) : '' },
+    currencyId: rialCurrencyId,
+    type: appStore().get(assetTypeProvider(typeId)),
+  };
   if (type === 'create_asset_sale') {
     if (await sales.find(newId)) return 'done';
     if (quantity > (await heldOf(typeId)) + dust) return 'refused';
-    const { amount: mablaghForoush, currencyId: foroushCurrencyId } = money;
-    await sales.create(DaraeiForoush.read({ ...common, mablaghForoush, foroushCurrencyId, tarikhForoush: date }));
+    await saveSale(judged, newId);
     return 'done';
   }
   if (await purchases.find(newId)) return 'done';
-  const { amount: mablaghKharid, currencyId: kharidCurrencyId } = money;
-  await purchases.create(DaraeiKarbari.read({ ...common, mablaghKharid, kharidCurrencyId, tarikhKharid: date }));
+  await savePurchase(judged, newId);
   return 'done';
 }
 

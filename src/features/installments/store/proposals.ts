@@ -7,7 +7,7 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { collections } from '#core/storage/index.ts';
-import { recordPayment } from './changes.ts';
+import { payByHand } from './message-payments.ts';
 
 const plans = collections.aghsat;
 const mostInstallments = 600;
@@ -65,14 +65,15 @@ async function pay({ payload, newId, answeredAt }: Proposal) {
     ({ id, transactions }) => id === newId || transactions.some((part) => part.id === newId),
   );
   if (isThere) return 'done';
-  const accountId = proposedText(payload.accountId) ?? plan.hesabBankiId;
-  await recordPayment(plan.id, {
+  const accountId = proposedText(payload.accountId);
+  await payByHand(plan.id, {
     id: newId,
     amount: Number(amount),
     paidAt: new Date(proposedDate(payload.dateIso) ?? answeredAt),
     note: proposedText(payload.description),
-    // As in the sheet, the loan says whether its payments are booked.
-    transaction: plan.syncTransaction ? { accountId, categoryId: null } : null,
+    // As in the sheet, the loan says whether its payments are booked, unless the person named an account.
+    transaction:
+      accountId || plan.syncTransaction ? { accountId: accountId ?? plan.hesabBankiId, categoryId: null } : null,
   });
   return 'done';
 }
