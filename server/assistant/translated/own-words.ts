@@ -29,7 +29,9 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     // "خواهر" is called "أختي", as "خواهرم" was.
     const isSaid = (part: string, index: number) =>
       part === parts[at + index] || (isPerson(part) && part === `${parts[at + index]}م`);
-    const one = said.find((each) => !found.includes(each) && partsOf(each.persian).every(isSaid));
+    const fits = (each: Said) => !found.includes(each) && partsOf(each.persian).every(isSaid);
+    // "فواكه 650 الف وخضرة 90 الف": the thousand behind the herbs is theirs.
+    const one = said.find((each) => each.from >= (found.at(-1)?.to ?? 0) && fits(each)) ?? said.find(fits);
     if (one) found.push(one);
     else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
     at += one ? partsOf(one.persian).length : 1;
