@@ -12,6 +12,7 @@ import { linkTo, saidWith } from '../tools/things/thing.ts';
 import { understand } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { spelled } from '../words/spelling.ts';
+import { entryTold, has } from './told.ts';
 
 const pointing = new Set('بهش بهشون براش براشون واسش واسشون ازش ازشون ایشان ایشون او'.split(' ').map(spelled));
 /** "پولشو", "همشو", "یه تومنشو" */
@@ -67,6 +68,19 @@ export function dueWhen(talk: Talk, reading: Reading, last: Spoken): Outcome | u
   const [debt, ...others] = named;
   const due = debt && others.length === 0 ? factOf(debt, 'when') : undefined;
   return due ? goingOnWith(last, 'thing', { text: due, links: [linkTo(debt!.thing)] }) : undefined;
+}
+
+const ofRest = new Set('left sum list owing owed own total'.split(' '));
+
+/** "How much has she got left?" after whether she paid. */
+export function restOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts, counts, unknown, heard } = reading;
+  const isMore = pieces.length + times.length + amounts.length + counts.length + unknown.length > 0;
+  const isPlain = heard.every(({ marks }) => marks.some((mark) => ofRest.has(mark) || mark === 'got'));
+  const entry = !isMore && isPlain && has(reading, 'left') ? entryTold(talk) : undefined;
+  const given = entry?.kind === 'cheque' ? undefined : givenAt(talk);
+  const text = entry && given && !given.answer?.action && !leadsToForm(given) ? factOf(entry, 'left') : undefined;
+  return text ? goingOnWith(last, 'thing', { text, links: [linkTo(entry!.thing)] }) : undefined;
 }
 
 export function paidNow(talk: Talk, reading: Reading): Outcome | undefined {

@@ -13,7 +13,7 @@ import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { spelled } from '../words/spelling.ts';
-import { firstSum, has, isOfDues } from './told.ts';
+import { entryTold, firstSum, has, isOfDues } from './told.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** A difference is no sum of which one takes the half, and "yes" answers more than how much. */
@@ -209,7 +209,7 @@ function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
   if (!signsIn(reading).has('bearable') && !has(reading, 'enough')) return;
   const given = givenAt(talk);
   // What is due is taken off already.
-  const told = given?.intent === 'afford' || isOfDues(given) ? undefined : figureTold(talk);
+  const told = given?.intent === 'afford' || isOfDues(given) || entryTold(talk) ? undefined : figureTold(talk);
   if (!told) return;
   const asked = monthly.test(given?.answer?.text ?? '')
     ? `هر ماه ${saidIn(talk, told)} میتونیم بدیم؟`

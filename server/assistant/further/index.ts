@@ -2,7 +2,7 @@
 import type { Reading } from '../reading.ts';
 import { lastMeaning, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { afterwards } from './after.ts';
-import { dueWhen, paidNow } from './debts.ts';
+import { dueWhen, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
 import { ofList } from './lists.ts';
@@ -16,6 +16,7 @@ type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
 const roads: readonly Road[] = [
   paidNow,
   dueWhen,
+  restOf,
   restated,
   afterwards,
   otherFigure,

@@ -1,5 +1,6 @@
 // "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
 import { dayMs } from '#core/model/day-number.ts';
+import { toLatinDigits } from '#core/model/format.ts';
 import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
@@ -106,6 +107,31 @@ function otherTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
 }
 
+const inParts = /([\d۰-۹٠-٩]+)\s*(?:قسط|اقساط|أقساط|instal)/iu;
+
+/** "و اگه ۶ قسطه بگیرم؟" after whether something can be bought: so much a month. */
+function byInstallments(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [, said] = inParts.exec(reading.text) ?? [];
+  const count = said ? Number(toLatinDigits(said)) : 0;
+  const cost =
+    count > 1 && last.turn.intent === 'afford' && reading.pieces.length === 0 ? costOf(last.reading) : undefined;
+  if (!cost) return;
+  const each = Math.round(cost / count / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt([], `هر ماه ${each} تومان میتونیم بدیم؟`);
+  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+}
+
+const inTime = /(?<!\p{L})(?:وقت|به موقع|الوقت|in time|on time)(?!\p{L})/iu;
+
+/** "وقت کافی داریم بقیش جمع شه؟" after a goal. */
+function goalInTime(talk: Talk, reading: Reading): Outcome | undefined {
+  const name =
+    inTime.test(reading.text) && has(reading, 'enough') && reading.pieces.length === 0 ? nameTold(talk) : undefined;
+  const isGoal = givenAt(talk)?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
+  const outcome = name && isGoal ? talk.askedAt([], `با این روند کی به هدف ${name} میرسیم؟`) : undefined;
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [name!] } : undefined;
+}
+
 const thatMonth = /(?<!\p{L})(?:(?:اون|آن|همون|همان)\s(?:ماه|سال|روز)|آن|اون)(?!\p{L})/u;
 
 /** "علت آن چه بوده است؟" after which month cost most: of the one that the answer named. */
@@ -169,6 +195,8 @@ function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
 }
 
 const roads = [
+  byInstallments,
+  goalInTime,
   sentFrom,
   remindBefore,
   otherWorth,

@@ -1,6 +1,7 @@
 // What the last answer told, as far as the next sentence may point to it: its first sum, and the lines of its list.
 import type { Reading } from '../reading.ts';
 import { givenAt, type Outcome, type Talk } from '../talk.ts';
+import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { wordsOf } from '../words/spelling.ts';
 
@@ -55,4 +56,14 @@ export function listTold(talk: Talk): { readonly outcome: Outcome; readonly line
 export function nameTold(talk: Talk): string | undefined {
   const [, kind = '', name] = /((?:چک|قسط|بدهی|طلب)\s)?«([^»]+)»/u.exec(givenAt(talk)?.answer?.text ?? '') ?? [];
   return name && `${kind}${name}`;
+}
+
+/** The one open cheque, loan or debt that the last answer named. */
+export function entryTold(talk: Talk): Entry | undefined {
+  const text = givenAt(talk)?.answer?.text ?? '';
+  const named = text
+    ? entriesOf(talk.listener.basis).filter(({ isOpen, name }) => isOpen && name && text.includes(name))
+    : [];
+  const [entry, ...others] = named;
+  return others.length === 0 ? entry : undefined;
 }
