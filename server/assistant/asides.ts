@@ -105,7 +105,13 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   return {
     question: question.reading,
     // "منتظر یه واریزیم، امروز چیزی نیومده؟": nothing was named before.
-    isWhole: isWhole(question) || before.every(({ reading }) => reading.pieces.length + reading.unknown.length === 0),
+    // "سود پس‌انداز واریز شد؟ چند بود این ماه" is about that interest.
+    isWhole:
+      isWhole(question) ||
+      before.every(
+        ({ reading }) =>
+          reading.pieces.length + reading.unknown.length === 0 && !reading.heard.some(isOf(listed('profit income'))),
+      ),
     about: near
       .filter(({ reading }) => reading.pieces.length > 0)
       // "امیر میگه ماشینو بفروشیم" is about the car.

@@ -45,6 +45,7 @@ import { type Listener, listenTo, nowhere, readFor, surely, type Understood, und
 import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { withoutDoubt } from './words/doubt.ts';
+import { plainlyPut } from './words/phrasing.ts';
 import { wordsOf } from './words/spelling.ts';
 
 export interface Asked {
@@ -235,7 +236,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(question))));
+  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(plainlyPut(question)))));
   // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;

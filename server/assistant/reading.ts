@@ -333,7 +333,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     if (talked && talked.length > (phrase?.length ?? 0)) {
       // "دیشب خوابم نمیبرد": what was asked has a time of its own, or none.
       const before = times.findIndex(({ to }) => to === at);
-      if (talked.isPast && before >= 0 && (times.length > 1 || amounts.length === 0)) times.splice(before, 1);
+      // "دخل و خرج آذر جور دراومد؟" is asked of that month.
+      const isAsked = at + talked.length === words.length && times[before]?.period.kind !== 'day';
+      if (talked.isPast && before >= 0 && (times.length > 1 || (amounts.length === 0 && !isAsked)))
+        times.splice(before, 1);
       talk.push({ from: at, to: at + talked.length });
       at += talked.length;
       continue;

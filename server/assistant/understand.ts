@@ -28,6 +28,7 @@ import { withoutAddress, withoutLater, withoutMemo, withoutRequest } from './wor
 import { withoutDoubt } from './words/doubt.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
+import { plainlyPut } from './words/phrasing.ts';
 import { spelled, type Word } from './words/spelling.ts';
 
 export interface Understood {
@@ -196,7 +197,7 @@ export function readFor(listener: Listener, text: string): Reading {
 
 function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
-  const text = withoutDoubt(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed)))));
+  const text = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

@@ -19,6 +19,7 @@ import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { beforeTheFirst } from './first-transaction.ts';
+import { whetherLeft } from './left-over.ts';
 import { movements } from './movements/answers.ts';
 import { isRecorded } from './movements/is-recorded.ts';
 import { usualBalance } from './movements/monthly.ts';
@@ -146,14 +147,17 @@ function saved(question: Question): Answer | undefined {
             )
           : '';
   const kept = aside === null || !isWhole ? '' : money.ofRials(aside);
+  const balance = beyond === null ? left : -beyond;
+  const first = isWhole && balance !== null ? whetherLeft(question, balance) : undefined;
   return {
     text: [
+      first,
       t(
         `${name} ${came} درآمد و ${went} خرج داشتی.`,
         `${name}: ${came} came in and ${went} went out.`,
         `${name}: دخل ${came} وخرج ${went}.`,
       ),
-      end,
+      !first && end,
       kept && t(`${kept} کنار گذاشته‌ای.`, `You put ${kept} aside.`, `وضعت ${kept} جانبًا.`),
     ]
       .filter(Boolean)

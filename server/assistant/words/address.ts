@@ -76,7 +76,8 @@ export const withoutChoice = (text: string): string | undefined =>
 const asked = /(?:چند|چقد|چنده|کدوم|(?:^|\s)کی\s)/u;
 const purpose =
   /\s(?:که|تا)\s(?:(?!(?:چند|چقد|کی|کدوم|الان)\S*\s)\S+\s){0,3}(?:باش(?:م|یم)|بدون(?:م|یم)|ببین(?:م|یم)|بزن(?:م|یم)|بذار(?:م|یم)|بزار(?:م|یم))(?:\s(?:براش|کنار|بهش))?\s*[؟?.]?\s*$/u;
-const wonder = /[،,]\s*(?:می\u200c?خوام\s|میخام\s)?(?:ببینم|بدونم)\s.*$/u;
+const wonder =
+  /(?:[،,]\s*(?:می\u200c?خوام\s|میخام\s)?|\s(?:می[\u200c ]?خو?ا(?:م|ستم|هم)\s))(?:ببینم|بدونم|بدانم)\s.*$/u;
 /** "بیمه پارسال چند شد که امسال آماده باشم", "… چقد بود، ببینم امسال چی میشه": what one wants to know it for. */
 export function withoutPurpose(text: string): string {
   const cut = [purpose, wonder].map((end) => text.replace(end, '')).find((rest) => rest !== text && asked.test(rest));

@@ -77,5 +77,5 @@ export const withPersons: readonly string[] = 'به از باها برا برا�
 export const standingAlone = (said: string): string =>
   said
     .replace(/(?<=\p{L}{2})[\u200c ]?(?:مون|تون|شون|مان|تان|شان)$/u, '')
-    .replace(/(?<=\p{L}{2})[\u200c ]?ها(?:ی|یی)?$/u, '')
+    .replace(/(?<=\p{L}{2})[\u200c ]?ها(?:ی|یی|م|ت|ش)?$/u, '')
     .replace(/(?<=\p{L}{2}[او])ی$/u, '');

@@ -203,9 +203,21 @@ export function earnedIn(question: Question, frame: Frame): Answer | undefined {
     };
   }
   const sum = money.ofRials(sumOf(entries));
+  const [only, ...more] = entries;
+  const title =
+    frame.of === 'source' && more.length === 0 && period?.kind !== 'year' ? only!.transaction.description : '';
   const yes = isWhether ? t('بله، ', 'Yes. ', 'نعم، ') : '';
   const when = period?.name ?? t('آخرین بار', 'the last time', 'آخر مرة');
   const day = entries.length === 1 ? ` (${dayOf(entries[0]!)})` : '';
+  if (title)
+    return {
+      text: t(
+        `${yes}«${title}» ${sum} بود، ${dayOf(only!)}.`,
+        `${yes}“${title}” was ${sum}, on ${dayOf(only!)}.`,
+        `${yes}«${title}» كان ${sum}، في ${dayOf(only!)}.`,
+      ),
+      links,
+    };
   const head = t(
     `${yes}${name} ${when} ${sum} بود${day}.`,
     `${yes}${name}: ${when.toLowerCase()} ${sum}${day}.`,

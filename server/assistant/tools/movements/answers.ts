@@ -12,6 +12,7 @@ import { isAhead, type Period, periodBeside, type SpokenTime, thisMonth } from '
 import { ofBill } from './bill.ts';
 import { compared, explained } from './comparisons.ts';
 import { withCoverage } from './coverage.ts';
+import { eachPayment } from './each-payment.ts';
 import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
@@ -26,7 +27,16 @@ import { neverBought } from './never-bought.ts';
 import { costOfOne } from './once.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import { paidElsewhere, payerOf } from './payer.ts';
-import { accountOf, asksWhether, isNowAndThen, lastAmount, lastAmounts, lastOfEach, whetherPaid } from './payment.ts';
+import {
+  accountOf,
+  asksWhether,
+  isNowAndThen,
+  lastAmount,
+  lastAmounts,
+  lastOfEach,
+  lastTwoAmounts,
+  whetherPaid,
+} from './payment.ts';
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { inSteps } from './steps.ts';
@@ -112,6 +122,10 @@ const heardTwice = ({ reading: { heard } }: Question) =>
   heard.filter(({ marks }) => marks.includes('sum')).length > 1 &&
   !heard.some(({ marks }) => marks.some((mark) => ['aMonth', 'aWeek', 'aDay', 'mean'].includes(mark)));
 
+const thisOne = /این (?:دفعه|بار|دوره|ترم|نوبت|قبض)|(?:^|\s)(?:الان|حالا)/u;
+
+const oneBefore = /(?:دفعه|بار|دوره|ترم|نوبت|قبض)[\u200c ]?ی? ?(?:قبل|پیش|گذشته)/u;
+
 /** "تو پاییز چند روز رستوران رفتیم" */
 const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;
 const isGone = /(?:پای|سر|صرف|خرج) چی|(?:کجا|چی) (?:رفت|رفته|میره)/u;
@@ -152,6 +166,12 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (told) return told;
   const said = queryOf(question, flow);
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
+  // "لیست خرجای دیروزو بنویس" wants it laid out, and nothing written down.
+  if (
+    heard.some(({ marks }) => marks.includes('list') || marks.includes('spending')) &&
+    question.reading.times.length > 0
+  )
+    question.has('record');
   const query =
     meant && withCategory(withJourneys(ofMine(question, meant), heard.some(isHeld)), question.reading.times[0]?.period);
   const answer = query && answered(question, flow, query);
@@ -216,7 +236,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "Where did more than a million go?" asks for these payments.
   const isOfOnePayment = isMost && question.reading.words.some(isOnePayment) && !question.has('byCategory');
   if (isOfOnePayment) question.has('where');
-  const [isApart, isWhere] = [question.has('byCategory'), !isLimited && !isOfOnePayment && question.has('where')];
+  // "آخرین بار کی برای ماشین پول دادیم و بابت چی بود" asks for one payment, too.
+  const isOfLast = query.picks.length > 0 && question.reading.heard.some(({ marks }) => marks.includes('last'));
+  const [isApart, isWhere] = [
+    question.has('byCategory'),
+    question.has('where') && !isLimited && !isOfOnePayment && !isOfLast,
+  ];
   const isByCategory = isApart || isWhere || args.by === 'category';
   // "On which day was the last one?" asks for one payment.
   const isOfWeekdays = question.has('byWeekday');
@@ -268,6 +293,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     const isList = args.shape === 'list' || (heard.some(isOnly) && !isOneByOne(question) && !question.has('sum'));
     return summedEach({ question, basis, query, periods, on, isSpent, isList });
   }
+  const singly = eachPayment(question, query);
+  if (singly) return singly;
   // "قیمت نون" is what it costs each time.
   const once = costOfOne(question, query);
   if (once) return once;
@@ -319,9 +346,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
-  // "دفعه‌ی قبلش؟"
-  if (newest && newest.length > 1 && query.picks.length > 0 && question.has('previous'))
-    return lastAmount({ question, basis, query, period, entries: newest.slice(1), on, isSpent });
+  // "دفعه‌ی قبلش؟", "این دفعه چند اومد، دفعه‌ی قبل چند"
+  const isOfBoth = thisOne.test(question.text) && oneBefore.test(question.text);
+  if (newest && newest.length > 1 && query.picks.length > 0 && (question.has('previous') || isOfBoth)) {
+    question.has('last', 'sum', 'came', 'arrives');
+    return lastTwoAmounts({ question, basis, query, period, entries: newest, on, isSpent }, isOfBoth);
+  }
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
   const isOfWages = !isSpent && query.picks.length === 1;
   const isEachOne = isOne && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;

@@ -22,7 +22,9 @@ const howMuch = /^(?:چق|چند)/;
 
 /** Which way somebody thinks that it went; undefined for who does not say. */
 function supposed({ words }: Question['reading']): 'more' | 'less' | undefined {
-  const [isUp, isDown] = [up, down].map((all) => words.some(({ word }) => all.test(word)));
+  // "چرا انقدر کم آوردیم" speaks of what was missing, and not of what was spent.
+  const isMissing = (at: number) => /^(?:اورد|آورد|اومد)/.test(words[at + 1]?.word ?? '');
+  const [isUp, isDown] = [up, down].map((all) => words.some(({ word }, at) => all.test(word) && !isMissing(at)));
   return isUp === isDown ? undefined : isUp ? 'more' : 'less';
 }
 

@@ -8,20 +8,22 @@ import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import { beside, type Side } from './beside.ts';
 import { lastJourney } from './journeys.ts';
 import { lineOf } from './lists.ts';
-import { linkTo } from './naming.ts';
+import { linkTo, titleOf } from './naming.ts';
 import { lastOfEach } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
+import type { Stretch } from './recorded.ts';
+import { spenders } from './spenders.ts';
 import { inWholeMonths, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
 import { billsBeside } from './two-bills.ts';
 
+interface Held {
+  readonly stretches: readonly [Stretch, Stretch];
+  readonly isCut: boolean;
+}
+
 /** A running month is held against as much of the other one. */
-function sideBySide(
-  query: Query,
-  one: Period,
-  other: Period,
-): { readonly sides: readonly [Side, Side]; readonly isCut: boolean } {
-  const { now } = query.basis;
+function heldTogether({ basis: { now } }: Query, one: Period, other: Period): Held {
   const isRunning = (period: Period) => +period.from <= now && +period.to > now && period.kind !== 'day';
   const cut = isRunning(one) ? one : isRunning(other) ? other : undefined;
   const days = cut ? dayNumber(now) - dayNumber(cut.from) + 1 : 0;
@@ -29,8 +31,45 @@ function sideBySide(
     const end = cut ? startOfDay(from, days) : to;
     return { from, to: +end < +to ? end : to };
   };
-  const sideOf = (period: Period): Side => ({ name: period.name, rials: sumOf(entriesOf(query, upTo(period))) });
-  return { sides: [sideOf(one), sideOf(other)], isCut: cut !== undefined };
+  return { stretches: [upTo(one), upTo(other)], isCut: cut !== undefined };
+}
+
+function sideBySide(
+  query: Query,
+  one: Period,
+  other: Period,
+): { readonly sides: readonly [Side, Side]; readonly isCut: boolean } {
+  const { stretches, isCut } = heldTogether(query, one, other);
+  const sideOf = ({ name }: Period, stretch: Stretch): Side => ({ name, rials: sumOf(entriesOf(query, stretch)) });
+  return { sides: [sideOf(one, stretches[0]), sideOf(other, stretches[1])], isCut };
+}
+
+const mostGrown = 4;
+/** "چرا این ماه انقدر کم آوردیم": what was paid then, too, is no reason, and the rent least of all. */
+function grownIn(query: Query, period: Period): string | undefined {
+  const { basis } = query;
+  const { t, money } = basis;
+  const past = periodBefore(period, basis);
+  if (!past) return;
+  const [after, before] = heldTogether(query, period, past).stretches.map((stretch) =>
+    Map.groupBy(entriesOf(query, stretch), (entry) => titleOf(basis, entry)),
+  );
+  const sums = [...after!].map(([name, own]) => ({ name, is: sumOf(own), was: sumOf(before!.get(name) ?? []) }));
+  const was = [...before!.values()].reduce((sum, own) => sum + sumOf(own), 0);
+  const grown = sums.filter((one) => one.is > one.was).sort((a, b) => b.is - b.was - (a.is - a.was));
+  if (grown.length === 0 || sums.reduce((sum, { is }) => sum + is, 0) <= was) return;
+  const lines = grown.slice(0, mostGrown).map((one) => {
+    const [is, then] = [one.is, one.was].map((rials) => money.ofRials(rials));
+    return one.was === 0
+      ? `${one.name}: ${is}`
+      : t(
+          `${one.name}: ${is}، به‌جای ${then}`,
+          `${one.name}: ${is} instead of ${then}`,
+          `${one.name}: ${is} بدل ${then}`,
+        );
+  });
+  const head = t('بیشتر از همه این‌ها اضافه شده:', 'Above all, these were added:', 'أكثر ما زاد:');
+  return [head, listed(lines)].join('\n\n');
 }
 
 const mostReasons = 3;
@@ -43,6 +82,8 @@ export function explained(question: Question, query: Query, on: string): Answer 
     .toSorted((a, b) => b.rials - a.rials)
     .slice(0, mostReasons);
   if (!answer || largest.length === 0) return answer;
+  const grown = question.periods.length < 2 ? grownIn(query, period) : undefined;
+  if (grown) return { ...answer, text: [answer.text, grown].join('\n\n') };
   const head = basis.t('بیشترش این‌ها بود:', 'Most of it was:', 'معظمه كان:');
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
@@ -198,7 +239,8 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     const isHabit = query.flow === 'hazine' && periods.length === 0;
     const sumIn = (period: Period) => sumOf(entriesOf(query, period));
     const usual = isHabit ? lastMonths(basis, usualMonths) : thisMonth(basis.now, basis.language);
-    const period = periods[0] ?? (sumIn(usual) > 0 ? usual : presentOf(basis, 'year'));
+    // "در این سه ماه" holds what was bought this week, too.
+    const period = question.periods[0] ?? (sumIn(usual) > 0 ? usual : presentOf(basis, 'year'));
     // "سفر شمال گران‌تر شد یا اصفهان؟": the last journey to each.
     const journeys = periods.length === 0 && query.picks.every(({ isJourney }) => isJourney);
     if (journeys) {
@@ -224,6 +266,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
       return { name: quoted(pick), rials: sumOf(entriesOf(own, period)) };
     });
     if (one!.rials + other!.rials === 0) return;
+    if (isPlace && query.flow === 'hazine') return spenders(question, query, period);
     return beside(question, one!, other!, { when: period.name });
   }
   if ((query.picks.length > 2 && periods.length < 2) || periods.length > 2) return;

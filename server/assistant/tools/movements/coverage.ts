@@ -6,7 +6,8 @@ import { isSlipOf } from '../../likeness.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { formsOf } from '../../words/endings.ts';
-import { type Word, wordsOf } from '../../words/spelling.ts';
+import { isGivenName } from '../../words/people.ts';
+import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
 import { asksWhether } from './payment.ts';
 import { entriesOf, ever, type Query, sumOf } from './query.ts';
 import { unwrittenIn } from './unwritten.ts';
@@ -95,11 +96,15 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
   const after = apart
     .filter((one) => !isThing(one))
     .map(({ unsaid, name }) =>
-      t(
-        `«${unsaid}» جداگانه ثبت نشده؛ این کل «${name}» است.`,
-        `“${unsaid}” is not recorded apart: this is all of “${name}”.`,
-        `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
-      ),
+      isGivenName(spelled(unsaid))
+        ? asksWhether(question)
+          ? t('چه کسی پرداخته، ثبت نشده است.', 'Who paid is not recorded.', 'من دفع غير مسجّل.')
+          : t('مال چه کسی بوده، ثبت نشده است.', 'Whose it was is not recorded.', 'لمن كان غير مسجّل.')
+        : t(
+            `«${unsaid}» جداگانه ثبت نشده؛ این کل «${name}» است.`,
+            `“${unsaid}” is not recorded apart: this is all of “${name}”.`,
+            `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
+          ),
     );
   return {
     ...answer,

@@ -174,6 +174,29 @@ export function lastAmount(asked: Asked): Answer {
   return { text, ...openLink(asked, last) };
 }
 
+/** "کلاس زبان ترم قبل چند دادیم": beside the last one, so that nobody takes the one for the other. */
+export function lastTwoAmounts(asked: Asked, isLastFirst: boolean): Answer {
+  const { basis, entries } = asked;
+  const { t, money, now, language } = basis;
+  const name = titleOf(basis, entries[0]!);
+  const [last, before] = entries.map(({ rials, transaction }) => {
+    const [sum, day] = [money.ofRials(rials), formatJalaliDateShort(transaction.tarikh!, now, language)];
+    return `${sum} (${day})`;
+  });
+  const text = isLastFirst
+    ? t(
+        `«${name}» این بار ${last} بود و بار پیش ${before}.`,
+        `“${name}” was ${last} this time, and ${before} the time before.`,
+        `«${name}» هذه المرة ${last}، وقبلها ${before}.`,
+      )
+    : t(
+        `«${name}» بار پیش ${before} بود و این بار ${last}.`,
+        `“${name}” was ${before} the time before, and ${last} this time.`,
+        `«${name}» المرة السابقة ${before}، وهذه المرة ${last}.`,
+      );
+  return { text, ...openLink(asked, entries[isLastFirst ? 0 : 1]!) };
+}
+
 /** The last payment of each name, where all of them are paid now and then. */
 export function lastOfEach(query: Query): readonly Entry[] | undefined {
   const all = query.picks.map((pick) => {

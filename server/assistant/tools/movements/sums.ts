@@ -11,6 +11,7 @@ import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
 import type { Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
+import { straysOf } from './strays.ts';
 import { billAt, billsOf } from './two-bills.ts';
 import { unlikeIn } from './unlike.ts';
 
@@ -105,6 +106,7 @@ export function summed(asked: Asked): Answer {
       head,
       each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
+      straysOf(asked),
       everythingBeside(asked),
       isOutside &&
         t(

@@ -127,9 +127,18 @@ export function together(
   // "کرایه تاکسی" is no rent.
   const hired = [one, other].find(({ piece }) => spelled(piece.said) === 'کرایه');
   if (hired) return hired === one ? other.pick : one.pick;
+  // "شهریه‌ی کلاس زبان" is what the class cost, and not the school.
+  const fee = [one, other].find(({ piece }) => /^شهریه/.test(piece.said));
+  const taught = fee === one ? other : one;
+  if (fee && taught.pick.kind !== 'account' && !isSomebody(taught.piece) && !isGivenName(spelled(taught.piece.said)))
+    return taught.pick;
   // "ماشین … تعویض روغن": a whole title says enough by itself.
   const whole = [one.pick, other.pick].find(({ isWhole }) => isWhole);
-  if (whole) return whole;
+  if (whole) {
+    // "آزمایش خون امیر": whose it was stands nowhere.
+    const { said } = (whole === one.pick ? other : one).piece;
+    return isGivenName(spelled(said)) ? { ...whole, unsaid: said } : whole;
+  }
   const insurance = [one, other].find(({ pick }) => isNamedAs(basis, pick, 'بیمه'));
   if (insurance && [one, other].some(({ pick }) => isCar(pick)))
     return ofCars(insurance.pick, `${one.pick.name} ${other.pick.name}`);
@@ -165,7 +174,7 @@ export function together(
   const [own, others] = [one, other].map(({ piece, pick }) => pick.titles ?? titlesOf(basis, piece.titles, flow));
   const both = own!.filter((title) => others!.includes(title));
   const readings = [
-    both.length > 0 && ofTitles(name, both),
+    both.length > 0 && ofTitles(both.length === 1 ? both[0]! : name, both),
     own!.length > 0 && common(ofTitles(one.pick.name, own!), other.pick),
     others!.length > 0 && common(one.pick, ofTitles(other.pick.name, others!)),
   ];

@@ -1,0 +1,49 @@
+// "داروخانه" stands among the medicines, and sometimes under "سایر هزینه‌ها": what is told of a category leaves that out, and says so.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
+import { joinedList } from '#core/model/language.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { type Asked, categoryName, titleOf } from './naming.ts';
+import type { Picked } from './pick.ts';
+import { entriesOf, sumOf } from './query.ts';
+
+const idsOf = ({ kind, ids, parts = [] }: Picked): readonly string[] =>
+  kind === 'category' ? (ids ?? parts.flatMap(idsOf)) : [];
+
+/** What the household files nowhere but there, where it files it at all. */
+function titlesOnlyIn({ db, owner, categories }: Basis, ids: ReadonlySet<string>): readonly string[] {
+  const rows = db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title, doc ->> 'categoryId' AS id FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL AND doc ->> 'description' <> ''`;
+  return [...Map.groupBy(rows, ({ title }) => `${title}`)].flatMap(([title, filed]) => {
+    const own = filed.map(({ id }) => `${id ?? ''}`).filter((id) => !isUnfiled(id, categories));
+    return own.length > 0 && own.length < filed.length && own.every((id) => ids.has(id)) ? [title] : [];
+  });
+}
+
+export function straysOf({ basis, query, period, entries }: Asked): string | undefined {
+  const ids = new Set(query.picks.flatMap(idsOf));
+  const isOfCategories = query.picks.every((pick) => idsOf(pick).length > 0 && !pick.place);
+  if (ids.size === 0 || !isOfCategories || query.flow !== 'hazine') return;
+  const titles = titlesOnlyIn(basis, ids);
+  if (titles.length === 0) return;
+  const known = new Set(titles);
+  const stray: Picked = {
+    ...{ kind: 'title', name: '', titles },
+    fits: ({ description, categoryId }) => known.has(description ?? '') && isUnfiled(categoryId, basis.categories),
+  };
+  const found = entriesOf({ ...query, picks: [stray] }, period);
+  if (found.length === 0) return;
+  const { t, money } = basis;
+  const [sum, all] = [sumOf(found), sumOf(found) + sumOf(entries)].map((rials) => money.ofRials(rials));
+  const names = [...new Set(found.map((entry) => titleOf(basis, entry)))];
+  const quoted = joinedList(
+    t,
+    names.map((name) => t(`«${name}»`, `“${name}”`, `«${name}»`)),
+  );
+  const place = categoryName(basis, found[0]!.transaction.categoryId);
+  return t(
+    `${sum} ${quoted} هم زیر «${place}» ثبت شده؛ با آن ${all} می‌شود.`,
+    `${sum} of ${quoted} stands under “${place}”: with it that makes ${all}.`,
+    `${sum} من ${quoted} مسجّلة تحت «${place}»؛ ومعها المجموع ${all}.`,
+  );
+}
