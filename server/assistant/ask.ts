@@ -18,6 +18,7 @@ import { plainWords } from './likeness.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { isOffered } from './offered.ts';
 import { intentsOf } from './office.ts';
+import { otherwise } from './otherwise.ts';
 import { languageOf, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
@@ -329,6 +330,8 @@ const isPlain = ({ answer, choose }: Outcome, question: string) =>
 function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
   const talk = goingOn(before);
   const { question } = asked;
+  const conditional = otherwise(talk, question, (part) => answered(before, { ...asked, question: part }));
+  if (conditional) return conditional;
   const { taught } = intentsOf(talk.db);
   const reading = readFor(talk.listener, question);
   // What is offered, and what the office taught, is taken as it stands.

@@ -14,9 +14,9 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { isFiller } from './lexicon/read.ts';
+import { isFiller, wordSays } from './lexicon/read.ts';
 import { meaningsOf, sameWord } from './lexicon/same-words.ts';
-import { isSlipOf } from './likeness.ts';
+import { isSlipOf, lacksLetterOf } from './likeness.ts';
 import { arabized, heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { withoutArticle } from './words/endings.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
@@ -295,7 +295,10 @@ export class HouseholdNames {
     if (meanings.length > 0) return meanings;
     const heard = this.#byHearing.get(heardAs(word));
     if (heard && word.length > 2) return [heard];
-    const slips = word.length > 4 ? [...this.#byWord.keys()].filter((known) => isSlipOf(word, known)) : [];
+    const isSlip = word.length > 4 ? isSlipOf : lacksLetterOf;
+    const slips = [...this.#byWord.keys()].filter(
+      (known) => isSlip(word, known) && !(word.length === 4 && wordSays(known, 'fa')),
+    );
     if (slips.length === 1) return slips;
     const ofTitles = word.length > 5 ? [...this.#titlesByWord.keys()].filter((known) => isSlipOf(word, known)) : [];
     if (slips.length === 0 && ofTitles.length === 1 && ofTitles[0]!.length > 4) return ofTitles;

@@ -43,3 +43,7 @@ export function isSlipOf(word: string, meant: string): boolean {
   const isSwapped = long[start] === short[start + 1] && long[start + 1] === short[start];
   return rest(long, 1) === rest(short, 1) || (isSwapped && rest(long, 2) === rest(short, 2));
 }
+
+/** "بوجه" for "بودجه", "مدسه" for "مدرسه": of a short word only a letter inside it may be missing. */
+export const lacksLetterOf = (word: string, meant: string): boolean =>
+  word.length === 4 && meant.length === 5 && [1, 2, 3].some((at) => meant.slice(0, at) + meant.slice(at + 1) === word);

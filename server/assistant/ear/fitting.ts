@@ -14,8 +14,15 @@ type Answered = (talk: Heard, question: string) => Outcome;
 const surely = 0.85;
 const hardly = 0.05;
 
-/** "مینا قسطشو داد" asks or tells, and whoever moves a goal changes it: of these only who says it knows which. */
-const alike = [new Set(['due', '+debt']), new Set(['+goal', '+budget', '+change', '+remind'])];
+/**
+ * "مینا قسطشو داد" asks or tells, whoever moves a goal changes it, and what 850 dollars come to is a matter of their price and of
+ * what one owns: of these only who says it knows which.
+ */
+const alike = [
+  new Set(['due', '+debt']),
+  new Set(['+goal', '+budget', '+change', '+remind']),
+  new Set(['owned', 'prices']),
+];
 const areOfOne = (...matters: readonly string[]) => alike.some((group) => matters.every((matter) => group.has(matter)));
 
 /** Nothing is written down for who asks. */

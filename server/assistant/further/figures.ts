@@ -1,5 +1,6 @@
 // "نصفش چقدر میشه؟", "روی هم؟", "چند گرم طلا میشه باهاش خرید؟": what people work out from the figure that was just told.
-import { dayNumber } from '#core/model/day-number.ts';
+
+import { purseOf } from '#core/model/advice/may-spend.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -8,6 +9,7 @@ import { isFiller } from '../lexicon/read.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { costOf } from '../tools/cost.ts';
+import { lastDayFor } from '../tools/lasting.ts';
 import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
@@ -275,8 +277,7 @@ function lessADay(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   const each = cost ? figureTold(talk) : undefined;
   if (!cost || !each) return;
   const { t, money, advice, now, language } = talk.listener.basis;
-  const { date } = advice.nextIncome;
-  const days = Math.max(dayNumber(date) - dayNumber(now), 1);
+  const { date, days } = lastDayFor(talk.listener.basis, last.reading, purseOf(advice, true));
   const rest = each - cost / days;
   const [sum, spent, day] = [
     money.ofRials(Math.max(rest, 0)),

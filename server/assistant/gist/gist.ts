@@ -27,6 +27,8 @@ const table = `
   goals        | ^ | goal late !@figure !done                                  | late
   thing:goal   | ^ | @goal half !done !@figure !aMonth | @goal +share
   goals        | ^ | @goal @sofar/@gone past sum aside/saved/record !@figure !must !aMonth | @goal @said +saved
+  goals        | ^ | @goal @sofar/@gone past aside/saved/onto @figure @asked !sum !must !aMonth !if | @goal @said +saved
+  goals        | ^ | @goal @sofar/@gone past came/gave/paid @asked !sum !must !aMonth !if !bought !sold !loans !@counts | @goal @said +saved
   thing:goal   | ^ | @goal @cost inTime if !aMonth !@ofRule !done !sells !@counts !owing | @goal @cost +if
   thing:goal   | ^ | @goal inTime share !aMonth !done !@figure !@ahead !buys !if | @goal share
   thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
@@ -59,6 +61,7 @@ const table = `
   budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
+  budgets      | ^ | budget which/byCategory exceeds !@name !@figure !@gone !do !set |
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
   budget_ideas:one | ^ | @category budget sum shouldBe/may/must !spending !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @category
   budgets      | ^ | budget exceeds/exceeded !@category !@figure !which !byCategory !done !@gone !do !set  |
@@ -78,6 +81,7 @@ const table = `
   capacity:when | ^ | @cost when purchase/possible/buys/can !@goal !@time !done !aMonth !aWeek !aDay !@payable !loans !cheques !paid !owing | @cost
   capacity:when | ^ | savings @cost when !@goal !@time !done !aMonth !aWeek !aDay | @cost
   capacity:when | ^ | aside/saved @cost when/ends/lasts !@goal !@time !done !aMonth !aWeek !aDay !@payable | @cost
+  capacity     | ^ | savings aMonth/aWeek/aDay @cost @ahead less/more !@goal !done !past | @cost @time aMonth aWeek aDay savings
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
   capacity     | ^ | @costs aMonth/aWeek/aDay when/count/ends/lasts !done !@goal !@thing  | @costs aMonth aWeek aDay when
   capacity     | ^ | @cost @far inTime/enough !done !@goal !@account !@payable !@asset !@budgeted | @cost @time
@@ -103,6 +107,7 @@ const table = `
   a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
   runs_short   | ^ | afterDues left/outlook !aMonth !income !earns !@gone !@figure !@account !done |
   afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !when !ends !lasts !or !done !@goal !goal | @costs aMonth
+  afford       | ^ | @cost lends possible/bearable/can/may/or/broke/@asked !done !past !which !who !when !sum !@goal !owed | @cost @account outlook +can
   afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !if | @cost @time aMonth outlook +can
   afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth outlook +can
   afford       | ^ | @cost may or !@payable !done !aside !sum !which !owing !@goal !sells | @cost @account @time aMonth outlook +can
@@ -256,9 +261,13 @@ export interface Gist {
   readonly reading: Reading;
 }
 
+/** "سوپرمارکت از بودجه بیرون زده", "زده بیرون": that is about the supermarket alone. */
+const isOfVerb = ({ words }: Reading, { from, to }: Piece) =>
+  words[from]!.word === 'بیرون' && [words[to], words[from - 1]].some((word) => verbOf(word?.word ?? '')?.verb === 'زد');
+
 /** @param isSure only what nobody else would understand better */
 export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly Gist[] {
-  const reading = withGoalSums(given, basis);
+  const reading = withGoalSums({ ...given, pieces: given.pieces.filter((piece) => !isOfVerb(given, piece)) }, basis);
   const { heard, times, amounts, counts, text, words, unknown } = reading;
   const kinds = kindsOf(reading, basis);
   // "به اردیبهشت میرسه" is the next one, "آذر چیزی موند" the last.
@@ -341,19 +350,15 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const besideBudget = reading.pieces.filter(({ from }) =>
     heard.some(({ marks, to }) => to === from && marks.includes('budget')),
   );
-  // "سوپرمارکت از بودجه بیرون زده" is about the supermarket.
-  const isOfVerb = ({ from, to }: Piece) =>
-    words[from]!.word === 'بیرون' && verbOf(words[to]?.word ?? '')?.verb === 'زد';
-  const ofBudget = besideBudget.filter((piece) => !isOfVerb(piece));
   return fitting.map(({ key, of, keeps, adds }) => {
     const kept = {
       heard: heard.flatMap((one) => {
         const marks = one.marks.filter((mark) => keeps.has(mark));
         return marks.length > 0 ? [{ ...one, marks }] : [];
       }),
-      pieces: (ofBudget.length > 0 && (keeps.has('@category') || keeps.has('@budgeted'))
-        ? ofBudget
-        : reading.pieces.filter((piece) => ofBudget.includes(piece) || !besideBudget.includes(piece))
+      pieces: (besideBudget.length > 0 && (keeps.has('@category') || keeps.has('@budgeted'))
+        ? besideBudget
+        : reading.pieces
       ).filter((piece) => [...kinds.get(piece)!].some((kind) => keeps.has(kind))),
       times: keeps.has('@time')
         ? ahead

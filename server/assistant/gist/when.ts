@@ -9,7 +9,7 @@ import { verbOf } from '../words/verbs.ts';
 
 export const aYear = 366 * dayMs;
 
-const modal = new Set('باید نباید میشه می‌شود می‌توان نمیشه'.split(' ').map(spelled));
+const modal = new Set('باید نباید میشه می‌شود می‌توان نمیشه خواهد خواهند نخواهد'.split(' ').map(spelled));
 
 /** "موند" and "آوردیم", but not "میمونه". */
 function isPastVerb({ word }: Reading['words'][number]): boolean {
@@ -17,7 +17,7 @@ function isPastVerb({ word }: Reading['words'][number]): boolean {
   return verb !== undefined && (word === verb || word === `${verb}م`);
 }
 
-/** "باید کنار گذاشت" is still to be done. */
+/** "باید کنار گذاشت" is still to be done, and so is what "خواهد بود". */
 export function isOfPast({ words }: Reading): boolean {
   const must = words.findIndex(({ word }) => modal.has(word));
   return words.some((word, at) => isPastVerb(word) && !(must >= 0 && at > must));

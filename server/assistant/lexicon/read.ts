@@ -1,6 +1,6 @@
 // What the words of a sentence say: which asks and topics they stand for, which only help, and what nobody explains.
 import type { AppLanguage } from '#core/model/language.ts';
-import { isSlipOf } from '../likeness.ts';
+import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { apart } from '../words/arabic.ts';
 import { heardAs } from '../words/consonants.ts';
 import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
@@ -267,7 +267,13 @@ export function wordMaySay(
     if (form.length > 2 && form.endsWith('ه') && helping[language].words.has(form)) return [];
     if (isName?.(form)) return;
   }
-  if (isName || word.length < shortEnough) return;
+  if (isName) return;
+  if (word.length < shortEnough) {
+    const meant = [...phrases[language].keys()].find(
+      (known) => lacksLetterOf(word, known) && marksOf(known, language).some((mark) => everyday.has(mark)),
+    );
+    return meant === undefined ? undefined : marksOf(meant, language);
+  }
   const isLong = word.length >= longEnough;
   for (const known of phrases[language].keys()) {
     if (known.length >= (isLong ? longEnough - 1 : shortEnough) && isSlipOf(word, known)) {

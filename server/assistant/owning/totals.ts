@@ -44,13 +44,14 @@ export const total: Tell = ({ basis, frame }) => {
   const isNet = ['debts', 'loans', 'cheques', 'minus'].some((sign) => frame.signs.has(sign));
   const owed = isNet ? debts + (frame.signs.has('cheques') ? cheques : 0) : 0;
   const all = cash + assets + land - owed - sumOf(out.map(({ worth }) => worth));
-  const sum = money.ofRials(all);
+  const twice = heldTwice(basis, all);
+  const sum = money.ofRials(all - twice.rials);
   const lines = [
     t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
     t(
-      `دارایی و طلب: ${money.ofRials(assets)}`,
-      `Assets and what others owe you: ${money.ofRials(assets)}`,
-      `الأصول وما لك على الآخرين: ${money.ofRials(assets)}`,
+      `دارایی و طلب: ${money.ofRials(assets - twice.rials)}`,
+      `Assets and what others owe you: ${money.ofRials(assets - twice.rials)}`,
+      `الأصول وما لك على الآخرين: ${money.ofRials(assets - twice.rials)}`,
     ),
     ...(isMovable
       ? []
@@ -74,7 +75,7 @@ export const total: Tell = ({ basis, frame }) => {
       )
     : t(`روی هم ${sum} دارایی داری.`, `Altogether you own ${sum}.`, `تملك إجمالًا ${sum}.`);
   return {
-    ...told([head, listed(lines), heldTwice(basis, all)].filter(Boolean).join('\n\n'), [], 'get_net_worth'),
+    ...told([head, listed(lines), twice.text].filter(Boolean).join('\n\n'), [], 'get_net_worth'),
     links: [{ title: t(...page.title), route: page.route }],
   };
 };
@@ -84,14 +85,14 @@ export const withCash: Tell = ({ basis, things }) => {
   const { t, money, now } = basis;
   const { cash } = wealthOf(booksFor(basis, now));
   const all = cash + sumOf(things.map(({ worth }) => worth));
-  const sum = money.ofRials(all);
+  const twice = things.some(({ category }) => category === 'arz') ? heldTwice(basis, all) : undefined;
+  const sum = money.ofRials(all - (twice?.rials ?? 0));
   const lines = [
     t(`حساب‌ها: ${money.ofRials(cash)}`, `Accounts: ${money.ofRials(cash)}`, `الحسابات: ${money.ofRials(cash)}`),
     ...things.map(({ name, worth }) => `${name}: ${money.ofRials(worth ?? 0)}`),
   ];
   const head = t(`روی هم ${sum}.`, `${sum} altogether.`, `${sum} إجمالًا.`);
-  const twice = things.some(({ category }) => category === 'arz') ? heldTwice(basis, all) : undefined;
-  return told([head, listed(lines), twice].filter(Boolean).join('\n\n'), things, 'get_net_worth');
+  return told([head, listed(lines), twice?.text].filter(Boolean).join('\n\n'), things, 'get_net_worth');
 };
 
 const monthMs = 30 * 86_400_000;

@@ -20,7 +20,7 @@ const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {
   buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
 };
 
-export const nameOfDue = ({ t }: Basis, { kind, title }: OpenDue): string => {
+export const nameOfDue = ({ t }: Basis, { kind, title }: Pick<OpenDue, 'kind' | 'title'>): string => {
   const of = t(...kindNames[kind]);
   return title ? t(`${of} «${title}»`, `${of} “${title}”`, `${of} «${title}»`) : of;
 };

@@ -13,39 +13,13 @@ import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isForExample } from '../words/and-such.ts';
+import { lateOf, linesOf } from './due-lines.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
+import { installmentsOfMonth } from './installments-of-month.ts';
 import { coverageOfDue } from './ledger/covered.ts';
 import { entriesOf } from './ledger/entries.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
-const mostLines = 8;
-
-function linesOf(basis: Basis, dues: readonly OpenDue[]): string {
-  const rest = dues.length - mostLines;
-  const { t } = basis;
-  return listed([
-    ...dues.slice(0, mostLines).map((due) => lineOfDue(basis, due)),
-    ...(rest > 0 ? [t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)] : []),
-  ]);
-}
-
-/** Beside what is still to come. */
-function lateOf(basis: Basis, late: readonly OpenDue[]): string {
-  const { t, money } = basis;
-  if (late.length === 0) return '';
-  const sum = money.ofRials(sumOfDues(basis, late));
-  if (late.length === 1) {
-    const line = lineOfDue(basis, late[0]!);
-    return t(`این هم عقب افتاده است: ${line}.`, `This is overdue: ${line}.`, `وهذا متأخر: ${line}.`);
-  }
-  const head = t(
-    `جدا از این، ${sum} هم عقب افتاده است:`,
-    `Apart from that, ${sum} is overdue:`,
-    `عدا ذلك، هناك ${sum} متأخرة:`,
-  );
-  return [head, linesOf(basis, late)].join('\n\n');
-}
-
 /** The next of them, whenever it comes. */
 function nearest(basis: Basis, { dues, late }: FoundDues, further = 0): string | undefined {
   const { t, money } = basis;
@@ -150,7 +124,23 @@ function tell(
   const head = isToMe
     ? t(`${when} ${count}${sum} به تو می‌رسد.`, `${when}: ${count}${sum} comes to you.`, `${when}: ${count}يصلك ${sum}.`)
     : t(`${when} ${count}${sum} باید بپردازی.`, `${when}: ${count}${sum} to pay.`, `${when}: ${count}عليك دفع ${sum}.`);
-  return { text: [head, linesOf(basis, dues), behind].filter(Boolean).join('\n\n'), links };
+  const received = isOfCheques && !isToMe && count && question.has('own') ? receivedOf(question) : '';
+  return { text: [head, linesOf(basis, dues), behind, received].filter(Boolean).join('\n\n'), links };
+}
+
+/** "چند تا چک داریم" asks for those that they hold, too. */
+function receivedOf(question: Question): string {
+  const { t, money } = question.basis;
+  const found = findDues(question, ['chek'], true, 'in');
+  const all = found && !found.name && found.flow === 'in' ? [...found.late, ...found.dues] : [];
+  if (all.length === 0) return '';
+  const sum = money.ofRials(sumOfDues(question.basis, all));
+  const head = t(
+    `${all.length} چک (${sum}) هم به تو می‌رسد:`,
+    `You also have ${all.length} to collect (${sum}):`,
+    `ولديك أيضًا ${all.length} للتحصيل (${sum}):`,
+  );
+  return [head, linesOf(question.basis, all)].join('\n\n');
 }
 
 function dueSoon(question: Question): Answer | undefined {
@@ -233,6 +223,8 @@ function installments(question: Question): Answer | undefined {
     const others = [question.has('owing') && 'talab', question.has('cheques') && 'chek'] as const;
     const named = ['aghsat', ...others.filter((kind) => kind !== false)] as const;
     const kinds = isForExample(question.text) ? everyKind : named;
+    const whole = kinds.length === 1 ? installmentsOfMonth(question) : undefined;
+    if (whole) return { text: whole, links: [{ title: t(...ofLoans.title), route: ofLoans.route }] };
     return tell(question, kinds, kinds.length > 1 ? ofAll : ofLoans);
   }
   const named = question.named('plan');

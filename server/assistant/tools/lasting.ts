@@ -1,9 +1,12 @@
 // "کم میاریم؟", "روزی چقدر خرج کنیم؟": the figures of home, said as they were asked for.
 import { leftAtMonthEnd, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
+import type { Reading } from '../reading.ts';
 
 /** Nobody can tell more than home does. */
 const isUnknown = ({ atHand, hasDues, hasHistory }: Purse) => atHand < 0 || !(hasDues || hasHistory);
@@ -58,6 +61,18 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
   return [yesOrNo(question, left >= 0), text].filter(Boolean).join(' ');
 }
 
+/** "تا حقوق بعدی" */
+const ofIncome = /^(?:حقوق|درامد|واریزی|راتب|payday|salary|wage|income)/u;
+
+/** Until when a day's share is told: the next income, or the end of the month where its plan is used up. */
+export function lastDayFor({ now }: Basis, { words }: Reading, purse: Purse) {
+  const isPayday = mayCostADay(purse) !== null || words.some(({ word }) => ofIncome.test(word));
+  const next = jalaliMonthStart(addMonths(yearMonthOf(now), 1));
+  return isPayday
+    ? { isPayday, date: purse.nextIncome.date, days: Math.max(purse.nextIncome.days, 1) }
+    : { isPayday, date: startOfDay(next, -1), days: Math.max(dayNumber(next) - dayNumber(now), 1) };
+}
+
 const daysOfWeek = 7;
 
 /** What a day may cost until money comes in; where the month's plan is used up, what is there and what is usual. */
@@ -78,14 +93,29 @@ export function perDayText({ basis, reading }: Question, purse: Purse): string |
       `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} أسبوعيًا.`,
     );
   }
-  const sum = money.ofRials(roundDown((free / nextIncome.days) * count));
-  const text = t(
-    `تا درآمد بعدی‌ات (${day}) بعد از سررسیدها ${each} ${sum} پول هست، ولی درآمد این ماه تا آخر تقسیم شده؛ هرچه خرج کنی از موجودی‌ات کم می‌شود.`,
-    `Until your next income (${day}) there is ${sum} ${each} after dues, but this month’s income is all allotted: whatever you spend comes out of your balance.`,
-    `حتى دخلك القادم (${day}) لديك ${sum} ${each} بعد الاستحقاقات، لكن دخل هذا الشهر موزّع كله؛ كل ما تنفقه يُخصم من رصيدك.`,
-  );
-  if (!purse.usual) return text;
-  const usual = money.ofRials(roundDown((purse.usual.rials / monthLength) * (isWeekly ? daysOfWeek : 1)));
-  return `${text} ${t(`معمولاً ${each} ${usual} خرج می‌کنی.`, `Usually you spend ${usual} ${each}.`, `عادةً تنفق ${usual} ${each}.`)}`;
+  const usual =
+    purse.usual && money.ofRials(roundDown((purse.usual.rials / monthLength) * (isWeekly ? daysOfWeek : 1)));
+  const usually = usual
+    ? ` ${t(`معمولاً ${each} ${usual} خرج می‌کنی.`, `Usually you spend ${usual} ${each}.`, `عادةً تنفق ${usual} ${each}.`)}`
+    : '';
+  const untilIncome = free / nextIncome.days;
+  const sumOf = (rials: number) => money.ofRials(roundDown(rials * count));
+  const end = lastDayFor(basis, reading, purse);
+  if (end.isPayday) {
+    const sum = sumOf(untilIncome);
+    return `${t(
+      `تا درآمد بعدی‌ات (${day}) ${each} ${sum} می‌توانی خرج کنی؛ سررسیدهای پیش از آن کم شده است.`,
+      `Until your next income (${day}) you can spend ${sum} ${each}; what is due before is taken off already.`,
+      `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} ${each}؛ وقد خُصمت الاستحقاقات قبله.`,
+    )}${usually}`;
+  }
+  // What is due on the very day on which money comes in is taken off, too.
+  const untilEnd = (leftAtMonthEnd(purse) + purse.usualThisMonth) / end.days;
+  const sum = sumOf(Math.max(Math.min(untilIncome, untilEnd), 0));
+  return `${t(
+    `تا آخر ماه ${each} ${sum} می‌توانی خرج کنی؛ همه‌ی سررسیدها از آن کم شده است.`,
+    `Until month end you can spend ${sum} ${each}; all that is due is taken off already.`,
+    `حتى نهاية الشهر يمكنك إنفاق ${sum} ${each}؛ وقد خُصمت كل الاستحقاقات.`,
+  )}${usually}`;
 }
 const monthLength = 30.4;

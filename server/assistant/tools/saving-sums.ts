@@ -57,7 +57,8 @@ export function savedBy(question: Question): Answer | undefined {
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   const use = () => [...reading.times, ...reading.amounts, ...reading.counts].forEach(question.take);
   if (rate) {
-    const sum = rials * Math.floor(days / rates[rate]);
+    const sum =
+      rials * (rate === 'aMonth' ? Math.max(Math.round(days / rates.aMonth), 1) : Math.floor(days / rates[rate]));
     const asset = pricedAsset(question);
     asset?.pieces.forEach(question.take);
     const quantity = asset && quantityText(sum / asset.rials, { unit: asset.unit, decimals: 2 }, language);
@@ -69,8 +70,19 @@ export function savedBy(question: Question): Answer | undefined {
         )
       : money.ofRials(sum);
     use();
+    const [own, grown] = [advice.atHand.savings, advice.atHand.savings + sum].map((one) => money.ofRials(one));
+    const held =
+      !asset && question.has('savings')
+        ? t(
+            ` پس‌اندازت از ${own} به ${grown} می‌رسد.`,
+            ` Your savings grow from ${own} to ${grown}.`,
+            ` تنمو مدخراتك من ${own} إلى ${grown}.`,
+          )
+        : '';
     return {
-      text: t(`${name} حدود ${all} جمع می‌شود.`, `${name} that adds up to about ${all}.`, `${name} يتجمّع نحو ${all}.`),
+      text:
+        t(`${name} حدود ${all} جمع می‌شود.`, `${name} that adds up to about ${all}.`, `${name} يتجمّع نحو ${all}.`) +
+        held,
       links,
     };
   }

@@ -17,18 +17,19 @@ function everything(question: Question): Answer | undefined {
     (sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0),
     0,
   );
+  const { cash } = wealthOf(books);
+  const twice = heldTwice(basis, cash + books.assets + land);
   const parts = [
-    { title: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: wealthOf(books).cash },
-    { title: t('دارایی‌ها', 'Assets', 'الأصول'), rials: books.assets },
+    { title: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
+    { title: t('دارایی‌ها', 'Assets', 'الأصول'), rials: books.assets - twice.rials },
     { title: t('املاک', 'Property', 'العقارات'), rials: land },
   ].filter(({ rials }) => rials !== 0);
-  const all = parts.reduce((sum, { rials }) => sum + rials, 0);
-  const total = money.ofRials(all);
+  const total = money.ofRials(parts.reduce((sum, { rials }) => sum + rials, 0));
   return {
     text: [
       t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`),
       listed(parts.map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`)),
-      heldTwice(basis, all),
+      twice.text,
     ]
       .filter(Boolean)
       .join('\n\n'),
@@ -42,8 +43,9 @@ function netWorth(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now } = basis;
   const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const total = money.ofRials(cash + assets - debts);
-  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
+  const twice = heldTwice(basis, cash + assets - debts);
+  const total = money.ofRials(cash + assets - debts - twice.rials);
+  const [inAccounts, owned, owed] = [cash, assets - twice.rials, debts].map((rials) => money.ofRials(rials));
   return {
     text: [
       t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
@@ -52,7 +54,7 @@ function netWorth(question: Question): Answer | undefined {
         t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
         t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
       ]),
-      heldTwice(basis, cash + assets - debts),
+      twice.text,
     ]
       .filter(Boolean)
       .join('\n\n'),

@@ -25,8 +25,9 @@ const currencies = table<number | null>(
   [1, 'ریال ریالی rial rials irr'],
   [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
 );
-/** "سه تومنشو", "۱۵ تومنیه": whose it is changes nothing. */
-const owned = /^(هزار|میلیون|میلیارد|تومن|تومان)(?:ی|یی|ه|و|م|ش|ا|یه|یا|یو|یش|یشو|مو|شو|شم|شون|شونو|مون|مونو|تا|تاش)$/;
+/** "سه تومنشو", "۱۵ تومنیه", "۸۵۰ دلارمون": whose it is changes nothing. */
+const owned =
+  /^(هزار|میلیون|میلیارد|تومن|تومان|دلار|یورو)(?:ی|یی|ه|و|م|ش|ا|یه|یا|یو|یش|یشو|مو|شو|شم|شون|شونو|مون|مونو|تا|تاش)$/;
 const plain = (word: string) => word.replace(owned, '$1');
 const scaleOf = (word: string) => scales.get(word) ?? scales.get(plain(word));
 const currencyOf = (word: string) => currencies.get(word) ?? currencies.get(plain(word));

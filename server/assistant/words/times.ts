@@ -453,6 +453,8 @@ const rows: readonly Row[] = [
   ],
   ['اول|ابتدای|شروع این? سال|امسال', (now) => dayAt(yearAt(now, 0).from)],
   ['اول|سر|یکم این? ماه|برج', (now) => dayOfMonth(now, 1)],
+  [`آخر|اخر|پایان سال ${after}`, (now) => dayAt(startOfDay(yearAt(now, 1).to, -1))],
+  ['آخر|اخر|پایان سال', (now) => dayAt(startOfDay(yearAt(now, 0).to, -1))],
   ['آخر|اخر|پایان این? ماه|برج', (now) => dayAt(startOfDay(monthAt(now, 0).to, -1))],
   ['#. این? ماه|برج', (now, [number]) => dayOfMonth(now, number!)],
   ['# بالشهر', (now, [number]) => dayOfMonth(now, number!)],

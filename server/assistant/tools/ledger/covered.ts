@@ -107,12 +107,35 @@ export function coverageOf(
       more: 0,
     }).text;
   }
+  // "دوتا چک داریم با هم چقده؟ میترسم برگشت بخوره"
+  if (kind === 'cheque' && reading.amounts.length === 0) return coverageOfCheques(basis, all);
   const period = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
   const [amount] = reading.amounts;
   const rials = amount?.unclear.at(-1) ?? amount?.rials;
   if (rials && period)
     return isCovered(basis, { title: t('این مبلغ', 'This', 'هذا المبلغ'), rials, day: period.to, without, more: 0 })
       .text;
+}
+
+/** All that are still to be paid, and what is missing where the first of them is taken from. */
+function coverageOfCheques(basis: Basis, all: readonly Entry[]): string | undefined {
+  const open = all
+    .filter(({ kind, flow, dues }) => kind === 'cheque' && flow === 'out' && dues.length > 0)
+    .toSorted((a, b) => dayNumber(a.dues[0]!.date) - dayNumber(b.dues[0]!.date));
+  const [first] = open;
+  const dues = open.flatMap((entry) => entry.dues);
+  const last = dues.at(-1);
+  if (!first || !last) return;
+  const title = basis.t('جمع چک‌ها', 'What is due in cheques', 'مجموع الشيكات');
+  const without = new Set(dues.map(({ id }) => id));
+  const { isThere, text } = isCovered(basis, {
+    title,
+    rials: sumOfDues(basis, dues),
+    day: last.date,
+    without,
+    more: 0,
+  });
+  return [text, isThere ? lackingOnOwn(basis, first, first.dues[0]!) : undefined].filter(Boolean).join(' ');
 }
 
 interface Coverage {

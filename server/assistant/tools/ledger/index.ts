@@ -57,7 +57,8 @@ const coverage: Road = (spoken) => {
   const { question, sayings, all, meant } = spoken;
   const { basis, reading } = question;
   const isOfCheque = meant?.entries[0]?.kind === 'cheque' && !isSaid(spoken, 'sum');
-  const isAsked = isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
+  const isWorried = isSaid(spoken, 'worry') && !isSaid(spoken, 'if');
+  const isAsked = isWorried || isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
   if (!isAsked || isSaid(spoken, 'aDay', 'howTo', 'accounts', 'toUs')) return;
   const before = reading.before ? sayingsIn(reading.before, basis) : [];
   return coverageOf(basis, reading, [...sayings, ...before], all, meant);

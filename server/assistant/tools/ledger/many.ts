@@ -10,6 +10,7 @@ import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { isAffordableMonthly } from '../afford.ts';
 import { debtTools } from '../debts.ts';
+import { lateOf } from '../due-lines.ts';
 import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
 import { outlookTools } from '../outlook.ts';
@@ -120,7 +121,13 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }:
     flow === 'in'
       ? t(`${sum} به تو می‌رسد.`, `${sum} is due to you.`, `يصلك ${sum}.`)
       : t(`${sum} باید بپردازی.`, `You have ${sum} to pay.`, `عليك دفع ${sum}.`);
-  return [head, listed(found.map((due) => lineOfDue(basis, due)))].join('\n\n');
+  // "تا آخر دی چه پرداخت‌هایی داریم": what is late has to be paid by then, too.
+  const isFromNow = periods.length > 0 && periods.every(({ from }) => dayNumber(from) <= dayNumber(now));
+  const late =
+    flow === 'out' && isFromNow
+      ? dues.filter((due) => due.flow === flow && dayNumber(due.date) < dayNumber(now) && !isThen(due.date))
+      : [];
+  return [head, listed(found.map((due) => lineOfDue(basis, due))), lateOf(basis, late)].filter(Boolean).join('\n\n');
 }
 
 /** "از حقوقمون ماهی چقدش میره پای قسط" */

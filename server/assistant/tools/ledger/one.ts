@@ -186,7 +186,7 @@ const exactly: readonly Row[] = [
   ['deducted !accounts !sum !which', wasPaid],
   ['freed', (basis, entry) => (entry.dues.length > 0 ? freedBy(basis, [entry]) : undefined)],
   ['begun', fact('since')],
-  ['original sum !left !settled !when', either(fact('total'), fact('sum'))],
+  ['original sum !left !settled !when', either(fact('total'), fact('original'), fact('sum'))],
   ['soFar', paidAndLeft],
   ['theirs stepsLeft !paid', fact('stepsLeft')],
   ['toUs when/whenIs', either(fact('next'), fact('when'))],
@@ -200,7 +200,7 @@ const exactly: readonly Row[] = [
   ['late !loans !can', latenessOf],
   ['tardy', latenessOf],
   ['even', wasPaid],
-  ['matched paid/gave/came/gaveBack !sum !when', wasPaid],
+  ['matched paid/gave/came/gaveBack !sum !when !accounts', wasPaid],
 ];
 
 const asked: readonly Row[] = [

@@ -10,15 +10,17 @@ const listed = (marks: string): readonly string[] => marks.trim().split(/\s+/);
 
 /** Of one debt these are asked so that no other answer would do. */
 const exact = listed(`
-  weekday covered late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
+  weekday covered worry late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
   gotBack returned settled fate theirs confirm accounts left toGet soFar original toUs`);
 /** And these of several. */
-const exactOfAll = listed('both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan offer');
+const exactOfAll = listed(
+  'both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan offer worry',
+);
 
 /** Who tells something without asking gets no figures for it. */
 const asking = listed(`
   sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted
-  most least soonest how number whose heavier telling lender lasts confirm even debtFree`);
+  most least soonest how number whose heavier telling lender lasts confirm even debtFree worry`);
 
 /** These change what is asked, wherever they stand. */
 const binding = listed('howTo if without above below remind note delete set edit');

@@ -44,7 +44,9 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
     if (settled) return t(`بله، ${title} تسویه شده است.`, `Yes, ${title} is settled.`, `نعم، ${title} سُدّد بالكامل.`);
     if (paid > 0)
       return t(
-        `${own(paid)} از ${title} پرداخت شده و ${left} مانده است.`,
+        isOut
+          ? `${own(paid)} از ${title} پرداخت شده و ${left} مانده است.`
+          : `${name} ${own(paid)} پس داده و ${left} مانده است.`,
         `${own(paid)} of ${title} is paid, ${left} is left.`,
         isOut ? `دُفع ${own(paid)} من ${title} وبقي ${left}.` : `أعاد ${name} ${own(paid)} وبقي ${left}.`,
       );
@@ -94,7 +96,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       : '';
   const facts: readonly Fact[] = [
     [
-      'target/original/total ?sum ?got ?lent ?borrowed ?owing ?owed ?own !left !paid !gave !came !gaveBack',
+      'target/original ?total ?sum ?got ?lent ?borrowed ?owing ?owed ?own !left !paid !gave !came !gaveBack',
       () =>
         isOut
           ? t(
@@ -117,12 +119,14 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       () =>
         paid === 0
           ? t(
-              `هنوز چیزی از ${title} پرداخت نشده؛ ${left} مانده است.`,
+              isOut
+                ? `هنوز چیزی از ${title} پرداخت نشده؛ ${left} مانده است.`
+                : `${name} هنوز چیزی پس نداده؛ ${left} مانده است.`,
               `Nothing of ${title} is paid yet; ${left} is left.`,
               `لم يُدفع شيء من ${title} بعد؛ بقي ${left}.`,
             )
           : t(
-              `${own(paid)} از ${title} پرداخت شده است.`,
+              isOut ? `${own(paid)} از ${title} پرداخت شده است.` : `${name} ${own(paid)} پس داده است.`,
               `${own(paid)} of ${title} is paid.`,
               `دُفع ${own(paid)} من ${title}.`,
             ),
@@ -154,7 +158,12 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       ? ([
           [
             'left/sum/list/how/owing/owed ?left ?sum ?list ?how ?own ?owing ?owed',
-            () => t(`${left} از ${title} مانده است.`, `${left} of ${title} is left.`, `بقي ${left} من ${title}.`),
+            () =>
+              t(
+                isOut ? `${left} از ${title} مانده است.` : `${name} هنوز ${left} بدهکار است.`,
+                `${left} of ${title} is left.`,
+                `بقي ${left} من ${title}.`,
+              ),
           ],
         ] as const)
       : []),

@@ -90,6 +90,15 @@ const isPresent =
   ({ period: { kind, from, to } }: SpokenTime): boolean =>
     +from === 0 || (kind === 'day' && +from <= now && +to > now);
 
+const figuresIn = (text: string) => text.match(/\p{N}[\p{N}٬,]{3,}/gu) ?? [];
+/** "چقد بود و تا کی": of two facts that tell the same sum, the first says it all. */
+const withoutRepeated = (texts: readonly string[]) =>
+  texts.filter((text, at) => {
+    const figures = figuresIn(text);
+    const before = texts.slice(0, at).flatMap(figuresIn);
+    return figures.length === 0 || !figures.every((figure) => before.includes(figure));
+  });
+
 interface Told {
   readonly texts: readonly string[];
   readonly said: readonly object[];
@@ -193,7 +202,7 @@ function aboutThing(question: Question): Answer | undefined {
       if (question.leftBut(used).length > 0) continue;
       for (const one of used) question.take(one);
       return {
-        text: texts.join(' '),
+        text: withoutRepeated(texts).join(' '),
         links: found.things.map(linkTo),
         sources: [found.source],
       };

@@ -1,0 +1,63 @@
+// "قسطای این ماه رو هم چنده": what was paid already and what is late belong to a month as well as what is still to come.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Question } from '../question.ts';
+import { listed } from '../tool.ts';
+import { lateOf } from './due-lines.ts';
+import { findDues, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
+import { entriesOf } from './ledger/entries.ts';
+
+/** Undefined for any other time than the month that still goes on, and for one loan alone. */
+export function installmentsOfMonth(question: Question): string | undefined {
+  const { basis } = question;
+  const { t, money, now, language } = basis;
+  const month = question.coming;
+  if (month?.kind !== 'month' || +month.from > now || +month.to <= now || question.pieces.length > 0) return;
+  const found = findDues(question, ['aghsat']);
+  if (!found || found.flow === 'in') return;
+  const isOfMonth = (date: OpenDue['date']) =>
+    dayNumber(date) >= dayNumber(month.from) && dayNumber(date) < dayNumber(month.to);
+  const open = [...found.late.filter(({ date }) => isOfMonth(date)), ...found.dues];
+  const paid = entriesOf(basis)
+    .filter(({ kind, flow }) => kind === 'loan' && flow === 'out')
+    .flatMap(({ name, payments }) => payments.filter(({ at }) => isOfMonth(at)).map((one) => ({ ...one, name })));
+  if (paid.length === 0) return;
+  const left = sumOfDues(basis, open);
+  const [all, rest] = [left + paid.reduce((sum, { rials }) => sum + rials, 0), left].map((rials) =>
+    money.ofRials(rials),
+  );
+  // "کدومش مونده هنوز" asks for no others.
+  const isOfRest = question.has('left') && left > 0;
+  const lines = [
+    ...open.map((due) => lineOfDue(basis, due)),
+    ...(isOfRest ? [] : paid).map(({ name, at, rials }) => {
+      const day = formatJalaliDateShort(at, now, language);
+      const title = nameOfDue(basis, { kind: 'aghsat', title: name });
+      return t(
+        `${title}: ${money.ofRials(rials)}، ${day} پرداخت شد`,
+        `${title}: ${money.ofRials(rials)}, paid on ${day}`,
+        `${title}: ${money.ofRials(rials)}، دُفع في ${day}`,
+      );
+    }),
+  ];
+  const head = isOfRest
+    ? t(
+        `از قسط‌های ${month.name} ${rest} مانده است.`,
+        `${rest} of the installments of ${month.name} is still to pay.`,
+        `بقي من أقساط ${month.name} ${rest}.`,
+      )
+    : left > 0
+      ? t(
+          `قسط‌های ${month.name} روی هم ${all} است و ${rest} از آن مانده.`,
+          `Installments of ${month.name}: ${all} in all, ${rest} of it still to pay.`,
+          `أقساط ${month.name}: ${all} إجمالًا، بقي منها ${rest}.`,
+        )
+      : t(
+          `قسط‌های ${month.name} روی هم ${all} بود و همه پرداخت شده.`,
+          `Installments of ${month.name}: ${all} in all, and all are paid.`,
+          `أقساط ${month.name}: ${all} إجمالًا، وقد دُفعت كلها.`,
+        );
+  const earlier = found.late.filter(({ date }) => !isOfMonth(date));
+  return [head, listed(lines), lateOf(basis, earlier)].filter(Boolean).join('\n\n');
+}
