@@ -31,7 +31,7 @@ import {
   withoutNames,
 } from './readings.ts';
 import { withoutClauses } from './relative-clauses.ts';
-import { withoutRemark } from './remarks.ts';
+import { withoutLead, withoutRemark } from './remarks.ts';
 import { route } from './roads.ts';
 import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
@@ -207,13 +207,20 @@ function announced({ db, listener: { basis } }: Talk, { reading }: Understood): 
 
 /** "قبض برق چند اومد فکر کنم زیاد بود": the question alone, where that has an answer. */
 function aloneIfAnswered(talk: Talk, text: string): Outcome {
+  const isPlain = ({ answer, choose }: Outcome) => answer && !choose && !answer.action && !answer.isAsking;
   const last = askedAsLast(text);
   const question = withoutRemark(readFor(talk.listener, last ?? text));
   for (const said of [question, last]) {
     const outcome = said === undefined ? undefined : route(talk, said);
-    if (outcome?.answer && !outcome.choose && !outcome.answer.action && !outcome.answer.isAsking) return outcome;
+    if (outcome && isPlain(outcome)) return outcome;
   }
   return route(talk, text);
+}
+
+/** "مهمون داریم گوشت آخرین بار چند خریدیم" */
+function askedBehind({ listener }: Talk, text: string): string | undefined {
+  const question = withoutRemark(readFor(listener, text)) ?? text;
+  return withoutLead(readFor(listener, question));
 }
 
 function answerFor(talk: Talk, asked: Asked): Outcome {
@@ -242,8 +249,11 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;
   const outcome =
-    (isOpen && !isOffered ? (plainly(talk, withoutClauses(reading)) ?? inPassing(talk, question, false)) : undefined) ??
-    found;
+    (isOpen && !isOffered
+      ? (plainly(talk, withoutClauses(reading)) ??
+        inPassing(talk, question, false) ??
+        plainly(talk, askedBehind(talk, question)))
+      : undefined) ?? found;
   // "قفل ماشین خراب شد، ۱۲۰۰ گرفت" asks for no lock of the app.
   const help = isOn && !(isTold && isAnswered(outcome)) ? fromHelp(talk, reading, outcome) : undefined;
   if (help) return help;

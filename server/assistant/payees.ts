@@ -1,4 +1,5 @@
 // "صاحبخونه اجاره رو چقدر گرون کرده", "راننده میگه پول سرویس رو ندادین": who is paid for a thing tells no more than the thing itself.
+// Neither does "ترم جدید" of a class.
 import type { Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
 import { spelled, type Word } from './words/spelling.ts';
@@ -13,6 +14,7 @@ const rows = `
   دکترش دکتر مطب منشی | ویزیت آزمایش متخصص
   شرکت اداره مدیرش رئیس رئیسش کارفرما boss | حقوق پاداش دستمزد
   بانک bank | سود
+  ترم ترمش دوره جدید ثبت‌نام | کلاس شهریه
 `;
 const payees = rows
   .trim()

@@ -314,7 +314,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const isNamed =
-      (language !== 'ar' && isPersianThing(word)) ||
+      (language !== 'ar' && isPersianThing(word) && !names.isWritten(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
     const titles = isNamed && word === fish ? names.titlesWith([word]).filter((title) => spelled(title) === word) : [];

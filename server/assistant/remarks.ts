@@ -150,3 +150,23 @@ export function withoutRemark(reading: Reading): string | undefined {
       words.slice(at).some(({ word }) => verbOf(word)?.tense === 'wish'));
   return isTelling ? undefined : text.slice(0, words[end - 1]!.to);
 }
+
+/** What is asked, without what leads up to it: "یخچال خراب شده پول لباسشویی چند شد"; undefined where that names what is meant. */
+export function withoutLead(reading: Reading): string | undefined {
+  const { text, words, heard, times, amounts, counts, pieces } = reading;
+  const asked = heard
+    .filter((one) => asks(reading, one) || one.marks.includes('last'))
+    .sort((a, b) => a.from - b.from)[0];
+  const verb = words.findLastIndex((_, at) => at < (asked?.from ?? 0) && isVerbAt(reading, at));
+  if (verb < 0 || /[؟?!.؛;\n]/.test(text.slice(0, words.at(-1)!.to))) return;
+  const isBefore = ({ from }: Placed) => from <= verb;
+  const isTelling = words.slice(0, verb + 1).some(({ word }) => /^ک[هی]?$/.test(word));
+  // "قرار بود کی پول بده"
+  const isPlan = words[verb - 1]?.word === 'قرار';
+  if (isPlan || isTelling || pieces.every(isBefore) || [...times, ...amounts, ...counts].some(isBefore)) return;
+  if (heard.some((one) => isBefore(one) && one.marks.some((mark) => deciding.has(mark)))) return;
+  // "مادرم اومده خونمون آخرین بار کی رفتیم شمال"
+  const isPlaced = /^(?:رفت|برد|اومد)$/.test(verbAt(reading, verb)) && verb + 1 < asked!.from;
+  const start = isPlaced && pieces.some(({ from }) => from > verb + 1) ? verb + 2 : verb + 1;
+  return text.slice(words[start]!.from);
+}

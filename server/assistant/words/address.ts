@@ -18,8 +18,14 @@ const isDoer = (words: readonly Word[]) =>
     return verb !== undefined && giving.has(verb) && !/(?:م|ی|ید|ین)$/.test(word);
   });
 
+const blessings =
+  /(?<!\p{L})(?:خدا (?:خیر|عمر|سلامتی|صبر|برکت)(?:ت|تون|تان)? بد(?:ه|هد)|خیر ببین(?:ی|ید|ین)|(?:الهی )?پیر ش(?:ی|ید)|دست(?:ت|تون|تان|ت هم) درد نکن(?:ه|د)|قربون(?:ت| دستت)(?: برم| بشم)?|فدات (?:شم|بشم))(?!\p{L})/gu;
+
 /** Blanks take their place, so that every word stays where it was. */
-export function withoutAddress(text: string): string {
+export function withoutAddress(typed: string): string {
+  const blessed = typed.replace(blessings, (said) => ' '.repeat(said.length));
+  // "دستت درد نکنه واقعا" is all that is said.
+  const text = wordsOf(blessed).length > 2 ? blessed : typed;
   const words = wordsOf(text);
   const isCut = (from: number, to: number) => /[،,.!؟?]/.test(text.slice(from, to));
   const isAddressed = ({ word }: Word, at: number): boolean => {
@@ -68,7 +74,7 @@ export const reportedIn = (text: string): string | undefined =>
   reported.exec(text)?.[1]?.replace(/[^؟?]$/u, (last) => `${last}؟`);
 
 const choice =
-  /\sیا\s(?:باید|نباید|باز|بازم|هنوز|دوباره|کلا|اصلا|همچنان|یادم|یادشون|یادش|خودم باید|من باید|من اشتباه|من دارم|خوابم|فقط من|از پس\s?\u200c?انداز)(?!.*(?:چند|چقد|کدوم|کی)).*$/u;
+  /\sیا\s(?:مونده|مانده|باید|نباید|باز|بازم|هنوز|دوباره|کلا|اصلا|همچنان|یادم|یادشون|یادش|خودم باید|من باید|من اشتباه|من دارم|خوابم|فقط من|از پس\s?\u200c?انداز)(?!.*(?:چند|چقد|کدوم|کی)).*$/u;
 /** "قسطشو زده یا باید باز زنگ بزنم" only asks whether it was done. */
 export const withoutChoice = (text: string): string | undefined =>
   choice.test(text) ? text.replace(choice, '؟') : undefined;

@@ -27,7 +27,7 @@ const spouse = listed('همسرم همسر spouse');
 /** "راتبي", "حقوقم", and "حقوقمون" of all. */
 const ofMine = /^(?!.*م[وا]ن).*(?:م|مو|مه)$|^(?:راتبي|معاشي)$/u;
 /** "حقوق آذرمو", "حقوق این ماهم" */
-const monthOfMine = /[هرندیت]مو?$/u;
+const monthOfMine = /[هرندیتل]مو?$/u;
 /** "چقدر حقوق گرفتم", and not "گرفتیم" */
 const deedOfMine = /^(?:گرفته?|می[\u200c ]?گیر)(?:م|\u200c?ام)$/u;
 
@@ -63,11 +63,12 @@ export function whoseIn({ reading, basis, speaker }: Question): Whose {
   // Beside the own name "من" is somebody else.
   const myself = !me ? [] : words.some(({ word }) => isCalled(word, me)) ? others : [me];
   const isOfWage = words.some(isWage);
+  const isOfWork = isOfWage || reading.heard.some(({ marks }) => marks.includes('benefit'));
   const isMine = (word: Word) =>
     mine[reading.language].has(word.word) ||
     (isWage(word) && ofMine.test(word.word)) ||
     (isOfWage && deedOfMine.test(text.slice(word.from, word.to))) ||
-    (isOfWage && monthOfMine.test(word.word) && times.some(({ to }) => words[to - 1] === word));
+    (isOfWork && monthOfMine.test(word.word) && times.some(({ to }) => words[to - 1] === word));
   const meantBy = (word: Word): readonly Earner[] | undefined => {
     const named = all.find((one) => isCalled(word.word, one));
     if (named) return [named];

@@ -1,6 +1,6 @@
 // "کلاس زبان ترمی چنده", "مرغ کیلویی چند خریدیم", "شارژ پارسال چند بود": what one payment comes to. What is paid seldom, or always at the
 // same price, was never paid as a mean.
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
@@ -41,6 +41,14 @@ function isPriceThen({ reading: { words, times, heard, text } }: Question, query
   return isLong ? entriesOf(query, time.period).length > 2 : pricedIn(query, pick).length === 1;
 }
 
+const isNow = new Set(['چنده', 'چقدره', 'چقده']);
+/** "پول اینترنت چقدره": what costs the same each month has a price. */
+const isPriceNow = ({ reading: { words, times, heard } }: Question, query: Query, pick: Picked): boolean =>
+  times.length === 0 &&
+  words.some(({ word }) => isNow.has(word)) &&
+  !heard.some(isSpending) &&
+  pricedIn(query, pick).length === 1;
+
 const dateOf = ({ basis: { now, language } }: Query, { transaction }: Entry) =>
   formatJalaliDateShort(transaction.tarikh!, now, language);
 
@@ -63,17 +71,19 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
   const [sum, day] = [money.ofRials(last!.rials), dateOf(query, last!)];
   const isOver = period !== undefined && +period.to <= now;
   const when = period?.name ?? '';
+  const days = before ? dayNumber(last!.transaction.tarikh!) - dayNumber(before.transaction.tarikh!) : 0;
+  const each = days > 25 && days < 35 ? t('ماهی', 'a month', 'شهريًا') : t('هر بار', 'each time', 'كل مرة');
   if (entries.length > 1 && entries.every(({ rials }) => rials === last!.rials))
     return isOver
       ? t(
-          `«${name}» ${when} هر بار ${sum} بود.`,
-          `${when}: “${name}” was ${sum} each time.`,
-          `${when}: «${name}» كان ${sum} كل مرة.`,
+          `«${name}» ${when} ${each} ${sum} بود.`,
+          `${when}: “${name}” was ${sum} ${each}.`,
+          `${when}: «${name}» كان ${sum} ${each}.`,
         )
       : t(
-          `«${name}» هر بار ${sum} است؛ آخرین بار ${day}.`,
-          `“${name}” is ${sum} each time; the last one was on ${day}.`,
-          `«${name}» ${sum} كل مرة؛ آخرها في ${day}.`,
+          `«${name}» ${each} ${sum} است؛ آخرین بار ${day}.`,
+          `“${name}” is ${sum} ${each}; the last one was on ${day}.`,
+          `«${name}» ${sum} ${each}؛ آخرها في ${day}.`,
         );
   if (entries.length === 1 && period)
     return t(
@@ -115,7 +125,7 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   if (!pick || picks.every(({ kind }) => kind === 'account')) return;
   const query = { ...said, picks };
   const [unit] = units.find(([, one]) => one.test(question.text)) ?? [];
-  const isThen = others.length === 0 && isPriceThen(question, query, pick);
+  const isThen = others.length === 0 && (isPriceThen(question, query, pick) || isPriceNow(question, query, pick));
   if (!unit && !isThen && !question.has('perTime', 'price')) return;
   question.has(
     'sum',
@@ -137,7 +147,7 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   const priced = isThen ? pricedIn(query, pick) : [];
   const isIn = ({ transaction }: Entry) =>
     !period || (+new Date(transaction.tarikh!) >= +period.from && +new Date(transaction.tarikh!) < +period.to);
-  const own = priced.length === 1 ? priced[0]!.filter(isIn) : [];
+  const own = priced.length === 1 ? priced[0]!.filter(isIn).slice(0, period ? undefined : 2) : [];
   const recent = { from: startOfDay(basis.now, -halfYear), to: startOfDay(basis.now, 1) };
   const found = own.length > 0 ? own : entriesOf(query, period ?? recent);
   const entries = found.length > 0 || period ? found : entriesOf(query, ever(basis)).slice(0, few);

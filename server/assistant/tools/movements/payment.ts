@@ -28,7 +28,12 @@ const asksMore = new Set(
     ' ',
   ),
 );
-const isOpen = ({ marks }: Heard) => marks.some((mark) => asksMore.has(mark));
+/** "دادم یا یادم رفته" is open no more than "دادم؟". */
+const orNot = /(?:^|\s)یا\s(?:نه|خیر|هنوز|یادم|مونده|مانده|ن(?:داد|ریخت|شد|یوم)\S*)/u;
+const isOpen =
+  (text: string) =>
+  ({ marks }: Heard) =>
+    marks.some((mark) => asksMore.has(mark) && !(mark === 'or' && orNot.test(text)));
 const whether = /(?:^|\s)(?:آیا|هل|did|has|have|was|is)\s/i;
 
 /** "خرید این هفته؟" tells nothing that may be true. */
@@ -39,7 +44,7 @@ const deeds = new Set(['paid', 'got', 'came', 'bought']);
 /** "اجاره رو دادیم؟" is answered by yes or no first. */
 export const asksWhether = ({ reading: { text, heard, words, amounts, counts } }: Question): boolean =>
   (whether.test(text) || asksWhetherDone(text, words, amounts.length + counts.length > 0)) &&
-  !heard.some(isOpen) &&
+  !heard.some(isOpen(text)) &&
   (languageOf(text, 'fa') === 'fa'
     ? words.some(isDeed)
     : heard.some(({ marks }) => marks.some((mark) => deeds.has(mark))));

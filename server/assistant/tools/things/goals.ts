@@ -109,7 +109,24 @@ function thingOf(
           ],
         ]
       : [];
+  const { kharidAt: boughtAt } = goal;
+  const ofPurchase: readonly Fact[] = boughtAt
+    ? [
+        [
+          'sum/when/price ?sum ?when ?spending ?paid ?bought ?came ?price ?priced ?last ?got !left !aMonth',
+          () => {
+            const [sum, day] = [inUnit(value.target), formatJalaliDateShort(boughtAt, now, language)];
+            return t(
+              `«${title}» را ${sum} خریدی، ${day}.`,
+              `You bought “${title}” for ${sum}, on ${day}.`,
+              `اشتريت «${title}» بـ${sum} في ${day}.`,
+            );
+          },
+        ],
+      ]
+    : [];
   const facts: readonly Fact[] = [
+    ...ofPurchase,
     ...ofPace,
     ...ofAdded,
     [
