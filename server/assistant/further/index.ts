@@ -5,18 +5,23 @@ import { afterwards } from './after.ts';
 import { dueWhen, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
+import { happened } from './happened.ts';
 import { ofList } from './lists.ts';
+import { ofThat } from './of-that.ts';
 import { backToForm, otherFigure } from './open-form.ts';
 import { restated } from './restated.ts';
 import { otherSum } from './sums.ts';
+import { whichSum } from './which-sum.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
 
 const roads: readonly Road[] = [
+  happened,
   paidNow,
   dueWhen,
   restOf,
+  ofThat,
   restated,
   afterwards,
   otherFigure,
@@ -28,6 +33,8 @@ const roads: readonly Road[] = [
 ];
 
 export function further(talk: Talk, reading: Reading): Outcome | undefined {
+  const sum = whichSum(talk, reading);
+  if (sum) return sum;
   const last = lastMeaning(talk);
   if (!last) return;
   for (const road of roads) {

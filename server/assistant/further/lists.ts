@@ -84,15 +84,25 @@ function isCovered(
   return goingOnWith(last, 'dues_covered', { text: [head, ...lacking].join('\n\n') });
 }
 
+/** "جدا از این، ۵ میلیون هم عقب افتاده است": that stood in the list, too. */
+const lateToo = /^جدا از این.*عقب|\blate\b|متأخر/u;
+
 /** "خدایا چقدر زیاده، جمعش چند میشه": only the sum. */
 function sumOfAll(talk: Talk, reading: Reading, told: Outcome, last: Spoken): Outcome | undefined {
   const isAsked =
     has(reading, 'total') &&
     reading.heard.every(({ marks }) => marks.some((mark) => ['sum', 'total', 'more', 'all', 'list'].includes(mark)));
-  const [head = ''] = told.answer!.text.split('\n');
-  return isAsked && firstSum(talk, { ...told, answer: { text: head } })
-    ? goingOnWith(last, last.turn.intent, { text: head })
-    : undefined;
+  const [head = '', ...rest] = told.answer!.text.split('\n');
+  const sum = isAsked ? firstSum(talk, { ...told, answer: { text: head } }) : undefined;
+  if (!sum) return;
+  const late = rest.find((line) => lateToo.test(line));
+  const more = late && firstSum(talk, { ...told, answer: { text: late } });
+  const { t, money } = talk.listener.basis;
+  const all = more ? money.ofRials(sum + more) : '';
+  const withLate = more
+    ? t(` با آنچه عقب افتاده ${all} می‌شود.`, ` With what is late it comes to ${all}.`, ` ومع المتأخر ${all}.`)
+    : '';
+  return goingOnWith(last, last.turn.intent, { text: `${head}${withLate}` });
 }
 
 const counting =

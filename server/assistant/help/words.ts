@@ -45,7 +45,7 @@ export const appMatters = `
   account | حساب کارت بانک بانکی کارتم | account card bank | حساب بطاقة بنك
   closedDown | بستم ببندمش بسته_شد~ باطل_کرد~ | closed closing_the_account dont_use_anymore | أغلقته أغلقت
   balance | موجودی مانده موجودیش ماندهی | balance | رصيد
-  differsFromBank | نمیخونه نمیخوند نمیخونن جور_نیست جور_درنمیاد با_بانک_فرق یکی_نیست مغایرت کمتر_از_بانک اختلاف اختلاف_داره فرق_داره_با_بانک با_موجودی_بانک_فرق با_بانک_نمیخونه یکی_نیستن بیشتر_از_بانک | doesnt_match does_not_match dont_match doesnt_agree different_from_my_bank off_by not_the_same_as_the_bank my_bank_says the_bank_says bank_shows | ما_يطابق لا_يطابق يختلف_عن_البنك البنك_يقول فرق_عن_البنك
+  differsFromBank | نمیخواند نمیخوانند نمیخونه نمیخوند نمیخونن جور_نیست جور_درنمیاد با_بانک_فرق یکی_نیست مغایرت کمتر_از_بانک اختلاف اختلاف_داره فرق_داره_با_بانک با_موجودی_بانک_فرق با_بانک_نمیخونه یکی_نیستن بیشتر_از_بانک | doesnt_match does_not_match dont_match doesnt_agree different_from_my_bank off_by not_the_same_as_the_bank my_bank_says the_bank_says bank_shows | ما_يطابق لا_يطابق يختلف_عن_البنك البنك_يقول فرق_عن_البنك
   category | دسته دسته_بندی دستهبندی گروه | category categories | فئة فئات تصنيف تصنيفات دسته
   name | اسم اسمش نام نامش | name rename called | اسم اسمها
   split | تیکه_تیکه تیکه تقسیم تفکیک جداجدا جدا_جدا چند_دسته دوتا_دسته | split divide separate_categories several_categories two_categories | تقسيم أقسم

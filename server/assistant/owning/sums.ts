@@ -47,9 +47,11 @@ export function spokenSums(
   const isFree = ({ from }: { readonly from: number }) => !subjects.some((one) => from >= one.from && from < one.to);
   // "۱۶.۱ بود نه ۱۶.۴"
   const isDenied = (from: number) => from > 1 && words[from - 1]?.word === 'نه';
+  // "۱۸ عیار" tells what gold it is.
+  const isFineness = (to: number) => /^(?:عیار|قیراط|karats?|carats?|k)$/.test(words[to]?.word ?? '');
   return [
     ...reading.amounts
-      .filter(({ rials, from }) => rials !== null && !isDenied(from))
+      .filter(({ rials, from, to }) => rials !== null && !isDenied(from) && !isFineness(to))
       .map(({ rials, figure, from, to }) => {
         const said = text.slice(words[from]!.from, words[to - 1]!.to);
         const plain = Math.round(figure * tomanRials);
@@ -58,7 +60,12 @@ export function spokenSums(
     ...partedBy(reading.counts, words)
       .filter(
         (one) =>
-          one.unit === '' && one.value >= leastBare && one.value !== counted && isFree(one) && !isDenied(one.from),
+          one.unit === '' &&
+          one.value >= leastBare &&
+          one.value !== counted &&
+          isFree(one) &&
+          !isDenied(one.from) &&
+          !isFineness(one.to),
       )
       .map(({ value, from }) => ({ from, all: scales.map((scale) => value * tomanRials * scale) })),
   ].sort((one, other) => one.from - other.from);

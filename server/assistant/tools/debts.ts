@@ -79,10 +79,17 @@ const chequesOf = (basis: Basis): readonly Owed[] =>
       interest: 0,
     }));
 
+/** "به اشخاص چقدر بدهکاریم" asks for no bank loan. */
+export const speaksOfPeople = (text: string): boolean =>
+  /(?<!\p{L})(?:اشخاص|افراد|مردم|آدم\s?\u200c?(?:ا|ها)|دیگران|سایرین|people)(?!\p{L})/u.test(text);
+
 function debts(question: Question): Answer {
   const { basis, args } = question;
   const { t, money } = basis;
-  const all = [...debtsOf(basis), ...(question.has('cheques') ? chequesOf(basis) : [])];
+  const isOfPeople = speaksOfPeople(question.reading.text);
+  const all = [...debtsOf(basis), ...(question.has('cheques') ? chequesOf(basis) : [])].filter(
+    ({ kind }) => !isOfPeople || kind === 'person' || kind === 'shared',
+  );
   const total = money.ofRials(all.reduce((sum, { rials }) => sum + rials, 0));
   const links = [
     { title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' },
@@ -101,7 +108,9 @@ function debts(question: Question): Answer {
           `“${top.name}”: ${money.ofRials(top.rials)}.`,
           `«${top.name}»: ${money.ofRials(top.rials)}.`,
         )
-      : t(`روی هم ${total} بدهی داری.`, `You owe ${total} in all.`, `مجموع ديونك ${total}.`);
+      : isOfPeople
+        ? t(`روی هم ${total} به دیگران بدهکاری.`, `You owe others ${total} in all.`, `عليك للآخرين ${total} إجمالًا.`)
+        : t(`روی هم ${total} بدهی داری.`, `You owe ${total} in all.`, `مجموع ديونك ${total}.`);
     return { text: [head, listed(lines)].join('\n\n'), links };
   }
   // What costs most first; of equal ones the smallest, since it is soon done with.

@@ -121,9 +121,10 @@ function clearedCheque(question: Question): Answer | undefined {
   const { cheque, rials } = found;
   const sum = money.ofRials(rials);
   const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
-  // "چک رضا پاس شد" may ask, "بزن پاس شد" tells.
+  // "چک رضا پاس شد" may ask, "بزن پاس شد" and "امروز پاس شد" tell.
   const isOrdered = question.reading.words.some(({ word }) => /^(?:بزن|بزنش|ثبت|ثبتش|بنویس|بنویسش)$/.test(word));
-  const isSure = isOrdered || amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
+  const isDay = question.reading.times.some(({ period }) => period.kind === 'day');
+  const isSure = isOrdered || isDay || amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
   const moved = isSure ? movedFor(basis, cheque) : undefined;
   const told = moved && !account ? clearingOf(basis, cheque, true) : undefined;
   if (told) return { text: told, links: [cashingLink(basis, cheque, moved?.hesabBankiId ?? undefined)] };

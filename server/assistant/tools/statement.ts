@@ -37,6 +37,14 @@ const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000
 
 const ownCard = /(?:کارت|حساب|جیب)\s*‌?(?:خودم|خودمون|خودمان|من(?=\s|$)|م(?=\s|$))|\bmy (?:own )?(?:card|account)\b/u;
 
+/** "اومد به حسابم": the account that is called after who speaks. */
+function ownOf({ basis, reading, speaker }: Question, flow: string): HesabBanki | undefined {
+  if (flow !== 'daramad' || !speaker || !intoMine.test(reading.text)) return;
+  const mine = accountsOf(basis).filter(({ name }) => name.split(/\s+/).includes(speaker));
+  return mine.length === 1 ? mine[0] : undefined;
+}
+const intoMine = /(?<!\p{L})(?:به|تو|توی)\s(?:کارت|حساب)م(?!\p{L})/u;
+
 /** "از کیف پول دادم", "گذاشتم تو کیفم", "از جیبم رفت" */
 const ofPurse =
   /(?:^|\s)(?:از|با|تو|توی)\s+(?:کیف\s?\u200c?پول|(?:کیف|جیب)(?:م|مون|مان|\s(?:خودم|خودمون|خودمان|من))(?!\p{L}))/u;
@@ -181,7 +189,8 @@ export function statement(question: Question): Answer | undefined {
   const purses = ofPurse.test(reading.text) ? accountsOf(basis).filter(({ noe }) => noe === 'cash') : [];
   const purse = purses.length === 1 ? purses[0] : undefined;
   const payer = flow === 'hazine' ? payerOf(reading) : undefined;
-  const account = named ?? purse ?? payer ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
+  const account =
+    named ?? purse ?? payer ?? ownOf(question, flow) ?? (isUnnamed ? undefined : plainAccount(basis, paid, amount));
   // "حقوقم" is the salary.
   const salary = ofType.find(({ name }) =>
     meaningsOf(wordsOf(title)[0]?.word ?? '').includes(wordsOf(name)[0]?.word ?? '-'),

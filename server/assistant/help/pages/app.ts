@@ -83,6 +83,15 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'reports',
   },
+  'spent-each-day': {
+    asked: `*** how see expense recurring`,
+    text: [
+      'در «تراکنش‌ها» کنار هر روز جمع همان روز هست؛ جمع هر ماه را «گزارش‌ها» نشان می‌دهد.',
+      '“Transactions” shows beside each day what it cost; “Reports” shows each month.',
+      'تعرض «المعاملات» بجانب كل يوم مجموع ما صُرف فيه، و«التقارير» مجموع كل شهر.',
+    ],
+    guide: 'transactions',
+  },
   export: {
     asked: `**** excel | *** excel range | * send report/expense/income how/can | * send report person/spouse | report send`,
     text: [

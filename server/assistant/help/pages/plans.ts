@@ -3,7 +3,7 @@ import type { HelpPage } from '../page.ts';
 /** Accounts, categories, budgets, goals, and what is owed and owned. */
 export const plans: Readonly<Record<string, HelpPage>> = {
   'new-account': {
-    asked: `* account how make | * account how record | * account notThere | * account can make`,
+    asked: `* account how make -wrong | * account how record -wrong | * account notThere | * account can make -wrong`,
     text: [
       'در کارت «حساب‌ها»ی خانه، «حساب جدید» را بزن و نام و موجودی امروزش را بنویس. برای کارت، پول نقد و پس‌انداز هر کدام یک حساب بساز.',
       'On the “Accounts” card of home, tap “New account” and enter its name and today’s balance. Make one for each card, for cash and for savings.',
@@ -26,6 +26,15 @@ export const plans: Readonly<Record<string, HelpPage>> = {
       'حساب را باز کن، «اصلاح موجودی حساب» را بزن و موجودی درست را بنویس. تراکنش‌هایت همان می‌مانند.',
       'Open the account, tap “Correct account balance” and enter the right one. Your transactions stay as they are.',
       'افتح الحساب واضغط «تصحيح رصيد الحساب» واكتب الرصيد الصحيح. تبقى معاملاتك كما هي.',
+    ],
+    guide: 'bank-accounts',
+  },
+  'why-balance-differs': {
+    asked: `*** balance differsFromBank sms | ** balance/account differsFromBank why`,
+    text: [
+      'یا تراکنشی ثبت نشده، یا دوبار یا روی حساب دیگری ثبت شده است. تراکنش‌های حساب را با پیامک‌های بانک کنار هم بگذار. اگر پیدا نشد، حساب را باز کن و با «اصلاح موجودی حساب» موجودی درست را بنویس.',
+      'A transaction is missing, or was recorded twice or on another account. Hold those of the account against the messages of the bank. If you find none, open the account and enter the right balance with “Correct account balance”.',
+      'إما أن معاملة لم تُسجَّل، أو سُجّلت مرتين أو على حساب آخر. قارن معاملات الحساب برسائل البنك. وإن لم تجد شيئًا فافتح الحساب واكتب الرصيد الصحيح عبر «تصحيح رصيد الحساب».',
     ],
     guide: 'bank-accounts',
   },

@@ -21,7 +21,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   edit: {
-    asked: `* how edit | * how wrong | * if wrong | * can edit later | wrong edit`,
+    asked: `* how edit | * how wrong | ** account wrong how | * if wrong | * can edit later | wrong edit`,
     text: [
       'در «تراکنش‌ها» رویش بزن و هر چه لازم است عوض کن: مبلغ، دسته، حساب یا تاریخ. اگر تازه ثبتش کرده‌ای، همین‌جا هم بگو مبلغ درست چقدر است.',
       'Tap it in “Transactions” and change what is wrong: amount, category, account or date. If you have just recorded it, tell me the right amount here.',

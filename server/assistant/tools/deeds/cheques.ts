@@ -26,6 +26,19 @@ export function chequeTold(question: Question): Answer | undefined {
   return recordDrafts.draft_cheque.answer(question.within(told));
 }
 
+/** "چک مدرسه امروز پاس شد از کارت خرج خونه" */
+export function chequeCleared(question: Question): Answer | undefined {
+  const { reading, pieces } = question;
+  const isNamed = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'cheque'));
+  const isCleared = clausesOf(reading).some(
+    ({ deed }) => deed?.tense === 'then' && !deed.isNot && deed.verb === 'شد' && /^(?:پاس|وصول|نقد)$/.test(deed.noun),
+  );
+  // "که قرار بود نهم وصول شود، وصول شد" is asked.
+  const isAwaited = /(?<!\p{L})(?:قرار|باید|بنا)(?!\p{L})/u.test(reading.text);
+  if (!isNamed || !isCleared || isAwaited || !reading.words.some(({ word }) => /^چک/.test(word))) return;
+  return recordDrafts.draft_cleared_cheque.answer(question);
+}
+
 export function chequeEnded(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;

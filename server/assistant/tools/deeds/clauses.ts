@@ -38,7 +38,9 @@ export const isIn =
 /** One name, amount or time behind the verb, with the small word before it. */
 function behind({ words, pieces, amounts, times, counts }: Reading, at: number): number {
   const start = links.has(words[at]?.word ?? '') ? at + 1 : at;
-  const said = [...times, ...amounts, ...pieces, ...counts].find(({ from }) => from === start);
+  const all = [...times, ...amounts, ...pieces, ...counts];
+  // "تا ۲۰ دی" is one time with its "تا".
+  const said = all.find(({ from }) => from === at) ?? all.find(({ from }) => from === start);
   return said?.to ?? (start > at ? start + 1 : at);
 }
 

@@ -7,7 +7,7 @@ import { talkTools } from '../talk.ts';
 import { alertWanted } from './alerts.ts';
 import { calledBack } from './calls.ts';
 import { changeOf, dayPutRight, filedAnew, putRight } from './changes.ts';
-import { chequeEnded, chequeTold } from './cheques.ts';
+import { chequeCleared, chequeEnded, chequeTold } from './cheques.ts';
 import { isPersian } from './clauses.ts';
 import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
@@ -70,13 +70,18 @@ export const deedTools = {
     (question) => alertWanted(question) ?? talkTools.lead_to_page.answer(question),
     { drafts },
   ),
-  draft_reminder: tool(preparing, ['list_upcoming_dues'], (question) => calledBack(question) ?? reminder(question), {
-    drafts,
-  }),
+  draft_reminder: tool(
+    preparing,
+    ['list_upcoming_dues'],
+    (question) => oneOf(promised)(question) ?? calledBack(question) ?? reminder(question),
+    {
+      drafts,
+    },
+  ),
   settle: tool(
     preparing,
     ['draft_transaction'],
-    oneOf(promised, debtAgreed, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
+    oneOf(promised, debtAgreed, chequeCleared, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
     { drafts },
   ),
 };

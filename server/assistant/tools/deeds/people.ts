@@ -210,13 +210,32 @@ export function debtAgreed(question: Question): Answer | undefined {
   };
 }
 
+/** "امیر ۵ تومن به داداشش داد": who of the household did it, and with whom. */
+function memberIn({ pieces, words }: Reading) {
+  const [member] = pieces;
+  const isMember =
+    member?.from === 0 &&
+    member.to === 1 &&
+    member.named.length === 0 &&
+    member.parts.some(({ kind }) => kind === 'account') &&
+    isGivenName(words[0]!.word);
+  if (!isMember) return;
+  const isOther = (word = '') => isSomebody(word) || (ofTheirs.test(word) && !/^(?:کارت|حساب|جیب|حقوق|پول)/.test(word));
+  const link = words.findIndex(({ word }, at) => /^(?:به|از)$/.test(word) && isOther(words[at + 1]?.word));
+  return link > 0 ? { said: member.said, whomAt: link + 1 } : undefined;
+}
+const ofTheirs = /^(\S{3,}?)ش$/u;
+
 export function betweenPeople(question: Question): Answer | undefined {
   const { basis, reading } = question;
   if (reading.words.some(({ word }) => /^چک/.test(word))) return;
   const clauses = clausesOf(reading);
   const told = withNext(clauses, clauses.find((clause) => cameBy(clause) !== undefined) ?? clauses.find(isCleared));
   const person = knownPerson(reading) ?? borrowerIn(question);
-  const isIn = told && (cameBy(told) ?? cameByDebt(basis, person));
+  const member = memberIn(reading);
+  const came = told && cameBy(told);
+  // "امیر به برادرش قرض داد": what one of the household does, the household does.
+  const isIn = member && came !== undefined && told?.deed?.who !== 'me' ? !came : (came ?? cameByDebt(basis, person));
   const due = dueIn(question, reading);
   const typed = (at: number) => reading.text.slice(reading.words[at]!.from, reading.words[at]!.to);
   // "پولی را که قرض گرفته بود پس داد" tells of no new loan.
@@ -229,7 +248,11 @@ export function betweenPeople(question: Question): Answer | undefined {
   const isLent = isPledged || reading.words.some(({ word }) => lent.test(word));
   const isLoan = isLent && !isBack;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
-  const who = person?.name ?? (clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
+  const who =
+    person?.name ??
+    (member
+      ? typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
+      : clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
   if (!who) return;
   if (isLent && isBack) return person ? undefined : noSuchLoan(basis, who);
   // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"

@@ -25,11 +25,21 @@ const namedAs = ({ named, parts }: Piece, kind: Named['kind']): Named | undefine
   return all.length === 1 ? all[0] : undefined;
 };
 
+/** "پیتزای دیروز رو ببر رو حساب امیر" */
+function isMovedThere(reading: Reading, { from }: Piece): boolean {
+  const before = [1, 2].map((back) => reading.words[from - back]?.word ?? '');
+  const isThere = before.some((word) => /^(?:به|رو|روی|تو|توی)$/.test(word)) && /^(?:حساب|کارت)$/.test(before[0]!);
+  const isOrdered = clausesOf(reading).some(({ deed }) => deed?.tense === 'wish' && deed.who === 'you' && !deed.isNot);
+  return isThere && isOrdered && reading.words.some(({ word }) => /^(?:منتقل|انتقال|ببر|جابجا|جابهجا|عوض)/.test(word));
+}
+
 function accountIn(reading: Reading): Refiled | undefined {
   const places = reading.pieces.filter((piece) => isAccount(reading, piece));
   const isDenied = ({ from }: Piece) => [1, 2, 3].some((back) => reading.words[from - back]?.word === 'نه');
   const right = places.find((piece) => !isDenied(piece));
-  const to = right && places.length === 2 && places.some(isDenied) ? namedAs(right, 'account') : undefined;
+  const isMoved = places.length === 1 && isMovedThere(reading, places[0]!);
+  const isOther = places.length === 2 && places.some(isDenied);
+  const to = right && (isOther || isMoved) ? namedAs(right, 'account') : undefined;
   return to && { to, places };
 }
 

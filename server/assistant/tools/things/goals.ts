@@ -1,8 +1,9 @@
 // Of a savings goal: what is in it, what is missing, how much a month, and the last that was put into it.
-import { dayMs } from '#core/model/day-number.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isReached } from '#core/model/goals/value.ts';
-import { formatJalaliDateShort, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { monthNumber } from '#core/model/installments/due-months.ts';
+import { formatJalaliDateShort, formatJalaliMonthYear, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
@@ -63,8 +64,10 @@ function thingOf(
   /** What each month has to bring until then. */
   const end = until ? +until.to : goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
   const monthlyMonths = given > 0 ? Math.ceil(value.remaining / given) : 0;
-  const months = end === undefined ? 0 : Math.max(Math.floor((end - now) / (30.4 * dayMs)), 1);
+  // This month still counts, and the one in which it is wanted does not.
+  const months = end === undefined ? 0 : Math.max(monthNumber(toJalali(end - 1)) - monthNumber(toJalali(now)), 1);
   const needed = months > 0 && !isReached(value) ? money.ofRials(Math.ceil(value.remaining / months)) : undefined;
+  const endName = end === undefined ? '' : formatJalaliMonthYear(yearMonthOf(end - 1), language);
   const planned = readAmount(goal.mahaneBarname) * (goal.vahedType === 'toman' ? 10 : 1);
   const ofPace: readonly Fact[] =
     monthlyMonths > 0
@@ -81,7 +84,7 @@ function thingOf(
         ]
       : [];
   const after = Math.max(value.remaining - added, 0);
-  const [bonus, still, eachMonth] = [added, after, Math.ceil(after / Math.max(months, 1))].map((sum) =>
+  const [bonus, still, eachMonth] = [added, after, Math.ceil(after / Math.max(months - 1, 1))].map((sum) =>
     money.ofRials(sum),
   );
   const ofAdded: readonly Fact[] =
@@ -150,9 +153,9 @@ function thingOf(
           );
         return needed
           ? t(
-              `برای «${title}» ماهی ${needed} لازم است.`,
-              `“${title}” needs ${needed} a month.`,
-              `يحتاج «${title}» إلى ${needed} شهريًا.`,
+              `برای «${title}» تا ${endName} ماهی ${needed} لازم است.`,
+              `“${title}” needs ${needed} a month until ${endName}.`,
+              `يحتاج «${title}» إلى ${needed} شهريًا حتى ${endName}.`,
             )
           : undefined;
       },
@@ -238,7 +241,7 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const isWanted =
     time !== undefined &&
     others.length === 0 &&
-    +time.period.to > basis.now &&
+    +time.period.to > +startOfDay(basis.now, 1) &&
     !(isGone && saidWith(sayings, 'saved').length > 0);
   const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (

@@ -1,0 +1,70 @@
+// "دادمش با کارت خونه" after a bill, "پنج میلیون داد" after a loan that was only thought of: what was spoken of has happened.
+import { isAccount, type Reading } from '../reading.ts';
+import { givenAt, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { readFor } from '../understand.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { openForm } from './open-form.ts';
+
+const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
+  text.slice(words[from]!.from, words[to - 1]!.to);
+
+const isForm = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
+
+/** "دادمش", "پرداختش کردم", "همونو دادم" */
+const paidIt =
+  /(?<!\p{L})(?:(?:داد|پرداخت|زد|ریخت)(?:م|یم)ش|(?:پرداخت|واریز)ش\s?کرد(?:م|یم)|(?:همون|همین|اون)(?:و|\sرو)\s(?:داد|پرداخت)(?:م|یم))(?!\p{L})/u;
+
+/** "دادمش با کارت خونه" after "قبض گاز اومده ۷۸۰ زیاد نیست؟" */
+function billPaid(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, amounts, counts } = reading;
+  const isOther = amounts.length + counts.length > 0 || !pieces.every((piece) => isAccount(reading, piece));
+  if (isOther || !paidIt.test(text) || isAskedIn(text) || openForm(talk)) return;
+  const before = readFor(talk.listener, last.turn.question);
+  const thing = before.pieces.find((piece) => !isAccount(before, piece));
+  const [figure, ...others] = [...before.amounts, ...before.counts.filter(({ unit }) => unit === '')];
+  if (!thing || !figure || others.length > 0) return;
+  const said = `${typed(before, thing)} ${typed(before, figure)}`;
+  const outcome = talk.askedAt([], `${said} ${text.replace(paidIt, 'دادم')}`);
+  return outcome.answer?.action?.type === 'create_transaction' ? { ...outcome, said: [said] } : undefined;
+}
+
+const lendsTo = /(?<!\p{L})(?:(\S+)\s)?(?:می\s?\u200c?خوا\S+\s)?(?:.*\s)?به\s(\S+)\s(?:.*\s)?قرض(?!\p{L})/u;
+const gave = /(?<!\p{L})داد(?:م|یم)?(?!\p{L})/u;
+
+/** "پنج میلیون داد، قرار است آخر بهمن پس بدهد" after "امیر میخواد به برادرش قرض بده" */
+function lentNow(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, amounts, pieces } = reading;
+  const isPlain = amounts.length === 1 && pieces.every((piece) => isAccount(reading, piece));
+  if (!isPlain || !gave.test(text) || isAskedIn(text) || /قرض/u.test(text) || openForm(talk)) return;
+  const [, giver = '', taker] = lendsTo.exec(last.turn.question) ?? [];
+  if (!taker) return;
+  const outcome = talk.askedAt([], text.replace(gave, (verb) => `به ${taker} قرض ${verb}`).replace(/^/u, `${giver} `));
+  return isForm(outcome) ? { ...outcome, said: [last.turn.question] } : undefined;
+}
+
+const asMuch = /(?<!\p{L})(?:همین|همون|همان)\s?\u200c?(?:مبلغ|قدر|قد|اندازه|هزینه|کرایه)(?!\p{L})/u;
+const wayBack = /(?<!\p{L})برگشت(?:م|ن|نی|ش|شم)?(?!\p{L})/u;
+
+/** "همین مبلغ هم در برگشت" after a ride. */
+function backForAsMuch(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, amounts, counts } = reading;
+  if (!asMuch.test(text) || !wayBack.test(text) || amounts.length + counts.length > 0 || isAskedIn(text)) return;
+  const given = givenAt(talk);
+  const { action } = given?.answer ?? {};
+  if (!given?.answer || action?.type !== 'create_transaction' || action.payload.kind === 'daramad') return;
+  const { t } = talk.listener.basis;
+  const before = String(action.payload.description);
+  const description = t(`${before} (برگشت)`, `${before} (way back)`, `${before} (العودة)`);
+  const fields = action.fields?.map((field) => (field.value === before ? { ...field, value: description } : field));
+  const payload = { ...action.payload, description };
+  return { ...given, answer: { ...given.answer, action: { ...action, payload, ...(fields && { fields }) } }, said: [] };
+}
+
+const roads = [billPaid, lentNow, backForAsMuch];
+
+export function happened(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  for (const road of roads) {
+    const outcome = road(talk, reading, last);
+    if (outcome) return outcome;
+  }
+}

@@ -1,0 +1,202 @@
+// "چند قسط دیگر مانده است" after a loan, "با ویرایشا" after what translating brought: asked anew of the thing that was spoken of.
+import { worthOf } from '#core/model/account-balance.ts';
+import { monthNumber } from '#core/model/installments/due-months.ts';
+import { addMonths, formatJalaliDateLong, formatJalaliDateShort, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Reading } from '../reading.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { speaksOfPeople } from '../tools/debts.ts';
+import { readFor } from '../understand.ts';
+import { firstSum, has, isOfDues, nameTold } from './told.ts';
+
+const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
+
+const asksCount = /(?<!\p{L})چند\s?(?:تا\s)?قسط/u;
+
+/** "چند قسط دیگر مانده است" */
+function installmentsLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  if (!isPlain(reading) || !asksCount.test(reading.text) || !has(reading, 'left')) return;
+  const plans = last.reading.pieces.flatMap(({ named }) => named.filter(({ kind }) => kind === 'plan'));
+  const [plan, ...others] = plans;
+  const outcome = plan && others.length === 0 ? talk.askedAt([], `چند قسط از ${plan.name} مانده`) : undefined;
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [`قسط ${plan!.name}`] } : undefined;
+}
+
+/** "دو سکه‌ای که داریم" after the price of one kind. */
+function ofThatKind(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [piece, ...others] = reading.pieces;
+  const [count] = reading.counts;
+  const isCoin = piece !== undefined && others.length === 0 && /^سکه/u.test(piece.said) && !/\s\S{3}/u.test(piece.said);
+  const kinds = last.reading.pieces.flatMap(({ named }) => named.filter(({ kind }) => kind === 'asset'));
+  const [kind, ...more] = kinds;
+  if (!isCoin || !count || !kind || more.length > 0 || last.turn.intent !== 'price_of' || !has(reading, 'own')) return;
+  const outcome = talk.askedAt([], `${kind.name} که داریم چقدر می‌ارزد`);
+  return outcome.intent === 'holding' ? { ...outcome, said: [kind.name] } : undefined;
+}
+
+const withIt = /^(?:و\s|خب\s|حالا\s)?با\s(\S+(?:\s\S+)?)\s*(?:چی|چطور|چقدر|چند|چقد)?[؟?\s]*$/u;
+const ofSums = new Set('earned wages spent spent_on paid_to'.split(' '));
+
+/** "با ویرایشا" after what translating brought: both together. */
+function withThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [, said] = withIt.exec(reading.text) ?? [];
+  const before = readFor(talk.listener, last.turn.question);
+  const thing = before.pieces.findLast(({ named }) => !named.some(({ kind }) => kind === 'account'));
+  if (!said || !thing || !ofSums.has(last.turn.intent ?? '')) return;
+  const end = before.words[thing.to - 1]!.to;
+  const anew = `${before.text.slice(0, end)} و ${said.replace(/(?<=\S{3})(?:ها|ا)$/u, '')}${before.text.slice(end)}`;
+  const outcome = talk.askedAt([], anew);
+  return outcome.answer && !outcome.answer.action && !outcome.choose && ofSums.has(outcome.intent ?? '')
+    ? { ...outcome, said: [anew] }
+    : undefined;
+}
+
+/** "کدومش مونده هنوز" after what is to be paid this month: all that was told is still open. */
+function stillOpen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isAsked =
+    isPlain(reading) &&
+    has(reading, 'which') &&
+    reading.heard.every(({ marks }) => marks.some((mark) => ['which', 'left', 'list', 'paid', 'not'].includes(mark)));
+  const told = isAsked && has(reading, 'left') ? givenAt(talk) : undefined;
+  return told?.answer && isOfDues(told) ? goingOnWith(last, last.turn.intent, told.answer) : undefined;
+}
+
+const earlier = /(?<!\p{L})(یه|یک|دو|سه)\s(ماه|هفته)\s(?:قبل|پیش|جلوتر|زودتر)(?:ش|\sاز\s(?:اون|آن))?(?!\p{L})/u;
+const numbers: Readonly<Record<string, number>> = { یه: 1, یک: 1, دو: 2, سه: 3 };
+
+/** "یه ماه قبلش خبرم کن" after until when something runs. */
+function remindedBefore(talk: Talk, reading: Reading): Outcome | undefined {
+  const [, many = '', unit] = has(reading, 'remind', 'alert') ? (earlier.exec(reading.text) ?? []) : [];
+  const told = unit ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const name = told ? nameTold(talk) : undefined;
+  const [time, ...others] = name ? readFor(talk.listener, told).times : [];
+  const { now } = talk.listener.basis;
+  const period = time?.period.ahead ?? time?.period;
+  if (!period || others.length > 0 || +period.to <= now) return;
+  const end = new Date(+period.to - 1);
+  const { year, month, day } = toJalali(end);
+  const back = numbers[many]!;
+  const then = addMonths({ year, month }, -back);
+  const at =
+    unit === 'ماه'
+      ? jalaliToDate(then.year, then.month, Math.min(day, then.month > 6 ? 29 : 31))
+      : new Date(+end - back * 7 * 86_400_000);
+  if (+at <= now) return;
+  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${name}`);
+  return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
+}
+
+/** "و بدهی خودمان؟" after what people owe us: to people, too. */
+function owedToPeople(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = isPlain(reading) && has(reading, 'owing') && speaksOfPeople(last.turn.question);
+  const outcome = isAsked ? talk.askedAt([], 'به اشخاص چقدر بدهکاریم') : undefined;
+  return outcome?.intent === 'debts' ? { ...outcome, said: [] } : undefined;
+}
+
+const asMuch = /(?<!\p{L})(?:همین|همون|همان)\s?\u200c?(?:قدر|قد|اندازه|مبلغ)(?!\p{L})/u;
+
+/** "سفر شمال": names that stand together; undefined where several things are named. */
+const oneThing = ({ pieces, words, text }: Reading): string | undefined => {
+  const isOne = pieces.length > 0 && pieces.every(({ from }, at) => at === 0 || pieces[at - 1]!.to === from);
+  return isOne ? text.slice(words[pieces[0]!.from]!.from, words[pieces.at(-1)!.to - 1]!.to) : undefined;
+};
+
+/** "اصفهان هم همین قدر شد؟" after what another journey cost. */
+function asMuchAsThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [thing, before] = [reading, readFor(talk.listener, last.turn.question)].map(oneThing);
+  const isAsked = asMuch.test(reading.text) && /[؟?]/.test(reading.text) && ofSums.has(last.turn.intent ?? '');
+  if (!thing || !before || !isAsked) return;
+  const outcome = talk.askedAt([], `${thing} بیشتر شد یا ${before}`);
+  const [head = ''] = (outcome.answer?.text ?? '').split('\n');
+  const isSame = /یک اندازه|the same|متساو/u.test(head);
+  if (!outcome.answer || outcome.choose || !(isSame || /بیشتر از|کمتر از|more than|less than|أكثر|أقل/u.test(head)))
+    return;
+  const { t } = talk.listener.basis;
+  const yesOrNo = isSame ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+  return { ...outcome, answer: { ...outcome.answer, text: `${yesOrNo}${outcome.answer.text}` }, said: [thing] };
+}
+
+/** "پول خرج خانه کفاف اینها را می‌دهد؟" after what is to be paid: the account that was named, and all but the savings beside it. */
+function coveredBy(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const told = suffices.test(text) ? givenAt(talk) : undefined;
+  const sum = told && (isOfDues(told) || told.intent === 'ledger') ? firstSum(talk, told) : undefined;
+  const { t, money, rates, advice, recordsOf } = talk.listener.basis;
+  const named = recordsOf('hesab-banki', HesabBanki)
+    .filter(({ name }) => text.includes(name))
+    .toSorted((a, b) => text.indexOf(a.name) - text.indexOf(b.name));
+  const [account] = named;
+  if (!sum || !account) return;
+  const held = worthOf(account, rates);
+  const [all, own, lacking] = [sum, held, Math.max(sum - held, 0)].map((rials) => money.ofRials(rials));
+  const { name } = account;
+  if (held >= sum)
+    return goingOnWith(last, 'dues_covered', {
+      text: t(
+        `بله. در «${name}» ${own} هست و جمعش ${all} است.`,
+        `Yes. “${name}” holds ${own}, and it comes to ${all}.`,
+        `نعم. في «${name}» ${own} والمجموع ${all}.`,
+      ),
+    });
+  const free = Math.max(advice.atHand.rials - advice.atHand.setAside, 0);
+  const others = money.ofRials(free);
+  const beside =
+    free >= sum
+      ? t(
+          ` لازم نیست به پس‌انداز دست بزنی: بدون آن روی هم ${others} در دسترس داری.`,
+          ` The savings can stay: without them you have ${others} at hand in all.`,
+          ` لا حاجة إلى المدخرات: لديك من دونها ${others} إجمالًا.`,
+        )
+      : t(
+          ` بدون پس‌انداز روی هم ${others} در دسترس داری.`,
+          ` Without the savings you have ${others} at hand in all.`,
+          ` لديك من دون المدخرات ${others} إجمالًا.`,
+        );
+  return goingOnWith(last, 'dues_covered', {
+    text:
+      t(
+        `نه. در «${name}» ${own} هست و جمعش ${all} است؛ ${lacking} کم دارد.`,
+        `No. “${name}” holds ${own}, and it comes to ${all}: ${lacking} is missing.`,
+        `لا. في «${name}» ${own} والمجموع ${all}؛ ينقصه ${lacking}.`,
+      ) + beside,
+  });
+}
+const suffices = /(?<!\p{L})(?:کفاف|کافی|کافیه|کفایت|میرسه|می\u200c?رسد|بسه|جواب می\S+)(?!\p{L})/u;
+
+const afterWage = /(?<!\p{L})بعد(?:\sاز)?\s(?:حقوق|دستمزد)\S*/u;
+
+/** "اگه بذارم بعد حقوق چی" after whether something can be bought: the month ends with as much, wherever in it that is. */
+function boughtLater(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const given = last.turn.intent === 'afford' && afterWage.test(reading.text) ? givenAt(talk) : undefined;
+  const { t, now, language, advice } = talk.listener.basis;
+  const { date } = advice.nextIncome;
+  if (!given?.answer || reading.amounts.length > 0 || monthNumber(toJalali(date)) !== monthNumber(toJalali(now)))
+    return;
+  const day = formatJalaliDateShort(date, now, language);
+  const text = given.answer.text.replace(/^(بله|نه|Yes|No|نعم|لا)\.\s/u, (_, yesOrNo: string) =>
+    t(
+      `${yesOrNo}. حقوق بعدی ${day} می‌رسد و آخر ماه فرقی نمی‌کند: `,
+      `${yesOrNo}. The next salary comes on ${day}, and the end of the month stays the same: `,
+      `${yesOrNo}. يصل الراتب التالي في ${day} ولا يتغير آخر الشهر: `,
+    ),
+  );
+  return goingOnWith(last, 'afford', { ...given.answer, text });
+}
+
+const roads = [
+  boughtLater,
+  owedToPeople,
+  asMuchAsThat,
+  coveredBy,
+  installmentsLeft,
+  ofThatKind,
+  withThat,
+  stillOpen,
+  remindedBefore,
+];
+
+export function ofThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  for (const road of roads) {
+    const outcome = road(talk, reading, last);
+    if (outcome) return outcome;
+  }
+}
