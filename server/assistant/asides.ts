@@ -68,6 +68,10 @@ export interface Aside {
   readonly about: readonly Reading[];
 }
 
+const further = isOf(listed('when whenIs which account who'));
+/** "مهلتش کیه", "پولشو دادیم" */
+const pointsBack = ({ text }: Clause) => /^\S{2,}ش(?:و|ون)?(?=\s|$)/u.test(text);
+
 const which = /^(?:همون|همان|اون|آن)ی? که(?!\p{L})/u;
 
 /** Undefined where nothing is told beside the question, or several things are asked. */
@@ -87,6 +91,8 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   const told = clauses.filter((clause) => clause !== question);
   // "نون چی؟ چقد شد این هفته": the time belongs to the question.
   if (told.some((clause) => asked.includes(clause) && clause.reading.times.length > 0)) return;
+  // "تعمیر چند شد، از کدوم حساب رفت" asks for more than the sum.
+  if (told.some((clause) => asked.includes(clause) && clause.reading.heard.some(further))) return;
   const isFreeOf = (clause: Clause) => (isPast(question) ? !clause.reading.heard.some(isLimiting) : isFree(clause));
   if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFreeOf(clause))) return;
   // "یه کفش دیدم ۳ و نیم، میتونم بخرم؟" asks about that sum.
@@ -107,7 +113,7 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
     // "منتظر یه واریزیم، امروز چیزی نیومده؟": nothing was named before.
     // "سود پس‌انداز واریز شد؟ چند بود این ماه" is about that interest.
     isWhole:
-      isWhole(question) ||
+      (isWhole(question) && !(question.reading.pieces.length === 0 && pointsBack(question) && before.some(isWhole))) ||
       before.every(
         ({ reading }) =>
           reading.pieces.length + reading.unknown.length === 0 && !reading.heard.some(isOf(listed('profit income'))),

@@ -191,6 +191,16 @@ export function languageOf(typed: string, language: AppLanguage): AppLanguage {
 const howOften = new Set(['بار', 'دفعه', 'مرتبه', 'times']);
 const paying: ReadonlySet<Mark> = new Set(['gave', 'do', 'bought']);
 
+const shortVerbs = ['شد', 'شده', 'بود', 'بوده'];
+/** Another last letter, or one more: too little to tell by it alone. */
+const isShortSlip = (word: string): boolean =>
+  shortVerbs.some(
+    (verb) =>
+      word.startsWith(verb.slice(0, word.length > verb.length ? undefined : -1)) &&
+      word.length - verb.length <= 1 &&
+      word.length >= verb.length,
+  );
+
 export function readSentence(text: string, { language: spoken, now, homeRials, names, written }: Hearing): Reading {
   const language = written ?? languageOf(text, spoken);
   const words =
@@ -211,7 +221,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   // "دادم از پس‌انداز": from there it was paid.
   const isPaidFrom =
     said.some(
-      (word) => /^\d/.test(word) || isMoneyWord(word) || wordSays(word, language)?.some((mark) => paying.has(mark)),
+      (word) =>
+        /^\d/.test(word) ||
+        word === 'خرج' ||
+        isMoneyWord(word) ||
+        wordSays(word, language)?.some((mark) => paying.has(mark)),
     ) && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isEarned = said.some(
     (word) => /^پول/.test(word) || wordSays(word, language)?.some((mark) => ofEarning.has(mark)),
@@ -410,8 +424,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     // "ترازو" are scales, and no form of "تراز".
     const isThing = everydayThings('hazine', [word]).length > 0;
     const guessed = ending ?? (isThing ? undefined : wordMaySay(word, language));
-    if (guessed === undefined) unknown.push(words[at]!);
-    else if (guessed.length > 0) heard.push({ marks: guessed, from: at, to: at + 1 });
+    // "چقد شدخ"
+    const isMistyped = at === words.length - 1 && heard.at(-1)?.to === at && isShortSlip(word);
+    if (guessed === undefined && !isMistyped) unknown.push(words[at]!);
+    else if (guessed?.length) heard.push({ marks: guessed, from: at, to: at + 1 });
     at++;
   }
   pieces.sort((a, b) => a.from - b.from);

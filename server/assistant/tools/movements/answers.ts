@@ -147,6 +147,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isOut) && !heard.some(isIncome) && !heard.some(isCame)) return;
+  // "از حقوق امیر چقدر خرج شده"
+  if (flow === 'daramad' && /از .*خرج (?:شد|کرد)/u.test(question.text) && !heard.some(isCame)) return;
   // "دخل و خرج آبان", and then "بیشترش پای چی رفت"
   if (flow === 'daramad' && question.has('where') && isGone.test(question.text)) return;
   // "از وقتی جابه‌جا شدیم": a time that nobody wrote down.
@@ -249,6 +251,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isWhenMost =
     isMost &&
     query.picks.length === 0 &&
+    // "گرون‌ترین خرید آذر کی بود" is asked of one payment.
+    question.reading.times.every(({ period }) => !/^(?:month|week|day)$/.test(period.kind)) &&
     question.reading.heard.some(isWhen) &&
     question.has('when') &&
     !question.has('byDay');
@@ -354,13 +358,13 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   }
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
   const isOfWages = !isSpent && query.picks.length === 1;
-  const isEachOne = isOne && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
+  const isEachOne = isOne && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
   const each = isEachOne ? lastOfEach(query) : undefined;
   const isJourney = isOne && query.picks.length === 1 && query.picks[0]!.isJourney;
   const journey = !isJourney ? [] : newest ? lastJourney(newest) : entriesOf(query, period);
   if (journey.length > 0 && question.has('sum', 'list'))
     return lastAmounts({ question, basis, query, period, entries: journey, on, isSpent });
-  const occasion = isOne && isWhenever && !isLast && !isWhether ? lastOccasion(query) : [];
+  const occasion = isOne && !isPlace && isWhenever && !isLast && !isWhether ? lastOccasion(query) : [];
   if (occasion.length > 0 && question.has('sum', 'list')) {
     question.has('total');
     const tell = occasion.length > 1 ? lastAmounts : lastAmount;

@@ -287,5 +287,6 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   if (notYet) return notYet;
   // Of what was never paid then nothing is the same.
   if (sides.every(({ rials }) => rials === 0)) return;
-  return beside(question, ...sides, { on, note: sameDay(isCut) });
+  const [spent, earned] = [t(' خرجت', ' spending', ' الإنفاق'), t(' درآمدت', ' income', ' الدخل')];
+  return beside(question, ...sides, { on: on || (query.flow === 'hazine' ? spent : earned), note: sameDay(isCut) });
 }

@@ -106,10 +106,10 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
             `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
           ),
     );
+  // That a doctor was paid is no "yes" for the dentist.
+  const text = before.length > 0 ? answer.text.replace(/^(?:بله|Yes|نعم)[،,.]?\s*/u, '') : answer.text;
   return {
     ...answer,
-    text: [...before, answer.text, partsOf(query, answer), lastFeast(question, query), ...after]
-      .filter(Boolean)
-      .join('\n\n'),
+    text: [...before, text, partsOf(query, answer), lastFeast(question, query), ...after].filter(Boolean).join('\n\n'),
   };
 }

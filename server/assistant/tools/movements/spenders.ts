@@ -16,6 +16,7 @@ const ownerIn = (name: string): string | undefined => {
 export function spenders(question: Question, query: Query, period: Period): Answer {
   const { basis } = question;
   const { t, money } = basis;
+  question.has('who');
   const isLess = question.has('less') && !question.has('more');
   const [first, second] = query.picks
     .map((pick) => ({ name: pick.name, rials: sumOf(entriesOf({ ...query, picks: [pick] }, period)) }))
