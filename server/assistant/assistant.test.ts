@@ -118,6 +118,7 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
     ['۵۰۰ هزارتومان اینترنت خریدم', 5_000_000],
     ['هدف سفر کیش رو ۱۰۰ میلیون کن', 1_000_000_000],
     ['برای رستوران ماهی ۲ میلیون بودجه بذار', 20_000_000],
+    ['ناهار سیصد و ۸۰ هزار تومن شد', 3_800_000],
   ] as const;
   for (const [question, amount] of amounts) expect(ask(question).answer.action?.payload.amount, question).toBe(amount);
   expect(ask('۲۰ دلار خرج کردم').answer.action).toBeUndefined();

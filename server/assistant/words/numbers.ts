@@ -87,6 +87,12 @@ const hundreds = new Set(['hundred', ...listed('مئة مائة مية')]);
 /** Hundreds stand before tens, and those before ones. */
 const rankOf = (value: number) => (value >= 100 ? 3 : value >= 20 ? 2 : 1);
 
+/** "سیصد و ۸۰", "سی و ۲": what fits behind hundreds or tens may be written in figures. */
+function restOf(word: string, rank: number): number | undefined {
+  const isFitting = /^\d+$/.test(word) && Number(word) > 0 && Number(word) < (rank === 3 ? 100 : rank === 2 ? 10 : 0);
+  return isFitting ? Number(word) : undefined;
+}
+
 /** @param isFree whether a word still says nothing else */
 export function numberAt(
   words: readonly Word[],
@@ -107,7 +113,7 @@ export function numberAt(
     const next = sum > 0 && isAnd(wordAt(at)) ? at + 1 : at;
     const word = wordAt(next);
     const place = places.get(word);
-    const value = place ?? worthOf(word);
+    const value = place ?? worthOf(word) ?? (next > at ? restOf(word, rank) : undefined);
     if (value === undefined) break;
     if (hundreds.has(word) && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
