@@ -28,7 +28,8 @@ const elsewhere = new Set(
   ),
 );
 /** "چقدش خرج شده", "چندم میاد", "خلص لو بعد اكو منه" */
-const besides = /خرج|بعدی|آینده|تا حقوق|چندم|معمولا|خلص|باقي|(?:^|\s)(?:اكو|ظل)(?=\s|$)|عادة|usually|spend|spent/iu;
+const besides =
+  /خرج|بعدی|آینده|(?<!\p{L})تا حقوق|چندم|معمولا|خلص|باقي|(?:^|\s)(?:اكو|ظل)(?=\s|$)|عادة|usually|spend|spent/iu;
 const interest = listed('سود بهره فایده interest فائدة فائده فوائد الفائدة الفائده الفوائد فايدة');
 const bank = listed('بانک بانکی سپرده پس‌انداز پس انداز حساب bank deposit savings بنك البنك وديعة الوديعة');
 /** How an income is asked after, beside its marks. */
