@@ -183,7 +183,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
   'who-entered': {
     asked: `*** whoDid entered`,
     text: [
-      'نه. همه با یک شماره در همین دفتر می‌نویسید و کنار خرج‌ها نمی‌آید چه کسی ثبتش کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
+      'نه. همه با یک شماره در همین دفتر می‌نویسند و کنار خرج‌ها نمی‌آید چه کسی ثبتش کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
       'No. All of you write in these books with one number, and it is not noted who entered an expense. If it matters, put the name under “Tags”.',
       'لا. تكتبون جميعًا في هذا الدفتر برقم واحد، ولا يُذكر من سجّل المصروف. وإن كان مهمًا فضع الاسم في «الوسوم».',
     ],
