@@ -11,7 +11,7 @@ export const feature: Feature = {
   tells: [weeklyDigest],
   prepare: provideAssistant,
   begins({ db }) {
-    setImmediate(learnSounds);
+    void learnSounds();
     void prepareIntents(db);
     return () => {};
   },

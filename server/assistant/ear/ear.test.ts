@@ -12,7 +12,9 @@ const said = readFileSync(new URL('sentences.tsv', import.meta.url), 'utf8')
 
 test('of sentences that it never heard it knows what most are about, and where it is sure it hardly errs', () => {
   const isNew = (_: object, at: number) => at % 8 === 0;
-  const model = new Model(said.filter((one, at) => !isNew(one, at)));
+  const known = said.filter((one, at) => !isNew(one, at));
+  const model = new Model(known);
+  for (const _ of model.learn(known));
   const heard = said.filter(isNew).map(({ kind, text }) => {
     const [matter, share] = [...model.hear(text)].reduce((best, next) => (next[1] > best[1] ? next : best));
     return { isRight: matter === kind, isSure: share > 0.9 };

@@ -2,10 +2,9 @@
 // a matter (see matters.ts) and a sentence.
 import { readFileSync } from 'node:fs';
 import { intentOf, seeds } from '../intents.ts';
+import { letOthers } from '../slices.ts';
 import { matterOf } from './matters.ts';
 import { type Example, Model } from './model.ts';
-
-let model: Model | undefined;
 
 const said = (): readonly Example[] =>
   readFileSync(new URL('sentences.tsv', import.meta.url), 'utf8')
@@ -23,9 +22,25 @@ const offered = (): readonly Example[] =>
     return kind ? phrases.map((text) => ({ kind, text })) : [];
   });
 
-/** Takes a fifth of a second, once. */
-export function learnSounds(): Model {
-  model ??= new Model([...said(), ...offered()]);
+let begun: { readonly model: Model; readonly steps: Generator<void> } | undefined;
+
+function learning() {
+  if (begun) return begun;
+  const examples = [...said(), ...offered()];
+  const model = new Model(examples);
+  begun = { model, steps: model.learn(examples) };
+  return begun;
+}
+
+/** Takes some tenths of a second, once, and keeps nobody waiting. */
+export async function learnSounds() {
+  while (!learning().steps.next().done) await letOthers();
+}
+
+/** Who asks before that is over waits for the rest. */
+function learnt(): Model {
+  const { model, steps } = learning();
+  while (!steps.next().done);
   return model;
 }
 
@@ -37,4 +52,4 @@ export interface Impression {
 
 /** What it may be about, the likeliest first. */
 export const impressionsOf = (text: string): readonly Impression[] =>
-  [...learnSounds().hear(text)].map(([matter, share]) => ({ matter, share })).toSorted((a, b) => b.share - a.share);
+  [...learnt().hear(text)].map(([matter, share]) => ({ matter, share })).toSorted((a, b) => b.share - a.share);

@@ -43,21 +43,28 @@ function featuresOf(text: string): Uint16Array {
   return Uint16Array.from(found);
 }
 
+const atOnce = 100;
+
 export class Model {
   readonly #kinds: readonly string[];
   readonly #weights: Float32Array;
 
-  constructor(examples: readonly Example[], rounds = 3) {
+  constructor(examples: readonly Example[]) {
     this.#kinds = [...new Set(examples.map(({ kind }) => kind))].sort();
     this.#weights = new Float32Array(buckets * this.#kinds.length);
+  }
+
+  /** In steps of some milliseconds, between which others may have their turn. */
+  *learn(examples: readonly Example[], rounds = 3): Generator<void> {
     const size = this.#kinds.length;
     const weights = this.#weights;
     // Each weight moves less, the more it has moved already.
     const moved = new Float32Array(weights.length).fill(1e-8);
-    const rows = examples.map(({ kind, text }) => ({
-      features: featuresOf(text),
-      kind: this.#kinds.indexOf(kind),
-    }));
+    const rows: { readonly features: Uint16Array; readonly kind: number }[] = [];
+    for (const { kind, text } of examples) {
+      rows.push({ features: featuresOf(text), kind: this.#kinds.indexOf(kind) });
+      if (rows.length % atOnce === 0) yield;
+    }
     // Always in the same order, in which no kind stands together.
     const step = 1597;
     for (let round = 0; round < rounds; round++)
@@ -73,6 +80,7 @@ export class Model {
             moved[index]! += slope * slope;
             weights[index]! -= (0.3 * slope) / Math.sqrt(moved[index]!);
           }
+        if (turn % atOnce === 0) yield;
       }
   }
 

@@ -15,6 +15,7 @@ import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { spelled } from '../words/spelling.ts';
+import { firstOf } from './roads.ts';
 import { entryTold, firstSum, has, isOfDues } from './told.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
@@ -339,9 +340,4 @@ const roads = [
   thanBefore,
 ];
 
-export function ofFigure(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  for (const road of roads) {
-    const outcome = road(talk, reading, last);
-    if (outcome) return outcome;
-  }
-}
+export const ofFigure = firstOf(roads);

@@ -1,6 +1,7 @@
 // A sentence that goes on with the last answer: by what that one told, and not only by the words of the question before.
+
 import type { Reading } from '../reading.ts';
-import { lastMeaning, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { lastMeaning, type Outcome, type Talk } from '../talk.ts';
 import { afterwards } from './after.ts';
 import { dueWhen, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
@@ -10,12 +11,11 @@ import { ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
 import { backToForm, otherFigure } from './open-form.ts';
 import { restated } from './restated.ts';
+import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
 import { whichSum } from './which-sum.ts';
 
 /** Undefined where the sentence is meant otherwise. */
-type Road = (talk: Talk, reading: Reading, last: Spoken) => Outcome | undefined;
-
 const roads: readonly Road[] = [
   happened,
   paidNow,

@@ -7,6 +7,7 @@ import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { speaksOfPeople } from '../tools/debts.ts';
 import { readFor } from '../understand.ts';
+import { firstOf } from './roads.ts';
 import { firstSum, has, isOfDues, nameTold } from './told.ts';
 
 const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
@@ -194,9 +195,4 @@ const roads = [
   remindedBefore,
 ];
 
-export function ofThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  for (const road of roads) {
-    const outcome = road(talk, reading, last);
-    if (outcome) return outcome;
-  }
-}
+export const ofThat = firstOf(roads);

@@ -9,6 +9,7 @@ import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { openForm } from './open-form.ts';
+import { firstOf } from './roads.ts';
 import { has, nameTold } from './told.ts';
 
 const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
@@ -209,9 +210,4 @@ const roads = [
   whyThen,
 ];
 
-export function restated(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  for (const road of roads) {
-    const outcome = road(talk, reading, last);
-    if (outcome) return outcome;
-  }
-}
+export const restated = firstOf(roads);
