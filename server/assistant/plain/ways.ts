@@ -1,0 +1,79 @@
+// What was meant is said again in plain words, which the rest of the assistant understands without fail.
+
+/** The words of a sentence that say what, who, when …, as they were typed. */
+export type Marks = Readonly<
+  Partial<
+    Record<
+      | 'what'
+      | 'what2'
+      | 'who'
+      | 'who2'
+      | 'account'
+      | 'to'
+      | 'amount'
+      | 'each'
+      | 'count'
+      | 'when'
+      | 'when2'
+      | 'due'
+      | 'per',
+      string
+    >
+  >
+>;
+
+/** A sentence as it was meant: one of the forms, and what it speaks of. */
+export interface Meant {
+  readonly form: string;
+  readonly marks: Marks;
+  readonly text: string;
+}
+
+/** One plain sentence, or how it is found. */
+export type Way = string | ((meant: Meant) => string | undefined);
+
+const marksIn = (part: string): readonly string[] => [...part.matchAll(/\{(\w+)\}/g)].map(([, name = '']) => name);
+
+/**
+ * "{what}" has to be there, "{when?}" may, "{when:این ماه}" is this month if nothing was said, and what stands in brackets is only
+ * said if all in it was.
+ */
+function filled(way: string, marks: Readonly<Record<string, string | undefined>>): string | undefined {
+  const open = way.replace(/\(([^()]*)\)/g, (_, part: string) =>
+    marksIn(part).every((name) => marks[name]) ? part : '',
+  );
+  if (!marksIn(open).every((name) => marks[name])) return;
+  return open
+    .replace(/\{(\w+)(?:\?|:([^}]*))?\}/g, (_, name: string, otherwise = '') => marks[name] ?? otherwise)
+    .replace(/\s+(?=[\s؟،.])/g, '')
+    .trim();
+}
+
+const usedBy = (way: string, marks: Readonly<Record<string, string | undefined>>): number =>
+  [...way.matchAll(/\{(\w+)/g)].filter(([, name = '']) => marks[name]).length;
+
+/** Lines like "spent.sum | one way | another way". */
+export const waysIn = (table: string): ReadonlyMap<string, readonly string[]> =>
+  new Map(
+    table
+      .trim()
+      .split('\n')
+      .map((line) => {
+        const [form = '', ...ways] = line.split('|').map((part) => part.trim());
+        return [form, ways] as const;
+      }),
+  );
+
+/** The way that says most of what was said, the first of equals. */
+export function saidBy(ways: readonly Way[], meant: Meant): string | undefined {
+  const { marks } = meant;
+  let best: string | undefined;
+  let most = -1;
+  for (const way of ways) {
+    const plain = typeof way === 'string' ? filled(way, marks) : way(meant);
+    const used = typeof way === 'string' ? usedBy(way, marks) : Number.POSITIVE_INFINITY;
+    if (plain === undefined || used <= most) continue;
+    [best, most] = [plain, used];
+  }
+  return best;
+}
