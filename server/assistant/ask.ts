@@ -38,6 +38,7 @@ import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type 
 import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
+import { answerByName } from './tools/ledger/by-name.ts';
 import { tools } from './tools.ts';
 import { inPersianFrom, isStrange } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
@@ -361,8 +362,17 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
 
 /** Nobody gets an answer about something else than what the sentence sounds like. */
 const heard = (talk: Omit<Talk, 'askedAt'>, asked: Asked): Outcome => {
-  const outcome = answered(talk, asked);
   const isChecked = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  const named = isChecked ? answerByName(talk.listener.basis, asked.question) : undefined;
+  if (named)
+    return {
+      answer: named,
+      sources: ['list_dong_balances'],
+      layer: layers.intent,
+      reason: 'matched',
+      intent: 'ledger',
+    };
+  const outcome = answered(talk, asked);
   return isChecked
     ? fitting(talk, asked.question, outcome, (narrow, part) => answered(narrow, { ...asked, question: part }))
     : outcome;

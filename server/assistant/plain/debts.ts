@@ -1,24 +1,54 @@
-import { waysIn } from './ways.ts';
+import { type Way, waysIn } from './ways.ts';
+
+// In guillemets stands a name, whatever else its words may mean (tools/ledger/by-name.ts).
+
+const [whoOwes, whomWeOwe] = ['چه کسانی به ما بدهکارند، چقدر و تا کی؟', 'به چه کسانی بدهکاریم، چقدر و تا کی؟'];
+
+const ofPeople =
+  /(?<!\p{L})(?:کی|کیا|کیو|کس[یا]\S*|هیشکی|هیچکس|نفر|مردم|آدم\S*|خلق|فامیل|دوست\S*|دیگران|اشخاص|شخصی\S*|بستانکار\S*|طلبکار\S*|who|whom|people|anyone|anybody|individuals?|لمن|لمين|لمنو|منو|لاحد|لأحد|الناس|للناس|ناس|الشخصية)(?!\p{L})/iu;
+const isOwing = /بده[یک]|قرض|دین|ديون|مديون|\bdebts?\b|\bowe\b/iu;
+
+/** "کل بدهی‌هامون چقدره" asks for the loans, too; "به کیا بدهکاریم" does not. */
+const allDebts: Way = ({ text, marks: { who2, what2, when } }) => {
+  if (when) return `${when} چقدر بدهی داشتیم؟`;
+  if (who2) return `غیر از «${who2}» ${whomWeOwe}`;
+  return what2 || ofPeople.test(text) || !isOwing.test(text)
+    ? whomWeOwe
+    : `روی هم چقدر بدهی ${/چک/.test(text) ? 'و چک ' : ''}داریم؟`;
+};
+
+const atOnce = /ی[هک]?\s?جا(?!\p{L})|یهو|تسویه|صاف\sکن|at once|pay\s.*\boff|مرة وحدة|دفعة واحدة/iu;
+const wholly: Way = ({ text, marks: { what } }) =>
+  what && atOnce.test(text) ? `«${what}» یکجا چقدر می‌شود؟` : undefined;
+
+const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} و {what2}'];
+const people = ['{who}', '{what}'];
+
+/** "از «…» چند قسط مانده؟" with each of the names. */
+const named = (form: string, names: readonly string[], way: string, ...more: readonly Way[]) =>
+  [form, [...more, ...names.map((name) => way.replace('…', name))]] as const;
 
 /** Debts in both directions, and loans. */
-export const debts = waysIn(`
-  owed.one | {who} چقدر به ما بدهکار است؟
-  owed.all | چه کسانی به ما بدهکارند؟
-  owed.when | {who} کی باید پول ما را پس بدهد؟
-  owed.paid | {who} پول {when?} ما را داد؟
-  owed.back | {who} تا حالا چقدر پس داده؟
-  owing.one | چقدر به {who} بدهکاریم؟
-  owing.all | به چه کسانی بدهکاریم؟
-  owing.when | کی باید پول {who} را بدهیم؟
-  owing.paid | پول {who} را دادیم؟
-  person.account | حساب ما با {who} چطور است؟
-  loan.left | چقدر از {what} مانده؟
-  loan.left_count | چند قسط {what} مانده؟
-  loan.paid_count | چند قسط {what} را دادیم؟
-  loan.size | قسط {what} چقدر است؟
-  loan.next | قسط بعدی {what} کی است؟
-  loan.end | {what} کی تمام می‌شود؟
-  loan.paid | قسط {what} {when:این ماه} پرداخت شده؟
-  loans.month | ماهی چقدر قسط می‌دهیم؟
-  loans.all | چه وام‌هایی داریم؟
-`);
+export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
+  named('owed.one', people, '«…» چقدر به ما بدهکار است؟', whoOwes),
+  named('owed.when', people, '«…» کی باید پول ما را پس بدهد؟', whoOwes),
+  named('owed.paid', people, '{when?} «…» پول ما را داد؟', whoOwes),
+  named('owed.back', people, '{when?} «…» چقدر از پول ما را پس داده؟', whoOwes),
+  named('owing.one', people, 'به «…» چقدر بدهکاریم؟', whomWeOwe),
+  named('owing.when', people, 'به «…» کی باید پولش را بدهیم؟', whomWeOwe),
+  named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),
+  named('person.account', people, 'با «…» چه حسابی داریم؟', 'طلب‌هایمان بیشتر است یا بدهی‌هایمان؟'),
+  named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', wholly),
+  named('loan.left_count', loans, 'از «…» چند قسط مانده؟'),
+  named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),
+  named('loan.size', loans, '«…» هر قسط چقدر است؟'),
+  named('loan.next', loans.slice(1), '«…» قسط بعدی کی است؟', 'قسط بعدی کی است؟'),
+  named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', 'چه وام‌هایی داریم، چقدر و تا کی؟'),
+  named('loan.paid', loans, '{when?} «…» قسط را دادیم؟'),
+  ['owing.all', [allDebts]],
+  ...waysIn(`
+  owed.all | ${whoOwes} | غیر از «{who2}» ${whoOwes}
+  loans.month | ماهی چقدر قسط می‌دهیم؟ | {when} چقدر قسط داریم؟
+  loans.all | چه وام‌هایی داریم، چقدر و تا کی؟
+`),
+]);

@@ -84,7 +84,7 @@ function totalOf(basis: Basis, isOthers: boolean): string {
 
 /** "سر به سر": what is left once both sides are held against each other. */
 export function evenWith(basis: Basis, { id, name }: Named): string {
-  const { recordsOf, t, money } = basis;
+  const { recordsOf } = basis;
   const inRials = inRialsOf(basis);
   const paid = paymentsOfDebts(basis);
   const between = recordsOf('talab', Talab)
@@ -96,7 +96,15 @@ export function evenWith(basis: Basis, { id, name }: Named): string {
   const plans = recordsOf('aghsat', Aghsat)
     .filter((plan) => isReceivable(plan) && plan.contractId === id)
     .map((plan) => inRials(planRemaining(plan), plan.currencyId) ?? 0);
-  const net = [...between, ...plans].reduce((sum, rials) => sum + rials, 0);
+  return netWith(
+    basis,
+    name,
+    [...between, ...plans].reduce((sum, rials) => sum + rials, 0),
+  );
+}
+
+/** @param net above 0 for what they owe */
+export function netWith({ t, money }: Basis, name: string, net: number): string {
   const sum = money.ofRials(Math.abs(net));
   return net >= 0
     ? t(

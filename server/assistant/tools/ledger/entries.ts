@@ -38,6 +38,8 @@ export interface Entry {
   readonly called: ReadonlySet<string>;
   /** And those of what it is for. */
   readonly noted: ReadonlySet<string>;
+  /** What it is for, as it was written. */
+  readonly why?: string | undefined;
   /** By which it can be told, in rials: the whole, what is left and the next payment. */
   readonly sums: readonly number[];
   readonly left: number;
@@ -105,6 +107,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
         ...{
           name: plan.title,
           who: lenders.get(plan.contractId ?? ''),
+          why: `«${plan.title}»`,
           called: comparable([plan.title, lenders.get(plan.contractId ?? '')].join(' ')),
           noted: new Set<string>(),
           sums: [whole!, left!, sumOf(open[0])],
@@ -134,7 +137,14 @@ export function entriesOf(basis: Basis): readonly Entry[] {
       }));
       return {
         ...{ kind: 'debt', id: debt.id, flow: isDebtOwed(debt) ? 'out' : 'in', isOpen: !settled },
-        ...{ name, called: comparable(name), noted: comparable(debt.tozihat), sums: [whole!, left!], left: left! },
+        ...{
+          name,
+          called: comparable(name),
+          noted: comparable(debt.tozihat),
+          why: debt.tozihat?.trim(),
+          sums: [whole!, left!],
+          left: left!,
+        },
         ...{
           dues: dues.get(debt.id) ?? [],
           day: debt.sarResid ?? undefined,

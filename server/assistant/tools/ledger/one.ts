@@ -42,7 +42,7 @@ function weekdayOf({ t, now, language }: Basis, { thing: { title }, day }: Entry
   );
 }
 
-function latenessOf(
+export function latenessOf(
   { t, now, language, money }: Basis,
   { thing: { title }, kind, isOpen, dues }: Entry,
 ): string | undefined {
@@ -109,7 +109,7 @@ const reasonOf: Tell = ({ t, money }, entry) => {
 };
 
 /** "رضا چقد داد چقد مونده" */
-const paidAndLeft: Tell = (basis, entry) =>
+export const paidAndLeft: Tell = (basis, entry) =>
   entry.kind === 'debt'
     ? wasPaid(basis, entry)
     : [factOf(entry, 'paid', 'sum'), factOf(entry, 'left')].filter(Boolean).join(' ') || undefined;
