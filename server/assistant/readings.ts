@@ -86,12 +86,21 @@ export const notSure = (t: Texts): string =>
 /** Beside these a word that nobody knows is a name. */
 const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought', 'came', 'gave']);
 
+/** "آتلیه نوزاد" and "کود و سم" are names that nobody knows; undefined where more than one thing was not understood. */
+function nameIn({ unknown, text }: Understood['reading'], left: readonly string[]): string | undefined {
+  const own = unknown.filter(({ from, to }) => left.includes(text.slice(from, to)));
+  const [first, last] = [own[0], own.at(-1)];
+  const isOne = own.every(({ from }, at) => at === 0 || /^(?:\s|\sو\s)$/.test(text.slice(own[at - 1]!.to, from)));
+  return first && last && isOne && own.length === left.length ? text.slice(first.from, last.to) : undefined;
+}
+
 /** The part that stood in the way is named, so that one can say it otherwise. */
 export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answer, 'text' | 'isAsking'> {
-  const [first] = left;
-  const isUnknown = reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === first);
+  const name = nameIn(reading, left);
+  const [first] = name ? [name] : left;
+  const isUnknown = name !== undefined;
   const isAsked = reading.heard.some(({ marks }) => marks.some((mark) => ofNames.has(mark)));
-  if ((key || isAsked) && first && isUnknown && left.length === 1) {
+  if ((key || isAsked) && first && isUnknown) {
     const text = t(
       `«${first}» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟`,
       `I did not find “${first}”. Under what name did you record it?`,

@@ -32,6 +32,8 @@ const isAbout = ({ answer, intent, sources = [] }: Outcome, matter: string, ques
   !(answer.action && /[؟?]\s*$/.test(question)) &&
   matterTold(intent, answer, sources) === matter;
 
+const asksFor = /(?:چی|چه)\s?(?:بود|بوده|شد)?\s*[؟?]\s*$/u;
+
 const mostParts = 4;
 
 /** "سود سپرده واریز شد؟ چند بود این ماه", "پارسال چند بود می‌خوام ببینم چیکار کنیم": the question, and what is said beside it. */
@@ -74,6 +76,8 @@ export function fitting(talk: Heard, question: string, outcome: Outcome, answere
   const told = answer && matterTold(intent, answer, outcome.sources ?? []);
   const isLike = impressions.some(({ matter, share }) => matter === told && share > hardly);
   if (likeliest!.share < surely || (answer && (!told || isLike || areOfOne(likeliest!.matter, told)))) return outcome;
+  // "۵ دی ۲۲ میلیون برای چی بود؟" sounds like a payment, and asks for it.
+  if (answer && !answer.action && likeliest!.matter.startsWith('+') && asksFor.test(question)) return outcome;
   const other = heardAs(talk, question, likeliest!.matter, answered);
   if (other ?? !answer) return other ?? outcome;
   return { layer: layers.choices, reason: 'no_answer', intent: null, ...(understood && { understood }) };

@@ -6,6 +6,7 @@ export type Marks = Readonly<
     Record<
       | 'what'
       | 'what2'
+      | 'without'
       | 'who'
       | 'who2'
       | 'account'

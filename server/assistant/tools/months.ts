@@ -32,6 +32,8 @@ interface Beside {
 /** "This week against last week" is about this one. */
 function compared(question: Question): Answer | undefined {
   const { basis, args, own } = question;
+  // "چرا این ماه انقدر خرج کردیم" asks what was bought.
+  if (question.reading.heard.some(({ marks }) => marks.includes('why'))) return;
   const isBeside = question.has('compare', 'more', 'less');
   const [first, second, ...others] = question.periods;
   const isPresent = (period: Period) => +period.from <= basis.now && +period.to > basis.now;

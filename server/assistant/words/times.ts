@@ -159,6 +159,13 @@ const seasonLastYear = (first: number) => (now: Date) => {
   return span(jalaliToDate(year, first), jalaliMonthStart(addMonths({ year, month: first }, 3)));
 };
 
+const seasonIn =
+  (first: number) =>
+  (_: Date, [year]: readonly number[]): Span | undefined =>
+    year! > 1390 && year! < 1500
+      ? span(jalaliToDate(year!, first), jalaliMonthStart(addMonths({ year: year!, month: first }, 3)))
+      : undefined;
+
 /** The last that is over. */
 const seasonPast = (first: number) => (now: Date) => {
   const last = season(first)(now);
@@ -530,10 +537,14 @@ const rows: readonly Row[] = [
   [`از ${first}? تابستان|تابستون`, sinceSeason(4)],
   [`از ${first}? پاییز`, sinceSeason(7)],
   [`از ${first}? زمستان|زمستون`, sinceSeason(10)],
-  ['بهار|ربيع|spring گذشته|الماضي', seasonPast(1)],
-  ['تابستان|تابستون|صيف|summer گذشته|الماضي', seasonPast(4)],
-  ['پاییز|خريف|autumn گذشته|الماضي', seasonPast(7)],
-  ['زمستان|زمستون|شتاء|winter گذشته|الماضي', seasonPast(10)],
+  ['بهار سال? #', seasonIn(1)],
+  ['تابستان|تابستون سال? #', seasonIn(4)],
+  ['پاییز سال? #', seasonIn(7)],
+  ['زمستان|زمستون سال? #', seasonIn(10)],
+  ['بهار|ربيع|spring گذشته|پیش|قبل|الماضي', seasonPast(1)],
+  ['تابستان|تابستون|صيف|summer گذشته|پیش|قبل|الماضي', seasonPast(4)],
+  ['پاییز|خريف|autumn گذشته|پیش|قبل|الماضي', seasonPast(7)],
+  ['زمستان|زمستون|شتاء|winter گذشته|پیش|قبل|الماضي', seasonPast(10)],
   ['last spring', seasonPast(1)],
   ['last summer', seasonPast(4)],
   ['last autumn|fall', seasonPast(7)],
@@ -812,6 +823,8 @@ const untilWords = new Set(['تا', 'الی', 'ل', 'to', 'until', 'till', 'حت
 /** "حقوق من امروز": in Persian that is I, in Arabic since. */
 const behindMe = /^(?:ام(?:روز|شب|سال)|دی(?:روز|شب)|پری(?:روز|شب)|پارسال|این|ماه|هفته)$/;
 const ofMine = /^(?:در(?:او|آ|ا)?مد|حقوق|خرج|هزینه|پاداش|عیدی)$/;
+const isEndOf = ([until, end]: readonly Word[]): boolean =>
+  untilWords.has(until?.word ?? '') && /^(?:[آا]خر|پایان)$/.test(end?.word ?? '');
 const sinceWords = new Set(['از', 'since', 'from', 'من', 'منذ', 'بین', 'between']);
 const nowWords = new Set(['حالا', 'الان', 'اکنون', 'now', 'اینجا', 'کنون', 'الن', 'امروز', 'today']);
 /** "More than last month" is no beginning. */
@@ -925,7 +938,10 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       // "Winter tyres" tell no time, "in winter" does.
       !(seasonWords.has(words[index]!.word) && !beforeSeason.has(words[index - 1]?.word ?? '')) &&
       !isMoneyWord(words[index + (numberAt(words, index, () => true)?.length ?? words.length)]?.word ?? '');
-    const next = isCounted ? undefined : spanAt(words, at, today, isNoMoney);
+    // "از مهر تا آخر آذر" began in Mehr, "تا آخر آذر" begins now.
+    const isEnd =
+      single.at(-1)?.to === at && +single.at(-1)!.found.from < +startOfDay(today) && isEndOf(words.slice(at, at + 2));
+    const next = isCounted || isEnd ? undefined : spanAt(words, at, today, isNoMoney);
     const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
     const own = next && { found: next.found, from: isLed ? at - 1 : at, to: at + next.length };
     const before = single.at(-1);

@@ -24,6 +24,7 @@ import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
 import { type Asked, namesOn } from './naming.ts';
 import { neverBought } from './never-bought.ts';
+import { shareOfWages } from './of-wages.ts';
 import { costOfOne } from './once.ts';
 import { grouped, monthByMonth, sharedOf } from './parts.ts';
 import { paidElsewhere, payerOf } from './payer.ts';
@@ -163,7 +164,10 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (givers.length > 0) return flow === 'daramad' ? fromOthers(question, givers) : undefined;
   const told =
     flow === 'hazine'
-      ? (payerOf(question) ?? neverBought(question) ?? (isOfSum(question) ? undefined : unrecorded(question)))
+      ? (shareOfWages(question) ??
+        payerOf(question) ??
+        neverBought(question) ??
+        (isOfSum(question) ? undefined : unrecorded(question)))
       : undefined;
   if (told) return told;
   const said = queryOf(question, flow);
@@ -377,7 +381,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
   const found = isNewest ? ofBill(question, newest) : entriesOf(query, period);
   // "بیشترین قبضی که دادیم" was in another month, where this one has none.
-  const isEver = found.length === 0 && (isMost || isLeast) && isWhenever;
+  // "لیست خرج‌های داروخانه" wants the last ones, whenever they were.
+  const isListed = query.picks.length > 0 && heard.some(({ marks }) => marks.includes('list'));
+  const isEver = found.length === 0 && (isMost || isLeast || isListed) && isWhenever;
   const entries = isEver ? entriesOf(query, ever(basis)) : found;
   const asked: Asked = {
     question,

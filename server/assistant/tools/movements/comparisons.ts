@@ -178,6 +178,9 @@ const against = new Set([
 export const isAgainst = (words: readonly Word[]): boolean =>
   words.some(({ word }) => against.has(word) || /(?:تر|تره|شتر|شتره)$/.test(word));
 const than = new Set(['از', 'به', 'than', 'من', 'عن']);
+/** "از پارسال", "نسبت به پارسال": what comes from there on is only held against. */
+export const isThan = (words: readonly Word[], at: number): boolean =>
+  than.has(words[at - 1]?.word ?? words[at]?.word ?? '') || than.has(words[at]?.word ?? '');
 
 /** "حقوقم این ماه کمتره": it comes at the end of the month, and so cannot be held against the last one yet. */
 function stillToCome(query: Query, one: Period, other: Period): Answer | undefined {
@@ -225,14 +228,14 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isUpToNow = question.periods.some(({ to }) => +to > basis.now);
   const periods = question.periods.map((period) => inWholeMonths(basis, period));
   if (periods.some((period) => isAhead(period, basis.now))) return;
+  const none = (name: string): Answer => ({
+    text: t(`${name}${on} چیزی ثبت نشده است.`, `${name}: nothing is recorded${on}.`, `${name}: لا شيء مسجّل${on}.`),
+  });
   const quoted = ({ name }: Picked) => t(`«${name}»`, `“${name}”`, `«${name}»`);
   const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
   // "آب و برق از پارسال کمتر شده" holds both against last year.
   const [time] = question.reading.times;
-  const isThanThen =
-    periods.length === 1 &&
-    +periods[0]!.to <= basis.now &&
-    than.has(question.reading.words[time!.from - 1]?.word ?? question.reading.words[time!.from]?.word ?? '');
+  const isThanThen = periods.length === 1 && +periods[0]!.to <= basis.now && isThan(question.reading.words, time!.from);
   if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
     // "درآمد ترجمه بیشتره یا ویرایش؟" is asked of more than a month in which neither came, "مرغ بیشتر می‌خریم یا گوشت؟" of what is
     // bought again and again.
@@ -265,7 +268,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
       const own = { ...query, picks: [pick], without: [...query.without, ...apart] };
       return { name: quoted(pick), rials: sumOf(entriesOf(own, period)) };
     });
-    if (one!.rials + other!.rials === 0) return;
+    if (one!.rials + other!.rials === 0) return none(period.name);
     if (isPlace && query.flow === 'hazine') return spenders(question, query, period);
     return beside(question, one!, other!, { when: period.name });
   }
@@ -286,7 +289,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const notYet = sides.every(({ rials }) => rials === 0) ? stillToCome(query, one, other) : undefined;
   if (notYet) return notYet;
   // Of what was never paid then nothing is the same.
-  if (sides.every(({ rials }) => rials === 0)) return;
+  if (sides.every(({ rials }) => rials === 0)) return none(`${one.name}${t(' و ', ' and ', ' و')}${other.name}`);
   const [spent, earned] = [t(' خرجت', ' spending', ' الإنفاق'), t(' درآمدت', ' income', ' الدخل')];
   return beside(question, ...sides, { on: on || (query.flow === 'hazine' ? spent : earned), note: sameDay(isCut) });
 }

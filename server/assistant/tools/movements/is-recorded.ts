@@ -5,6 +5,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
+import { isRecordedByName } from './by-name.ts';
 import { linkTo, titleOf } from './naming.ts';
 import { pickOf } from './pick.ts';
 import { type Entry, entriesOf, type Flow, type Query } from './query.ts';
@@ -12,8 +13,11 @@ import { type Entry, entriesOf, type Flow, type Query } from './query.ts';
 const written = /(?:ثبت|وارد|یادداشت|نوشته)\s?(?:شد|کرد|هست|نشد|نکرد)|(?:^|\s)(?:نوشتم|ننوشتم)(?:ش|\s|؟|$)/u;
 const wonders = /[؟?]|یا نه|مگ[هر]?\s|(?:شده|نشده)\s*$/u;
 
+/** It is asked of a name alone. */
+const byName = /\sثبت شده[؟?]\s*$/u;
+
 export const asksIfRecorded = ({ text, amounts, counts }: Pick<Reading, 'text' | 'amounts' | 'counts'>): boolean =>
-  amounts.length + counts.length > 0 && written.test(text) && wonders.test(text);
+  byName.test(text) || (amounts.length + counts.length > 0 && written.test(text) && wonders.test(text));
 
 const lately = 90;
 const near = 0.1;
@@ -26,7 +30,8 @@ export function isRecorded(question: Question): Answer | undefined {
   // "۲۰۸ بنزین" is in thousands.
   const [count] = reading.counts.filter(({ unit }) => unit === '');
   const meant = amount ? [amount.rials ?? 0, ...amount.unclear] : count ? [count.value * thousand] : [];
-  if (!asksIfRecorded(reading) || meant.length === 0 || others.length > 0) return;
+  if (!asksIfRecorded(reading) || others.length > 0) return;
+  if (meant.length === 0) return isRecordedByName(question);
   const period = question.period ?? { from: startOfDay(now, -lately), to: startOfDay(now, 1) };
   const found = (['hazine', 'daramad'] as const).flatMap((flow: Flow) => {
     const picks = question.pieces.flatMap((piece) => pickOf(question, piece, flow) ?? []);

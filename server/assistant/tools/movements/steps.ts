@@ -1,13 +1,14 @@
 // "روز به روز", "کدوم سال بیشتر", "کدوم دسته‌ها بالا رفته": a sum taken apart by days or years, or held against another time part by part.
 import { startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateShort, jalaliMonthStart, toJalali, yearMonthOf } from '#core/model/jalali.ts';
-import { weekStart } from '#core/model/plan/week.ts';
+import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
-import { isAhead, periodBeside, thisMonth } from '../../words/times.ts';
+import { isAhead, thisMonth } from '../../words/times.ts';
+import { isThan } from './comparisons.ts';
 import { categoryName, linkTo } from './naming.ts';
 import { entriesOf, ever, type Query, sumOf } from './query.ts';
+import { periodBefore, presentOf } from './stretches.ts';
 import { ofWeekdays } from './weekdays.ts';
 
 const mostDays = 31;
@@ -76,18 +77,17 @@ function eachYear(question: Question, query: Query, on: string): Answer | undefi
 /** Which categories grew most against another time, up to the same day of a running one. */
 function risen(question: Question, query: Query): Answer | undefined {
   const { basis, reading } = question;
-  const { t, money, now, language } = basis;
+  const { t, money, now } = basis;
   const isAsked = reading.heard.some(({ marks }) => marks.includes('compare'));
-  if (!isAsked || query.picks.length > 0 || reading.times.length > 1 || !question.has('byCategory')) return;
-  const [time] = reading.times;
-  const month = thisMonth(now, language);
-  const kind = time?.period.kind;
-  const from = kind === 'year' ? startOfYear(now) : kind === 'week' ? weekStart(now) : month.from;
-  const present = { from, to: startOfDay(now, 1) };
-  const past =
-    time && +time.period.to <= now
-      ? time.period
-      : periodBeside({ from: month.from }, { unit: 'month', steps: -1 }, now, language);
+  const [time, other, ...more] = reading.times;
+  if (!isAsked || query.picks.length > 0 || more.length > 0 || !question.has('byCategory')) return;
+  // "از پارسال" holds this year against it, "در آذر" Azar against the month before it.
+  const isBase = time !== undefined && !other && +time.period.to <= now && isThan(reading.words, time.from);
+  const own = !time || isBase ? presentOf(basis, time?.period.kind) : time.period;
+  const past = other?.period ?? (isBase ? time.period : periodBefore(own, basis));
+  if (!past || +own.from > now) return;
+  const isRunning = +own.to > now;
+  const present = isRunning ? { from: own.from, to: startOfDay(now, 1) } : own;
   const end = new Date(+past.from + (+present.to - +present.from));
   const sumsOf = (stretch: { readonly from: Date; readonly to: Date }) =>
     Map.groupBy(entriesOf(query, stretch), ({ transaction }) => categoryName(basis, transaction.categoryId));
@@ -98,7 +98,7 @@ function risen(question: Question, query: Query): Answer | undefined {
     .filter((one) => one.is > one.was)
     .slice(0, mostRisen);
   if (grown.length === 0) return;
-  if (time) question.take(time);
+  for (const one of reading.times) question.take(one);
   question.has('compare', 'more', 'most', 'list', 'which', 'spending', 'sum', 'all');
   const lines = grown.map((one) => {
     const [was, is, more] = [one.was, one.is, one.is - one.was].map((rials) => money.ofRials(rials));
@@ -108,18 +108,22 @@ function risen(question: Question, query: Query): Answer | undefined {
       `${one.name}: أكثر بـ${more}، من ${was} إلى ${is}`,
     );
   });
-  const head = t(
-    `نسبت به ${past.name} تا همین روز، این‌ها بیشتر از همه بالا رفته:`,
-    `Against ${past.name} up to the same day, these grew most:`,
-    `مقارنة بـ${past.name} حتى اليوم نفسه، هذه زادت أكثر:`,
-  );
+  const head = isRunning
+    ? t(
+        `نسبت به ${past.name} تا همین روز، این‌ها بیشتر از همه بالا رفته:`,
+        `Against ${past.name} up to the same day, these grew most:`,
+        `مقارنة بـ${past.name} حتى اليوم نفسه، هذه زادت أكثر:`,
+      )
+    : t(
+        `${own.name} نسبت به ${past.name} این‌ها بیشتر از همه بالا رفته:`,
+        `${own.name} against ${past.name}: these grew most:`,
+        `${own.name} مقارنة بـ${past.name}، هذه زادت أكثر:`,
+      );
   return {
     text: [head, listed(lines)].join('\n\n'),
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
 }
-
-const startOfYear = (now: number): Date => jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 });
 
 export const inSteps = (question: Question, query: Query, on: string): Answer | undefined =>
   ofWeekdays(question, query, on) ??

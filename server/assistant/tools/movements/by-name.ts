@@ -1,0 +1,67 @@
+// "پنچرگیری ثبت شده؟", "پیتزا دو بار ثبت شده؟": whether a thing stands in the books, and whether it stands there twice.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { lineOf } from './lists.ts';
+import { linkTo } from './naming.ts';
+import { type Entry, entriesOf, ever, queryOf } from './query.ts';
+
+const twice = /دو ?بار/u;
+/** Who wonders means one of these days. */
+const lately = 30;
+
+/** Of one name and one amount, a day apart at most. */
+const isSame =
+  (one: Entry) =>
+  ({ rials, transaction: { description, tarikh } }: Entry): boolean =>
+    rials === one.rials &&
+    description === one.transaction.description &&
+    Math.abs(dayNumber(tarikh!) - dayNumber(one.transaction.tarikh!)) <= 1;
+
+/** Undefined where something was said that is no name. */
+export function isRecordedByName(question: Question): Answer | undefined {
+  const { basis, reading, text } = question;
+  const { t, now } = basis;
+  const { words, unknown } = reading;
+  const places = [
+    ...reading.pieces,
+    ...unknown.map((word) => ({ from: words.indexOf(word), to: words.indexOf(word) + 1 })),
+  ];
+  const [from, to] = [Math.min(...places.map((one) => one.from)), Math.max(...places.map((one) => one.to))];
+  const name = places.length > 0 ? text.slice(words[from]!.from, words[to - 1]!.to) : '';
+  const isTwice = twice.test(text);
+  if (!name && !isTwice) return;
+  const query = unknown.length > 0 ? undefined : queryOf(question, 'hazine');
+  const all = query && (!name || query.picks.length > 0) ? entriesOf(query, ever(basis)) : [];
+  const own = query
+    ? entriesOf(query, question.period ?? { from: startOfDay(now, -lately), to: startOfDay(now, 1) })
+    : [];
+  question.takeAll();
+  const [last] = all;
+  if (!query || !last)
+    return {
+      text: t(
+        `نه، چیزی با نام «${name}» ثبت نشده است.`,
+        `No, nothing is recorded as “${name}”.`,
+        `لا، لا شيء مسجّل باسم «${name}».`,
+      ),
+    };
+  const pair = isTwice ? own.flatMap((one, at) => own.slice(at + 1).find(isSame(one)) ?? []) : [];
+  const [again] = pair;
+  const [latest = last] = own;
+  const line = lineOf(basis, again ?? latest);
+  const head = again
+    ? t('بله، به نظر دو بار ثبت شده است:', 'Yes, it seems to be recorded twice:', 'نعم، يبدو أنه مسجّل مرتين:')
+    : isTwice
+      ? name
+        ? t('نه، دو بار ثبت نشده است. آخرین بار:', 'No, not twice. The last one:', 'لا، ليس مرتين. آخر مرة:')
+        : t('نه، چیزی دو بار ثبت نشده است.', 'No, nothing is recorded twice.', 'لا، لا شيء مسجّل مرتين.')
+      : own.length > 0
+        ? t('بله، ثبت شده است:', 'Yes, it is recorded:', 'نعم، مسجّل:')
+        : t('نه، ثبت نشده است. آخرین بار:', 'No, it is not. The last one:', 'لا، غير مسجّل. آخر مرة:');
+  return {
+    text: name || again ? `${head} ${line}` : head,
+    about: [(again ?? latest).transaction.id],
+    links: [linkTo(query, ever(basis), [latest])],
+  };
+}

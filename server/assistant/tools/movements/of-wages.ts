@@ -1,0 +1,72 @@
+// "چند درصد حقوق امیر خرج اجاره می‌شود؟": held against the wages alone, and not against all that came in.
+import { formatPercent } from '#core/model/format.ts';
+import { recordedName } from '#core/model/given-names.ts';
+import type { Piece } from '../../household.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { periodBeside, thisMonth } from '../../words/times.ts';
+import { isWage, whoseIn } from '../incomes/whose.ts';
+import { linkTo } from './naming.ts';
+import { ofCategory } from './pick.ts';
+import { entriesOf, type Query, queryOf, sumOf } from './query.ts';
+import type { Stretch } from './recorded.ts';
+
+export function shareOfWages(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { words, heard } = reading;
+  const isSaid = (mark: string) => heard.some(({ marks }) => marks.some((one) => one === mark));
+  const category = [...basis.categories.values()].find(
+    ({ type, name }) => type === 'daramad' && recordedName('transaction-category', name) === 'حقوق',
+  );
+  if (!isSaid('share') || !category || !words.some(isWage)) return;
+  const { t, money, now, language, advice } = basis;
+  const whose = whoseIn(question);
+  const isOfWage = ({ from, to }: Piece) => words.slice(from, to).some((word) => isWage(word) || whose.words.has(word));
+  const pieces = reading.pieces.filter((piece) => !isOfWage(piece));
+  const isLoans = isSaid('loans');
+  const rest = question.within({
+    ...{ ...reading, pieces },
+    heard: heard.filter(({ marks }) => marks.includes('without')),
+    unknown: reading.unknown.filter((word) => !isWage(word) && !whose.words.has(word)),
+  });
+  const query = pieces.length > 0 ? queryOf(rest, 'hazine') : undefined;
+  const month = periodBeside({ from: thisMonth(now, language).from }, { unit: 'month', steps: -1 }, now, language);
+  const { period = month } = rest;
+  if ((!query && !isLoans) || rest.left.length > 0) return;
+  const all: Query = { basis, flow: 'daramad', picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const isTheirs = (account: string | null) =>
+    whose.earners.length === 0 || whose.earners.some(({ accounts }) => accounts.has(account ?? ''));
+  const wagesIn = (stretch: Stretch) =>
+    entriesOf({ ...all, picks: [ofCategory(basis, category)] }, stretch).filter(({ transaction }) =>
+      isTheirs(transaction.hesabBankiId),
+    );
+  // This month is lived on what came at the end of the last one.
+  const wages = [period, month].map(wagesIn).find((found) => found.length > 0) ?? [];
+  const wage = sumOf(wages);
+  if (wage === 0) return;
+  question.takeAll();
+  // Not every instalment is written down among the payments.
+  const { pressure, monthlyIncome } = advice.plan;
+  const loans = isLoans ? Math.round((pressure ?? 0) * monthlyIncome) : 0;
+  const spent = (query ? sumOf(entriesOf(query, period)) : 0) + loans;
+  const names = [
+    ...(query?.picks ?? []).map(({ name }) => name),
+    ...(isLoans ? [t('قسط‌ها', 'installments', 'الأقساط')] : []),
+  ];
+  const on = names.map((name) => t(`«${name}»`, `“${name}”`, `«${name}»`)).join(t(' و ', ' and ', ' و'));
+  const [share, sum, total] = [
+    formatPercent((spent / wage) * 100, language),
+    money.ofRials(spent),
+    money.ofRials(wage),
+  ];
+  const titles = [...new Set(wages.map(({ transaction }) => transaction.description ?? ''))].filter(Boolean);
+  const of = titles.map((title) => t(`«${title}»`, `“${title}”`, `«${title}»`)).join(t(' و ', ' and ', ' و'));
+  return {
+    text: t(
+      `${period.name} ${on} ${share} از ${of} بود: ${sum} از ${total}.`,
+      `${period.name}: ${on} took ${share} of ${of}: ${sum} of ${total}.`,
+      `${period.name}: ${on} أخذ ${share} من ${of}: ${sum} من ${total}.`,
+    ),
+    links: [linkTo(query ?? all, period)],
+  };
+}
