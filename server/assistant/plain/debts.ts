@@ -21,7 +21,7 @@ const atOnce = /ی[هک]?\s?جا(?!\p{L})|یهو|تسویه|صاف\sکن|at once
 const wholly: Way = ({ text, marks: { what } }) =>
   what && atOnce.test(text) ? `«${what}» یکجا چقدر می‌شود؟` : undefined;
 
-const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} و {what2}'];
+const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} {account}', '{what} و {what2}'];
 const people = ['{who}', '{what}'];
 
 /** "از «…» چند قسط مانده؟" with each of the names. */
@@ -41,14 +41,14 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', wholly),
   named('loan.left_count', loans, 'از «…» چند قسط مانده؟'),
   named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),
-  named('loan.size', loans, '«…» هر قسط چقدر است؟'),
+  named('loan.size', loans, '«…» هر قسط چقدر است؟', '{due} چقدر قسط داریم؟'),
   named('loan.next', loans.slice(1), '«…» قسط بعدی کی است؟', 'قسط بعدی کی است؟'),
   named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', 'چه وام‌هایی داریم، چقدر و تا کی؟'),
-  named('loan.paid', loans, '{when?} «…» قسط را دادیم؟'),
+  named('loan.paid', loans.slice(1), '{when?} «…» قسط را دادیم؟', '{when:این ماه} چقدر قسط داریم؟'),
   ['owing.all', [allDebts]],
   ...waysIn(`
   owed.all | ${whoOwes} | غیر از «{who2}» ${whoOwes}
-  loans.month | ماهی چقدر قسط می‌دهیم؟ | {when} چقدر قسط داریم؟
+  loans.month | ماهی چقدر قسط می‌دهیم؟ | {when} چقدر قسط داریم؟ | «{what} و {what2}» هر قسط چقدر است؟
   loans.all | چه وام‌هایی داریم، چقدر و تا کی؟
 `),
 ]);

@@ -1,5 +1,6 @@
 // Debts and loans asked of in the plain words of the assistant: in guillemets stands whom or what it is about, so that no other
 // meaning of these words counts ("«خاله»", "«مسکن»"), and what the household has not is said to be missing.
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Answer, listed } from '../../tool.ts';
@@ -24,13 +25,16 @@ type Tell = (entry: Entry, asked: Asked) => string | undefined;
 const joined = (...parts: readonly (string | undefined | false)[]): string | undefined =>
   parts.filter(Boolean).join(' ') || undefined;
 
-const calledBy = ({ kind, name, thing: { title } }: Entry): string => (kind === 'loan' ? `«${name}»` : title);
+const calledBy = ({ kind, why, thing: { title } }: Entry): string => (kind === 'loan' && why ? why : title);
 
 /** An installment that is late comes before the next one. */
 const nextDay: Tell = (entry, { basis }) => {
   if (entry.kind !== 'loan') return factOf(entry, 'when');
   const late = latenessOf(basis, entry);
-  return joined(entry.dues.some(({ date }) => +new Date(date) < basis.now) ? late : undefined, factOf(entry, 'next'));
+  return joined(
+    entry.dues.some(({ date }) => dayNumber(date) < dayNumber(basis.now)) ? late : undefined,
+    factOf(entry, 'next'),
+  );
 };
 
 /** "مینا ماه پیش پول ما را داد؟" */
@@ -189,7 +193,10 @@ function ofEverybody(basis: Basis, text: string): string | undefined {
 /** Undefined where a sentence is no such question. */
 export function answerByName(basis: Basis, text: string): Answer | undefined {
   const [, before = '', name = '', asked = ''] = plainWords.exec(text.trim()) ?? [];
-  const [time] = timesIn(wordsOf(before), basis.now, 'fa');
+  // "آذرو", "این ماهشو"
+  const [time] = [before, before.replace(/(?:شو|ش|و)\s*$/u, '')].flatMap((said) =>
+    timesIn(wordsOf(said), basis.now, 'fa'),
+  );
   const told =
     ofEverybody(basis, text.trim()) ??
     ofPerson(basis, name, asked, time?.period) ??

@@ -68,7 +68,7 @@ const comparable = (text: string | null | undefined): ReadonlySet<string> =>
   );
 
 export function entriesOf(basis: Basis): readonly Entry[] {
-  const { recordsOf, now } = basis;
+  const { recordsOf, now, t } = basis;
   const inRials = inRialsOf(basis);
   const dues = Map.groupBy(duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)), ({ id }) => id);
   const sumOf = (due: OpenDue | undefined) => (due ? (inRials(due.amount, due.currencyId ?? '') ?? 0) : 0);
@@ -107,7 +107,7 @@ export function entriesOf(basis: Basis): readonly Entry[] {
         ...{
           name: plan.title,
           who: lenders.get(plan.contractId ?? ''),
-          why: `«${plan.title}»`,
+          why: t(`«${plan.title}»`, `“${plan.title}”`, `«${plan.title}»`),
           called: comparable([plan.title, lenders.get(plan.contractId ?? '')].join(' ')),
           noted: new Set<string>(),
           sums: [whole!, left!, sumOf(open[0])],
