@@ -4,7 +4,7 @@ import { dust } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
-import { isAccount, type Reading } from '../reading.ts';
+import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { field, halfDay, sure } from '../tools/proposing.ts';
 import type { Period } from '../words/times.ts';
@@ -32,6 +32,8 @@ const whole = /^(?:جفتش|هردوش|دوتاش|سرجمعش|جمعا|سرجم
 const making = /^(?:اجرت|اجرتش|بیعانه|کارمزد|کارمزدش)$/;
 /** So far from what it costs today people still buy and sell: a factor of nearly 4. */
 const farthest = 1.3;
+/** In rials: 5 million toman. */
+const usualSum = 5e7;
 const singles = new Set(['یه', 'یک', 'یکی', 'یدونه', 'a', 'one']);
 
 /** "واسه عروسی دختر خاله‌م": it is theirs, and an expense. "کادو گرفتیم" is what one got. */
@@ -67,8 +69,21 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   return (signs.has('bought') && isWeighed) || isTaken ? 'purchase' : undefined;
 }
 
+const gram = /^(?:گرم|g$|grams?$|غرام)/;
+
+/** "یک گرم و ۲۰۰ سوت" is 1.2 of them; "دو سکه پارسیان" and "سه تا النگو" tell no weight. */
+const inGrams = (counts: readonly SpokenCount[]): readonly SpokenCount[] =>
+  counts.flatMap((one, index) => {
+    const next = counts[index + 1];
+    const rest = next?.unit.startsWith('سوت') ? next.value / 1000 : 0;
+    if (gram.test(one.unit)) return { ...one, value: one.value + rest };
+    const isAlone = one.unit.startsWith('سوت') && !gram.test(counts[index - 1]?.unit ?? '');
+    return isAlone ? { ...one, value: one.value / 1000 } : [];
+  });
+
 function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number | undefined {
-  const { counts, amounts, words } = reading;
+  const { amounts, words } = reading;
+  const counts = thing.unit === 'gram' ? inGrams(reading.counts) : reading.counts;
   const isFree = ({ from }: { readonly from: number }) => !subjects.some((one) => from >= one.from && from < one.to);
   const figures = [
     ...amounts.filter(({ rials }) => rials === null).map(({ figure, from }) => ({ value: figure, from })),
@@ -78,7 +93,7 @@ function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number |
   if (signs.has('swap') && figures.length === 2) return figures[1]!.value - figures[0]!.value;
   // A correction comes last.
   const said = reading.corrected ? figures.at(-1) : figures[0];
-  const tenths = counts.find(
+  const tenths = reading.counts.find(
     ({ from, unit }) => unit === '' && isTenths(words, from + 1) && words[from + 1]?.word === 'دهم',
   );
   if (said) return said.value + (tenths ? tenths.value / 10 : 0);
@@ -98,17 +113,20 @@ export function dealIn(basis: Basis, frame: Frame, thing: Thing, isSale: boolean
   const known = said ?? (thing.unit === 'coin' || thing.unit === 'piece' ? 1 : undefined);
   const spoken = spokenSums(frame, said);
   // "با اجرت ۱۵۸ تومن" is all of it, "اجرتش ۵ تومن" beside another sum a part.
+  // "۱۰ تومن صندوق خریدم" is more than one unit of it.
+  const expected = said === undefined && thing.unit === 'unit' ? Math.max(one, usualSum) : one * (known ?? 1);
   const sums = spoken.filter(({ from }) => spoken.length === 1 || !making.test(words[from - 1] ?? ''));
   const priced = sums.map(({ all, from }) => {
     const before = [words[from - 1] ?? '', words[from - 2] ?? ''];
     const [isEach, isWhole] = [before.some((word) => each.test(word)), before.some((word) => whole.test(word))];
-    const total = nearest(all, one * (known ?? 1));
+    const total = nearest(all, expected);
     const ofOne = nearest(all, one);
     const far = (rials: number, expected: number) => Math.abs(Math.log(rials / expected));
     const isOfOne =
-      isEach || (!isWhole && known !== undefined && known !== 1 && far(ofOne, one) < far(total, one * known));
+      // Half a gram is told with what it cost, and not with the price of a whole one.
+      isEach || (!isWhole && known !== undefined && known > 1 && far(ofOne, one) < far(total, expected));
     const price = isOfOne ? ofOne * (known ?? 1) : total;
-    return { price, far: far(price, one * (known ?? 1)) };
+    return { price, far: far(price, expected) };
   });
   const likely = priced.filter(({ far }) => far < farthest);
   const price = (likely.length > 0 ? likely : priced).map((each_) => each_.price).toSorted((a, b) => b - a)[0];

@@ -98,12 +98,12 @@ const table = `
   listed    | own list price/worth
   listed    | wealth list
   worth     | fixed worth !sell !gain
+  price     | many traded price !ours !own !all !fixed !quantity !worth !gain
   worth     | subject many/ours/fixed howMuch/price/worth/all/put !cash !amount
   worth     | subject own howMuch/quantity/worth
   worth     | subject quantity !amount
   worth     | traded still
   worth     | traded left howMuch !amount !toLevel
-  price     | many traded price !ours !own !all !fixed !quantity !worth !gain
   price     | subject traded howMuch/price/unit/worth !if
   price     | subject traded howMuch/price/unit/worth !amount
   worth     | subject fixed price/worth/put !amount

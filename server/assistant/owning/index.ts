@@ -27,6 +27,7 @@ import {
 import { affords, brings, covers, liquid, value } from './selling.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
+import { unrecorded } from './unrecorded.ts';
 import { upkeepOf } from './upkeep.ts';
 import { area, cost, fees, gain, heldThen, list, soldGain, swapped, whenBought, worth, writeWorth } from './worth.ts';
 
@@ -149,7 +150,14 @@ const others = ['howTo', 'alerts', 'untouched', 'pawned'];
 const besides = ['loans', 'debts', 'service'];
 const deeds = ['sold', 'bought', 'took'];
 
-export function answerOwning(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
+export function answerOwning(basis: Basis, reading: Reading, said: Before): Owning | undefined {
+  const known = answerKnown(basis, reading, said);
+  if (known) return known;
+  const answer = unrecorded(basis, frameOf(basis, reading, kindOf(basis)));
+  return answer && { answer, intent: 'thing', isSure: false };
+}
+
+function answerKnown(basis: Basis, reading: Reading, { before, intent }: Before): Owning | undefined {
   const { now, language } = basis;
   const frameFor = (one: Reading) => frameOf(basis, one, kindOf(basis));
   const own = frameFor(reading);
@@ -200,6 +208,7 @@ export function answerOwning(basis: Basis, reading: Reading, { before, intent }:
     // "چند خریدیم و الان چنده" asks for two figures.
     isPlain:
       !isFurther &&
+      !answer.isAsking &&
       plain.has(want) &&
       // "داراییام منهای بدهیام"
       !(want === 'total' && ['wealth', 'minus', 'debts'].every((sign) => frame.signs.has(sign))) &&

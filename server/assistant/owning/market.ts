@@ -4,10 +4,11 @@ import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort, timeOfDay } from '#core/model/jalali.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { pricedIn } from '../tools/things/earlier-prices.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { countedName, quantityOf, type Thing } from './estate.ts';
 import { meantBy } from './sums.ts';
-import { type Asked, type Tell, told } from './told.ts';
+import { type Asked, type Tell, type Told, told } from './told.ts';
 
 const source = 'get_market_prices';
 
@@ -30,11 +31,26 @@ function moved({ t, language }: Basis, percent: number): string {
     : t(`${part} ارزان شده`, `fell by ${part}`, `انخفض ${part}`);
 }
 
+const whichDay = ({ t }: Basis): Told => ({
+  ...told(
+    t(
+      'قیمت چه روزی را بگویم؟ مثلاً «۱۵ آذر» یا «مهر ۱۴۰۴».',
+      'Of which day? Such as “6 December”.',
+      'سعر أي يوم؟ مثل «٦ ديسمبر».',
+    ),
+    [],
+    source,
+  ),
+  isAsking: true,
+});
+
 export const price: Tell = ({ basis, things, frame }) => {
   const { t, money, now } = basis;
   const traded = things.filter(({ isTraded }) => isTraded);
   const { time } = frame;
   if (traded.length === 0 || (time && +time.from >= now)) return;
+  // "وقتی جنگ شد چند بود"
+  if (!time && /(?<!\p{L})بود(?!\p{L})/u.test(frame.reading.text)) return whichDay(basis);
   const at = time ? Math.min(+time.to, now) - 1 : now;
   const texts = traded.flatMap((thing) => {
     const own = thing.priceAt(at);
@@ -42,11 +58,7 @@ export const price: Tell = ({ basis, things, frame }) => {
     if (!own) return [];
     const [sum, of] = [money.ofRials(own), unitOf(basis, thing)];
     if (time)
-      return t(
-        `${of}«${thing.name}» ${time.name} ${sum} بود.`,
-        `${time.name}: ${of}“${thing.name}” cost ${sum}.`,
-        `${time.name}: كان سعر ${of}«${thing.name}» ${sum}.`,
-      );
+      return pricedIn(basis, { title: thing.name, period: time, first: thing.priceAt(+time.from) ?? own, last: own });
     const day = change === undefined ? '' : moved(basis, change);
     return t(
       `${of}«${thing.name}» الان ${sum} است؛ نسبت به دیروز ${day}.`,

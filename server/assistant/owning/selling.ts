@@ -4,7 +4,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../lexicon/same-words.ts';
-import { isAccount, type Reading } from '../reading.ts';
+import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import { listed } from '../tool.ts';
 import { accountsOf } from '../tools/accounts.ts';
 import { debtsOf } from '../tools/debts.ts';
@@ -13,7 +13,8 @@ import { wordsOf } from '../words/spelling.ts';
 import { allOwned, countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
 import { meantBy } from './sums.ts';
-import { type Asked, sumOf, type Tell, told } from './told.ts';
+import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
+import { worthText } from './worth.ts';
 
 interface Part {
   readonly thing: Thing;
@@ -109,13 +110,14 @@ export const brings: Tell = ({ basis, things, frame }: Asked) => {
         `نصيب كل واحد ${money.ofRials(total / heirs)}.`,
       )
     : '';
-  const deposit = frame.signs.has('deposit')
-    ? t(
-        'ودیعه‌ی مستأجر ثبت نشده؛ آن را خودت کم کن.',
-        'The tenant’s deposit is not recorded; take it off yourself.',
-        'تأمين المستأجر غير مسجل؛ اخصمه بنفسك.',
-      )
-    : '';
+  const deposit =
+    frame.signs.has('deposit') && frame.signs.has('fixed')
+      ? t(
+          'ودیعه‌ی مستأجر ثبت نشده؛ آن را خودت کم کن.',
+          'The tenant’s deposit is not recorded; take it off yourself.',
+          'تأمين المستأجر غير مسجل؛ اخصمه بنفسك.',
+        )
+      : '';
   return told(
     [[head, without, share, after, deposit].filter(Boolean).join(' '), lines].filter(Boolean).join('\n\n'),
     things,
@@ -188,14 +190,30 @@ function headOf({ t }: Basis, { signs }: Frame, isEnough: boolean): string {
   return isEnough ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
 }
 
+/** "پول لباسشویی جور میشه؟": nobody knows what it costs. */
+function priceless(asked: Asked): Told | undefined {
+  const sale = brings(asked);
+  const { t } = asked.basis;
+  const isOpen = asked.frame.signs.has('covers') && !asked.frame.signs.has('loans');
+  return sale && isOpen
+    ? {
+        ...sale,
+        text: `${sale.text} ${t('چقدر لازم داری؟', 'How much do you need?', 'كم تحتاج؟')}`,
+        isAsking: true,
+      }
+    : sale;
+}
+
 export const covers: Tell = (asked) => {
   const { basis, things, frame } = asked;
   const { t, money } = basis;
   const parts = partsOf(basis, frame, things);
+  const unpriced = things.find((thing) => thing.quantity === 0 || thing.worth === null);
+  if (parts.length === 0 && unpriced) return told(worthText(basis, unpriced), things);
   if (parts.length === 0 || parts.length < things.length) return;
   const total = sumOf(parts.map(({ rials }) => rials));
   const needs = needsOf(basis, frame, things, total);
-  if (needs.length === 0) return brings(asked);
+  if (needs.length === 0) return priceless(asked);
   const needed = sumOf(needs.map(({ rials }) => rials));
   const [has, wants, rest] = [total, needed, Math.abs(total - needed)].map((rials) => money.ofRials(rials));
   const names = parts.map((part) => nameOf(basis, part)).join(t(' و ', ' and ', ' و'));
@@ -233,7 +251,7 @@ export const value: Tell = ({ basis, things, frame }) => {
 /** "ربع بگیرم، پول کارت ملی میرسه؟" */
 export const affords: Tell = ({ basis, things, frame }) => {
   const { now } = basis;
-  const { reading, counts } = frame;
+  const { reading, counts, subjects } = frame;
   const [thing] = things.filter(({ isTraded }) => isTraded);
   const price = thing?.priceAt(now);
   const ids = reading.pieces
@@ -242,7 +260,9 @@ export const affords: Tell = ({ basis, things, frame }) => {
   const accounts = accountsOf(basis).filter(({ id }) => ids.includes(id));
   const [account] = accounts;
   if (!thing || !price || !account || accounts.length > 1) return;
-  const quantity = counts.find(({ unit }) => unit !== '')?.value ?? 1;
+  // "دو سکه", "دو گرم طلا"
+  const isOfIt = ({ unit, to }: SpokenCount) => unit !== '' || subjects.some(({ from }) => from === to);
+  const quantity = counts.find(isOfIt)?.value ?? 1;
   const rials = price * quantity;
   const held = { name: account.name, rials: account.rials, isNamed: true, said: [] };
   return told(isEnough(basis, held, rials, countedName(basis, thing, quantity)), [], 'list_accounts');

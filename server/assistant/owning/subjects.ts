@@ -58,7 +58,9 @@ const isOurGold = (said: readonly string[], at: number) =>
 const isOfStranger = /^(?:اقای|آقای|همسایه|همسایمون|همکار|همکارم|دوستم|رفیقم|رییسم|رئیسم)$/;
 
 const unlisted = new Set(['پارسیان', 'گرمی', 'یادبود', 'کادویی', 'شکلاتی'].map(spelled));
-const isUnlisted = (said: readonly string[], at: number) => /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
+/** The market has no price for them: they are gold, and known by their weight. */
+export const isUnlisted = (said: readonly string[], at: number) =>
+  /^سکه/.test(said[at]!) && unlisted.has(said[at + 1] ?? '');
 
 /** "ماشین اسباب‌بازی", "ماشین کنترلی", "ماشین اصلاح" */
 const unlike =
@@ -69,7 +71,7 @@ const plural = /^سکه?ها|^سکه‌?ها/;
 const isFullCoin = new Set(['تا', 'دونه', 'دانه', 'عدد', 'اون', 'یه', 'یک'].map(spelled));
 /** Of "قسط ماشین" and "بیمه ماشین" the car is not what is spoken of. */
 const ofOthers = new Set(
-  'قسط اقساط وام بیمه اجاره بنزین تعمیر تعمیرات سرویس کارواش روغن لنت باتری صندلی شیشه موتور کولر لاستیک جریمه عوارض پارکینگ شارژ قبض برق آب گاز اینترنت وسایل لوازم کرایه هدف یادآوری'
+  'قسط اقساط وام بیمه اجاره بنزین تعمیر تعمیرات سرویس کارواش روغن لنت باتری صندلی شیشه موتور کولر لاستیک جریمه عوارض پارکینگ شارژ قبض برق آب گاز اینترنت وسایل لوازم کرایه هدف یادآوری سهام سهم'
     .split(' ')
     .map(spelled),
 );
@@ -112,14 +114,13 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
     );
   for (let at = 0; at < said.length; at++) {
     const word = said[at]!;
-    // A "طلافروش" is somebody, and a "سکه پارسیان" a coin that the market does not list.
+    // A "طلافروش" is somebody.
     if (
       isAmount(at) ||
       isMeasure(at) ||
       /فروش/.test(word) ||
       isSeller(at) ||
-      (isArabicDeed(word) && !isOurGold(said, at)) ||
-      isUnlisted(said, at)
+      (isArabicDeed(word) && !isOurGold(said, at))
     )
       continue;
     const forms = new Set(meaningsOf(word));
@@ -129,6 +130,10 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
       found.push({ ids, from: at, to: at + length, isJewel, isOurs, isVague, isAnyCoin, isOfGoal: isOfGoal(at) });
       at += length - 1;
     };
+    if (isUnlisted(said, at)) {
+      place([idOf('gold_18k')], 2);
+      continue;
+    }
     const phrase = phrases.find(({ words: own }) =>
       own.every((one, index) => said[at + index] === one || meaningsOf(said[at + index] ?? '').includes(one)),
     );

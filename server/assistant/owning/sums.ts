@@ -55,7 +55,9 @@ export function spokenSums(
       .map(({ rials, figure, from, to }) => {
         const said = text.slice(words[from]!.from, words[to - 1]!.to);
         const plain = Math.round(figure * tomanRials);
-        return { from, all: scaled.test(said) ? [rials!] : [rials!, ...scales.map((scale) => plain * scale)] };
+        // "دلار دونه‌ای ۱۵۵ و نیم" are thousands, "ماشین رو ۷۶۵ و نیم" millions.
+        const unscaled = [rials!, rials! / 1000, ...scales.map((scale) => plain * scale)];
+        return { from, all: scaled.test(said) ? [rials!] : unscaled };
       }),
     ...partedBy(reading.counts, words)
       .filter(

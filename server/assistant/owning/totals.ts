@@ -18,7 +18,8 @@ const page = { title: ['دارایی‌ها', 'Assets', 'الأصول'], route: 
 /** Accounts, assets, property and what others owe, in rials. */
 export function wealthNow(basis: Basis): number {
   const { cash, assets } = wealthOf(booksFor(basis, basis.now));
-  return cash + assets + landOf(basis);
+  const all = cash + assets + landOf(basis);
+  return all - heldTwice(basis, all).rials;
 }
 
 const landOf = (basis: Basis): number =>

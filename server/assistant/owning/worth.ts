@@ -102,7 +102,7 @@ const unpriced = ({ t }: Basis, { name }: Thing) =>
 export function gainText(basis: Basis, thing: Thing): string {
   const { t, money, language } = basis;
   const { name, gain, percent } = thing;
-  if (gain === null) return unpriced(basis, thing);
+  if (gain === null) return thing.quantity > 0 ? unpriced(basis, thing) : worthText(basis, thing);
   const [sum, part] = [money.ofRials(Math.abs(gain)), formatPercent(Math.abs(percent ?? 0), language)];
   return gain >= 0
     ? t(

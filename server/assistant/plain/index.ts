@@ -6,6 +6,7 @@ import { single } from './single.ts';
 import { spending } from './spending.ts';
 import { toDo } from './to-do.ts';
 import { told } from './told.ts';
+import { toldDeals } from './told-deals.ts';
 import { type Meant, saidBy, type Way } from './ways.ts';
 
 const ways: ReadonlyMap<string, readonly Way[]> = new Map([
@@ -16,6 +17,7 @@ const ways: ReadonlyMap<string, readonly Way[]> = new Map([
   ...plans,
   ...owned,
   ...told,
+  ...toldDeals,
   ...toDo,
 ]);
 

@@ -1,15 +1,149 @@
-import { waysIn } from './ways.ts';
+import { counted, heldIn, isGold, isTraded, tradedAs } from './holdings.ts';
+import type { Meant, Way } from './ways.ts';
+
+const joined = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(' ');
+const both = (what: string, what2: string | undefined) =>
+  what2 && tradedAs(what2) !== what ? `${what} و ${tradedAs(what2)}` : what;
+const left = /بدون|منهای|غیر|جز |حساب نکن/u;
+
+function count({ marks: { what, what2, who }, text }: Meant) {
+  if (!what) return;
+  const name = both(tradedAs(what).replace('مثقال ', ''), left.test(text) ? undefined : what2);
+  // "سرویس طلای نرگس" is a goal.
+  if (who && isGold(name)) return `ارزش ${name === 'طلا' ? 'طلای' : name} ${who} که داریم چقدر است؟`;
+  return joined('چقدر', name, who, 'داریم؟');
+}
+
+const selling = /فروش|فروخ|آب کن|ببرم|بدم|میخرن|می‌خرن|دست|بره|بنگاه|مشتری/u;
+
+function worth({ marks: { what, what2, count: many } }: Meant) {
+  if (!what) return;
+  const name = tradedAs(what);
+  if (many) return `${counted(many, name)} را چند می‌خرند؟`;
+  // "قسطش هم که مونده": what is still owed for it is known.
+  const isOwed = /قسط|وام|ودیعه/u.test(what2 ?? '');
+  if (what2) return `اگر ${isOwed ? name : both(name, what2)} را بفروشیم چقدر می‌شود؟`;
+  return `ارزش ${name} ${isGold(name) ? 'که داریم' : 'ما'} چقدر است؟`;
+}
+
+function profit({ marks: { what, what2, when, amount }, text }: Meant) {
+  if (!what) {
+    return /کدوم|کدام/u.test(text) || /کمتر/u.test(text)
+      ? joined('کدام دارایی ما', when, /کمتر/u.test(text) ? 'کمتر' : 'بیشتر', 'سود کرده؟')
+      : joined('دارایی‌هایمان', when, 'چقدر سود کرده؟');
+  }
+  const name = tradedAs(what);
+  if (what2) return joined(when, name, 'بیشتر سود کرده یا', `${tradedAs(what2)}؟`);
+  return amount && selling.test(text)
+    ? `اگر ${name} را ${amount} بفروشیم چقدر سود می‌کنیم؟`
+    : joined(name, 'ما', isTraded(name) && when, 'سود کرده یا ضرر؟');
+}
+
+const dated = /(?<!\p{L})(?:کی|کیه|چه سالی|چه ماهی|چه روزی|تاریخ|چند وقت)(?!\p{L})/u;
+
+function paid({ marks: { what, when }, text }: Meant) {
+  if (!what) return;
+  const name = isGold(what) ? 'طلا' : tradedAs(what);
+  if (/خرید و فروش/u.test(text)) return `خرید و فروش‌های ${name} را نشان بده`;
+  return joined(name, 'را', isTraded(name) && when, dated.test(text) ? 'کی خریدیم؟' : 'چند خریدیم؟');
+}
+
+const owed = /بدهی|قرض|وام|قسط|چک/u;
+
+/** What is sold, or the money of an account, and what it has to pay for. */
+function enough({ marks, text }: Meant) {
+  const { what, what2, who, who2, amount, account, count: many } = marks;
+  const isForeign = /دلار/u.test(account ?? '');
+  if (account && !isForeign) {
+    const need = what2 ?? what;
+    if (amount || !need) return amount && `پول ${account} به ${amount} می‌رسد؟`;
+    if (owed.test(need)) return `پول ${account} برای تسویه ${need} کافی است؟`;
+    const name = tradedAs(need);
+    return isTraded(name)
+      ? `پول ${account} برای خرید ${counted(many, name)} کافی است؟`
+      : `پول ${account} به ${need} می‌رسد؟`;
+  }
+  const sold = isForeign ? account : what;
+  if (!sold) return 'چه چیزهایی داریم که زود بفروشیم؟';
+  const head = `اگر ${counted(many, tradedAs(sold))} را بفروشیم`;
+  if (amount) return `${head} به ${amount} می‌رسد؟`;
+  const people = who && (who2 ? `${who} و ${who2}` : who);
+  const need = people ?? what2 ?? (isForeign ? what : undefined) ?? text.match(owed)?.[0];
+  return need ? `${head} پول ${need.replace(/^پول /u, '')} جور می‌شود؟` : `${head} چقدر می‌شود؟`;
+}
+
+function everything({ marks: { what, what2 }, text }: Meant) {
+  if (/درصد|سهم/u.test(text) && what) return `سهم ${both(tradedAs(what), what2)} از کل دارایی چند درصد است؟`;
+  if (/لیست|فهرست|ریز|تک تک/u.test(text)) return 'همه چیزهایی که داریم را با قیمت بگو';
+  const without = left.test(text) ? (what2 ?? what)?.replace(/^ملک.*/u, 'املاک') : undefined;
+  if (without) return `کل دارایی بدون ${without} چقدر است؟`;
+  return /(?<!\p{L})(?:به|ب) دلار/u.test(text) ? 'کل دارایی ما به دلار چقدر است؟' : 'روی هم چقدر دارایی داریم؟';
+}
+
+const net = ({ marks: { when, when2 } }: Meant) =>
+  (when2 ?? when) ? `دارایی‌های ما ${when2 ?? when} چقدر بود، جلو رفتیم یا عقب؟` : 'دارایی منهای بدهی چقدر است؟';
+
+const buying = /(?<!\p{L})(?:با|بذارم|دارم|بدم|بخرم|می‌?دن)(?!\p{L})/u;
+
+function priceNow(meant: Meant) {
+  const { marks, text } = meant;
+  const { what2, amount, each, count: many } = marks;
+  const name = heldIn(meant);
+  if (!name) return 'قیمت‌ها امروز چطور است؟';
+  if (/حباب/u.test(text)) return `حباب ${name} چقدر است؟`;
+  if (what2 && /برابر|با چند/u.test(text)) return `یک ${name} با چند ${tradedAs(what2)} برابر است؟`;
+  if (amount && buying.test(text)) return `با ${amount} چند ${/طلا/u.test(name) ? 'گرم ' : ''}${name} می‌شود خرید؟`;
+  const level = each ?? amount;
+  if (level) return /موند|مانده/u.test(text) ? `${name} چقدر مانده تا ${level}؟` : `قیمت ${name} به ${level} رسیده؟`;
+  if (many) return `${counted(many, name)} الان چند می‌شود؟`;
+  return `قیمت ${both(name, what2)} امروز چند است؟`;
+}
+
+const seasons: Readonly<Record<string, string>> = { بهار: 'فروردین', تاب: 'تیر', پاییز: 'مهر', زمست: 'دی' };
+
+/** Prices are those of a day: "شب یلدا" is 30 Azar, "اول پاییز" 1 Mehr and "عید" the first day of the year. */
+const dayIn = (when: string): string =>
+  when
+    .replace(/(?:پارسال|سال پیش) همین موقع/u, 'پارسال این موقع')
+    .replace(/(?:شب )?یلدا/u, '۳۰ آذر')
+    .replace(/(?<!قبل |قبل از |\p{L})(?:عید|نوروز)(?: امسال| گذشته)?(?! فطر)/u, '۱ فروردین')
+    .replace(/(?:اول|اوایل) (بهار|تاب|پاییز|زمست)\p{L}*/u, (_, season: string) => `اول ${seasons[season]}`)
+    .replace(/(?<![\d۰-۹])(?:۹|9)([\d۰-۹])(?![\d۰-۹])/u, '۱۳۹$1')
+    .replace(/^([۱1][۳۴34][\d۰-۹]{2})$/u, 'سال $1');
+
+function priceThen(meant: Meant) {
+  const name = heldIn(meant);
+  const { when } = meant.marks;
+  if (!name || !when) return;
+  // "وقتی جنگ شد": nobody wrote down when that was.
+  const isTold = /[\d۰-۹]/u.test(when) || !/وقت|روزی که|زمانی که/u.test(when);
+  return `قیمت ${name} ${isTold ? dayIn(when) : 'آن روز'} چند بود؟`;
+}
+
+/** "نسبت به هفته پیش" is seven days ago, and no day of a whole week. */
+const sinceIn = (when: string): string =>
+  dayIn(when)
+    .replace(/^(?:از )?هفته[\s‌]?ی? ?(?:پیش|قبل|گذشته)$/u, 'از ۷ روز پیش')
+    .replace(/^(?:از )?ماه (?:پیش|قبل|گذشته)$/u, 'از ۳۰ روز پیش')
+    .replace(/^(?:از )?(?:پارسال|سال (?:پیش|قبل|گذشته)|یک ساله)$/u, 'یک سال گذشته');
+
+function priceChange(meant: Meant) {
+  const name = heldIn(meant);
+  const { when, when2 } = meant.marks;
+  const since = when2 ? sinceIn(`از ${when2}`) : when && sinceIn(when);
+  return name && joined('قیمت', name, since, 'بالا رفته یا پایین آمده؟');
+}
 
 /** What the household owns, and what it costs today. */
-export const owned = waysIn(`
-  asset.count | چقدر {what} داریم؟
-  asset.worth | ارزش {what} ما چقدر است؟ | {count} {what} را چند می‌خرند؟
-  asset.profit | {what} ما سود کرده یا ضرر؟
-  asset.paid | {what} را چند خریدیم؟
-  asset.enough | با پول {account} می‌شود {what} خرید؟
-  assets.all | روی هم چقدر دارایی داریم؟
-  assets.net | دارایی منهای بدهی چقدر است؟
-  price.now | قیمت {what} امروز چند است؟
-  price.then | قیمت {what} {when} چند بود؟
-  price.change | قیمت {what} {when?} بالا رفته یا پایین آمده؟
-`);
+export const owned: ReadonlyMap<string, readonly Way[]> = new Map([
+  ['asset.count', [count]],
+  ['asset.worth', [worth]],
+  ['asset.profit', [profit]],
+  ['asset.paid', [paid]],
+  ['asset.enough', [enough]],
+  ['assets.all', [everything]],
+  ['assets.net', [net]],
+  ['price.now', [priceNow]],
+  ['price.then', [priceThen]],
+  ['price.change', [priceChange]],
+]);

@@ -6,6 +6,7 @@ import { AssetType } from '#core/model/records/asset-type.ts';
 import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import { sameWord } from '../lexicon/same-words.ts';
+import { isUnlisted } from '../owning/subjects.ts';
 import type { Question } from '../question.ts';
 import { isAccount, type SpokenCount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
@@ -36,6 +37,8 @@ const likely = 0.4;
 function trade(question: Question, isSale: boolean): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language, db, owner } = basis;
+  const words = reading.words.map(({ word }) => word);
+  if (words.some((_, at) => isUnlisted(words, at))) return;
   const foreign = foreignOf(question);
   const found = findType(db, owner, foreign?.id ?? question.named('asset')?.id ?? '');
   const at = momentOf(question);

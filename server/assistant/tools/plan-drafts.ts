@@ -94,7 +94,11 @@ function whichGoal(question: Question): Answer | undefined {
   const goals = recordsOf('hadaf', Hadaf).filter((one) => isOpenGoal(one) && isMoneyUnit(one));
   if (goals.length === 0) return;
   question.takeAll();
-  const prompt = t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟');
+  const said = question.reading.text.match(/(?:برای|واسه) (?:هدف )?(.+?) (?:کنار|جدا|گذاشت)/u)?.[1];
+  const which = t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟');
+  const prompt = said
+    ? `${t(`هدفی به نام «${said}» نداری.`, `There is no goal “${said}”.`, `لا هدف باسم «${said}».`)} ${which}`
+    : which;
   const options = goals.slice(0, 6).map(({ id, onvan }) => ({ kind: 'goal' as const, id, label: onvan }));
   return { text: prompt, choose: { prompt, options } };
 }
@@ -104,11 +108,8 @@ function goal(question: Question): Answer | undefined {
   const { t, money } = basis;
   const held = goalOf(basis, question.named('goal')?.id);
   if (!held) return args.about === 'deposit' && question.has('saved') ? whichGoal(question) : undefined;
-  // Nobody puts aside a thousandth of it, or many times as much.
-  const whole = Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
-  const amount = saidAmount(question, usually([whole / 100, whole]));
-  if (!amount) return howMuch(question);
   if (!isMoneyUnit(held)) {
+    question.takeAll();
     return {
       text: t(
         `«${held.onvan}» با پول شمرده نمی‌شود؛ آن را در صفحه‌ی خودش عوض کن.`,
@@ -118,6 +119,10 @@ function goal(question: Question): Answer | undefined {
       links: [{ title: held.onvan, route: `/app/hadaf/${encodeURIComponent(held.id)}` }],
     };
   }
+  // Nobody puts aside a thousandth of it, or many times as much.
+  const whole = Number(held.meghdar) * (held.vahedType === 'toman' ? 10 : 1);
+  const amount = saidAmount(question, usually([whole / 100, whole]));
+  if (!amount) return howMuch(question);
   // "از حقوقم" tells where it was taken from.
   const { pieces, words } = question.reading;
   for (const piece of pieces) if (words[piece.from - 1]?.word === 'از') question.take(piece);

@@ -1,13 +1,39 @@
 // "طلا هفته پیش چند بود؟", "دلار از اول سال چند درصد گرون شده؟": what something cost at a time, and how that changed since.
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import type { Period } from '../../words/times.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere } from './thing.ts';
+
+const longest = 60 * dayMs;
+
+interface Course {
+  readonly title: string;
+  readonly period: Period;
+  /** In rials, at its beginning and at its end. */
+  readonly first: number;
+  readonly last: number;
+}
+
+/** In a year or a season prices go a long way. */
+export function pricedIn({ t, money }: Basis, { title, period, first, last }: Course): string {
+  const { name, from, to } = period;
+  const [was, is] = [first, last].map((rials) => money.ofRials(rials));
+  return +to - +from > longest
+    ? t(
+        `قیمت «${title}» ${name} از ${was} به ${is} رسید.`,
+        `${name}: “${title}” went from ${was} to ${is}.`,
+        `${name}: انتقل سعر «${title}» من ${was} إلى ${is}.`,
+      )
+    : t(`قیمت «${title}» ${name} ${is} بود.`, `${name}: “${title}” cost ${is}.`, `${name}: كان سعر «${title}» ${is}.`);
+}
 
 export function findEarlierPrice(question: Question, _: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
@@ -47,12 +73,7 @@ export function findEarlierPrice(question: Question, _: readonly Saying[]): Foun
       ? ([
           [
             'sum/price ?sum ?price ?worthIt ?perUnit !bought !sold !paid !got !own',
-            () =>
-              t(
-                `قیمت «${title}» ${time.period.name} ${money.ofRials(then)} بود.`,
-                `${time.period.name}: “${title}” cost ${money.ofRials(then)}.`,
-                `${time.period.name}: كان سعر «${title}» ${money.ofRials(then)}.`,
-              ),
+            () => pricedIn(basis, { title, period: time.period, first: since, last: then }),
           ],
         ] as const)
       : []),
