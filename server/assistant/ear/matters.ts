@@ -43,6 +43,7 @@ const ofSources = listed(`
   due      | list_dong_balances list_installments list_cheques list_upcoming_dues list_recurring
   budgets  | list_budgets
   goals    | list_savings_goals
+  plan     | analyze_savings_capacity
 `);
 
 const ofForms = listed(`

@@ -24,7 +24,7 @@ const table = `
   goals        | ^ | goal where/which !ends !when !next !most !late !@figure !done !@name !@gone !@account    |
   goals        | ^ | @goals inTime/enough/may !@figure !done !@gone !sum           | +late
   goals        | ^ | @goal @sofar past aside/saved !sum !@figure                 | @goal @time +saved
-  goals        | ^ | goal late !@figure !done                                  | late
+  goals        | ^ | goal late !@figure !done                                  | @goal late
   thing:goal   | ^ | @goal half !done !@figure !aMonth | @goal +share
   goals        | ^ | @goal @sofar/@gone past sum aside/saved/record !@figure !must !aMonth | @goal @said +saved
   goals        | ^ | @goal @sofar/@gone past aside/saved/onto @figure @asked !sum !must !aMonth !if | @goal @said +saved
@@ -63,8 +63,8 @@ const table = `
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
   budgets      | ^ | budget which/byCategory exceeds !@name !@figure !@gone !do !set |
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
-  budget_ideas:one | ^ | @category budget sum shouldBe/may/must !spending !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @category
-  budgets      | ^ | budget exceeds/exceeded !@category !@figure !which !byCategory !done !@gone !do !set  |
+  budget_ideas:one | ^ | @thing budget sum shouldBe/may/must !spending !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @thing
+  budgets      | ^ | budget exceeds/exceeded !@thing !@figure !which !byCategory !done !@gone !do !set  |
   budgets      |   | budget spending/compare/exceeded !@name !@gone !@figure !do     |
   budgets      | ^ | @expense budget exceeded/exceeds/judged !@figure !@gone !do !can !may !which !cheques !loans !owing !@budgeted | @category +budget
   budgets      |   | @expense bearable/can spending sum !@budgeted !@figure !done !@account !@gone !cheques !loans !owing !aMonth | @category +budget
@@ -93,6 +93,7 @@ const table = `
   capacity     | ^ | income spending lasting/inTime/enough !@time !@figure !@name !done | income spending
   runs_short   | ^ | surplus !aMonth !@gone !@figure !@matter !done !past          |
   capacity     | ^ | surplus aMonth !@gone !@figure !@matter                     |
+  thing        | ^ | @wages afterDues left !@figure !@time !done !aMonth | @wages @payable @category loans left
   runs_short:after | ^ | afterDues @payable cheques/loans/owing left/outlook !@figure !@time !monthEnd !done !@account | @payable
   capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
   runs_short   | ^ | flows @soon !past !done !@figure !@name                   | @time
@@ -320,10 +321,19 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const isOthers = heard.some(
     ({ marks, to }) => marks.some((mark) => mark === 'account' || mark === 'balance') && unknown.includes(words[to]!),
   );
+  // "هدف کربلا" is none that anybody saves for.
+  const isOther = ({ marks, to }: Heard) =>
+    marks.includes('goal') && reading.pieces.some((piece) => piece.from === to && !kinds.get(piece)!.has('@goal'));
+  const isStrange = heard.some(
+    (one) =>
+      isOther(one) ||
+      (one.marks.some((mark) => mark === 'goal' || mark === 'budget') && unknown.includes(words[one.to]!)),
+  );
   const bound = bindingIn(reading, signs);
   const fitting = rows.filter(
     (row) =>
       !(isOthers && row.key === 'balances') &&
+      !isStrange &&
       bound.every((mark) => row.needs.some(({ any, isMissing }) => !isMissing && any.includes(mark))) &&
       (row.isSure || !isSure) &&
       row.needs.every(({ any, isMissing }) => any.some((one) => signs.has(one)) !== isMissing),

@@ -1,30 +1,220 @@
-import { waysIn } from './ways.ts';
+import { peopleIn } from '../tools/cost.ts';
+import { numberAt } from '../words/numbers.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { inFull, rateAndSum, sumsIn, tomanOf } from './sums.ts';
+import { supposed } from './supposed.ts';
+import { type Meant, saidBy, type Way, waysIn } from './ways.ts';
 
-/** Goals, budgets, and what can be afforded. */
-export const plans = waysIn(`
-  goal.saved | چقدر برای هدف {what} جمع کردیم؟
-  goal.left | چقدر تا هدف {what} مانده؟
-  goal.month | ماهی چقدر باید برای هدف {what} کنار بگذاریم؟
-  goal.when | کی به هدف {what} می‌رسیم؟
-  goal.on_time | هدف {what} به موقع می‌رسد؟
-  goal.put | {when?} چقدر برای هدف {what} کنار گذاشتیم؟
+const table = waysIn(`
+  goal.saved | چقدر برای هدف {what} جمع کردیم؟ | هدف‌ها چقدر پیش رفته‌اند؟
+  goal.left | چقدر تا هدف {what} مانده؟ | هدف‌ها چقدر پیش رفته‌اند؟
+  goal.on_time | هدف {what} عقب است؟ | به هدف {what} تا {due} می‌رسیم؟ | به هدف {what} تا {when} می‌رسیم؟ | تا {due} به {amount} می‌رسیم؟ | تا {when} به {amount} می‌رسیم؟ | به هدف‌ها تا {due} می‌رسیم؟ | به هدف‌ها تا {when} می‌رسیم؟ | کدام هدف‌ها عقب است؟
+  goal.put | {when:این ماه} چقدر برای هدف {what} کنار گذاشتیم؟ | {when:این ماه} چقدر برای هدف‌ها کنار گذاشتیم؟
   goals.all | هدف‌ها چقدر پیش رفته‌اند؟
-  budget.left | از بودجه‌ی {what} چقدر مانده؟
-  budget.over | بودجه‌ی {what} رد شده؟
-  budget.size | بودجه‌ی {what} چقدر است؟
-  budget.advice | چه بودجه‌ای برای {what} خوب است؟
-  budgets.all | وضعیت بودجه‌ها چطور است؟
+  budget.over | بودجه‌ی {what} رد شده؟ | کدام بودجه‌ها رد شده‌اند؟
+  budget.size | بودجه‌ی {what} چقدر است؟ | جمع بودجه‌ها چقدر است؟
+  budgets.all | از بودجه‌ها چقدر مانده؟
   budgets.over | کدام بودجه‌ها رد شده‌اند؟
-  plan.afford | می‌توانیم {what?} به قیمت {amount} بخریم؟ | می‌توانیم {what} بخریم؟
-  plan.monthly | می‌توانیم ماهی {amount} قسط جدید بدهیم؟
-  plan.month_end | تا آخر ماه چقدر می‌ماند؟
-  plan.may | {when:تا آخر ماه} چقدر می‌توانیم خرج کنیم؟
-  plan.save | ماهی چقدر می‌توانیم پس‌انداز کنیم؟
-  plan.when_sum | کی {amount} جمع می‌شود؟
   plan.less | کجا می‌توانیم کمتر خرج کنیم؟
-  plan.after | بعد از اجاره و قسط‌ها چقدر از حقوق می‌ماند؟
   plan.reserve | پس‌انداز برای چند ماه بس است؟
-  plan.health | وضع مالی ما چطور است؟
-  saved.sum | {when?} چقدر پس‌انداز کردیم؟
   month.review | دخل و خرج {when:این ماه} چطور بود؟
 `);
+
+/** "ماهی ۲۰۰ تومن" are thousands, "۱۵۰ تومن" for a carpet millions; whoever saves up for something means millions. */
+const thousandsFrom = { aDay: 5, aWeek: 50, aMonth: 100, price: 200, saved: 1000 } as const;
+
+const daily = /روز|يوم|یوم|day/u;
+const weekly = /هفته|أسبوع|اسبوع|week/u;
+const rateOf = (per = '') => (daily.test(per) ? 'aDay' : weekly.test(per) ? 'aWeek' : 'aMonth');
+const rates = { aDay: 'روزی', aWeek: 'هفته‌ای', aMonth: 'ماهی' } as const;
+
+/** "هدف ماشین", "قلک سفر": only what it is for. */
+const withGoal = (meant: Meant): Meant => {
+  const { what, to, ...marks } = meant.marks;
+  const goal = (what ?? to)?.replace(/^(?:هدف|قلک|صندوق|پس.?انداز)\s+/u, '');
+  return { ...meant, marks: { ...marks, ...(goal && { what: goal }) } };
+};
+
+const whenGoal = (meant: Meant) => {
+  const { marks, text } = meant;
+  const { what: goal, per } = marks;
+  if (!goal) return 'هدف‌ها چقدر پیش رفته‌اند؟';
+  const { each } = rateAndSum(meant);
+  return each && (per || /بذار|بزار|بگذار/u.test(text))
+    ? `اگر ماهی ${inFull(each, thousandsFrom.aMonth)} برای هدف ${goal} بگذاریم کی می‌رسیم؟`
+    : `کی به هدف ${goal} می‌رسیم؟`;
+};
+
+const leftOfBudget = ({ marks: { what, amount }, text }: Meant) => {
+  const [sum] = sumsIn(amount, text);
+  if (!what) return 'از بودجه‌ها چقدر مانده؟';
+  return sum ? `از بودجه‌ی ${what} ${inFull(sum, thousandsFrom.aMonth)} جا می‌شود؟` : `از بودجه‌ی ${what} چقدر مانده؟`;
+};
+
+const monthlyForGoal = ({ marks: { what, amount, due, when }, text }: Meant) => {
+  const [sum] = sumsIn(amount, text);
+  const until = (due ?? when)?.replace(/^تا\s/u, '');
+  if (what) return `ماهی چقدر باید برای هدف ${what}${until ? ` تا ${until}` : ''} کنار بگذاریم؟`;
+  return sum && until
+    ? `برای ${inFull(sum, thousandsFrom.saved)} تا ${until} ماهی چقدر باید کنار بگذاریم؟`
+    : 'هدف‌ها چقدر پیش رفته‌اند؟';
+};
+
+const budgetFor = ({ marks: { what } }: Meant) => {
+  if (!what) return 'چه بودجه‌ای برایم منطقی است؟';
+  return /عید|نوروز/u.test(what) ? 'برای عید چقدر باید کنار بگذاریم؟' : `برای ${what} چقدر بودجه بگذارم؟`;
+};
+
+const ofHomes = /ماشین|خودرو|خونه|خانه|آپارتمان|زمین|رهن|ودیعه|پول پیش/u;
+const traded = /سکه|طلا|دلار|یورو|امامی/u;
+const ahead = /بعد|دیگ[هر]|آینده|عید|بهمن|اسفند|فروردین|اردیبهشت|تابستو?ا?ن/u;
+const payday = /حقوق|راتب|پول|واریز/u;
+
+/** "نفری دو و نیم، چهارتاییم", "دوتا بلیط دونه‌ای یک و نیم" */
+function howMany({ marks: { each, count = '' }, text }: Meant): number {
+  if (!each) return 1;
+  const words = wordsOf(count);
+  return words.flatMap((_, at) => numberAt(words, at)?.value ?? [])[0] ?? peopleIn({ words: wordsOf(text) });
+}
+
+const afford = (meant: Meant): string => {
+  const { marks, text } = meant;
+  const { what, amount, each, count, account, when = '', per } = marks;
+  const [one] = sumsIn(each ?? amount, text);
+  if (one && per) return affordMonthly(meant);
+  const large = ofHomes.test(what ?? text) ? thousandsFrom.saved : thousandsFrom.price;
+  const sum = one && `${tomanOf(one, large) * howMany(meant)} تومان`;
+  if (!sum && what && loan.test(what)) return `با پس‌انداز می‌شود ${what} را یکجا تسویه کرد؟`;
+  const asset = !sum && what && traded.test(what) ? [count, what].filter(Boolean).join(' ') : undefined;
+  const purse = account ?? (/از پس.?انداز/u.test(text) ? 'پس‌انداز' : undefined);
+  if (asset || (purse && sum)) return `موجودی ${purse ?? 'پس‌انداز'} برای ${asset ?? sum} کافی است؟`;
+  // "الان بخرم یا بمونه بهمن" asks for now.
+  const isLater = ahead.test(when) && !payday.test(when) && !/الان|همین حالا/u.test(text);
+  const then = isLater ? when : '';
+  const thing = what ?? 'چیزی';
+  return `${then} می‌توانیم ${thing}${sum ? ` به قیمت ${sum}` : ''} بخریم؟`.trim();
+};
+
+const rent = /اجار|کرایه/u;
+
+function affordMonthly(meant: Meant): string {
+  const { what = '', count, per } = meant.marks;
+  const { each } = rateAndSum(meant);
+  const parts = numberAt(wordsOf(count ?? ''), 0)?.value;
+  // "تلویزیون ۴۰ تومنی قسطی": that is its price.
+  const isPrice = !per && /قسطی|اقساطی/u.test(meant.text);
+  if (!each || (isPrice && !parts)) return 'چقدر قسط می‌توانیم بدهیم؟';
+  const monthly =
+    isPrice && parts
+      ? `${Math.round(tomanOf(each, thousandsFrom.price) / parts)} تومان`
+      : inFull(each, thousandsFrom.aMonth);
+  return rent.test(what) ? `اگر اجاره ${monthly} بشود چقدر می‌ماند؟` : `می‌توانیم قسط جدید ماهی ${monthly} بدهیم؟`;
+}
+
+const short = /کم\s?(?:می|ن)|کسری|منفی|قرض|لنگ|صفر/u;
+const lasting = /می.?رس|برس|کفاف|بس|کافی|دووم|میکش|می.?کشه|سر میکن/u;
+
+const monthEnd = ({ marks: { when = '', due = '' }, text }: Meant) => {
+  const end = [due, when].find((time) => ahead.test(time) && !payday.test(time));
+  if (end) return `${end} چقدر می‌ماند؟`;
+  if (short.test(text)) return 'تا آخر ماه کم می‌آوریم؟';
+  return lasting.test(text) ? 'پول تا آخر ماه می‌رسد؟' : 'تا آخر ماه چقدر می‌ماند؟';
+};
+
+const mayBeSpent = ({ marks: { when = '', due = '', per = '' }, text }: Meant) => {
+  const time = `${when} ${due}`;
+  if (/حقوق|واریز/u.test(time) || /تا (?:سر )?(?:حقوق|واریز)/u.test(text))
+    return 'تا حقوق بعدی روزی چقدر می‌توانیم خرج کنیم؟';
+  if (weekly.test(per || time) && !daily.test(per)) return 'هفته‌ای چقدر می‌توانیم خرج کنیم؟';
+  const isOfMonth = /ماه|برج|سی.?ام/u.test(time) || !time.trim();
+  return isOfMonth && !daily.test(`${per} ${text}`)
+    ? 'تا آخر ماه چقدر می‌توانیم خرج کنیم؟'
+    : 'روزی چقدر می‌توانیم خرج کنیم؟';
+};
+
+const thisMonth = /^(?:این|همین) (?:ماه|برج)|^دی$/u;
+
+const mayBeSaved = ({ marks: { when = '', due, amount }, text }: Meant) => {
+  const [sum] = sumsIn(amount, text);
+  if (sum) return `می‌توانیم قسط جدید ماهی ${inFull(sum, thousandsFrom.aMonth)} بدهیم؟`;
+  const until = due ?? (ahead.test(when) ? when : undefined);
+  if (until) return `${/^(?:تا|ماه)\s/u.test(until) ? until : `تا ${until}`} چقدر می‌توانیم پس‌انداز کنیم؟`;
+  return thisMonth.test(when) ? `${when} چقدر می‌توانیم پس‌انداز کنیم؟` : 'ماهی چقدر می‌توانیم پس‌انداز کنیم؟';
+};
+
+const savedUp = (meant: Meant) => {
+  const { per, when, due } = meant.marks;
+  // "ماهی ۲ گرم طلا" has grams.
+  if (per && traded.test(meant.text)) return;
+  const rate = rateOf(per);
+  const until = (due ?? when)?.replace(/^(?:تا|بعد از)\s/u, '');
+  const { each, sum } = rateAndSum(meant);
+  if (each && per) {
+    const putBy = `اگر ${rates[rate]} ${inFull(each, thousandsFrom[rate])} کنار بگذاریم`;
+    return sum
+      ? `${putBy} کی به ${inFull(sum, thousandsFrom.saved)} می‌رسیم؟`
+      : `${putBy} تا ${until ?? 'یک سال دیگر'} چقدر جمع می‌شود؟`;
+  }
+  const wanted = each && inFull(sum ?? each, thousandsFrom.saved);
+  if (wanted) return until ? `تا ${until} ${wanted} جمع می‌شود؟` : `کی ${wanted} جمع می‌شود؟`;
+  return `تا ${until ?? 'یک سال دیگر'} چقدر می‌توانیم پس‌انداز کنیم؟`;
+};
+
+const loan = /قسط|اقساط|وام|قرض.?الحسنه/u;
+
+/** "از حقوق امیر بعد از اجاره و قسط‌ها" */
+const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
+  const named = [what, what2]
+    .flatMap((part) => part?.split(/\s+و\s+/u) ?? [])
+    .filter((part) => !/حقوق|راتب/u.test(part));
+  const all = named.join(' ') || text;
+  const others = named.filter((part) => !/^(?:قسط|اقساط|وام)\S*$/u.test(part) && !/اجار|کرایه|شارژ|قبض/u.test(part));
+  const isOfLoans = loan.test(`${all} ${text}`);
+  const cheque = named.find((part) => /چک/u.test(part));
+  if (cheque) return `بعد از ${cheque} چقدر می‌ماند؟`;
+  const dues = [
+    ...(rent.test(all) ? ['اجاره'] : []),
+    ...(/شارژ/u.test(all) ? ['شارژ'] : []),
+    ...(/قبض/u.test(all) ? ['قبض‌ها'] : []),
+    ...(isOfLoans ? [others.length > 0 ? `قسط ${others.join(' و ')}` : 'قسط‌ها'] : others),
+  ];
+  if (dues.length === 0) return 'همه‌ی قسط و قبض‌ها رو بدیم ماهی چقدر میمونه؟';
+  return `از حقوق ${who ?? ''} بعد از ${dues.join(' و ')} چقدر می‌ماند؟`.replace('  ', ' ');
+};
+
+const health = ({ marks: { when, when2 }, text }: Meant) => {
+  const before = when2 ?? when ?? (/پارسال/u.test(text) ? 'پارسال' : undefined);
+  return before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت/u.test(text)
+    ? `وضع مالی ما نسبت به ${before} بهتر شده؟`
+    : 'وضع مالی ما چطور است؟';
+};
+
+const wasSaved = ({ marks: { when, when2, per }, text }: Meant) => {
+  if (/درصد|٪|%/u.test(text)) return `${when ?? 'امسال'} چند درصد درآمد را پس‌انداز کردیم؟`;
+  if (when && when2) return `${when} نسبت به ${when2} چقدر پس‌انداز کردیم؟`;
+  if (per && !when) return 'ماهی چقدر پس‌انداز می‌کنیم؟';
+  const isOfRest = /مو?ند|ماند|باقی|اضاف|زیاد اومد|ته/u.test(text) && !/پس.?انداز|کنار|ذخیره/u.test(text);
+  if (!isOfRest) return `${when ?? 'این ماه'} چقدر پس‌انداز کردیم؟`;
+  return when && thisMonth.test(when) ? 'تا آخر ماه چقدر می‌ماند؟' : `دخل و خرج ${when ?? 'ماه پیش'} چطور بود؟`;
+};
+
+/** Goals, budgets, and what can be afforded. */
+export const plans: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
+  ...table,
+  ...[...table, ['goal.when', [whenGoal]] as const, ['goal.month', [monthlyForGoal]] as const].flatMap(
+    ([form, ways]) =>
+      form.startsWith('goal.') ? [[form, [(meant: Meant) => saidBy(ways, withGoal(meant))]] as const] : [],
+  ),
+  ['budget.left', [leftOfBudget]],
+  ['budget.advice', [budgetFor]],
+  ['plan.afford', [afford]],
+  ['plan.monthly', [affordMonthly]],
+  ['plan.month_end', [monthEnd]],
+  ['plan.may', [mayBeSpent]],
+  ['plan.save', [mayBeSaved]],
+  ['plan.when_sum', [savedUp]],
+  ['plan.if', [supposed]],
+  ['plan.after', [afterDues]],
+  ['plan.health', [health]],
+  ['saved.sum', [wasSaved]],
+]);

@@ -71,7 +71,9 @@ function afford(question: Question): Answer | undefined {
   const rated = question.args.of === 'monthly' ? ratedIn(reading) : undefined;
   // "از پسش برمیایم؟" after a loan is about its installment.
   const offered = monthlyOfOffer(reading);
-  const rials = rated?.each ?? offered ?? costOf(reading) ?? priceIn(question);
+  // "دو تا ربع‌سکه" are no two millions.
+  const price = reading.amounts.length === 0 ? priceIn(question) : undefined;
+  const rials = rated?.each ?? offered ?? price ?? costOf(reading);
   const isOther = reading.heard.some(({ marks }) => marks.every((mark) => others.has(mark)));
   const months = monthsAhead(question);
   if (!rials || isOther || months === undefined) return;

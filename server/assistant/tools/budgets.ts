@@ -14,6 +14,7 @@ import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
+import { filedCategory } from './budgeted.ts';
 import { costOf } from './cost.ts';
 import { lastMonths } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
@@ -27,7 +28,7 @@ function budgets(question: Question): Answer | undefined {
   const { basis, args, own } = question;
   const { t, money, now, db, owner } = basis;
   const place = placeInMonth(yearMonthOf(now), now);
-  const named = question.named('category');
+  const named = question.named('category') ?? filedCategory(question);
   const all = mostUsedFirst(budgetsInMonth(db, owner, yearMonthOf(now))).filter(({ isActive }) => isActive);
   // What has no budget of its own is held by that of its parent.
   const capped = [named?.id, basis.categories.get(named?.id ?? '')?.parentId].find((id) =>
@@ -38,6 +39,8 @@ function budgets(question: Question): Answer | undefined {
   if (held.length === 0) {
     // Who asks what is left of something may speak of a goal.
     if (named && !question.has('budget')) return;
+    // Whatever it would cost.
+    if (named) [...question.reading.amounts, ...question.reading.counts].forEach(question.take);
     const all = { basis, flow: 'hazine', without: [], least: 0, most: Number.POSITIVE_INFINITY } as const;
     const month = thisMonth(now, basis.language);
     const spent = named ? sumOf(entriesOf({ ...all, picks: [ofCategory(basis, named)] }, month)) : 0;
@@ -200,7 +203,7 @@ function budgets(question: Question): Answer | undefined {
 function ideaFor(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, categories } = basis;
-  const named = question.named('category');
+  const named = question.named('category') ?? filedCategory(question);
   if (!named) return;
   const { from, to } = lastMonths(basis);
   const all = { basis, flow: 'hazine', without: [], least: 0, most: Number.POSITIVE_INFINITY } as const;

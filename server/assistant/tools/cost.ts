@@ -8,7 +8,7 @@ const leastThousands = 100;
 const tomanRials = 10;
 
 /** "چهارتاییم", "۴ نفریم", "سه نفره": for how many it has to be paid. */
-function peopleIn({ words }: Pick<Reading, 'words'>): number {
+export function peopleIn({ words }: Pick<Reading, 'words'>): number {
   const ofPeople = /^(.*?)(?:نفر|تای)(?:ی|یم|ه|ه‌ایم|ن)*$/;
   for (const [at, one] of words.entries()) {
     const joined = ofPeople.exec(one.word)?.[1];

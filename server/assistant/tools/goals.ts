@@ -3,7 +3,7 @@ import type { SentPoint } from '#core/model/assistant-cards.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
-import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
@@ -23,6 +23,20 @@ const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
         `لم أجد هدفًا باسم «${name}». أهدافك هي:`,
       )
     : '';
+
+/** "هدف کربلا": what stands behind the word and is no goal, though it may be called as something else is. */
+function goalsMissed({ reading, pieces, take }: Question): readonly string[] {
+  const { heard, unknown, words, text } = reading;
+  const at = heard.find(({ marks }) => marks.includes('goal'))?.to ?? 0;
+  const isName = (index: number) =>
+    unknown.includes(words[index]!) || pieces.some(({ from, to }) => index >= from && index < to);
+  let end = at;
+  while (at > 0 && end < words.length && isName(end)) end++;
+  const own = words.slice(at, end);
+  for (const word of own) take(word);
+  const others = pieces.map(take).filter(({ from }) => from < at || from >= end);
+  return [...(own.length > 0 ? [text.slice(own[0]!.from, own.at(-1)!.to)] : []), ...others.map(({ said }) => said)];
+}
 
 /** What went into the goals in that time, less what was taken out again. */
 function putAside(question: Question, { from, to, name }: Period): Answer {
@@ -95,7 +109,8 @@ function goals(question: Question): Answer {
   const open = goalsFor(basis, now).filter(({ goal }) => isOpenGoal(goal));
   const held = open.filter(({ goal }) => !named || goal.id === named.id);
   // A goal that nobody has is said to be missing, beside those that there are.
-  const missing = named ? [] : question.pieces.map((piece) => question.take(piece).said);
+  const missing = named ? [] : goalsMissed(question);
+  if (missing.length > 0) question.reading.times.forEach(question.take);
   const links = named
     ? [{ title: named.name, route: `/app/hadaf/${encodeURIComponent(named.id)}` }]
     : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
@@ -128,16 +143,19 @@ function goals(question: Question): Answer {
     // "کدوم هدف عقبه؟"
     const planned = goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
     if (isOfLate && planned !== undefined) {
-      const isLate = !date || +date > planned;
-      const wanted = formatJalaliMonthYear(yearMonthOf(planned), language);
+      // Who says "by Shahrivar" minds no day.
+      const isLate = !date || +jalaliMonthStart(yearMonthOf(date)) > planned;
+      const [wanted, then] = [planned, date].map((when) =>
+        when === null ? '' : formatJalaliMonthYear(yearMonthOf(when), language),
+      );
       const so = named
         ? t(`؛ ${saved} جمع شده و ${rest} مانده`, `; ${saved} saved, ${rest} to go`, `؛ جُمع ${saved} وبقي ${rest}`)
         : '';
       const line = isLate
         ? t(
-            `${goal.onvan}: عقب است؛ قرار ${wanted} بود`,
-            `${goal.onvan}: behind; it was to be there in ${wanted}`,
-            `${goal.onvan}: متأخر؛ كان مقررًا في ${wanted}`,
+            `${goal.onvan}: عقب است؛ قرار ${wanted} بود${then && `، با این روند ${then} می‌رسی`}`,
+            `${goal.onvan}: behind; it was to be there in ${wanted}${then && `, at this pace it is in ${then}`}`,
+            `${goal.onvan}: متأخر؛ كان مقررًا في ${wanted}${then && `، وبهذه الوتيرة في ${then}`}`,
           )
         : t(
             `${goal.onvan}: به‌موقع، تا ${wanted}`,

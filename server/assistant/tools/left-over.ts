@@ -2,6 +2,7 @@
 import type { Question } from '../question.ts';
 
 const short = /کم (?:آورد|اورد|اومد|آمد)|کسری|منفی/u;
+const howMuch = /چقد|چند|چن /u;
 const enough = /موند|ماند|اضافه|جور|کفاف|کفایت|کافی|رسید|پوشش|بس بود/u;
 
 /** @param left in rials, below zero where more was spent than came in */
@@ -10,7 +11,9 @@ export function whetherLeft({ basis: { t, money }, text, has }: Question, left: 
   if (!isShort && !isEnough) return;
   has('left', 'list', 'or', 'all', 'paid', 'came', 'got', 'enough');
   const isSo = left >= 0 === isEnough;
-  const yes = isShort === isEnough ? '' : isSo ? t('بله، ', 'Yes, ', 'نعم، ') : t('نه، ', 'No, ', 'لا، ');
+  // "چقدر ماند" asks for the sum alone.
+  const yes =
+    isShort === isEnough || howMuch.test(text) ? '' : isSo ? t('بله، ', 'Yes, ', 'نعم، ') : t('نه، ', 'No, ', 'لا، ');
   const sum = money.ofRials(Math.abs(left));
   return left >= 0
     ? t(`${yes}${sum} ماند.`, `${yes}${sum} was left over.`, `${yes}بقي ${sum}.`)

@@ -1,6 +1,7 @@
 // "هفته‌ای ۵۰۰ بذارم کنار تا عید چی میشه", "تا عید ۵۰ تومن جمع میشه؟": what is put aside adds up, or has to.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayMs } from '#core/model/day-number.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
@@ -51,7 +52,11 @@ export function savedBy(question: Question): Answer | undefined {
   // A month that was named is the one in which it should be there, a feast the day before which.
   const span = until ? Math.max((+until.to - now) / dayMs, 1) : aYear;
   // "تا سال دیگه" is a year from now, and not the end of the next.
-  const isNextYear = span > aYear && !reading.words.some(({ word }) => ends.has(word));
+  const last = toJalali(until?.to ?? now);
+  const isNextYear =
+    last.year === toJalali(now).year + 2 &&
+    last.month + last.day === 2 &&
+    !reading.words.some(({ word }) => ends.has(word));
   const days = isNextYear ? aYear : span;
   const name = until && !isNextYear ? until.name : t('تا یک سال دیگر', 'Within a year', 'خلال سنة');
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];

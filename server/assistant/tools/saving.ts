@@ -74,7 +74,9 @@ function capacity(question: Question): Answer {
   const sum = money.ofRials(Math.abs(advice.capacity));
   // "Until Nowruz" adds up.
   const { coming } = question;
-  const months = coming && Math.round((+coming.to - basis.now) / monthLength);
+  // "ماه بعد" is that month alone.
+  const isWhole = coming?.kind === 'month' || coming?.kind === 'year';
+  const months = coming && Math.round((+coming.to - (isWhole ? Math.max(+coming.from, now) : now)) / monthLength);
   if (coming && months && months > 1 && advice.capacity > 0) {
     const [all, goal, rest] = [advice.capacity * months, wanted, Math.abs(wanted - advice.capacity * months)].map(
       (rials) => money.ofRials(rials),

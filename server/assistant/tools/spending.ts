@@ -2,7 +2,7 @@
 
 import { typeOfAccount } from '#core/model/account-type.ts';
 import { isUnfiled } from '#core/model/advice/meaning.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -46,6 +46,7 @@ export const lineOf = (basis: Basis, transaction: Transaction): string => {
   return [`${name}: ${amount}`, day].filter(Boolean).join(t('، ', ', ', '، '));
 };
 
+const monthLeast = 28 * dayMs;
 const keeping = /^(?:پس|پسانداز|ذخیره|کنار|گذاشت|sav|ادخ|وفر|توفیر)/;
 
 /** What was put by, and how much of it lies in a savings account. */
@@ -118,12 +119,17 @@ function saved(question: Question): Answer | undefined {
   const facts = factsFor(basis, now);
   const whole = { isWeek: period.kind === 'week', first: period.from, last: startOfDay(period.to, -1) };
   const { name } = period;
-  const [left, beyond, aside] = [facts.leftOver(whole), facts.beyondIncome(whole), facts.putAside(whole)];
   const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  const [came, went] = (['daramad', 'hazine'] as const).map((flow) =>
-    money.ofRials(sumOf(entriesOf({ ...all, flow }, period))),
-  );
-  const isWhole = period.kind === 'month' || period.kind === 'year';
+  const flows = (['daramad', 'hazine'] as const).map((flow) => sumOf(entriesOf({ ...all, flow }, period)));
+  const [came, went] = flows.map((rials) => money.ofRials(rials));
+  // A week has no income of its own, and a running month not yet; "بهار" and "امسال" have.
+  const isRunningMonth = period.kind === 'month' && +period.to > now;
+  const isTold = !isRunningMonth && Math.min(+period.to, now) - +period.from > monthLeast;
+  const rest = isTold ? flows[0]! - flows[1]! : null;
+  const left = facts.leftOver(whole) ?? rest;
+  const beyond = facts.beyondIncome(whole) ?? (rest !== null && rest < 0 ? -rest : null);
+  const aside = facts.putAside(whole);
+  const isWhole = period.kind === 'month' || period.kind === 'year' || isTold;
   // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
   const isOfKept = question.has('savings') || question.reading.words.some(({ word }) => keeping.test(word));
   // "به پس‌انداز ریختیم" names the account, and nothing that was bought.

@@ -286,6 +286,12 @@ const rows: readonly Row[] = [
     'بین|between # و|and # @month',
     (now, [first, last, month]) => monthNamed(now, month! + 1, partOf(month! + 1, first!, last!)),
   ],
+  // "برج ۸" is the eighth month.
+  [
+    'برج #',
+    (now, [month]) =>
+      month! >= 1 && month! <= 12 && month! % 1 === 0 ? monthNamed(now, month!, wholeMonth(month!)) : undefined,
+  ],
   ['پارسال @month ماه?', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
   ['ماه|شهر? @month ماه? پارسال', (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
   [`ماه|شهر? @month ماه? سال ${before}`, (now, [month]) => wholeMonth(month! + 1)(toJalali(now).year - 1)],
@@ -362,6 +368,10 @@ const rows: readonly Row[] = [
   [
     `# ${monthWords} دیگه|دیگر|بعد`,
     (now, [count]) => (count! < mostAgo ? dayAt(startOfDay(addJalaliMonths(now, count!))) : undefined),
+  ],
+  [
+    `# ${yearWords} دیگه|دیگر|بعد`,
+    (now, [count]) => (count! < mostAgo ? dayAt(startOfDay(addJalaliMonths(now, 12 * count!))) : undefined),
   ],
   [`in|بعد # ${monthWords}`, (now, [count]) => dayAt(startOfDay(addJalaliMonths(now, count!)))],
 

@@ -28,8 +28,12 @@ export const lastMonths = ({ now }: Basis): Pick<Period, 'from' | 'to'> => {
   return { from: jalaliMonthStart(addMonths(month, -usualMonths)), to: jalaliMonthStart(month) };
 };
 
-export const usualMonth = (basis: Basis, flow: Flow, stretch = lastMonths(basis)): number | undefined =>
-  meanOf({ basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY }, stretch);
+export const usualMonth = (
+  basis: Basis,
+  flow: Flow,
+  stretch = lastMonths(basis),
+  picks: Query['picks'] = [],
+): number | undefined => meanOf({ basis, flow, picks, without: [], least: 0, most: Number.POSITIVE_INFINITY }, stretch);
 
 /** What comes in and goes out in a usual month. */
 export function usualBalance(basis: Basis, said: Period | undefined): string | undefined {

@@ -8,6 +8,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
+import { filedCategory } from '../budgeted.ts';
 import { categoryName } from '../movements/naming.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
@@ -44,8 +45,11 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
   const { basis } = question;
   const { t, money, db, owner, now, categories } = basis;
   const word = saidWith(sayings, 'budget');
-  const { ids, pieces } = namedHere(question, 'category');
   if (word.length === 0) return;
+  const here = namedHere(question, 'category');
+  const isPriced = question.reading.amounts.length > 0;
+  const filed = here.ids.size === 0 && !isPriced ? filedCategory(question) : undefined;
+  const { ids, pieces } = filed ? { ids: new Set([filed.id]), pieces: question.pieces } : here;
   const all = budgetsInMonth(db, owner, yearMonthOf(now)).filter(({ isActive }) => isActive);
   if (ids.size === 0) return question.reading.pieces.length === 0 ? allOf(basis, all, word) : undefined;
   // What has no budget of its own is held by that of its parent.

@@ -157,7 +157,13 @@ function thingOf(
               `“${title}” needs ${needed} a month until ${endName}.`,
               `يحتاج «${title}» إلى ${needed} شهريًا حتى ${endName}.`,
             )
-          : undefined;
+          : day && pace.monthly
+            ? t(
+                `«${title}» موعدی ندارد؛ با ماهی ${inUnit(pace.monthly)} که کنار می‌گذاری ${day} می‌رسی.`,
+                `“${title}” has no date; with the ${inUnit(pace.monthly)} that you put aside each month you get there in ${day}.`,
+                `لا موعد لـ«${title}»؛ بـ${inUnit(pace.monthly)} التي تدخرها شهريًا تصل في ${day}.`,
+              )
+            : undefined;
       },
     ],
     [

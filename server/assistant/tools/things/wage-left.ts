@@ -9,6 +9,7 @@ import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import { inRialsOf } from '../due-query.ts';
 import { usualMonth } from '../movements/monthly.ts';
+import { ofCategory } from '../movements/pick.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
@@ -18,6 +19,7 @@ interface Part {
 }
 
 const after = /^(?:بعد|بعدش|پس|منهای|after)$/;
+const loan = /^(?:قسط|اقساط|وام)/;
 
 function rulesOf(basis: Basis, { named, parts }: Piece, type: string): readonly Part[] {
   const inRials = inRialsOf(basis);
@@ -28,15 +30,23 @@ function rulesOf(basis: Basis, { named, parts }: Piece, type: string): readonly 
     .map(({ title, mablagh, currencyId }) => ({ name: title ?? '', rials: inRials(Number(mablagh), currencyId) ?? 0 }));
 }
 
-function installments(basis: Basis): readonly Part[] {
+/** @param only of these loans, or of all */
+function installments(basis: Basis, only: ReadonlySet<string>): readonly Part[] {
   const inRials = inRialsOf(basis);
   return basis
     .recordsOf('aghsat', Aghsat)
-    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
+    .filter((plan) => !isReceivable(plan) && !isSettled(plan) && (only.size === 0 || only.has(plan.id)))
     .map((plan) => ({
       name: plan.title,
       rials: inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0,
     }));
+}
+
+/** "قبض‌ها" come to something else each month. */
+function usualPart(basis: Basis, { named, parts }: Piece): readonly Part[] {
+  const category = [...named, ...parts].find(({ kind }) => kind === 'category');
+  const rials = category && usualMonth(basis, 'hazine', undefined, [ofCategory(basis, category)]);
+  return rials ? [{ name: category.name, rials }] : [];
 }
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
@@ -93,16 +103,27 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
 
 export function findWageLeft(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
-  const { words, pieces, unknown, amounts, times } = reading;
+  const { words, pieces, unknown, heard, amounts, times } = reading;
   const { t, money } = basis;
   const at = words.findIndex(({ word }, index) => index > 0 && after.test(word));
   if (at < 0 || saidWith(sayings, 'left').length === 0 || amounts.length + times.length > 0) return;
   const [before, behind] = [pieces.filter(({ from }) => from < at), pieces.filter(({ from }) => from > at)];
   const wages = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
-  const loans = saidWith(sayings, 'loans').filter(({ from }) => from > at);
-  const dues = behind.map((piece) => rulesOf(basis, piece, 'hazine'));
-  if (wages.length === 0 || behind.length + loans.length === 0 || dues.some(({ length }) => length === 0)) return;
-  const parts = [...dues.flat(), ...(loans.length > 0 ? installments(basis) : [])];
+  const isOfLoans = words.some(({ word }, index) => index > at && loan.test(word));
+  const loans = new Set(
+    behind.flatMap(({ named, parts }) =>
+      isOfLoans ? [...named, ...parts].flatMap(({ kind, id }) => (kind === 'plan' ? id : [])) : [],
+    ),
+  );
+  const isLoan = ({ named, parts }: Piece) => [...named, ...parts].some(({ id }) => loans.has(id));
+  const dues = behind
+    .filter((piece) => !isLoan(piece))
+    .map((piece) => {
+      const rules = rulesOf(basis, piece, 'hazine');
+      return rules.length > 0 ? rules : usualPart(basis, piece);
+    });
+  if (wages.length === 0 || !(behind.length > 0 || isOfLoans) || dues.some(({ length }) => length === 0)) return;
+  const parts = [...dues.flat(), ...(isOfLoans ? installments(basis, loans) : [])];
   const rest = sumOf(wages) - sumOf(parts);
   const [income, gap] = [money.ofRials(sumOf(wages)), money.ofRials(Math.abs(rest))];
   const tell = () =>
@@ -128,7 +149,11 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
         facts: [['left ?sum ?list ?aMonth ?may ?paid ?own ?dues ?gave', tell]],
       },
     ],
-    source: 'list_recurring',
-    said: [...pieces, ...loans.flatMap(({ said }) => said), ...unknown.filter(({ word }) => after.test(word))],
+    source: 'analyze_savings_capacity',
+    said: [
+      ...pieces,
+      ...heard.filter(({ from, to }) => words.slice(from, to).some(({ word }) => after.test(word) || loan.test(word))),
+      ...unknown.filter(({ word }) => after.test(word)),
+    ],
   };
 }
