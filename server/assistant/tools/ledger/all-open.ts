@@ -60,7 +60,7 @@ export function allOpen(basis: Basis, side: Side, but: string): string {
       : [
           ...open.toSorted((a, b) => endOf(a, 0) - endOf(b, 0)).map((entry) => ofPerson(basis, entry)),
           ...shared.map(({ name, group, rials }) => ({
-            text: `${name}: ${money.ofRials(Math.abs(rials))} («${group}»)`,
+            text: `${name}: ${money.ofRials(Math.abs(rials))} ${t(`(«${group}»)`, `(“${group}”)`, `(«${group}»)`)}`,
             rials: Math.abs(rials),
           })),
         ];

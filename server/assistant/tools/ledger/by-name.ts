@@ -66,8 +66,8 @@ function paidThen(entry: Entry, asked: Asked): string | undefined {
   return joined(
     t(
       who ? `نه، ${who} ${period.name} چیزی نداده است.` : `نه، ${period.name} پرداختی برای ${title} ثبت نشده است.`,
-      `No, nothing of ${title} is recorded as paid then (${period.name}).`,
-      `لا، لم تُسجَّل دفعة من ${title} (${period.name}).`,
+      `No. ${period.name}: no payment of ${title} is recorded.`,
+      `لا، لم تُسجَّل دفعة من ${title} عن ${period.name}.`,
     ),
     last && t(`آخرین بار ${day} بود: ${sum}.`, `The last time was ${day}: ${sum}.`, `آخر مرة كانت ${day}: ${sum}.`),
     +period.to > now && entry.isOpen && nextDay(entry, asked),
@@ -83,40 +83,44 @@ const owes: Tell = (entry, asked) => {
     ? t(`${who} ${sum} به تو بدهکار است${why}.`, `${who} owes you ${sum}${why}.`, `${who} مدين لك بـ${sum}${why}.`)
     : t(`به ${who} ${sum} بدهکاری${why}.`, `You owe ${who} ${sum}${why}.`, `عليك لـ${who} ${sum}${why}.`);
 };
+
 /** What is asked of somebody, and on which side the money has to be owed. */
-const ofPeople: Readonly<Record<string, readonly [flow: Entry['flow'] | undefined, tell: Tell]>> = {
-  'چقدر به ما بدهکار است': ['in', owes],
-  'کی باید پول ما را پس بدهد': [
-    'in',
-    (entry, asked) => joined(nextDay(entry, asked), entry.kind === 'loan' && factOf(entry, 'ends', 'when')),
+const ofPeople = new Map<string, readonly [flow: Entry['flow'] | undefined, tell: Tell]>([
+  ['چقدر به ما بدهکار است', ['in', owes]],
+  [
+    'کی باید پول ما را پس بدهد',
+    ['in', (entry, asked) => joined(nextDay(entry, asked), entry.kind === 'loan' && factOf(entry, 'ends', 'when'))],
   ],
-  'پول ما را داد': [
-    'in',
-    (entry, asked) => joined(paidThen(entry, asked), entry.kind === 'loan' && factOf(entry, 'left')),
+  [
+    'پول ما را داد',
+    ['in', (entry, asked) => joined(paidThen(entry, asked), entry.kind === 'loan' && factOf(entry, 'left'))],
   ],
-  'چقدر از پول ما را پس داده': [
-    'in',
-    (entry, asked) => joined(asked.period && paidThen(entry, asked), paidAndLeft(asked.basis, entry)),
+  [
+    'چقدر از پول ما را پس داده',
+    ['in', (entry, asked) => joined(asked.period && paidThen(entry, asked), paidAndLeft(asked.basis, entry))],
   ],
-  'چقدر بدهکاریم': ['out', owes],
-  'کی باید پولش را بدهیم': ['out', nextDay],
-  'پولش را دادیم': ['out', paidThen],
-  'چه حسابی داریم': [undefined, owes],
-};
-const ofLoans: Readonly<Record<string, Tell>> = {
-  'چقدر از قسط‌ها مانده': left,
-  'یکجا چقدر می‌شود': (entry, { basis }) =>
-    entry.isOpen ? payoffOf(basis, entry) : left(entry, { basis, period: undefined }),
-  'چند قسط مانده': (entry) => factOf(entry, 'stepsLeft'),
-  'چند قسط داده‌ایم': (entry) => joined(factOf(entry, 'paid', 'howMany'), factOf(entry, 'stepsLeft')),
-  'هر قسط چقدر است': (entry) => factOf(entry, 'sum', 'aMonth'),
-  'قسط بعدی کی است': nextDay,
-  'آخرین قسط کی است': (entry) => factOf(entry, 'ends', 'when'),
-  'قسط را دادیم': paidThen,
-};
+  ['چقدر بدهکاریم', ['out', owes]],
+  ['کی باید پولش را بدهیم', ['out', nextDay]],
+  ['پولش را دادیم', ['out', paidThen]],
+  ['چه حسابی داریم', [undefined, owes]],
+]);
+
+const ofLoans = new Map<string, Tell>([
+  ['چقدر از قسط‌ها مانده', left],
+  [
+    'یکجا چقدر می‌شود',
+    (entry, { basis }) => (entry.isOpen ? payoffOf(basis, entry) : left(entry, { basis, period: undefined })),
+  ],
+  ['چند قسط مانده', (entry) => factOf(entry, 'stepsLeft')],
+  ['چند قسط داده‌ایم', (entry) => joined(factOf(entry, 'paid', 'howMany'), factOf(entry, 'stepsLeft'))],
+  ['هر قسط چقدر است', (entry) => factOf(entry, 'sum', 'aMonth')],
+  ['قسط بعدی کی است', nextDay],
+  ['آخرین قسط کی است', (entry) => factOf(entry, 'ends', 'when')],
+  ['قسط را دادیم', paidThen],
+]);
 
 function ofPerson(basis: Basis, name: string, asked: string, period: Period | undefined): string | undefined {
-  const row = ofPeople[asked];
+  const row = ofPeople.get(asked);
   if (!row) return;
   const [flow, tell] = row;
   const { t } = basis;
@@ -143,28 +147,31 @@ function ofPerson(basis: Basis, name: string, asked: string, period: Period | un
 }
 
 /** What of several loans comes to one sum. */
-const sums: Readonly<Record<string, (basis: Basis, entries: readonly Entry[]) => number>> = {
-  'چقدر از قسط‌ها مانده': (_, entries) => entries.reduce((sum, entry) => sum + entry.left, 0),
-  'هر قسط چقدر است': (basis, entries) =>
-    sumOfDues(
-      basis,
-      entries.flatMap(({ dues }) => dues.slice(0, 1)),
-    ),
-};
+const sums = new Map<string, (basis: Basis, entries: readonly Entry[]) => number>([
+  ['چقدر از قسط‌ها مانده', (_, entries) => entries.reduce((sum, entry) => sum + entry.left, 0)],
+  [
+    'هر قسط چقدر است',
+    (basis, entries) =>
+      sumOfDues(
+        basis,
+        entries.flatMap(({ dues }) => dues.slice(0, 1)),
+      ),
+  ],
+]);
 
 function ofLoan(basis: Basis, name: string, asked: string, period: Period | undefined): string | undefined {
-  const tell = ofLoans[asked];
+  const tell = ofLoans.get(asked);
   if (!tell) return;
   const { t, money } = basis;
   const all = entriesOf(basis);
   const found = loansCalled(basis, all, name);
   const lines = found.flatMap((entry) => tell(entry, { basis, period }) ?? []);
-  const sum = lines.length > 1 ? sums[asked] : undefined;
+  const sum = lines.length > 1 ? sums.get(asked) : undefined;
   const whole = sum && money.ofRials(sum(basis, found));
   const head = whole && t(`روی هم ${whole}.`, `${whole} in all.`, `${whole} إجمالًا.`);
   if (lines.length > 0) return [head, listed(lines)].filter(Boolean).join('\n\n');
   const known = all.filter(({ kind, isOpen, flow }) => kind === 'loan' && isOpen && flow === 'out');
-  const names = known.map((one) => `«${one.name}»`).join(t('، ', ', ', '، '));
+  const names = known.map(calledBy).join(t('، ', ', ', '، '));
   return joined(
     t(
       `وام یا قسطی به نام «${name}» ثبت نشده است.`,
@@ -178,15 +185,15 @@ function ofLoan(basis: Basis, name: string, asked: string, period: Period | unde
 const plainWords = /^(.*?)(?:(?:به|با|از) )?«([^«»]+)» ([^«»؟]+)؟$/u;
 
 const everybody = /^(?:غیر از «([^«»]+)» )?(.+)، چقدر و تا کی؟$/u;
-const sides: Readonly<Record<string, Side>> = {
-  'چه کسانی به ما بدهکارند': 'owed',
-  'به چه کسانی بدهکاریم': 'owing',
-  'چه وام‌هایی داریم': 'loans',
-};
+const sides = new Map<string, Side>([
+  ['چه کسانی به ما بدهکارند', 'owed'],
+  ['به چه کسانی بدهکاریم', 'owing'],
+  ['چه وام‌هایی داریم', 'loans'],
+]);
 
 function ofEverybody(basis: Basis, text: string): string | undefined {
   const [, but = '', asked = ''] = everybody.exec(text) ?? [];
-  const side = sides[asked];
+  const side = sides.get(asked);
   return side && allOpen(basis, side, but);
 }
 
@@ -195,7 +202,7 @@ export function answerByName(basis: Basis, text: string): Answer | undefined {
   const [, before = '', name = '', asked = ''] = plainWords.exec(text.trim()) ?? [];
   // "آذرو", "این ماهشو"
   const [time] = [before, before.replace(/(?:شو|ش|و)\s*$/u, '')].flatMap((said) =>
-    timesIn(wordsOf(said), basis.now, 'fa'),
+    timesIn(wordsOf(said), basis.now, basis.language),
   );
   const told =
     ofEverybody(basis, text.trim()) ??
@@ -204,7 +211,7 @@ export function answerByName(basis: Basis, text: string): Answer | undefined {
   const { t } = basis;
   return told
     ? {
-        text: told,
+        text: told.replace(/^[a-z]/, (letter) => letter.toUpperCase()),
         links: [
           /قسط|وام/.test(text)
             ? { title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' }

@@ -12,15 +12,18 @@ const listed = (words: string) => new Set(words.trim().split(/\s+/).map(spelled)
 /** "آقا رضا", "دوستم مینا"; "خواهر مینا" is somebody else. */
 const beside = listed(`
   آقا اقا خانوم خانمم خانومم السید جان جون عزیز حاج حاجی حجی مش سید استاد اوس اوستا اون این یارو سهم پول طلب بدهی قرض برای بابت تعمیر
+  به از با رو را که هم مال واسه برا تو هنوز قسط قسطش قسطشو قرضش قرضشو پولش پولشو بدهیش طلبش
   دوستم رفیقم همکارم شاگردم همسایمون همسایه‌مون`);
-const ofAnyLoan = listed('وام وامی وام‌ها قرض قسط قسطی قسطا قسط‌ها اقساط تسهیلات سلفه بدهی خرید بانک همه همه‌ی کل و');
+const ofAnyLoan = listed(
+  'وام وامی وام‌ها قرض قسط قسطی قسطا قسط‌ها اقساط تسهیلات سلفه بدهی خرید بانک همه همه‌ی کل و به از با رو را که هم مال واسه برا برای بابت این اون ماهی ماهانه هنوز',
+);
 
 const namesIn = (name: string, general: ReadonlySet<string>): readonly string[] =>
   wordsOf(name).flatMap(({ word }) => (general.has(word) || isTitle(word) ? [] : word));
 
-/** "رضای", "فتحیو"; "رضایی" and "نوری" are other names than "رضا" and "نور". */
+/** "رضای", "فتحیو", "فتحیه"; "رضایی" and "نوری" are other names than "رضا" and "نور". */
 const isCalled = (called: ReadonlySet<string>, word: string): boolean =>
-  [word, word.replace(/(?<=ا)ی$|و$/u, '')].some((one) => called.has(sameWord(one)));
+  [word, word.replace(/(?<=ا)(?:ی|ست)$|(?<=ی)ه$|و$/u, '')].some((one) => called.has(sameWord(one)));
 
 const isAbout = (noted: ReadonlySet<string>, word: string): boolean => {
   const said = new Set(meaningsOf(word));
