@@ -37,8 +37,10 @@ import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
+import { orderedByName } from './tools/deeds/by-name.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { answerByName } from './tools/ledger/by-name.ts';
+import { chequeByName } from './tools/ledger/cheques-by-name.ts';
 import { tools } from './tools.ts';
 import { inPersianFrom, isStrange } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
@@ -360,18 +362,23 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
   return persian && !isOwn ? persian : own;
 }
 
+/** In the plain words of the assistant names stand in guillemets: nothing else can be meant by them. */
+function byName({ db, listener }: Pick<Talk, 'db' | 'listener'>, question: string): Outcome | undefined {
+  const { basis } = listener;
+  const matched = { layer: layers.intent, reason: 'matched' } as const;
+  const told = answerByName(basis, question) ?? chequeByName(basis, question);
+  if (told) return { ...matched, answer: told, sources: ['list_dong_balances'], intent: 'ledger' };
+  const intent = orderedByName(question);
+  const tried = intent && understandAs(db, listener, [question], intent);
+  if (!intent || !tried?.answer) return;
+  return { ...matched, answer: tried.answer, choose: tried.choose, sources: ['find_transactions'], intent };
+}
+
 /** Nobody gets an answer about something else than what the sentence sounds like. */
 const heard = (talk: Omit<Talk, 'askedAt'>, asked: Asked): Outcome => {
   const isChecked = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
-  const named = isChecked ? answerByName(talk.listener.basis, asked.question) : undefined;
-  if (named)
-    return {
-      answer: named,
-      sources: ['list_dong_balances'],
-      layer: layers.intent,
-      reason: 'matched',
-      intent: 'ledger',
-    };
+  const named = isChecked ? byName(talk, asked.question) : undefined;
+  if (named) return named;
   const outcome = answered(talk, asked);
   return isChecked
     ? fitting(talk, asked.question, outcome, (narrow, part) => answered(narrow, { ...asked, question: part }))

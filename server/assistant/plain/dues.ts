@@ -1,17 +1,109 @@
-import { waysIn } from './ways.ts';
+import { filled, type Marks, type Meant, type Way } from './ways.ts';
+
+// In guillemets stands a name, whatever else its words may mean (tools/ledger/cheques-by-name.ts).
+
+const cheque = /(?:^|\s)چک\S{0,6}(?=\s|$)/gu;
+
+/** "چک مدرسه", "[چک] [رضا]", "چک ۲۴ تومنی", "چک بیستم": what tells which one it is. */
+export function chequeName({ what = '', who = '', amount, due, when }: Marks): string | undefined {
+  const thing = what.replace(cheque, ' ').trim();
+  const name = thing.includes(who) ? thing : `${thing} ${who}`.trim();
+  return name || (amount ?? due ?? when);
+}
+
+const [first, toPay] = ['کدام چک زودتر سررسید می‌شود؟', 'چه چک‌هایی باید بدهیم؟'];
+const day = /(?<!\p{L})کی(?:ه|ست)?(?!\p{L})|چندم|تاریخ|سررسید|موعد|چه روز|کد[وا]م (?:ماه|روز)/u;
+const sum = /چقد|چند(?!م|\sم)|مبلغ|رقم/u;
+
+const ofCheque =
+  (asked: string, otherwise: string): Way =>
+  ({ marks, text }) => {
+    const name = chequeName(marks);
+    // "چندم میاد و چقدره"
+    const isBoth = /^(?:کی|چقدر)/u.test(asked) && day.test(text) && sum.test(text);
+    return name ? `چک «${name}» ${isBoth ? 'کی و چقدر است' : asked}؟` : otherwise;
+  };
+
+const covered: Way = ({ marks }) => {
+  const { account, ...others } = marks;
+  const name = chequeName(others);
+  if (!name) return 'برای چک‌ها پول کافی دارم؟';
+  return account ? `چک «${name}» پولش در «${account}» هست؟` : `چک «${name}» پولش هست؟`;
+};
+
+/** "دی و بهمن": all until the end of the last. */
+function ahead({ when = '', when2 }: Marks): string {
+  const last = when2 ?? /\sو\s(.+?)و?$/u.exec(when)?.[1];
+  if (!last) return when;
+  return /ماه|هفته/u.test(last) && when2 ? `${when} و ${when2}` : `تا آخر ${last}`;
+}
+
+const bounced = /برگشت/u;
+/** "امسال چند تا چک کشیدم" asks for those that were written then, "چک‌های این ماه" for those that fall due. */
+const written = /(?:داد|کشید|نوشت)(?:م|یم|ه)/u;
+
+const given = ({ marks, text }: Meant): string | undefined => {
+  if (bounced.test(text)) return 'چک برگشتی داریم؟';
+  if (marks.who) return filled('چک‌های پرداختی به {who}', marks);
+  return marks.when && written.test(text)
+    ? filled('{when} چه چک‌هایی دادیم؟', marks)
+    : `${ahead(marks)} ${toPay}`.trim();
+};
+
+const got: Way = ({ marks, text }) =>
+  bounced.test(text) ? 'چک برگشتی داریم؟' : filled('چک‌های دریافتی (از {who}) {when?}', marks);
+
+type Kind = 'قسط' | 'قبض' | 'چک';
+
+/** Of what kind, where only one was named: "قسطا", "قبضای این هفته". */
+const kindIn = ({ what = '', what2 }: Marks): Kind | undefined =>
+  what2 ? undefined : (/^(قسط|قبض|چک)\S{0,5}$/u.exec(what)?.[1] as Kind | undefined);
+
+const list: Way = (meant) => {
+  const { marks } = meant;
+  const kind = kindIn(marks);
+  if (kind === 'چک') return given(meant);
+  if (kind === 'قسط') return filled('{when:این ماه} چه قسط‌هایی داریم؟', marks);
+  if (kind === 'قبض' && !marks.when) return 'قبض عقب افتاده داریم؟';
+  return `${ahead(marks)} چه پرداخت‌هایی داریم؟`.trim();
+};
+
+const late: Way = ({ marks }) => {
+  const kind = /^(?:برق|آب|گاز|قبض)/u.test(marks.what ?? '') ? 'قبض' : kindIn(marks);
+  return kind ? `${kind} عقب افتاده داریم؟` : 'چه پرداخت‌هایی عقب افتاده؟';
+};
+
+/** "بعد چک مدرسه چی سر میرسه", "بعدش چی": the next ones stand in the list. */
+const further = /(?<!\p{L})بعد(?:ش+|\s(?:از|این|اون|چک|قسط|اجاره))(?!\p{L})/u;
+
+const next: Way = ({ marks, text }) => {
+  const kind = kindIn(marks);
+  if (kind === 'چک') return first;
+  if (kind === 'قسط') return 'قسط بعدی کی است؟';
+  return further.test(text) ? 'چه پرداخت‌هایی داریم؟' : 'نزدیک‌ترین سررسید چیست؟';
+};
+
+const enough: Way = ({ marks, text }) => {
+  const { what = '', what2, account } = marks;
+  if (account) return filled('{when?} پول سررسیدها در «{account}» هست؟', marks);
+  if (kindIn(marks) === 'قسط') return filled('{when?} برای قسط‌ها پول کافی دارم؟', marks);
+  if (what && !what2 && text.includes(`قسط ${what}`)) return `برای قسط ${what} پول کافی دارم؟`;
+  if (!what2 && /^(?:اجاره|شارژ|اینترنت)/u.test(what)) return `برای ${what} پول کافی دارم؟`;
+  return `${ahead(marks)} برای سررسیدها پول کافی دارم؟`.trim();
+};
 
 /** Cheques, and all that is due. */
-export const dues = waysIn(`
-  cheque.when | سررسید چک {what} کی است؟ | سررسید چک {who} کی است؟
-  cheque.amount | مبلغ چک {what} چقدر است؟ | مبلغ چک {who} چقدر است؟
-  cheque.cashed | چک {what} پاس شد؟ | چک {who} پاس شد؟
-  cheque.covered | پول چک {what} جور است؟ | پول چک {who} جور است؟
-  cheques.given | چک‌هایی که دادیم
-  cheques.got | چک‌هایی که گرفتیم
-  due.list | {when?} چه پرداخت‌هایی داریم؟
-  due.sum | {when?} چقدر باید پرداخت کنیم؟
-  due.late | چه پرداخت‌هایی عقب افتاده؟
-  due.next | پرداخت بعدی چیست؟
-  due.covered | پول پرداخت‌های {when?} جور است؟
-  reminders.all | چه یادآوری‌هایی دارم؟
-`);
+export const dues: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
+  ['cheque.when', [ofCheque('کی است', first)]],
+  ['cheque.amount', [ofCheque('چقدر است', toPay)]],
+  ['cheque.cashed', [ofCheque('پاس شد', 'کدام چک پاس شده؟')]],
+  ['cheque.covered', [covered]],
+  ['cheques.given', [given]],
+  ['cheques.got', [got]],
+  ['due.list', [list]],
+  ['due.sum', [({ marks }) => `${ahead(marks)} چقدر باید پرداخت کنیم؟`.trim()]],
+  ['due.late', [late]],
+  ['due.next', [next]],
+  ['due.covered', [enough]],
+  ['reminders.all', ['{when?} چه یادآوری‌ها و هشدارهایی دارم؟']],
+]);

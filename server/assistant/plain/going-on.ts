@@ -8,9 +8,16 @@ const isTold = (form: string) => /^[td]\./.test(form);
 /** What the sentence before spoke of is still spoken of, where nothing else takes its place. */
 export function goneOn(last: Meant | undefined, next: Meant): Meant {
   if (!last) return next;
+  // "نه ببخشید ۲۶۰ بود" after "۲۴۰ بستنی": the same is told anew.
+  const isMended =
+    next.form === 'd.edit' && isTold(last.form) && !/^(?:t\.nothing|d\.(?:edit|delete))$/.test(last.form);
+  if (isMended) return { ...next, form: last.form, marks: { ...last.marks, ...next.marks } };
   const form = next.form === sameAgain ? last.form : next.form;
   const { amount, each, count, when, due, ...things } = last.marks;
-  const kept: Marks =
-    next.form === sameAgain ? last.marks : isTold(form) ? things : { ...things, ...(when && { when }) };
+  // "باشه، هدفش کن" takes the sum and the day along.
+  const isWhole = next.form === sameAgain || /^d\.(?!edit|delete)/.test(form);
+  // "دو روز قبلش بگو" after a cheque that is due on some day.
+  if (form === 'd.remind' && due && next.marks.due) return { ...next, marks: { ...things, when: due, ...next.marks } };
+  const kept: Marks = isWhole ? last.marks : isTold(form) ? things : { ...things, ...(when && { when }) };
   return { ...next, form, marks: { ...kept, ...next.marks } };
 }

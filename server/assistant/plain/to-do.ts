@@ -1,9 +1,197 @@
-import { waysIn } from './ways.ts';
+import { chequeName } from './dues.ts';
+import { filled, type Marks, type Meant, type Way } from './ways.ts';
+
+const calling = [
+  /نذار یاد\S+ بره|به یاد\S* آور\S*/gu,
+  /یاد(?:م|ت|مون|تون|شون|شان)\s(?:بنداز|بینداز|بیار|بیاور|باش|نره|نرود|بمون)\S*/gu,
+  /یاد\s?\u200c?آور(?:ی)?(?:\s(?:بذار|بزار|بگذار|کن|بفرما|شود|بشه|بساز)\S*)?/gu,
+  /(?:خبر|خبرم|آگاهم)\s(?:کن|بده|بدید|ساز)\S*/gu,
+  /(?<!\p{L})بنداز(?:\s(?:واسه|برای))?(?!\p{L})/gu,
+  /(?:یه|یک)\s(?:بوق|زنگ|ندا|تلنگر|پیام)\s(?:بزن|بده)(?=\s|$)/gu,
+  /(?<!\p{L})(?<!به \S{2,12} )(?:بگو|بگید|بگین|بفرمایید)(?!\p{L})/gu,
+  /(?<!\p{L})(?:به (?:من|بنده)|بهم|بم|لطفاً?|لطف کنید|خواهشمندم|بی\s?\u200c?زحمت|وقت داره|مهلت داره)(?!\p{L})/gu,
+];
+const links = /^(?:(?:که|تا|و|هم|پس|خب|فقط|یه|باید|روز|برای|واسه|نه)\s+)+|(?:\s+(?:که|تا|و|هم|روز|برای|از|نه))+$/gu;
+const mostWords = 14;
+
+/** "زنگ بزنم بهش": to whom that is, was said before. */
+const named = (note: string, who: string | undefined): string =>
+  who && !note.includes(who) ? note.replace(/(?<!\p{L})(به|از|برا|با)(?:ها)?ش(?:ون)?(?!\p{L})/u, `$1 ${who}`) : note;
+
+const before = /(?:قبل|پیش|جلوتر|زودتر|مونده|مانده)/u;
+
+/** Without the words of a mark, which may stand twice, and the "تا" before them. */
+const cut = (text: string, said = ''): string =>
+  (text.includes(said) ? [said] : said.split(' '))
+    .filter(Boolean)
+    .reduce((left, part) => left.replace(part, '|'), text)
+    .replace(/(?:(?:تا|روز|برای|واسه)\s+)?\|/gu, ' ');
+
+const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
+
+/** What is to be remembered, as it was said: without its time, and without the words that only ask for it. */
+function noteIn({ text, marks: { what, who, when, due } }: Meant): string {
+  const timeless = before.test(due ?? '') ? cut(cut(text, due), when) : cut(text, due);
+  const note = calling
+    .reduce((left, said) => left.replace(said, ' '), timeless)
+    .replace(/[،,.؛!؟?«»]+/gu, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(links, '');
+  const count = note.split(' ').length;
+  // "نه دو روز قبلش، که به تعطیلی نخوره" speaks of what was to be remembered already.
+  const isFurther = what !== undefined && !text.includes(what) && !ownDeed.test(note);
+  return count > 1 && count <= mostWords && !isFurther
+    ? named(note, who)
+    : [what, who].filter(Boolean).join(' ') || note;
+}
+
+/** "۲۱ بهمنه ده روز جلوتر", "دو روز مونده به اجاره" say of themselves before what. */
+const dated =
+  /\s(?:از|به)\s|فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|(?<!\p{L})دی(?!\p{L})|بهمن|اسفند|عید/u;
+const recorded = /چک|قسط|وام|قرارداد|بیمه|اجاره/u;
+
+/** "۲۱ بهمنه ده روز جلوتر" */
+const dayFirst =
+  /^(.+?)\s+((?:(?:ی[هک]|دو|سه|چهار|پنج|شش|هفت|ده|[\d۰-۹]+)\s+)?(?:روز|هفته|ماه))\s+(?:جلوتر|زودتر|قبل)\S*$/u;
+
+/** When to remind of it; "دو روز قبلش" is counted from what was spoken of. */
+function dayIn({ what, when, due = '' }: Marks): string {
+  if (!before.test(due)) return due;
+  if (dated.test(due)) return due.replace(dayFirst, '$2 جلوتر از $1');
+  const from = when && !recorded.test(what ?? '') ? when : (what ?? when);
+  return from ? `${due.replace(/(?:قبل|پیش|جلوتر|زودتر|مونده|مانده)\S*.*$/u, 'جلوتر')} از ${from}` : due;
+}
+
+const remind: Way = (meant) => {
+  const { marks, text } = meant;
+  const note = noteIn(meant);
+  // "دفترچه‌ی حساب در کشوی دوم است، یادت باشه" is for no day.
+  const isFact = !marks.due && /یادت|یادتون|به خاطر/u.test(text);
+  return note && !isFact ? `${dayIn(marks)} یادم بنداز «${note}»`.trim() : undefined;
+};
+
+const falling = /زیر|پایین|کمتر|ارز[وا]ن|ریخت|افتاد|افت|نزول|کم (?:شد|شه|بشه|بیاد|اومد)/u;
+
+const alert: Way = ({ text, marks }) => {
+  const { what, who, account, amount = marks.each ?? marks.count } = marks;
+  const isFalling = falling.test(text);
+  const thing = account ? `موجودی ${account}` : (what ?? (who ? `خرج ${who}` : 'موجودی'));
+  if (/حقوق|پول/u.test(what ?? '') && !amount)
+    return `وقتی ${[what, who].filter(Boolean).join(' ')} واریز شد هشدار بده`;
+  if (!amount) return `وقتی ${thing} ${isFalling ? 'ارزان' : 'گران'} شد هشدار بده`;
+  return `وقتی ${thing} ${isFalling ? 'زیر' : 'بالای'} ${amount} رفت هشدار بده`;
+};
+
+const stepping =
+  /^\s*(?:تومن\s+)?(?:دیگه\s+)?(?:بره\s+|ببر\s+|بیار\s+)?(زیاد|اضافه|بیشتر|بالا|کم|پایین)(?!.*ن(?:شه|شود|کن|ره))/u;
+
+/** "یه تومن بره بالاتر", and not "از ۴ تومن بیشتر نشه". */
+function stepIn({ text, marks: { amount } }: Meant): string | undefined {
+  const [front = '', behind = ''] = amount ? text.split(amount) : [];
+  const [, way] = /(?:از|به|تا|رو|روی)\s*$/u.test(front) ? [] : (stepping.exec(behind) ?? []);
+  return way && (/کم|پایین/u.test(way) ? 'کم' : 'زیاد');
+}
+
+const budget: Way = (meant) => {
+  const { marks, text } = meant;
+  const step = stepIn(meant);
+  if (step) return filled(`بودجه‌ی {what} را {amount} ${step} کن`, marks);
+  if (!marks.amount && /نصف/u.test(text)) return filled('بودجه‌ی {what} را نصف کن', marks);
+  const per = /هفته/u.test(marks.per ?? text) ? 'هفته‌ای' : 'ماهی';
+  return (
+    filled(`{when?} برای {what} بودجه‌ی ${per} {amount} بگذار`, marks) ??
+    filled('برای {what} بودجه بگذار', marks) ??
+    filled(`بودجه‌ی ${per} {amount} بگذار`, marks)
+  );
+};
+
+const goal: Way = ({ marks }) => {
+  const { amount = '', count = '', per = '' } = marks;
+  const due = marks.due?.replace(/^تا\s+/u, '');
+  const [sum, day] = [`${per} ${amount || count}`.trim(), due && `تا ${due}`];
+  // "۴۰ تا تابستون" would be forty pieces.
+  const said = /[\d۰-۹]$/u.test(sum) ? [day, sum] : [sum, day];
+  return filled(`هدف «{what}» ${said.filter(Boolean).join(' ')} بساز`, marks);
+};
+
+const paces: readonly (readonly [RegExp, string])[] = [
+  [/هر روز|روزی|روزانه/u, 'هر روز'],
+  [/هفته|شنبه|جمعه/u, 'هر هفته'],
+  [/سال/u, 'هر سال'],
+];
+
+const repeat: Way = ({ marks }) => {
+  const { per = '', due = '', what, who, to } = marks;
+  const pace = paces.find(([said]) => said.test(per || due))?.[1] ?? 'هر ماه';
+  const day = due
+    .replace(/هر\s?(?:ماه|برج|هفته|روز|سال)|هر(?=\s)/gu, '')
+    .replace(/روز\s+([\d۰-۹]+)/u, '$1ام')
+    .trim();
+  const name = what ?? who ?? to;
+  return name && filled(`پرداخت تکراری «{what}» ${pace} {amount?} {due?} بساز`, { ...marks, what: name, due: day });
+};
+
+/** What of the records is spoken of: the first that fits. */
+const kinds: readonly (readonly [RegExp, string])[] = [
+  [/یاد\s?\u200c?آور|یادم بن/u, 'یادآور'],
+  [/هشدار|آلارم/u, 'هشدار'],
+  [/(?<!\p{L})چک/u, 'چک'],
+  [/(?<!\p{L})(?:قسط|وام|اقساط)/u, 'قسط'],
+  [/هدف/u, 'هدف'],
+  [/بودجه|سقف/u, 'بودجه'],
+  [/قرض|بدهی|طلب|بدهکار/u, 'بدهی'],
+  [/تکرار(?!ی)|خودکار|ثابت|اشتراک|هر (?:ماه|برج)|از این به بعد|دیگه .*ننویس/u, 'پرداخت تکراری'],
+];
+
+function recordIn({ text, marks }: Meant): { readonly kind: string; readonly name: string } {
+  const { what, who } = marks;
+  const kind =
+    kinds.find(([said]) => said.test(`${text} ${what ?? ''}`))?.[1] ??
+    (who && !what && !/خرج|خرید/u.test(text) ? 'بدهی' : 'خرج');
+  const whose = /^(?:حقوق|دستمزد)/u.test(what ?? '') && who ? `${what} ${who}` : what;
+  const name = kind === 'چک' ? chequeName(marks) : kind === 'بدهی' ? (who ?? what) : (whose ?? who);
+  return { kind, name: name ?? '' };
+}
+
+/** Else it is about what was spoken of before. */
+const last = /آخر(?:ی|ین)|همین (?:الان|حالا)|قبلی/u;
+
+const remove: Way = (meant) => {
+  const { marks, text } = meant;
+  const { kind, name } = recordIn(meant);
+  if (name) return filled(`${kind} «${name}» ${kind === 'خرج' ? '{when?}' : ''} را حذف کن`, marks);
+  if (kind !== 'خرج') return;
+  if (last.test(text)) return 'آخرین تراکنش را حذف کن';
+  return /همه|هر\s?چی|کل /u.test(text) ? filled('همه خرج‌های {when?} را حذف کن', marks) : undefined;
+};
+
+const owned = /خانه|خونه|زمین|باغ|ملک|آپارتمان|ویلا|^(?:ماشین|خودرو|پراید|پژو|سمند)/u;
+
+const edit: Way = (meant) => {
+  const { marks, text } = meant;
+  const { what, what2, account, due, when } = marks;
+  const { kind, name } = recordIn(meant);
+  const amount = marks.amount ?? marks.each;
+  const isOfBalance =
+    account && (!text.includes(account) || /موجودی|کیف|جیب|دار(?:م|یم)|مونده|نمی\s?\u200c?خون/u.test(text));
+  if (!what && isOfBalance && amount)
+    return `موجودی ${/کیف|جیب|نقد/u.test(account) ? 'نقدی' : account} را به ${amount} عوض کن`;
+  if (!name) return amount && last.test(text) ? `مبلغ آخرین تراکنش را به ${amount} عوض کن` : undefined;
+  if (amount && owned.test(name)) return `دارایی «${name}» را به ${amount} تغییر بده`;
+  const place = what2 ? `دسته‌ی ${what2}` : account && `حساب ${account}`;
+  const value = amount ?? due ?? place ?? when;
+  const at = kind === 'خرج' && value !== when && when ? ` ${when}` : '';
+  return value && `${kind} «${name}»${at} را به ${value} تغییر بده`;
+};
 
 /** What is to be done: reminders, alerts, budgets, goals, and changes of what stands. */
-export const toDo = waysIn(`
-  d.remind | {due?} یادم بنداز {what}
-  d.alert | وقتی {what} به {amount} رسید خبرم کن
-  d.budget | برای {what} بودجه‌ی ماهی {amount} بگذار
-  d.goal | هدف {what} {amount} تا {due} بساز | هدف {what} {amount} بساز
-`);
+export const toDo: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
+  ['d.remind', [remind]],
+  ['d.alert', [alert]],
+  ['d.budget', [budget]],
+  ['d.goal', [goal]],
+  ['d.repeat', [repeat]],
+  ['d.delete', [remove]],
+  ['d.edit', [edit]],
+]);

@@ -39,7 +39,7 @@ const marksIn = (part: string): readonly string[] => [...part.matchAll(/\{(\w+)\
  * "{what}" has to be there, "{when?}" may, "{when:این ماه}" is this month if nothing was said, and what stands in brackets is only
  * said if all in it was.
  */
-function filled(way: string, marks: Readonly<Record<string, string | undefined>>): string | undefined {
+export function filled(way: string, marks: Readonly<Record<string, string | undefined>>): string | undefined {
   const open = way.replace(/\(([^()]*)\)/g, (_, part: string) =>
     marksIn(part).every((name) => marks[name]) ? part : '',
   );
@@ -65,8 +65,15 @@ export const waysIn = (table: string): ReadonlyMap<string, readonly string[]> =>
       }),
   );
 
+/** "تا [بیستم]" is until then, and not on that day. */
+function inFull({ marks, text, form }: Meant): Meant {
+  const until = marks.when && `تا ${marks.when}`;
+  return { form, text, marks: until && text.includes(until) ? { ...marks, when: until } : marks };
+}
+
 /** The way that says most of what was said, the first of equals. */
-export function saidBy(ways: readonly Way[], meant: Meant): string | undefined {
+export function saidBy(ways: readonly Way[], said: Meant): string | undefined {
+  const meant = inFull(said);
   const { marks } = meant;
   let best: string | undefined;
   let most = -1;

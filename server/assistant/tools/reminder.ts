@@ -12,6 +12,7 @@ import { wordsOf } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
 import { anchorIn, shifted, titleOfHeld } from './deeds/anchors.ts';
 import { offsetIn } from './deeds/offset.ts';
+import { quotedIn, without } from './deeds/quoted.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
 import { titleOf } from './title.ts';
 
@@ -55,6 +56,10 @@ export function countedFrom(question: Question): Relative | undefined {
   const { reading, basis } = question;
   const offset = offsetIn(reading);
   const anchor = offset && anchorIn(question, offset);
+  // "یه هفته قبل از ۱۵ بهمن"
+  const [time] = reading.times.map(({ period }) => period.ahead ?? period);
+  if (offset && !anchor && time?.kind === 'day' && +time.from > basis.now)
+    return { day: shifted(time.from, offset), title: '', said: offset.said };
   if (!offset || !anchor) return;
   const { held, day, places } = anchor;
   return { day: shifted(day, offset), title: titleOfHeld(held, basis.t), said: new Set([...offset.said, ...places]) };
@@ -98,17 +103,34 @@ export function onlyOnce(question: Question, answer: Answer): Answer {
   return { ...answer, text: `${answer.text} ${rest}` };
 }
 
+/** "یادم بنداز" */
+const calling = 2;
+
+const whenIsIt = ({ t }: Basis): Answer => ({
+  text: t(
+    'وقتش را نفهمیدم؛ بگو چه روزی و چه ساعتی یادت بیندازم.',
+    'I did not get the time. Say on which day and at what time to remind you.',
+    'لم أفهم الوقت. قل في أي يوم وساعة أذكّرك.',
+  ),
+  isAsking: true,
+});
+
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
   // "چه یادآوری‌هایی دارم؟" sets none.
   if (question.has('list', 'which', 'count') && question.has('own') && reading.times.length === 0) return;
-  const relative = countedFrom(question);
-  if (!relative && question.has('aDay')) return repeated(basis);
-  const isAgain = !relative && question.has('aWeek', 'aMonth', 'aYear');
-  const due = isAgain && reading.times.length === 0 ? anchorIn(question) : undefined;
+  const quoted = quotedIn(reading);
+  const when = quoted ? question.within(without(reading, quoted)) : question;
+  const relative = countedFrom(when);
+  if (!relative && when.has('aDay')) return repeated(basis);
+  const isAgain = !relative && when.has('aWeek', 'aMonth', 'aYear');
+  const due = isAgain && when.reading.times.length === 0 ? anchorIn(when) : undefined;
   const next = due && { day: due.day, title: titleOfHeld(due.held, basis.t), said: new Set<number>() };
-  const answer = remindOf(question, { when: question, relative: relative ?? next });
-  return isAgain && answer ? onlyOnce(question, answer) : answer;
+  const isRead = when.reading.times.length > 0 || isAgain || relative || hourIn(when.reading.words) !== undefined;
+  // Of "پنشمبه یادم بنداز" nobody knows the day.
+  if (quoted && !isRead && when.reading.words.length > calling) return whenIsIt(basis);
+  const answer = remindOf(question, { when, relative: relative ?? next, ...(quoted && { title: quoted.said }) });
+  return isAgain && answer ? onlyOnce(when, answer) : answer;
 }
 
 interface Called {
@@ -131,18 +153,10 @@ export function remindOf(question: Question, { when, relative, title }: Called):
     (when.reading.times.length > 0 && !time && !relative) ||
     (time !== undefined && time.kind !== 'day' && !relative) ||
     (when.has('before') && !relative);
-  const whenIsIt: Answer = {
-    text: t(
-      'وقتش را نفهمیدم؛ بگو چه روزی و چه ساعتی یادت بیندازم.',
-      'I did not get the time. Say on which day and at what time to remind you.',
-      'لم أفهم الوقت. قل في أي يوم وساعة أذكّرك.',
-    ),
-    isAsking: true,
-  };
   // "وقتی حقوقم اومد خبرم کن": nobody knows on which day that is.
   const isSupposed =
     !hour && !time && !relative && /^(?:اگه|اگر|وقتی|هر\s?وقت|when|if|once|إذا|لما|عندما)\s/u.test(question.text);
-  if (isUnread || isSupposed) return whenIsIt;
+  if (isUnread || isSupposed) return whenIsIt(basis);
   const gone = new Set([...(hour?.said ?? []), ...(relative?.said ?? [])]);
   // "قبض آب آمده، مهلتش ۲۵ دی است" orders nothing, and yet has to be remembered.
   const isOrdered = question.has('remind') || !/مهلت|هنوز/u.test(question.text);
@@ -164,7 +178,7 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
   const isToday = dayNumber(day) === dayNumber(now);
   const at = +said <= now && isToday ? onDay(startOfDay(now, told?.ahead ? 7 : 1)) : said;
-  if (+at <= now) return whenIsIt;
+  if (+at <= now) return whenIsIt(basis);
   return sure(basis, {
     type: 'create_reminder',
     summary: what,

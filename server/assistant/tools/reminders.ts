@@ -7,10 +7,12 @@ import { type Answer, listed } from '../tool.ts';
 /** What the person still wants to be reminded of, the next one first, and what rings every day. */
 export function reminders(question: Question): Answer | undefined {
   const { t, recordsOf, language } = question.basis;
+  const coming = question.coming;
+  const isThen = (at: string) => !coming || (Date.parse(at) >= +coming.from && Date.parse(at) < +coming.to);
   const named = question.allNamed('reminder').map(({ id }) => id);
   const isMeant = ({ id }: { readonly id: string }) => named.length === 0 || named.includes(id);
   const dated = recordsOf('reminder', Reminder)
-    .filter(({ active, doneAt, at }) => active && !doneAt && at)
+    .filter(({ active, doneAt, at }) => active && !doneAt && at && isThen(at))
     .filter(isMeant)
     .sort((a, b) => Date.parse(a.at!) - Date.parse(b.at!))
     .map(({ title, at }) => `${title}: ${formatJalaliDateTime(at!, language)}`);
@@ -22,7 +24,12 @@ export function reminders(question: Question): Answer | undefined {
     );
   const all = [...dated, ...daily];
   return {
-    text: all.length > 0 ? listed(all) : t('یادآوری نداری.', 'You have no reminders.', 'لا تذكيرات لديك.'),
+    text:
+      all.length > 0
+        ? listed(all)
+        : coming
+          ? t(`${coming.name} یادآوری نداری.`, `${coming.name}: no reminders.`, `${coming.name}: لا تذكيرات.`)
+          : t('یادآوری نداری.', 'You have no reminders.', 'لا تذكيرات لديك.'),
     links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
   };
 }

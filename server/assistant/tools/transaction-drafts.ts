@@ -73,6 +73,7 @@ function edit(question: Question): Answer | undefined {
 function remove(question: Question): Answer | undefined {
   const { basis } = question;
   if (question.has('all')) {
+    question.takeAll();
     return {
       text: basis.t(
         'یکی‌یکی حذف می‌کنم، تا چیزی از دستت نرود. چند تا را با هم می‌توانی در فهرست تراکنش‌ها انتخاب کنی.',

@@ -39,7 +39,7 @@ const called = ({ basis: { t } }: Question, { kind, name }: Held): string => {
 };
 
 /** The app changes these on their own pages alone. */
-function ledTo(question: Question, held: Held, { order, rials, day }: Change): Answer {
+export function ledTo(question: Question, held: Held, { order, rials, day }: Change): Answer {
   const { t, money, language } = question.basis;
   const name = called(question, held);
   const isPaused = held.kind === 'rule' && order === 'remove';
@@ -72,7 +72,7 @@ function isPutInto({ reading: { words } }: Question, { calls }: Held): boolean {
   return isBehind || words.some(({ word }) => intoIt.test(word));
 }
 
-function changed(question: Question, held: Held, change: Change): Answer | undefined {
+export function changed(question: Question, held: Held, change: Change): Answer | undefined {
   const { basis } = question;
   const { t, money, language } = basis;
   const { order, rials, day } = change;
@@ -95,7 +95,7 @@ function changed(question: Question, held: Held, change: Change): Answer | undef
   if (!rials && !day && !isLed) return;
   if (kind === 'budget' && rials) return proposeCap(basis, question.reading, { category: held, rials });
   if (!isDrafted(kind) || (rials && held.rials === undefined)) return ledTo(question, held, change);
-  if (kind === 'goal' && rials && isPutInto(question, held))
+  if (kind === 'goal' && rials && order !== 'change' && isPutInto(question, held))
     return sure(basis, {
       ...{ type: 'create_goal_contribution', summary: name },
       payload: { hadafId: id, amount: rials, dateIso: new Date(basis.now).toISOString() },
@@ -169,7 +169,7 @@ function heldFor(question: Question, clauses: readonly Clause[], at: number): re
 const past = ({ basis: { now }, reading: { times } }: Question) =>
   times.filter(({ period }) => period.kind === 'day' && +period.from <= now);
 
-function whichOne(question: Question, all: readonly Transaction[]): Answer {
+export function whichOne(question: Question, all: readonly Transaction[]): Answer {
   const { basis } = question;
   const prompt = basis.t('کدام یکی؟', 'Which one?', 'أيّها؟');
   const options = all

@@ -5,6 +5,7 @@ import { preparing } from '../proposing.ts';
 import { reminder } from '../reminder.ts';
 import { talkTools } from '../talk.ts';
 import { alertWanted } from './alerts.ts';
+import { changedByName, madeByName } from './by-name.ts';
 import { calledBack } from './calls.ts';
 import { changeOf, dayPutRight, filedAnew, putRight } from './changes.ts';
 import { chequeCleared, chequeEnded, chequeTold } from './cheques.ts';
@@ -15,6 +16,7 @@ import { betweenPeople, debtAgreed } from './people.ts';
 import { goalWanted, newRule } from './plans.ts';
 import { promised } from './promises.ts';
 import { balancePutRight, lastPutRight } from './put-right.ts';
+import { quotedIn } from './quoted.ts';
 import { refiled } from './refiled.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
@@ -52,6 +54,8 @@ function lastMended(question: Question): Answer | undefined {
 const drafts = true;
 
 const carryOut = oneOf(
+  changedByName,
+  madeByName,
   balancePutRight,
   filedAnew,
   putRight,
@@ -73,7 +77,9 @@ export const deedTools = {
   draft_reminder: tool(
     preparing,
     ['list_upcoming_dues'],
-    (question) => oneOf(promised)(question) ?? calledBack(question) ?? reminder(question),
+    (question) =>
+      (quotedIn(question.reading) ? undefined : (oneOf(promised)(question) ?? calledBack(question))) ??
+      reminder(question),
     {
       drafts,
     },

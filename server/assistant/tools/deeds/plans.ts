@@ -12,6 +12,7 @@ import { figuresIn, nearest } from './figures.ts';
 import { formsSaid, heldBy } from './held.ts';
 import { isOrder } from './orders.ts';
 import { dueIn } from './people.ts';
+import { quotedIn } from './quoted.ts';
 import { savingUpIn } from './saving-up.ts';
 
 const repeats = /هر\s?(?:ماه|هفته|سال|روز)|ماهی(?!\p{L})|ماها?یانه|ماهانه|هفته\s?\u200c?ای|سالی/u;
@@ -23,13 +24,15 @@ export function newRule(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;
   const clauses = clausesOf(reading);
-  const figures = figuresIn(reading, { from: 0, to: reading.words.length });
+  const quoted = quotedIn(reading);
+  const figures = figuresIn(reading, { from: quoted?.to ?? 0, to: reading.words.length });
   const [figure, ...others] = figures;
   if (!figure || others.length > 0 || !repeats.test(reading.text) || !byItself.test(reading.text)) return;
   if (!clauses.some((clause) => isOrder(clause, reading))) return;
-  const name = clauses.map((clause) => nameIn(reading, clause)).find(Boolean);
+  const name = quoted?.said ?? clauses.map((clause) => nameIn(reading, clause)).find(Boolean);
   if (!name) return;
-  const rials = nearest(figure, usualPayment);
+  const usual = /هر روز|روزی/u.test(reading.text) ? usualPayment / 30 : usualPayment;
+  const rials = nearest(figure, usual);
   const next = dueIn(question, { ...reading, counts: [] });
   const query = new URLSearchParams({
     suggestTitle: name,

@@ -15,17 +15,23 @@ import { formsSaid } from './held.ts';
 /** Most people speak of what is new. */
 const spans = [60, 400];
 const near = 0.01;
+/** So much less does the category tell than the title. */
+const ofCategory = 0.8;
 /** "خرید دیروز", "اون تراکنش": whatever was recorded. */
 const anything = /^(?:خرید|خرج|تراکنش|هزینه|پرداخت|مورد)/;
 
 const formsIn = (text: string) => new Set(wordsOf(text).map(({ word }) => sameWord(word)));
 
-/** The newest first; several where the words fit them alike. */
+/**
+ * The newest first; several where the words fit them alike.
+ * @param isWhole all of the words have to fit
+ */
 export function recordedAs(
   { basis }: Question,
   words: readonly string[],
   period: Stretch | undefined,
   figures: readonly Figure[],
+  isWhole = false,
 ): readonly Transaction[] {
   const { db, owner, now, categories, rates } = basis;
   const said = words.filter((word) => !isFiller(word) && !anything.test(word) && !isOfTime(word)).map(formsSaid);
@@ -37,8 +43,9 @@ export function recordedAs(
     const isSum = figures.some(({ meant }) => meant.some((one) => Math.abs(one - rials) <= rials * near));
     const called = said.reduce((sum, forms) => {
       if (forms.some((form) => title!.has(form))) return sum + 1;
-      return forms.some((form) => category!.has(form)) ? sum + 0.8 : sum;
+      return forms.some((form) => category!.has(form)) ? sum + ofCategory : sum;
     }, 0);
+    if (isWhole && called < said.length * ofCategory) return 0;
     // "اسباب‌بازی ۷۲۰" is no bill that was as high.
     return called > 0 || (said.length === 0 && period) ? called + (isSum ? 0.5 : 0) : 0;
   };

@@ -10,6 +10,7 @@ import { halfDay } from '../proposing.ts';
 import { nameIn } from './called.ts';
 import { type Clause, clausesOf } from './clauses.ts';
 import { type Figure, figuresIn } from './figures.ts';
+import { quotedIn } from './quoted.ts';
 
 const listed = (text: string): ReadonlySet<string> => new Set(text.trim().split(/\s+/).map(spelled));
 
@@ -126,9 +127,14 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   const isTarget = words.some(({ word }) => targets.has(word));
   const purposeSaid = purposeIn(reading);
   if (!isTarget && !putsAside(reading, parts.length > 0 && purposeSaid !== undefined)) return;
-  const found = purposeSaid ?? wishIn(reading);
+  const quoted = isTarget ? quotedIn(reading) : undefined;
+  const named = quoted && {
+    ...{ title: quoted.said, used: quoted },
+    purpose: words.slice(quoted.from, quoted.to).map(({ word }) => word),
+  };
+  const found = named ?? purposeSaid ?? wishIn(reading);
   if (!found) return;
-  const { used, ...named } = found;
+  const { used, ...purpose } = found;
   const others = times.filter(({ from }) => from >= used.to || from < used.from);
   // "تا آخر تابستون"
   const isUntil = ({ from }: SpokenTime) => [from, from - 1, from - 2].some((at) => until.has(words[at]?.word ?? ''));
@@ -138,7 +144,7 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   const isFeast = ahead && words.slice(ahead.from, ahead.to).some(({ word }) => nowruz.test(word));
   const end = isFeast ? jalaliToDate(toJalali(now).year + 1, 1) : period?.to;
   return {
-    ...named,
+    ...purpose,
     ...{ whole: wholes[0], part: parts[0], days: parts[0] ? paceOf(reading, parts[0])! : 0 },
     due: end && new Date(+end - halfDay),
   };

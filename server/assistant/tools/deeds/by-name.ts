@@ -1,0 +1,208 @@
+// "خرج «نان» دیروز را به ۱۴۰ هزار تومان تغییر بده": said so, nothing is left to guess: what kind of record it is, what it is called, and
+// what is to become of it.
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import type { Piece } from '../../household.ts';
+import { isFiller } from '../../lexicon/read.ts';
+import { thingOf } from '../../owning/estate.ts';
+import type { Question } from '../../question.ts';
+import type { Answer } from '../../tool.ts';
+import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
+import { wordsOf } from '../../words/spelling.ts';
+import type { Period } from '../../words/times.ts';
+import { categoryName } from '../movements/naming.ts';
+import { field, halfDay, sure } from '../proposing.ts';
+import { lineOf } from '../spending.ts';
+import { changed, ledTo, whichOne } from './changes.ts';
+import { type Figure, figuresIn, nearest } from './figures.ts';
+import { formsSaid, heldAs, heldBy } from './held.ts';
+import { type HeldKind, isKindWord } from './kinds.ts';
+import { goalWanted, newRule } from './plans.ts';
+import { type Quoted, quotedIn } from './quoted.ts';
+import { recordedAs } from './recorded.ts';
+
+const kinds: Readonly<Record<string, readonly HeldKind[]>> = {
+  خرج: [],
+  چک: ['cheque'],
+  بدهی: ['debt'],
+  قسط: ['plan'],
+  هدف: ['goal'],
+  بودجه: ['budget'],
+  یادآور: ['reminder'],
+  هشدار: ['alert'],
+  'پرداخت تکراری': ['rule'],
+  دارایی: [],
+};
+
+const order = new RegExp(`^(${Object.keys(kinds).join('|')}) «([^»]+)».* را (?:(حذف) کن|به .+ تغییر بده)$`, 'u');
+
+const making = /^(هدف|پرداخت تکراری) «([^»]+)».* بساز$/u;
+
+/** The intent that carries it out. */
+export const orderedByName = (text: string): 'deed' | 'reminder' | undefined =>
+  order.test(text) || making.test(text) ? 'deed' : /یادم بنداز «[^»]+»$/u.test(text) ? 'reminder' : undefined;
+
+/** The words of a name, without those of the person whom it is for: "چک مدرسه هستی". */
+function heldByName({ basis, reading }: Question, { from, to }: Quoted, all: readonly HeldKind[], kind: string) {
+  const own = reading.words.slice(from, to).map(({ word }) => word);
+  const among = heldBy(basis).filter((one) => (all.length > 0 ? all.includes(one.kind) : one.kind !== 'budget'));
+  const [found] = heldAs(among, [...own, ...wordsOf(kind).map(({ word }) => word)]);
+  // "شارژ بابا" is no charge of one's own building.
+  const isOwner = (word: string) => isGivenName(word) && !all.includes('rule');
+  const isOther = (word: string) =>
+    !(isFiller(word) && !isRelative(word)) &&
+    !isOwner(word) &&
+    !isTitle(word) &&
+    !isKindWord(word) &&
+    !formsSaid(word).some((form) => found!.calls.includes(form));
+  return found && !own.some(isOther) ? found : undefined;
+}
+
+/** "هدف «سفر مشهد» ۳۰ میلیون تا عید بساز" */
+export function madeByName(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, now } = basis;
+  const [, kind, name = ''] = making.exec(reading.text) ?? [];
+  const quoted = kind && quotedIn(reading);
+  if (!quoted) return;
+  const [figure] = figuresIn(reading, { from: quoted.to, to: reading.words.length });
+  const [time] = reading.times.filter(({ from }) => from >= quoted.to).map(({ period }) => period.ahead ?? period);
+  const isGoal = kind === 'هدف';
+  const held = heldByName(question, quoted, [isGoal ? 'goal' : 'rule'], kind);
+  const rials = held && figure && nearest(figure, held.rials ?? 0);
+  if (held && (isGoal || (rials && rials !== held.rials))) {
+    const change = {
+      order: 'change' as const,
+      rials,
+      day: time && +time.to > now ? new Date(+time.to - halfDay) : undefined,
+    };
+    return changed(question, held, change) ?? ledTo(question, held, change);
+  }
+  if (held) {
+    const sum = money.ofRials(held.rials ?? 0);
+    return {
+      text: t(
+        `این را داری: پرداخت تکراری «${held.name}»، هر بار ${sum}.`,
+        `You have it: “${held.name}”, ${sum} each time.`,
+        `هذه موجودة: «${held.name}»، ${sum} كل مرة.`,
+      ),
+      links: [{ title: held.name, route: held.route }],
+    };
+  }
+  return (
+    (isGoal ? goalWanted(question) : newRule(question)) ?? {
+      text: t(`برای «${name}» چقدر؟ مبلغش را هم بگو.`, `How much for “${name}”?`, `كم لـ«${name}»؟`),
+      isAsking: true,
+    }
+  );
+}
+
+interface Ordered {
+  readonly question: Question;
+  readonly kind: string;
+  readonly quoted: Quoted;
+  /** Of the record itself. */
+  readonly at: Period | undefined;
+  readonly isRemoved: boolean;
+  /** How it is to be. */
+  readonly figure: Figure | undefined;
+  readonly day: Period | undefined;
+  readonly place: Piece | undefined;
+  readonly none: Answer;
+}
+
+function changedHeld({ question, quoted, kind, figure, day, isRemoved }: Ordered): Answer | undefined {
+  const found = heldByName(question, quoted, kinds[kind]!, kind);
+  if (!found) return;
+  const ahead = day?.ahead ?? day;
+  const change = {
+    order: isRemoved ? ('remove' as const) : ('change' as const),
+    rials: figure && nearest(figure, found.rials ?? 0),
+    day: ahead && new Date(+ahead.to - halfDay),
+  };
+  return changed(question, found, change) ?? ledTo(question, found, change);
+}
+
+/** What a home or a car is worth is written on its own page. */
+function revalued({ question: { basis, reading }, figure }: Ordered): Answer | undefined {
+  const { t, money } = basis;
+  const owned = reading.pieces
+    .flatMap(({ named, parts }) => [...named, ...parts])
+    .find(({ kind }) => kind === 'belonging');
+  const thing = owned && thingOf(basis, owned.id);
+  if (!thing || !figure) return;
+  const sum = money.ofRials(nearest(figure, thing.worth ?? thing.cost ?? 0));
+  return {
+    text: t(
+      `قیمت را خودت در صفحه‌ی «${thing.name}» بنویس: ${sum}.`,
+      `Write ${sum} on the page of “${thing.name}” yourself.`,
+      `اكتب ${sum} بنفسك في صفحة «${thing.name}».`,
+    ),
+    links: [{ title: thing.name, route: thing.route }],
+  };
+}
+
+function changedEntry(ordered: Ordered): Answer | undefined {
+  const { question, quoted, at, isRemoved, figure, day, place, none } = ordered;
+  const { basis, reading, chosen } = question;
+  const { t, money, now, language, rates } = basis;
+  const own = reading.words.slice(quoted.from, quoted.to).map(({ word }) => word);
+  const found = recordedAs(question, own, at, [], true);
+  const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
+  if (!one) return (at ? undefined : changedHeld(ordered)) ?? none;
+  if (!chosen && found.some(({ description }) => description !== one.description)) return whichOne(question, found);
+  const record = field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one));
+  const summary = one.description ?? '';
+  if (isRemoved) return sure(basis, { type: 'delete_transaction', summary, payload: { id: one.id }, fields: record });
+  const amount = figure && nearest(figure, rates.inRials(Number(one.mablagh), one.currencyId) ?? 0);
+  const dateIso = day && +day.from <= now ? new Date(+day.from + halfDay).toISOString() : undefined;
+  const wanted = /به حساب/.test(reading.text) ? 'account' : 'category';
+  const to =
+    figure || day ? undefined : [...(place?.named ?? []), ...(place?.parts ?? [])].find(({ kind }) => kind === wanted);
+  if (!amount && !dateIso && !to) return;
+  return sure(basis, {
+    type: 'edit_transaction',
+    summary,
+    payload: {
+      id: one.id,
+      ...(amount && { amount }),
+      ...(dateIso && { dateIso }),
+      ...(to && (wanted === 'account' ? { accountId: to.id } : { categoryId: to.id })),
+    },
+    fields: [
+      ...record,
+      ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), amount && money.ofRials(amount)),
+      ...field(t('روز تازه', 'New day', 'اليوم الجديد'), dateIso && formatJalaliDateLong(dateIso, language)),
+      ...(wanted === 'account'
+        ? field(t('حساب تازه', 'New account', 'الحساب الجديد'), to?.name)
+        : field(t('دسته‌ی تازه', 'New category', 'الفئة الجديدة'), to && categoryName(basis, to.id))),
+    ],
+  });
+}
+
+export function changedByName(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { text, words, times, pieces } = reading;
+  const [, kind = '', name = '', removing] = order.exec(text) ?? [];
+  if (!name) return;
+  // "تاکسی دیروز" may have been on another day.
+  const notRecorded = (day = ''): Answer => ({
+    text: basis.t(
+      `${day}${kind} «${name}» ثبت نشده است.`,
+      `${day}“${name}” is not recorded.`,
+      `${day}«${name}» غير مسجل.`,
+    ),
+  });
+  const quoted = quotedIn(reading);
+  if (!quoted) return notRecorded();
+  const then = words.findLastIndex(({ word }) => word === 'را');
+  const at = times.find(({ from }) => from >= quoted.to && from < then)?.period;
+  const none = notRecorded(at && `${at.name} `);
+  const ordered: Ordered = {
+    ...{ question, kind, quoted, at, none, isRemoved: removing !== undefined },
+    figure: figuresIn(reading, { from: then, to: words.length })[0],
+    day: times.find(({ from }) => from > then)?.period,
+    place: pieces.findLast(({ from }) => from > then),
+  };
+  if (kind === 'خرج') return changedEntry(ordered);
+  return (kind === 'دارایی' ? revalued(ordered) : changedHeld(ordered)) ?? none;
+}
