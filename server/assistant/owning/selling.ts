@@ -9,6 +9,7 @@ import { listed } from '../tool.ts';
 import { accountsOf } from '../tools/accounts.ts';
 import { debtsOf } from '../tools/debts.ts';
 import { isEnough } from '../tools/things/purse.ts';
+import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { allOwned, countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
@@ -142,6 +143,11 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
   const spoken = new Set(reading.words.map(({ word }) => sameWord(word)));
   const isCalled = (title: string | null) =>
     [...titled(title ?? '')].some((word) => word.length > 2 && spoken.has(word));
+  // "شهریه هستی" is no laptop for her.
+  const isOnlyFor = (title: string) => {
+    const shared = [...titled(title)].filter((word) => spoken.has(word));
+    return shared.length > 0 && shared.every(isGivenName);
+  };
   const cheques = recordsOf('chek', Chek)
     .filter((cheque) => !isChequeReceived(cheque) && !isChequeSettled(cheque))
     .map((cheque) => ({
@@ -163,7 +169,7 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
   const own = [
     ...(signs.has('cheques') ? cheques.filter(({ isMeant }) => isMeant) : []),
     ...debts.filter(({ id, kind }) => isNamed(kind === 'person' ? 'person' : 'plan', id)),
-    ...goals.filter(({ id, rials }) => rials > 0 && isNamed('goal', id)),
+    ...goals.filter(({ id, name, rials }) => rials > 0 && isNamed('goal', id) && !isOnlyFor(name)),
   ];
   if (own.length > 0) return own.map(({ name, rials }) => ({ name, rials }));
   // "قسطش هم که مونده" is the loan on what is sold.
@@ -198,7 +204,9 @@ function priceless(asked: Asked): Told | undefined {
   return sale && isOpen
     ? {
         ...sale,
-        text: `${sale.text} ${t('چقدر لازم داری؟', 'How much do you need?', 'كم تحتاج؟')}`,
+        text: [sale.text, t('چقدر لازم داری؟', 'How much do you need?', 'كم تحتاج؟')].join(
+          sale.text.includes('\n') ? '\n\n' : ' ',
+        ),
         isAsking: true,
       }
     : sale;

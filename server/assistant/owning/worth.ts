@@ -54,9 +54,12 @@ export const worth: Tell = ({ basis, things, frame }) => {
   if (!one) return;
   // "طلاهای مامانم": nobody writes down whose it is.
   const isOfSomebody = one.isTraded && frame.subjects.some(({ to }) => isOwner(frame.reading.words[to]?.word ?? ''));
-  const apart = isOfSomebody
-    ? t('جدا به نام کسی ثبت نشده. همه‌اش: ', 'It is not recorded by person. All of it: ', 'غير مسجل باسم أحد. الكل: ')
-    : '';
+  const isJewel = one.isTraded && frame.subjects.some((subject) => subject.isJewel);
+  const apart = isJewel
+    ? t('وزنش جدا ثبت نشده. همه‌ی طلا: ', 'Its weight is not recorded. All the gold: ', 'وزنه غير مسجل. كل الذهب: ')
+    : isOfSomebody
+      ? t('جدا به نام کسی ثبت نشده. همه‌اش: ', 'It is not recorded by person. All of it: ', 'غير مسجل باسم أحد. الكل: ')
+      : '';
   if (others.length === 0) return told(apart + worthText(basis, one), things);
   const total = money.ofRials(sumOf(things.map((thing) => thing.worth)));
   const [first] = things.toSorted((a, b) => (b.worth ?? 0) - (a.worth ?? 0));

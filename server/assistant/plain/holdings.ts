@@ -2,7 +2,7 @@
 import type { Meant } from './ways.ts';
 
 const names: readonly (readonly [said: RegExp, name: string])[] = [
-  [/^(?:سهام|سهم|بورس)(?:م|مون|مان|ها)?$/u, 'صندوق سهام'],
+  [/^(?:سهام|سهم|بورس)(?:ا|م|مون|مان|ها|و)?$/u, 'صندوق سهام'],
   [/^سهام خودرو/u, 'سهام شرکت خودرو'],
   [/صندوق|سهام|سهم/u, ''],
   [/پارسیان|سکه[\s‌]?(?:ی )?گرمی/u, 'سکه پارسیان'],
@@ -17,6 +17,10 @@ const names: readonly (readonly [said: RegExp, name: string])[] = [
 ];
 
 export const tradedAs = (what: string): string => names.find(([said]) => said.test(what))?.[1] || what;
+
+/** "سکه" in the house are those of all kinds. */
+export const heldAs = (what: string): string =>
+  /^سکه(?:[\s‌]?(?:م|مون|مونو|ها|های|هام|هامو|هامون|هامونو|هایی))?$/u.test(what) ? 'سکه‌ها' : tradedAs(what);
 
 /** Of jewels only the weight is known. */
 export const isGold = (what: string): boolean => /طلا|النگو|گردنبند|انگشتر|گوشواره|دستبند|زنجیر|پلاک/u.test(what);

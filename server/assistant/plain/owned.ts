@@ -1,35 +1,39 @@
-import { counted, heldIn, isGold, isTraded, tradedAs } from './holdings.ts';
+import { counted, heldAs, heldIn, isGold, isTraded, tradedAs } from './holdings.ts';
 import type { Meant, Way } from './ways.ts';
 
 const joined = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(' ');
-const both = (what: string, what2: string | undefined) =>
-  what2 && tradedAs(what2) !== what ? `${what} و ${tradedAs(what2)}` : what;
-const left = /بدون|منهای|غیر|جز |حساب نکن/u;
+const both = (what: string, what2: string | undefined, nameOf = heldAs) =>
+  what2 && nameOf(what2) !== what ? `${what} و ${nameOf(what2)}` : what;
+const left = /بدون|منهای|غیر|جز |حساب نکن|without|excluding|except/iu;
 
 function count({ marks: { what, what2, who }, text }: Meant) {
   if (!what) return;
-  const name = both(tradedAs(what).replace('مثقال ', ''), left.test(text) ? undefined : what2);
+  const name = both(heldAs(what).replace('مثقال ', ''), left.test(text) ? undefined : what2);
   // "سرویس طلای نرگس" is a goal.
-  if (who && isGold(name)) return `ارزش ${name === 'طلا' ? 'طلای' : name} ${who} که داریم چقدر است؟`;
-  return joined('چقدر', name, who, 'داریم؟');
+  return who && isGold(name) ? worthOf(name, who) : joined('چقدر', name, who, 'داریم؟');
 }
 
-const selling = /فروش|فروخ|آب کن|ببرم|بدم|میخرن|می‌خرن|دست|بره|بنگاه|مشتری/u;
+const worthOf = (name: string, who?: string) =>
+  isGold(name)
+    ? joined('ارزش', who ? name.replace(/^طلا$/u, 'طلای') : name, who, 'که داریم چقدر است؟')
+    : `ارزش ${name} ما چقدر است؟`;
 
-function worth({ marks: { what, what2, count: many } }: Meant) {
+const selling = /فروش|فروخ|آب کن|ببرم|بدم|میخرن|می‌خرن|دست|بره|بنگاه|مشتری|بيع|بعت|بعنا|sell|sold/iu;
+
+function worth({ marks: { what, what2, who, count: many } }: Meant) {
   if (!what) return;
-  const name = tradedAs(what);
-  if (many) return `${counted(many, name)} را چند می‌خرند؟`;
+  if (many) return `${counted(many, tradedAs(what))} را چند می‌خرند؟`;
+  const name = heldAs(what);
   // "قسطش هم که مونده": what is still owed for it is known.
   const isOwed = /قسط|وام|ودیعه/u.test(what2 ?? '');
-  if (what2) return `اگر ${isOwed ? name : both(name, what2)} را بفروشیم چقدر می‌شود؟`;
-  return `ارزش ${name} ${isGold(name) ? 'که داریم' : 'ما'} چقدر است؟`;
+  return what2 ? `اگر ${isOwed ? name : both(name, what2)} را بفروشیم چقدر می‌شود؟` : worthOf(name, who);
 }
 
 function profit({ marks: { what, what2, when, amount }, text }: Meant) {
   if (!what) {
-    return /کدوم|کدام/u.test(text) || /کمتر/u.test(text)
-      ? joined('کدام دارایی ما', when, /کمتر/u.test(text) ? 'کمتر' : 'بیشتر', 'سود کرده؟')
+    const isLeast = /کمتر|أقل|اقل|least/iu.test(text);
+    return isLeast || /کدوم|کدام|أي |which/iu.test(text)
+      ? joined('کدام دارایی ما', when, isLeast ? 'کمتر' : 'بیشتر', 'سود کرده؟')
       : joined('دارایی‌هایمان', when, 'چقدر سود کرده؟');
   }
   const name = tradedAs(what);
@@ -39,7 +43,7 @@ function profit({ marks: { what, what2, when, amount }, text }: Meant) {
     : joined(name, 'ما', isTraded(name) && when, 'سود کرده یا ضرر؟');
 }
 
-const dated = /(?<!\p{L})(?:کی|کیه|چه سالی|چه ماهی|چه روزی|تاریخ|چند وقت)(?!\p{L})/u;
+const dated = /(?<!\p{L})(?:کی|کیه|چه سالی|چه ماهی|چه روزی|تاریخ|چند وقت|متى|يمته|تاريخ|when)(?!\p{L})/iu;
 
 function paid({ marks: { what, when }, text }: Meant) {
   if (!what) return;
@@ -63,40 +67,49 @@ function enough({ marks, text }: Meant) {
       ? `پول ${account} برای خرید ${counted(many, name)} کافی است؟`
       : `پول ${account} به ${need} می‌رسد؟`;
   }
+  // "با پولش میشه آپارتمان خرید" names what is bought, and what is sold was said before.
+  if (what && !what2 && /(?<!\p{L})(?:باهاش|با پولش|با همین پول|بيها|with it)(?!\p{L})/iu.test(text)) return;
   const sold = isForeign ? account : what;
   if (!sold) return 'چه چیزهایی داریم که زود بفروشیم؟';
-  const head = `اگر ${counted(many, tradedAs(sold))} را بفروشیم`;
+  const head = `اگر ${many ? counted(many, tradedAs(sold)) : heldAs(sold)} را بفروشیم`;
   if (amount) return `${head} به ${amount} می‌رسد؟`;
   const people = who && (who2 ? `${who} و ${who2}` : who);
-  const need = people ?? what2 ?? (isForeign ? what : undefined) ?? text.match(owed)?.[0];
+  const need = what2 ?? people ?? (isForeign ? what : undefined) ?? text.match(owed)?.[0];
   return need ? `${head} پول ${need.replace(/^پول /u, '')} جور می‌شود؟` : `${head} چقدر می‌شود؟`;
 }
 
+const everyCoin = 'سکه امامی و نیم‌سکه و ربع‌سکه';
+
 function everything({ marks: { what, what2 }, text }: Meant) {
-  if (/درصد|سهم/u.test(text) && what) return `سهم ${both(tradedAs(what), what2)} از کل دارایی چند درصد است؟`;
-  if (/لیست|فهرست|ریز|تک تک/u.test(text)) return 'همه چیزهایی که داریم را با قیمت بگو';
+  if (/درصد|سهم|نسبة|بالم|percent|share/iu.test(text) && what)
+    return `سهم ${both(heldAs(what), what2).replace('سکه‌ها', everyCoin)} از کل دارایی چند درصد است؟`;
+  if (/لیست|فهرست|ریز|تک تک|قائمة|list/iu.test(text)) return 'همه چیزهایی که داریم را با قیمت بگو';
   const without = left.test(text) ? (what2 ?? what)?.replace(/^ملک.*/u, 'املاک') : undefined;
   if (without) return `کل دارایی بدون ${without} چقدر است؟`;
-  return /(?<!\p{L})(?:به|ب) دلار/u.test(text) ? 'کل دارایی ما به دلار چقدر است؟' : 'روی هم چقدر دارایی داریم؟';
+  return /(?<!\p{L})(?:به دلار|ب دلار|بالدولار|in dollars)/iu.test(text)
+    ? 'کل دارایی ما به دلار چقدر است؟'
+    : 'روی هم چقدر دارایی داریم؟';
 }
 
 const net = ({ marks: { when, when2 } }: Meant) =>
   (when2 ?? when) ? `دارایی‌های ما ${when2 ?? when} چقدر بود، جلو رفتیم یا عقب؟` : 'دارایی منهای بدهی چقدر است؟';
 
-const buying = /(?<!\p{L})(?:با|بذارم|دارم|بدم|بخرم|می‌?دن)(?!\p{L})/u;
+const buying = /(?<!\p{L})(?:با|بذارم|دارم|بدم|بخرم|می‌?دن|أشتري|اشتري|buy|get)(?!\p{L})/iu;
 
 function priceNow(meant: Meant) {
   const { marks, text } = meant;
   const { what2, amount, each, count: many } = marks;
   const name = heldIn(meant);
   if (!name) return 'قیمت‌ها امروز چطور است؟';
-  if (/حباب/u.test(text)) return `حباب ${name} چقدر است؟`;
-  if (what2 && /برابر|با چند/u.test(text)) return `یک ${name} با چند ${tradedAs(what2)} برابر است؟`;
+  if (/حباب|فقاعة|premium/iu.test(text)) return `حباب ${name} چقدر است؟`;
+  if (what2 && /برابر|با چند|يساوي|يعادل|equal|how many/iu.test(text))
+    return `یک ${name} با چند ${tradedAs(what2)} برابر است؟`;
   if (amount && buying.test(text)) return `با ${amount} چند ${/طلا/u.test(name) ? 'گرم ' : ''}${name} می‌شود خرید؟`;
   const level = each ?? amount;
-  if (level) return /موند|مانده/u.test(text) ? `${name} چقدر مانده تا ${level}؟` : `قیمت ${name} به ${level} رسیده؟`;
+  if (level)
+    return /موند|مانده|باقي|left/iu.test(text) ? `${name} چقدر مانده تا ${level}؟` : `قیمت ${name} به ${level} رسیده؟`;
   if (many) return `${counted(many, name)} الان چند می‌شود؟`;
-  return `قیمت ${both(name, what2)} امروز چند است؟`;
+  return `قیمت ${both(name, what2, tradedAs)} امروز چند است؟`;
 }
 
 const seasons: Readonly<Record<string, string>> = { بهار: 'فروردین', تاب: 'تیر', پاییز: 'مهر', زمست: 'دی' };
