@@ -6,6 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
+import { asTold } from './as-told.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
 import { fitting } from './ear/fitting.ts';
@@ -377,6 +378,8 @@ function byName({ db, listener }: Pick<Talk, 'db' | 'listener'>, question: strin
 /** Nobody gets an answer about something else than what the sentence sounds like. */
 const heard = (talk: Omit<Talk, 'askedAt'>, asked: Asked): Outcome => {
   const isChecked = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  const told = isChecked ? asTold(talk.db, talk.listener, asked.question) : undefined;
+  if (told) return told;
   const named = isChecked ? byName(talk, asked.question) : undefined;
   if (named) return named;
   const outcome = answered(talk, asked);

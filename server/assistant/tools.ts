@@ -22,6 +22,7 @@ import { savingTools } from './tools/saving.ts';
 import { spendingTools } from './tools/spending.ts';
 import { talkTools } from './tools/talk.ts';
 import { thingTools } from './tools/things/index.ts';
+import { toldDrafts } from './tools/told-drafts.ts';
 import { transactionDrafts } from './tools/transaction-drafts.ts';
 import { wealthTools } from './tools/wealth.ts';
 
@@ -43,6 +44,7 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...assetDrafts,
   ...debtDrafts,
   ...recordDrafts,
+  ...toldDrafts,
   ...heldRecords,
   ...talkTools,
   ...thingTools,

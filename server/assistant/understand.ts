@@ -22,6 +22,7 @@ import { switchOf } from './switches.ts';
 import { type Exclusion, exclusionOf, type Intent, type Likeness } from './taught.ts';
 import type { Answer, Choose, Option } from './tool.ts';
 import { isMending } from './tools/deeds/orders.ts';
+import { plainlyTold, withNamesApart } from './tools/plainly-told.ts';
 import { tools } from './tools.ts';
 import { areOfTopic } from './topic-words.ts';
 import { withoutAddress, withoutLater, withoutMemo, withoutRequest } from './words/address.ts';
@@ -197,6 +198,7 @@ export function readFor(listener: Listener, text: string): Reading {
 
 function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
+  if (plainlyTold(typed)) return withNamesApart(readSentence(typed, hearing));
   const text = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;

@@ -12,6 +12,7 @@ import { asks, type Checked, says } from './checked.ts';
 import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
+import { happened } from './happened.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned } from './owned.ts';
 import { plans } from './plans.ts';
@@ -78,6 +79,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...spending(books),
       ...singles(books),
       ...told,
+      ...happened,
       ...deeds,
       ...owned,
       ...plans(books),

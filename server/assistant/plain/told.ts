@@ -1,15 +1,174 @@
-import { waysIn } from './ways.ts';
+import { amountSaid, placesOf, pricedIn } from './priced.ts';
+import type { Meant, Way } from './ways.ts';
+import { accountSaid, dayOf, isCash, isTheirs, ofTime, payerIn, withWhom } from './who-and-when.ts';
+
+// In guillemets stands a name, whatever else its words may mean (tools/plainly-told.ts).
+
+const said = (...parts: readonly (string | undefined | false)[]) => parts.filter(Boolean).join(' ');
+const called = (link: 'از' | 'به' | '', name: string | undefined) =>
+  name && said(link, `«${name.replace(/[«»]/g, '')}»`);
+/** "ثبت خرج «کفش»" lacks the amount, which is asked for then. */
+const sumOf = ({ marks: { amount } }: Meant) => (amount ? amountSaid(amount) : 'ثبت');
+
+const expense: Way = (meant) => {
+  const { what, what2, count, each, account } = meant.marks;
+  const payer = payerIn(meant);
+  const rest = said(called('از', accountSaid(account, payer)), dayOf(meant));
+  const priced = pricedIn(meant).map(({ thing, amount }, _, all) => ({
+    amount,
+    thing: payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing)),
+  }));
+  if (priced.some(({ thing }) => !thing)) return;
+  if (priced.length > 0)
+    return priced.map(({ thing, amount }) => said(amount, 'خرج', called('', thing), rest)).join('، ');
+  const things = [what, what2].filter(Boolean).join(' و ');
+  if (each && things) return said(count, 'دونه‌ای', amountSaid(each), 'خرج', called('', things), rest);
+  // What is paid each month is known.
+  return things ? said(dayOf(meant), things, 'را دادم') : undefined;
+};
+
+const isBack = /(?<!\p{L})(?:پس (?:داد|گرفت|فرستاد)|پسش داد|برگشت|برگردون|برگردان|مرجوع|کنسل)/u;
+
+const income: Way = (meant) => {
+  const { what, who, account } = meant.marks;
+  const into = accountSaid(account, isTheirs(account) ? who : undefined);
+  const rest = said(called('به', into), dayOf(meant));
+  const nameOf = (thing: string) => {
+    const own = thing ? withWhom(meant, thing) : who && `پول ${who}`;
+    return own && isBack.test(meant.text) ? `برگشت پول ${own}` : own;
+  };
+  const priced = pricedIn(meant);
+  if (priced.length === 0) return what && said('ثبت درآمد', called('', nameOf(what)), rest);
+  return priced
+    .map(({ thing, amount }) => {
+      const name = nameOf(thing);
+      return name || into ? said(amount, 'درآمد', called('', name), rest) : said(amount, 'واریز شد', rest);
+    })
+    .join('، ');
+};
+
+const inCash = /نقد|عابر|خودپرداز|اسکناس/u;
+const takenOut = /(?<!\p{L})(?:برداشتم|برداشتیم|کشیدم بیرون)(?!\p{L})/u;
+const hasSent = /(?:^|\s)(?:ریخت|زد|فرستاد|داد|گذاشت|واریز کرد|منتقل کرد)(?!\p{L})/u;
+
+const transfer: Way = (meant) => {
+  const { text, marks } = meant;
+  const { account, to } = marks;
+  const isInCash = inCash.test(text);
+  const source = accountSaid(account, payerIn(meant, hasSent)) ?? (to && isInCash && !isCash(to) ? 'نقدی' : undefined);
+  const isTaken = (isInCash || takenOut.test(text)) && source !== 'نقدی';
+  const target = accountSaid(to) ?? (isTaken ? 'نقدی' : undefined);
+  return target && said(sumOf(meant), 'انتقال', called('از', source), called('به', target), dayOf(meant));
+};
+
+const until = ({ marks: { due } }: Meant) => due && `تا ${due.replace(/^تا\s/u, '')}`;
+
+/** @param isOut we gave it */
+const loan =
+  (isOut: boolean): Way =>
+  (meant) => {
+    const { who, what, amount, account } = meant.marks;
+    const whom = who ?? (amount && !isOut ? what : undefined);
+    // "دریل رو دادم همسایه" is about no money.
+    if (!whom || (!amount && what)) return;
+    const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
+    return said(sumOf(meant), 'قرض', called(person, whom), called(place, accountSaid(account)), until(meant));
+  };
+
+const repayment =
+  (isOut: boolean): Way =>
+  (meant) => {
+    const { who, what, account } = meant.marks;
+    const whom = who ?? what;
+    if (!whom) return;
+    const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
+    const reason = who ? what : undefined;
+    const ends = [called('', reason), called(person, whom), called(place, accountSaid(account))];
+    return said(sumOf(meant), 'بازپرداخت', ...ends, dayOf(meant, true));
+  };
+
+/** "چک هشت تومنی کاظمی" is the one of "کاظمی". */
+const chequeNamed = (...names: readonly (string | undefined)[]) =>
+  names
+    .filter(Boolean)
+    .join(' ')
+    .replace(/(?<!\p{L})(?:چک\S*|\S+ (?:تومن|میلیون)\S*)(?!\p{L})/gu, '')
+    .replace(/\s+/g, ' ')
+    .trim() || undefined;
+
+const cheque =
+  (isOut: boolean): Way =>
+  (meant) => {
+    const { who, what } = meant.marks;
+    const thing = chequeNamed(what);
+    const whom = who ?? thing;
+    const names = [called('', who ? thing : undefined), called(isOut ? 'به' : 'از', whom)];
+    return whom && said(sumOf(meant), 'چک', ...names, until(meant));
+  };
+
+const bounced = /برگشت/u;
+const deposited = /خوابوند|خواباند|واگذار/u;
+
+const chequeEnded: Way = (meant) => {
+  const { text, marks } = meant;
+  const { what, who, account, due } = marks;
+  const deed = bounced.test(text) ? 'برگشت' : deposited.test(text) ? 'واگذاری' : 'وصول';
+  const name = chequeNamed(what, who) ?? due ?? 'چک';
+  return said(sumOf(meant), deed, called('', name), called('به', accountSaid(account)), dayOf(meant));
+};
+
+const installment: Way = (meant) => {
+  const { what = '', who, account } = meant.marks;
+  const name = what.replace(/(?<!\p{L})قسط\S*\s?/gu, '').trim() || who || 'وام';
+  const payer = who === name ? undefined : payerIn(meant);
+  // "چهار و نیم قسط" would be so many of them.
+  return said(
+    sumOf(meant),
+    'بابت قسط',
+    called('', name),
+    called('از', accountSaid(account, payer)),
+    dayOf(meant, true),
+  );
+};
+
+const years: Readonly<Record<string, number>> = { یک: 12, یه: 12, دو: 24, سه: 36, چهار: 48, پنج: 60 };
+
+const beforeEach = /(?:ماهی|قسطی|قسطش|هر قسط|تا(?: قسط)?)\s*$/u;
+
+/** Which takes something for it. */
+const isOfBank = /(?<!\p{L})(?:وام|بانک|تسهیلات)/u;
+
+const newLoan: Way = (meant) => {
+  const { what, account, amount, each, count = '', due } = meant.marks;
+  const months = years[/^(\p{L}+)\s?\u200c?ساله?$/u.exec(count)?.[1] ?? ''];
+  const many = months ?? count.replace(/\s?(?:تا|ماهه|ماه|قسطه|قسط|قسطی)$/u, '');
+  const name = what ?? account ?? 'وام';
+  const sums = placesOf(meant, amount);
+  const monthly = each ?? sums.find(({ from }) => beforeEach.test(meant.text.slice(0, from)))?.said;
+  const whole = sums.find(({ said: sum }) => sum !== monthly)?.said ?? (sums.length === 0 ? amount : undefined);
+  return said(
+    monthly ? amountSaid(monthly) : 'ثبت',
+    'وام',
+    called('', isOfBank.test(meant.text) && !isOfBank.test(name) ? `وام ${name}` : name),
+    many ? `${many} قسط` : undefined,
+    whole && `به مبلغ ${amountSaid(whole)}`,
+    due && `تا ${due}`,
+  );
+};
 
 /** What happened and is to be written down. */
-export const told = waysIn(`
-  t.expense | {amount} خرج {what?} (از {account}) {when?}
-  t.income | {amount} {what?} (به {account}) واریز شد {when?}
-  t.transfer | {amount} (از {account}) به {to} منتقل کردم {when?}
-  t.lent | {amount} به {who} قرض دادم (از {account}) {when?}
-  t.borrowed | {amount} از {who} قرض گرفتم {when?}
-  t.paid_back | {amount} از بدهی به {who} را پس دادم (از {account}) {when?}
-  t.got_back | {who} {amount} از بدهی‌اش را پس داد (به {account}) {when?}
-  t.cheque_given | چک {amount} به {who} دادم برای {due} | چک {amount} به {what} دادم برای {due}
-  t.cheque_got | چک {amount} از {who} گرفتم برای {due}
-  t.instalment | قسط {what} را دادم {when?}
-`);
+export const told: ReadonlyMap<string, readonly Way[]> = new Map([
+  ['t.expense', [expense]],
+  ['t.income', [income]],
+  ['t.transfer', [transfer]],
+  ['t.lent', [loan(true)]],
+  ['t.borrowed', [loan(false)]],
+  ['t.paid_back', [repayment(true)]],
+  ['t.got_back', [repayment(false)]],
+  ['t.cheque_given', [cheque(true)]],
+  ['t.cheque_got', [cheque(false)]],
+  ['t.cheque_cashed', [chequeEnded]],
+  ['t.instalment', [installment]],
+  ['t.new_loan', [newLoan]],
+  ['t.nothing', ['چیزی برای ثبت نیست']],
+]);

@@ -38,10 +38,11 @@ export function howMuch(question: Question): Answer | undefined {
 
 /** One proposal at a time: the rest of what was told comes next. */
 export function withNext({ t }: Pick<Basis, 't'>, answer: Answer, next: string): Answer {
+  const said = next.replace(/ (?:خرج|درآمد) «([^«»]*)»/gu, ' $1').replace(/[«»]/g, '');
   const promise = t(
-    `«${next}» را بعد از این آماده می‌کنم.`,
-    `I’ll prepare “${next}” after this one.`,
-    `سأجهّز «${next}» بعد هذا.`,
+    `«${said}» را بعد از این آماده می‌کنم.`,
+    `I’ll prepare “${said}” after this one.`,
+    `سأجهّز «${said}» بعد هذا.`,
   );
   return { ...answer, text: `${answer.text}\n\n${promise}`, next };
 }

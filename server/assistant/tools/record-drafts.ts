@@ -5,6 +5,8 @@ import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { Chek } from '#core/model/records/chek.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Named } from '../household.ts';
 import { type Question, Unclear } from '../question.ts';
 import { type Answer, tool } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
@@ -56,7 +58,7 @@ function isReceived(question: Question): boolean {
 
 function newCheque(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, language, recordsOf, rates } = basis;
+  const { recordsOf, rates } = basis;
   const before = recordsOf('chek', Chek).map(
     ({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId) ?? 0,
   );
@@ -75,9 +77,22 @@ function newCheque(question: Question): Answer | undefined {
   // "اجاره به صاحبخونه"
   const [, of = '', to = ''] = /^(.+?)\s+(?:به|از)\s+(.+)$/u.exec(title) ?? [];
   const [who, why] = to ? [to, of] : isReason ? ['', title] : [title, ''];
+  return chequeDraft(basis, { amount, day, isIn, who, why });
+}
+
+interface NewCheque {
+  readonly amount: number;
+  readonly day: Date;
+  readonly isIn: boolean;
+  readonly who: string;
+  readonly why: string;
+}
+
+export function chequeDraft(basis: Basis, { amount, day, isIn, who, why }: NewCheque): Answer {
+  const { t, language } = basis;
   return sure(basis, {
     type: 'create_cheque',
-    summary: title,
+    summary: who || why,
     payload: {
       ...{ amount, dateIso: day.toISOString(), kind: isIn ? 'daryafti' : 'pardakhti', counterparty: who },
       ...(why && { description: why }),
@@ -97,7 +112,7 @@ function newCheque(question: Question): Answer | undefined {
 /** "چک مدرسه پاس شد ۲۴ تومن": its page records from which account it went. */
 function clearedCheque(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, money, recordsOf, rates } = basis;
+  const { t, recordsOf, rates } = basis;
   const named = question.pieces
     .flatMap(({ named: own, parts }) => [...own, ...parts])
     .filter(({ kind }) => kind === 'cheque');
@@ -118,13 +133,28 @@ function clearedCheque(question: Question): Answer | undefined {
   const deposit = depositOf(question, found.cheque);
   question.takeAll();
   if (deposit) return deposit;
-  const { cheque, rials } = found;
-  const sum = money.ofRials(rials);
-  const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
   // "چک رضا پاس شد" may ask, "بزن پاس شد" and "امروز پاس شد" tell.
   const isOrdered = question.reading.words.some(({ word }) => /^(?:بزن|بزنش|ثبت|ثبتش|بنویس|بنویسش)$/.test(word));
   const isDay = question.reading.times.some(({ period }) => period.kind === 'day');
   const isSure = isOrdered || isDay || amount !== undefined || !/(?:شد)\s*\.?$/u.test(question.reading.text);
+  return clearedAs(basis, found, account, isSure);
+}
+
+interface Found {
+  readonly cheque: Chek;
+  readonly rials: number;
+}
+
+/** @param isSure it is told, and not asked */
+export function clearedAs(
+  basis: Basis,
+  { cheque, rials }: Found,
+  account: Pick<Named, 'id'> | undefined,
+  isSure: boolean,
+): Answer {
+  const { t, money } = basis;
+  const sum = money.ofRials(rials);
+  const who = cheque.tarafHesabName ? `«${cheque.tarafHesabName}»` : '';
   const moved = isSure ? movedFor(basis, cheque) : undefined;
   const told = moved && !account ? clearingOf(basis, cheque, true) : undefined;
   if (told) return { text: told, links: [cashingLink(basis, cheque, moved?.hesabBankiId ?? undefined)] };
@@ -178,7 +208,7 @@ function newGoal(question: Question): Answer | undefined {
 /** "وام ۱۰۰ میلیونی گرفتم، ۲۴ قسط ۵ میلیونی": the first installment is due in a month unless a day was named. */
 function newLoan(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, money, language, now } = basis;
+  const { t } = basis;
   const rials = question.amounts;
   if (rials.includes(null)) return inForeignMoney(basis);
   const [count] = question.counts;
@@ -194,32 +224,39 @@ function newLoan(question: Question): Answer | undefined {
       'قل كم عدد الأقساط ومبلغ كل قسط، مثل «أخذت قرضًا بـ ١٠٠ مليون مع ٢٤ قسطًا كل منها ٥ ملايين».',
     );
   }
+  return loanDraft(question, { title: t('وام', 'Loan', 'قرض'), count: count.value, each, principal });
+}
+
+interface NewLoan {
+  readonly title: string;
+  readonly count: number;
+  readonly each: number;
+  /** Undefined for what is bought by installments. */
+  readonly principal: number | undefined;
+}
+
+export function loanDraft(question: Question, { title, count, each, principal }: NewLoan): Answer {
+  const { basis } = question;
+  const { t, money, language, now } = basis;
   const next = jalaliMonthStart(addMonths(yearMonthOf(now), 1));
   const first = dayAhead(question) ?? new Date(+next + halfDay);
-  const title = t('وام', 'Loan', 'قرض');
+  const sum = money.ofRials(principal ?? each * count);
   return sure(basis, {
     type: 'create_installment',
     summary: title,
     payload: {
       title,
-      headline: t(
-        `وام ${money.ofRials(principal)}`,
-        `Loan of ${money.ofRials(principal)}`,
-        `قرض ${money.ofRials(principal)}`,
-      ),
-      total: each * count.value,
+      headline: t(`وام ${sum}`, `Loan of ${sum}`, `قرض ${sum}`),
+      total: each * count,
       plan: {
-        installmentCount: count.value,
+        installmentCount: count,
         installmentAmount: each,
         firstDueDateIso: first.toISOString(),
-        principal,
+        ...(principal && { principal }),
       },
     },
     fields: [
-      ...field(
-        t('قسط‌ها', 'Installments', 'الأقساط'),
-        `${formatNumber(count.value, { language })} × ${money.ofRials(each)}`,
-      ),
+      ...field(t('قسط‌ها', 'Installments', 'الأقساط'), `${formatNumber(count, { language })} × ${money.ofRials(each)}`),
       ...field(t('اولین قسط', 'First one', 'القسط الأول'), formatJalaliDateLong(first, language)),
     ],
   });

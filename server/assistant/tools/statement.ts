@@ -19,15 +19,16 @@ import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { payerOf } from './payer.ts';
+import { accountCalled, plainlyTold } from './plainly-told.ts';
 import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { regularOf } from './regular.ts';
-import { plain, titleOf } from './title.ts';
+import { plain, titleOf, titleTold } from './title.ts';
 import { readingsOf } from './title-runs.ts';
 import { flowOf, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
-  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
+  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|بیمارستان|اتاق عمل|جراحی|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 /** "موبایل پارسا رو شارژ کردم" */
 const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
@@ -83,7 +84,7 @@ function missing(question: Question): Answer | undefined {
     );
   }
   const hasFigure = reading.amounts.length > 0 || reading.counts.some(({ unit }) => unit === '');
-  if (!hasFigure && isWithoutAmount(reading, now))
+  if (!hasFigure && (plainlyTold(reading.text) || isWithoutAmount(reading, now)))
     return ask(t('چقدر شد؟ مبلغش را هم بگو.', 'How much was it? Say the amount, too.', 'كم كان؟ اذكر المبلغ أيضًا.'));
   const isPast = reading.times.every(({ period }) => +period.from <= now);
   if (hasFigure && isPast && !momentOf(question))
@@ -129,23 +130,31 @@ export function statement(question: Question): Answer | undefined {
   if (!at) return;
   const owed = exactlyOwed(question);
   if (owed) return owed;
-  const person = question.pieces.length === 1 && reading.unknown.length === 0 ? personOf(question) : undefined;
+  const told = plainlyTold(reading.text);
+  const person = !told && question.pieces.length === 1 && reading.unknown.length === 0 ? personOf(question) : undefined;
   if (person && question.chosen?.id === 'debt') return loan(question);
-  const flow = flowOf(question);
+  const flow = told ? (told.intent === 'record_income' ? 'daramad' : 'hazine') : flowOf(question);
   const accounts = question.pieces.filter((piece) => isAccount(reading, piece));
   const own = accounts.flatMap(({ named: all, parts }) => [...all, ...parts]).filter(({ kind }) => kind === 'account');
   const isOne = new Set(own.map(({ id }) => id)).size === 1;
-  const named = isOne ? own[0] : accounts.length > 0 ? question.named('account') : undefined;
+  const place = told?.from ?? told?.to;
+  const named = told
+    ? accountCalled(question, place ?? '')
+    : isOne
+      ? own[0]
+      : accounts.length > 0
+        ? question.named('account')
+        : undefined;
   // "با کارت خودم" is some card, and nobody knows which.
-  const isUnnamed = !named && ownCard.test(reading.text);
+  const isUnnamed = !named && (told ? place !== undefined : ownCard.test(reading.text));
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
-  const title = titleOf(question, isOfAccount);
+  const title = told ? titleTold(question, told.thing) : titleOf(question, isOfAccount);
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "به امیر ۲ تومن دادم" is no present for his birthday.
   const filed = isOnlyPerson && title && flow === 'hazine' ? undefined : categoryFor(question, flow, title);
   // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
-  const isChosen = question.chosen?.kind === 'flow';
+  const isChosen = told !== undefined || question.chosen?.kind === 'flow';
   if (!isChosen && !question.has(...verbs) && said.length > 0 && isOnlyPerson) throw whichWay(basis);
   const isNamed = (word = '') => isTitle(word) || isSomebody(word) || isRelative(word) || isGivenName(word);
   // "به خانم احمدی ۵۰۰ دادم بابت نظافت"
@@ -158,7 +167,7 @@ export function statement(question: Question): Answer | undefined {
     title === '' ? !question.has('bought') : !isReasoned && (isTitle(said[0]!) || said.some(isSomebody));
   // "یارو لوله‌کش" says what for.
   const isKnown = everydayThings('hazine', said, readingsOf).length > 0;
-  if (flow === 'hazine' && isForNothing && !isKnown && (!filed || said.some(isSomebody))) {
+  if (!told && flow === 'hazine' && isForNothing && !isKnown && (!filed || said.some(isSomebody))) {
     question.takeAll();
     return { text: t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), isAsking: true };
   }

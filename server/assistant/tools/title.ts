@@ -6,6 +6,7 @@ import { sameWord } from '../lexicon/same-words.ts';
 import { isTalk } from '../lexicon/talk/index.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
+import { standingAlone } from '../words/endings.ts';
 import { isAnd } from '../words/numbers.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
@@ -304,8 +305,8 @@ export function plain(typed: string, word: string): string {
   if (isKnown) return stem;
   const [, owned] = /^(?:(.{2,})(?:شونو|مونو)|(.{3,})(?:مو|شو))$/u.exec(typed)?.filter(Boolean) ?? [];
   // "شربتشم جدا گرفتم", "ویزیتش"
-  const [, named = ''] = /^(.{3,})(?:شم|مم|ش)$/u.exec(typed) ?? [];
-  return owned ?? (isThingItself(spelled(named)) ? named : typed);
+  const [, named = ''] = /^(.{3,}?)(?:شم|مم|م|ش)$/u.exec(typed) ?? [];
+  return owned ?? ([named, standingAlone(named)].some((one) => isThingItself(spelled(one))) ? named : typed);
 }
 
 const joining = listed('را رو و');
@@ -316,6 +317,13 @@ const comparedWords = (title: string) =>
     .filter((word) => !links.has(word) && !joining.has(word))
     .sort()
     .join(' ');
+
+/** "داروهاشم", as it was told in plain words. */
+export const titleTold = (question: Question, thing: string): string =>
+  asWritten(
+    question,
+    thing.replace(/\S+/gu, (typed) => plain(typed, spelled(typed))),
+  );
 
 /** "مترو … شارژ" is what the household always writes as "شارژ کارت مترو". */
 function asWritten({ reading }: Question, title: string): string {

@@ -10,6 +10,7 @@ import { endsOf } from '../moved.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
+import { accountCalled, plainlyTold } from './plainly-told.ts';
 import { field, howMuch, momentOf, saidAmount, sure, usually } from './proposing.ts';
 
 type Account = Pick<HesabBanki, 'id' | 'name'>;
@@ -92,7 +93,25 @@ export function transfer(question: Question): Answer | undefined {
   const accounts = recordsOf('hesab-banki', HesabBanki).filter(
     ({ currencyId }) => !currencyId || isHomeCurrency(currencyId),
   );
-  const told = endsTold(question);
+  const plain = plainlyTold(question.reading.text);
+  const called = [plain?.from, plain?.to].map((name) =>
+    name ? { name, account: accountCalled(question, name) } : undefined,
+  );
+  const strange = called.find((one) => one && !one.account);
+  if (strange) {
+    question.takeAll();
+    return {
+      text: t(
+        `حسابی به نام «${strange.name}» ثبت نشده است. آن را در «حساب‌ها» اضافه کن، یا بگو کدام حساب را می‌گویی.`,
+        `There is no account called “${strange.name}”. Add it under “Accounts”, or say which one you mean.`,
+        `لا يوجد حساب باسم «${strange.name}». أضفه في «الحسابات» أو قل أي حساب تقصد.`,
+      ),
+      links: [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/hesab-banki' }],
+      isAsking: true,
+    };
+  }
+  const [source, target] = called.map((one) => one?.account);
+  const told = target ? undefined : endsTold(question);
   const [first, second, ...others] = told ?? (question.reading.pieces.length > 0 ? question.allNamed('account') : []);
   if (others.length > 0) return;
   const isCash = question.has('atm', 'withdrawn') && !second;
@@ -102,6 +121,7 @@ export function transfer(question: Question): Answer | undefined {
   if (!at) return;
   const wallets = accounts.filter(({ noe }) => noe === 'cash');
   const ends = (): readonly [Account | undefined, Account | undefined] => {
+    if (target) return [source ?? sourceFor(question, target, accounts), target];
     if (told) return told;
     if (first && second)
       return isTarget(question, first) || isSource(question, second) ? [second, first] : [first, second];

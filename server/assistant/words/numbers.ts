@@ -24,7 +24,7 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [19, 'نوزده nineteen تسعطعش تسعتاعش'],
   [20, 'بیست بیس twenty عشرون عشرين', 'twentieth'],
   [30, 'سی thirty ثلاثون ثلاثين', 'سیام'],
-  [40, 'چهل forty أربعون أربعين'],
+  [40, 'چهل چل forty أربعون أربعين'],
   [50, 'پنجاه پنجا fifty خمسون خمسين'],
   [60, 'شصت sixty ستون ستين'],
   [70, 'هفتاد seventy سبعون سبعين'],

@@ -7,7 +7,7 @@ const listed = (words: string) => words.trim().split(/\s+/).map(spelled);
 export const units: ReadonlySet<string> = new Set(
   listed(`
     گرم گرمی گرمه گرمش گرمن سوت سوتی عدد عددی تا تایی تاشو تاشونو تاش دونه دونه‌ای دانه سهم قطعه کیلو کیلویی کیلوگرم مثقال واحد لیتر لیتری متر متری وات نفر نفره جفت
-    بسته بسته‌ای بطری قوطی کارتن شونه شانه حلقه جلد شاخه پرس تیکه ماهه ماه ترم جلسه شب
+    بسته بسته‌ای بطری قوطی کارتن کیسه گونی جعبه باکس سیخ شونه شانه حلقه جلد شاخه پرس تیکه ماهه ماه ترم جلسه شب
     gram grams g kilo kilos kg litre litres liter liters piece pieces share shares
     persons people غرام غراما غرامات قطعة قطع كيلو لتر أشخاص شخص`),
 );

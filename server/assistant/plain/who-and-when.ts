@@ -1,0 +1,69 @@
+// Whom, from which account and when, as what happened tells it.
+import { isGivenName } from '../words/people.ts';
+import { placesOf } from './priced.ts';
+import type { Meant } from './ways.ts';
+
+export const isCash = (account = ''): boolean => /نقد|کیف|جیب|کاش/u.test(account);
+const own =
+  /^حقوقم|خود(?:م|مو|مون|مان)(?!\p{L})|(?:کارت|حساب) من(?!\p{L})|(?<!\p{L})(?:کارت|حساب)م(?:ون|ان)?(?!\p{L})/u;
+export const isTheirs = (account = ''): boolean => /خودش|(?:کارت|حساب)ش(?!\p{L})/u.test(account);
+
+/** The name under which the account is found; undefined for "کارت", which may be any. */
+export function accountSaid(account: string | undefined, payer?: string): string | undefined {
+  if (payer && (!account || isTheirs(account))) return payer;
+  if (!account || /^(?:کارت|حساب|بانک)$/u.test(account)) return;
+  if (isCash(account)) return 'نقدی';
+  if (/^سپرده\S{0,3}$/u.test(account)) return 'پس‌انداز';
+  return own.test(account) ? 'کارت خودم' : account;
+}
+
+const toWhom = /(?:^|\s)(?:به|برای|برا|واسه|مال)\s*$/u;
+const hasPaid = /(?:^|\s)(?:حساب کرد|پرداخت کرد|داده?|زده?|خریده?|کشیده?|رفته)(?!\p{L})/u;
+const paidUp = /(\p{L}+)\s(?:خودش\s)?حساب کرد(?!\p{L})/u;
+
+/** "امیر حساب کرد" */
+export function payerIn(meant: Meant, deed = hasPaid): string | undefined {
+  const { text, marks } = meant;
+  const [who] = placesOf(meant, marks.who);
+  if (who && !toWhom.test(text.slice(0, who.from)) && deed.test(text.slice(who.to))) return who.said;
+  const [, name = ''] = paidUp.exec(text) ?? [];
+  return isGivenName(name) ? name : undefined;
+}
+
+/** "کفش برای پارسا", "آرایشگاه امیر", "شارژ ساختمان به مدیر ساختمان" */
+export function withWhom(meant: Meant, thing: string): string {
+  const { text, marks } = meant;
+  const [who] = placesOf(meant, marks.who);
+  if (!who) return thing;
+  if (!thing) return who.said;
+  const before = text.slice(0, who.from).trim();
+  const link = /(?:^|\s)(به|برای|برا|واسه)$/u.exec(before)?.[1];
+  if (link) return `${thing} ${link === 'به' ? 'به' : 'برای'} ${who.said}`;
+  return before.endsWith(thing) ? `${thing} ${who.said}` : thing;
+}
+
+const month = '(?:فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند)';
+const span = new RegExp(`^(?:این (?:هفته|ماه|ترم)\\S*|(?:ماه )?${month}(?:\\sماه)?)$`, 'u');
+
+/** "شارژ ساختمون دی" says which one was paid, and not when. */
+const isOfThing = ({ text, marks: { what, when = '' } }: Meant): boolean => {
+  const [thing, time] = [placesOf({ text }, what).at(-1), placesOf({ text }, when)[0]];
+  return span.test(when) && !!thing && !!time && /^\s?ی?\s?$/u.test(text.slice(thing.to, time.from));
+};
+
+export const ofTime = (meant: Meant, thing: string): string =>
+  thing && isOfThing(meant) ? `${thing} ${meant.marks.when}` : thing;
+
+/**
+ * "شب یلدا" is a day; "ساعت هفت صبح" and "صبح جمعه" tell of no other day than today and "جمعه".
+ * @param isOnce "این ماه" says which of several, and not when
+ */
+export function dayOf(meant: Meant, isOnce = false): string {
+  const { when = '' } = meant.marks;
+  if (isOfThing(meant) || (isOnce && span.test(when))) return '';
+  return when
+    .replace(/\s*ساعت\s.*$/u, '')
+    .replace(/^(?:شب )?(?:یلدا|چله)$/u, '۳۰ آذر')
+    .replace(/^(?:سر\s)?(?:صبح|ظهر|عصر)(?:\s(?:تا حالا|تا الان))?(?:\s|$)/u, '')
+    .trim();
+}
