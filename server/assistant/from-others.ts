@@ -22,7 +22,9 @@ const toOrFor = new Set(['به', 'از', 'با', 'برای', 'واسه', 'برا
 export function giversIn({ words, unknown, pieces }: Pick<Reading, 'words' | 'unknown' | 'pieces'>): readonly Word[] {
   // "کتونی رو کی خریدم؟ میشه پس داد" is about what I did.
   const isOurs = words.some(({ word }) => /[^ا]م$/.test(word) && verbOf(word)?.isNot === false);
-  if (isOurs || !words.some(({ word }) => isOfOthers(word))) return [];
+  // "جریمه پرداخت شده؟" tells of nobody who paid.
+  const isDoing = ({ word }: Word, at: number) => isOfOthers(word) && !/^شد/.test(words[at + 1]?.word ?? '');
+  if (isOurs || !words.some(isDoing)) return [];
   const isGiver = (word: Word, at: number) =>
     !toOrFor.has(words[at - 1]?.word ?? '') &&
     ((at === 0 && isRelative(word.word)) ||

@@ -35,6 +35,7 @@ const table = `
   deed                 | @putRight !how !alert !remind !goal !budget | *
   wages                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
+  money_in             | flow !how | *
   find                 | @ifRecorded !loans !cheques !@plan | ^
   earned               | @firstEver @income/@earning | ^
   spent                | @firstEver @spendable !@income !@earning | ^

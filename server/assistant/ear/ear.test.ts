@@ -25,7 +25,7 @@ test('of sentences that it never heard it knows what most are about, and where i
 });
 
 /** What these tell depends on what they are asked about. */
-const ofAnything = 'thing ledger deed settled create_category reminders explain analyse more';
+const ofAnything = 'thing ledger deed settled create_category reminders explain analyse more money_in';
 test('it is known of each intent what it is about', () => {
   const unknown = seeds.filter(({ key }) => !matterOf(key)).map(({ key }) => key);
   expect(unknown.sort()).toEqual(ofAnything.split(' ').sort());

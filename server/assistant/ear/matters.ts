@@ -14,7 +14,7 @@ const listed = (table: string): ReadonlyMap<string, string> =>
 
 const ofIntents = listed(`
   spent    | spent similar paid_to spent_on trend largest unfiled find latest compare review unusual
-  earned   | earned wages money_in next_income
+  earned   | earned wages next_income
   accounts | balances most_used_account transfers
   wealth   | everything net_worth
   owned    | assets holding belonging_worth best_asset

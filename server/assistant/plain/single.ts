@@ -1,22 +1,43 @@
-import { waysIn } from './ways.ts';
+import { accounts } from './accounts.ts';
+import { incomes } from './incomes.ts';
+import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
+
+const things = waysIn(`
+  thing.when | آخرین بار کی {what} دادیم؟
+  thing.paid | {what} {when?} پرداخت شده؟
+  thing.next | {what} را کی باید بدهیم؟
+`);
+
+const present = /^(?:الان|حالا|امروز|امسال|این|همین)/u;
+/** "دفعه قبل" is the time before, and no day. */
+const timeBefore = /^(?:از )?(?:قبل|دفعه|دفه|بار|دوره|ترم|نوبت|سری|اون|آخر)/u;
+const bill = /قبض|برق|گاز|آب(?!\p{L})/u;
+
+function dearer({ marks: { what, when, when2 } }: Meant): string | undefined {
+  const before = [when2, when].find((one) => one && !present.test(one) && !timeBefore.test(one))?.replace(/^از /u, '');
+  if (!what || !before) return what && `${what} گران‌تر شده؟`;
+  // In winter everybody pays more for gas than on average.
+  if (bill.test(what) && /سال/u.test(before)) return `${what} نسبت به پارسال همین موقع گران‌تر شده؟`;
+  return `${before.replace(/^عید$/u, 'فروردین')} ${what} چند بود و الان چند است؟`;
+}
+
+const named = ({ what, who = '' }: Marks) => (what?.includes(who) ? what : joined(what, who));
+const fromWhere = /کدو?ا?م (?:حساب|کارت)|از (?:پس.?انداز|کارت|حساب|نقدی?)(?!\p{L})/u;
+
+function lastPrice({ marks, text }: Meant): string | undefined {
+  const { what, when } = marks;
+  if (!what) return;
+  const then = when && !/^(?:الان|حالا)/u.test(when) && !timeBefore.test(when) && when;
+  return fromWhere.test(text)
+    ? joined(then, named(marks), 'از کدام حساب پرداخت شد؟')
+    : joined(then || 'آخرین بار', named(marks), 'چند بود؟');
+}
 
 /** One thing, what comes in, and the accounts. */
-export const single = waysIn(`
-  thing.last | آخرین بار {what} چند بود؟ | {when} {what} چند بود؟
-  thing.when | آخرین بار کی {what} دادیم؟
-  thing.paid | {what} {when:این ماه} پرداخت شده؟
-  thing.dearer | {what} گران‌تر شده؟ | {what} نسبت به {when2} گران‌تر شده؟
-  thing.next | {what} کی است؟
-  earned.sum | {when?} چقدر درآمد (از {what}) داشتیم؟ | {who} {when?} چقدر درآمد (از {what}) داشت؟
-  earned.wage | حقوق‌ها روی هم چقدر است؟ | حقوق {who} چقدر است؟
-  earned.came | {what:پول} {who?} {when?} واریز شده؟
-  earned.last | آخرین {what:درآمد} {who?} چقدر بود؟
-  earned.when | {what:پول} {who?} کی واریز می‌شود؟
-  earned.list | درآمدهای {when?} را نشان بده
-  earned.compare | درآمد {when?} نسبت به {when2:ماه پیش} بیشتر شده؟
-  earned.months | درآمد {what?} {when?} ماه به ماه
-  balance.one | موجودی {account} چقدر است؟
-  balance.all | موجودی همه حساب‌ها چقدر است؟
-  balance.most | کدام حساب بیشترین موجودی را دارد؟
-  balance.flow | {when?} چقدر از {account} برداشت شد؟
-`);
+export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
+  ...things,
+  ['thing.dearer', [dearer]],
+  ['thing.last', [lastPrice]],
+  ...incomes,
+  ...accounts,
+]);

@@ -33,6 +33,9 @@ export interface Meant {
 /** One plain sentence, or how it is found. */
 export type Way = string | ((meant: Meant) => string | undefined);
 
+/** What was said of these, one after another. */
+export const joined = (...parts: readonly (string | false | undefined)[]): string => parts.filter(Boolean).join(' ');
+
 const marksIn = (part: string): readonly string[] => [...part.matchAll(/\{(\w+)\}/g)].map(([, name = '']) => name);
 
 /**

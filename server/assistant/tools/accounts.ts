@@ -14,7 +14,7 @@ import type { Named } from '../household.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { type Word, wordsOf } from '../words/spelling.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
 import { changedSince, earlier } from './earlier-money.ts';
 
@@ -44,7 +44,7 @@ export const linkTo = ({ id, name }: { readonly id: string; readonly name: strin
 export const mostLinks = 3;
 
 /** "پول نقد تو خونه" lies in the purse, and on no account of the home. */
-function namedAccounts(question: Question): readonly Named[] {
+export function namedAccounts(question: Question): readonly Named[] {
   const cash = question.pieces.find(
     ({ said, parts, named }) => isCash(said) && [...named, ...parts].some(isAccountName),
   );
@@ -72,6 +72,21 @@ function purseOf({ recordsOf }: Basis): readonly Named[] {
 }
 const isAccountName = ({ kind }: Named) => kind === 'account';
 const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
+
+const ofAccount = /موجودی (?:حساب|کارت) (.+?) (?:چقدر|چند)/u;
+const anyAccount = /^(?:بانک|حساب|کارت|همه|من$|ما$|خود)/u;
+/** "موجودی حساب مامان چقدر است؟": what lies on the other accounts would pass for hers. */
+function strangeIn(question: Question): string | undefined {
+  const { reading } = question;
+  const { text, words, pieces, heard, unknown } = reading;
+  const said = ofAccount.exec(text)?.[1];
+  if (!said || wordsOf(said).some(({ word }) => anyAccount.test(word))) return;
+  const at = text.indexOf(said);
+  const isSaid = ({ from, to }: Word) => from >= at && to <= at + said.length;
+  for (const word of unknown.filter(isSaid)) question.take(word);
+  for (const one of [...pieces, ...heard]) if (isSaid(words[one.from]!)) question.take(one);
+  return said;
+}
 
 function balances(question: Question): Answer | undefined {
   if (!question.isNow()) return question.has('compare') ? changedSince(question) : earlier(question);
@@ -121,13 +136,20 @@ function balances(question: Question): Answer | undefined {
     };
   }
   const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
-  const head = isOfSavings
-    ? t(`${total} پس‌انداز داری.`, `You have ${total} in savings.`, `لديك ${total} مدخرات.`)
-    : t(
-        `روی هم ${total} در حساب‌هایت داری.`,
-        `You have ${total} in your accounts altogether.`,
-        `لديك ${total} في حساباتك إجمالًا.`,
-      );
+  const strange = isOfSavings ? undefined : strangeIn(question);
+  const head = strange
+    ? t(
+        `حسابی به نام «${strange}» ثبت نشده است. این‌ها هست:`,
+        `No account called “${strange}” is recorded. There are these:`,
+        `لا حساب مسجل باسم «${strange}». الموجود:`,
+      )
+    : isOfSavings
+      ? t(`${total} پس‌انداز داری.`, `You have ${total} in savings.`, `لديك ${total} مدخرات.`)
+      : t(
+          `روی هم ${total} در حساب‌هایت داری.`,
+          `You have ${total} in your accounts altogether.`,
+          `لديك ${total} في حساباتك إجمالًا.`,
+        );
   return {
     text: [
       head,

@@ -18,6 +18,7 @@ import type { Piece } from '../household.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period, thisMonth } from '../words/times.ts';
+import { accountFlow } from './account-flow.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { whetherLeft } from './left-over.ts';
 import { movements } from './movements/answers.ts';
@@ -461,6 +462,8 @@ export const spendingTools = {
   find_transactions: tool(list, ['find_transactions'], find),
   list_latest: tool(list, ['find_transactions'], latest),
   find_similar: tool(list, ['find_transactions'], alikeOnes),
-  list_money_in: tool(list, ['find_transactions'], moneyIn),
+  list_money_in: tool(list, ['find_transactions'], (question) =>
+    question.has('flow') ? accountFlow(question) : moneyIn(question),
+  ),
   list_transfers: tool(list, ['find_transactions'], transfers),
 };

@@ -96,13 +96,23 @@ export function sideBySide(question: Question, frame: Frame): Answer | undefined
   const [one, other, more] = [first!.rials, second!.rials, first!.rials - second!.rials].map((sum) =>
     money.ofRials(sum),
   );
+  const links = [linkTo(queryOf(question, frame), period)];
+  if (first!.rials === second!.rials)
+    return {
+      text: t(
+        `${period.name} هر دو به یک اندازه درآورده‌اند: ${one}.`,
+        `${period.name}: both earned the same, ${one}.`,
+        `${period.name}: كسب كلاهما المبلغ نفسه، ${one}.`,
+      ),
+      links,
+    };
   return {
     text: t(
       `${period.name} ${first!.name} ${more} بیشتر درآورده است: ${first!.name} ${one} و ${second!.name} ${other}.`,
       `${period.name}: ${first!.name} earned ${more} more: ${first!.name} ${one}, ${second!.name} ${other}.`,
       `${period.name}: كسب ${first!.name} ${more} أكثر: ${first!.name} ${one} و${second!.name} ${other}.`,
     ),
-    links: [linkTo(queryOf(question, frame), period)],
+    links,
   };
 }
 

@@ -1,11 +1,34 @@
 // "حقوقم اومد؟", "نرگس امسال چقدر درآورده", "سود پاسارگاد ماهی چقده": what came in, by whose work and from what.
 import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
+import { isRelative } from '../../words/people.ts';
+import { isIncomeApart } from '../movements/unearned.ts';
 import { earnedIn, monthlyOf, sideBySide, thenAndNow } from './earned.ts';
 import { frameOf } from './frame.ts';
-import { aboutWages } from './wages.ts';
+import { aboutWages, asksIfCame } from './wages.ts';
+import { isWage, whoseIn } from './whose.ts';
+
+/** "حقوق بابا چقدر است؟": the wages of the household are not his. */
+function ofStranger(question: Question): Answer | undefined {
+  const { words, unknown, times, text } = question.reading;
+  const at = words.findIndex(isWage);
+  const next = words[at + 1];
+  const isOfTime = times.some(({ from, to }) => at + 1 >= from && at + 1 < to);
+  if (at < 0 || !next || isOfTime) return;
+  // Who says "حقوق بازنشستگیم" has no other one.
+  const isApart = isIncomeApart(next) && !next.word.endsWith('م');
+  if (!isApart && !isRelative(next.word) && !unknown.includes(next)) return;
+  if (whoseIn(question).words.has(next)) return;
+  question.takeAll();
+  const { t } = question.basis;
+  const name = text.slice(words[at]!.from, next.to);
+  return { text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
+}
 
 function aboutIncome(question: Question): Answer | undefined {
+  const isAsked = question.reading.heard.some(({ marks }) => marks.includes('sum') || marks.includes('when'));
+  const stranger = isAsked || asksIfCame(question) ? ofStranger(question) : undefined;
+  if (stranger) return stranger;
   const frame = frameOf(question);
   // What the whole household earns is told with its reports.
   const isOfAll = frame?.of !== 'wage' && frame?.of !== 'interest' && frame?.earners.length === 0;

@@ -44,6 +44,7 @@ import { inSteps } from './steps.ts';
 import { lastMonths } from './stretches.ts';
 import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
+import { unearned, unrecordedIncome } from './unearned.ts';
 import { unrecorded } from './unrecorded.ts';
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
@@ -168,9 +169,10 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
         payerOf(question) ??
         neverBought(question) ??
         (isOfSum(question) ? undefined : unrecorded(question)))
-      : undefined;
+      : unrecordedIncome(question);
   if (told) return told;
   const said = queryOf(question, flow);
+  if (!said && flow === 'daramad' && heard.some(isIncome)) return unearned(question);
   const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
   // "لیست خرجای دیروزو بنویس" wants it laid out, and nothing written down.
   if (

@@ -19,14 +19,17 @@ function findBill(question: Question): Found | undefined {
   const { ids, pieces, isSure } = namedHere(question, 'category');
   const [id, ...others] = ids;
   const category = id && others.length === 0 && isSure ? categories.get(id) : undefined;
+  const [piece, ...more] = question.pieces;
+  const titles = new Set(!category && more.length === 0 ? piece?.titles : []);
   const hasRule = basis
     .recordsOf('recurring-transaction', RecurringTransaction)
     .some(({ categoryId }) => categoryId === id);
-  if (!category || category.type === 'daramad' || hasRule) return;
-  const { name } = category;
+  if (category?.type === 'daramad' || hasRule || (!category && titles.size === 0)) return;
+  const name = category?.name ?? piece!.said;
   const tell = () => {
     const last = transactionsBetween(db, owner, startOfDay(now, -farAhead), new Date(now)).find(
-      ({ categoryId }) => categoryId === id,
+      ({ categoryId, description, transactionType }) =>
+        transactionType === 'hazine' && (category ? categoryId === id : titles.has(description ?? '')),
     );
     if (!last?.tarikh) return;
     const [day, sum] = [formatJalaliDateShort(last.tarikh, now, language), money.own(last.mablagh, last.currencyId)];
@@ -39,7 +42,7 @@ function findBill(question: Question): Found | undefined {
   return {
     things: [{ title: name, route: '/app/recurring', facts: [['when must/dues ?must ?dues ?may ?sum !last', tell]] }],
     source: 'find_transactions',
-    said: pieces,
+    said: category ? pieces : question.pieces,
   };
 }
 

@@ -23,9 +23,11 @@ export function findUsualDays(question: Question, sayings: readonly Saying[]): F
   const { basis, reading } = question;
   const [piece, ...others] = question.pieces;
   const isUsual = saidWith(sayings, 'monthDay', 'mean', 'aMonth').length > 0;
-  const hasRule = piece?.named.some(({ kind }) => kind === 'rule');
+  const hasRule = piece && [...piece.named, ...piece.parts].some(({ kind }) => kind === 'rule');
   // "معمولاً چه روزی واریز می‌شود؟"
-  const isWhen = reading.heard.some(({ marks }) => marks.includes('when')) && saidWith(sayings, 'mean').length > 0;
+  // "سرویس هستی را کی باید بدهیم؟"
+  const isWhen =
+    reading.heard.some(({ marks }) => marks.includes('when')) && saidWith(sayings, 'mean', 'must').length > 0;
   const isAsked =
     isWhen || saidWith(sayings, 'monthDay').length > 0 || reading.words.some(({ word }) => asksForDay.test(word));
   if (!piece || others.length > 0 || reading.times.length > 0 || !isAsked || (hasRule && !isUsual)) return;

@@ -146,11 +146,12 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const isOfMoney = reading.pieces.some((piece) => isAccount(reading, piece));
   if (!isOfMoney && !has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
   // Who speaks of debts leaves out loans, and who speaks of accounts the dollars that lie there.
-  const [of, parts] = has('owing')
-    ? ['owing', owing(basis)]
-    : has('assets', 'worth')
-      ? ['assets', partsOwned(basis, assetIds)]
-      : ['account', onAccounts(basis, assetIds)];
+  const of = has('owing') ? 'owing' : has('assets', 'worth') ? 'assets' : 'account';
+  const parts = {
+    owing: () => owing(basis),
+    assets: () => partsOwned(basis, assetIds),
+    account: () => onAccounts(basis, assetIds),
+  }[of]();
   const known = new Set(parts.flatMap(({ ids }) => ids));
   // "ماشین" is a category first, and the car among what is owned.
   const outOf = ({ named, parts: others }: Piece) => {
@@ -186,7 +187,8 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
         ],
       },
     ],
-    source: of === 'owing' ? 'list_dong_balances' : 'list_assets',
+    source:
+      of === 'owing' ? 'list_dong_balances' : of === 'assets' || assetIds.length > 0 ? 'list_assets' : 'list_accounts',
     said: [...without.said, ...reading.pieces],
   };
 }

@@ -1,0 +1,51 @@
+import { joined, type Marks, type Meant, type Way } from './ways.ts';
+
+const leading = /^(?:(?:حساب|کارت|بانک|دفترچه|حقوق)\s+)+/u;
+const own = /^(?:(?:حساب|کارت|حقوق)\s?م+|من|خودم|کارت|حقوق)$/u;
+const cash = /^(?:کیف|جیب|پول)?\s?(?:پول)?(?:م|مون|مان)?\s?(?:نقدی?|اسکناس)?$/u;
+const isPlace = /حساب|کارت|بانک|کیف|نقد|پس.?انداز|سپرده|حقوق/u;
+
+/** "کارت بانک ملی" is "ملی"; undefined where any account may be meant. */
+function accountIn({ account, what = '', who }: Marks): string | undefined {
+  const said = (account ?? (who ? `حساب ${who}` : isPlace.test(what) ? what : ''))?.trim();
+  if (!said || /^حساب(?:م|مون|مان|\u200c?ها)?$/u.test(said)) return;
+  const name = said.replace(leading, '');
+  if (own.test(name)) return 'کارت خودم';
+  return `حساب ${cash.test(name) ? 'نقدی' : name}`;
+}
+
+function balance({ marks }: Meant): string {
+  const account = accountIn(marks) ?? 'همه حساب‌ها';
+  const { when, when2 } = marks;
+  if (when2) return `موجودی ${account} نسبت به ${when2}`;
+  return when ? `${when} موجودی ${account} چقدر بود؟` : `موجودی ${account} چقدر است؟`;
+}
+
+function total(meant: Meant): string {
+  const { what2 } = meant.marks;
+  return what2 ? `بدون ${what2} چقدر پول داریم؟` : balance({ ...meant, marks: { ...meant.marks, account: 'حساب‌ها' } });
+}
+
+/** "از کدوم کارت بدم": with an amount it has to hold so much; two that are named are better asked about as they were. */
+function fullest({ marks: { account, amount }, text }: Meant): string | undefined {
+  if (account) return;
+  if (amount) return `از کدام حساب می‌توانم ${amount} بردارم؟`;
+  const isLeast = /کم\u200c?تر|خالی\s?(?:تر|می)/u.test(text);
+  return `کدام حساب ${isLeast ? 'کمترین' : 'بیشترین'} موجودی را دارد؟`;
+}
+
+const compares = /نسبت به|(?:بیشتر|کمتر) شده|کمتر از|بیشتر از/u;
+
+/** Why it is emptier shows by what came in and what left it. */
+export function flow({ marks, text }: Meant): string {
+  const account = accountIn(marks) ?? 'کارت خودم';
+  const since = marks.when2 ?? (compares.test(text) ? marks.when : undefined);
+  return since ? `موجودی ${account} نسبت به ${since}` : joined('گردش موجودی', account, marks.when ?? 'این ماه');
+}
+
+export const accounts: readonly (readonly [form: string, ways: readonly Way[]])[] = [
+  ['balance.one', [balance]],
+  ['balance.all', [total]],
+  ['balance.most', [fullest]],
+  ['balance.flow', [flow]],
+];

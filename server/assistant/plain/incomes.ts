@@ -1,0 +1,101 @@
+import { flow } from './accounts.ts';
+import { joined, type Marks, type Meant, type Way } from './ways.ts';
+
+const apart = /بدون|جدا|منهای|غیر|جز|حساب نکن/u;
+/** "درآمد خودم", and not "من و امیر". */
+const mine = /(?<!\p{L}|و )(?:من|خودم)(?!\p{L}| و )/u;
+const rent = /اجاره|کرایه/u;
+
+/** "حقوق امیر", and not "حقوق امیر امیر"; "کارانه" where "کارانه‌ی آخرم" was said. */
+function source({ marks: { what = '', what2, who = '' }, text }: Meant): string {
+  const plain = what
+    .replace(/\u200cی$/u, '')
+    .replace(/^(حقوق|درآمد)شو?$/u, '$1')
+    .replace(/^(?:دست)?مزد/u, 'حقوق');
+  const both = what2 && !apart.test(text) ? `${plain} و ${what2}` : plain;
+  return both.includes(who) ? both : joined(both, who);
+}
+const from = (meant: Meant) => source(meant) && `از ${source(meant)}`;
+
+/** "عید" is a feast, and a time. */
+const time = ({ when }: Marks) => when?.replace(/^عید$/u, 'نوروز');
+
+const without = ({ what2, when = 'امسال' }: Marks) => `درآمد ${when} بدون ${what2} چقدر بود؟`;
+
+function sum(meant: Meant): string {
+  const { marks, text } = meant;
+  if (marks.account && !marks.what) return flow(meant);
+  if (marks.what2 && apart.test(text)) return without(marks);
+  if (marks.per) return joined(marks.per, 'چقدر', from(meant), 'درآمد داریم؟');
+  if (!source(meant) && mine.test(text)) return joined('درآمد خودم', time(marks), 'چقدر بود؟');
+  return joined(time(marks), 'چقدر', from(meant), 'درآمد داشتیم؟');
+}
+
+const both = /حقوق\u200c?\s?ها?م(?:ون|ان)|(?:من|خودم) و |و (?:من|خودم)|رو\s?هم|روی هم|سرجمع|جفت|دوتا|هر دو/u;
+
+function wage({ marks: { who, who2, when }, text }: Meant): string {
+  if (who2 || both.test(text)) return 'حقوق‌ها روی هم چقدر است؟';
+  const whose = who ? `حقوق ${who}` : 'حقوقم';
+  return when ? `${when} ${whose} چقدر بود؟` : `${whose} چقدر است؟`;
+}
+
+function came(meant: Meant): string {
+  const { what, who, when } = meant.marks;
+  return !what && who ? `پول ${who} واریز شده؟` : joined('درآمد', source(meant) || 'حقوق', when, 'واریز شده؟');
+}
+
+/** A fund and shares pay no interest. */
+const interest = /^سود(?!.*(?:صندوق|سهام|مغازه|فروش|شرکت))/u;
+const over = /قبل|پارسال|پیش|آخرین|(?:آمد|اومد|دادن|ریختن)(?!\p{L})/u;
+
+function day(meant: Meant): string {
+  const { what = 'حقوق', when } = meant.marks;
+  if (rent.test(what)) return `درآمد ${source(meant)} واریز شده؟`;
+  if (!/حقوق|مزد|سود/u.test(what)) return `آخرین بار کی ${from(meant)} درآمد داشتیم؟`;
+  const name = interest.test(what) ? 'سود سپرده' : source(meant) || what;
+  if (when) return `${when} ${name} کی واریز شد؟`;
+  return over.test(meant.text) && !/معمولا/u.test(meant.text)
+    ? `آخرین بار ${name} کی واریز شد؟`
+    : `${name} معمولاً چه روزی واریز می‌شود؟`;
+}
+
+const last = (meant: Meant) => joined('آخرین بار چقدر', from(meant), 'درآمد داشتیم؟');
+
+function list(meant: Meant): string {
+  const { what, what2, who, when, account } = meant.marks;
+  if (account) return flow(meant);
+  if (what2) return without(meant.marks);
+  if (!what && !who && !when) return 'درآمد امسال از کجا بود؟';
+  return joined(time(meant.marks) ?? 'امسال', what && `از ${what}`, who && `به حساب ${who}`, 'چه پول‌هایی آمد؟');
+}
+
+const ofLastYear = /\s(?:پارسال|سال (?:پیش|قبل|گذشته))$/u;
+
+function compared(meant: Meant): string {
+  const { what, what2, who, when, when2 } = meant.marks;
+  if (what2) return joined(when, 'درآمد', what, 'بیشتر است یا', `${what2}؟`);
+  const isOfMe = mine.test(meant.text);
+  if (who && !what && !when2 && isOfMe) return joined(when, 'من بیشتر درآوردم یا', `${who}؟`);
+  const before = when2 ?? (/سال/u.test(when ?? '') ? 'پارسال' : 'ماه پیش');
+  // Beside "پاییز پارسال" stands this autumn.
+  const now = when ?? (ofLastYear.test(before) ? before.replace(ofLastYear, '') : undefined);
+  return joined('درآمد', source(meant) || (isOfMe && 'خودم'), now, 'نسبت به', before, 'بیشتر شده؟');
+}
+
+function months(meant: Meant): string {
+  const { what, who, when = '' } = meant.marks;
+  const span = /^از/u.test(when) && !/تا/u.test(when) ? `${when} تا امروز` : when.replace(/^(\S+ ماه)$/u, '$1 گذشته');
+  if (what === 'حقوقم') return joined('حقوق خودم', span, 'ماه به ماه');
+  return joined('درآمد', !what && who ? `حساب ${who}` : source(meant), span, 'ماه به ماه');
+}
+
+export const incomes: readonly (readonly [form: string, ways: readonly Way[]])[] = [
+  ['earned.sum', [sum]],
+  ['earned.wage', [wage]],
+  ['earned.came', [came]],
+  ['earned.when', [day]],
+  ['earned.last', [last]],
+  ['earned.list', [list]],
+  ['earned.compare', [compared]],
+  ['earned.months', [months]],
+];
