@@ -27,12 +27,14 @@ const ofCheque =
 const covered: Way = ({ marks }) => {
   const { account, ...others } = marks;
   const name = chequeName(others);
-  if (!name) return 'برای چک‌ها پول کافی دارم؟';
+  if (!name) return 'پول چک‌ها هست؟';
   return account ? `چک «${name}» پولش در «${account}» هست؟` : `چک «${name}» پولش هست؟`;
 };
 
 /** "دی و بهمن": all until the end of the last. */
 function ahead({ when = '', when2 }: Marks): string {
+  if (/^(?:تا )?قبل (?:از )?حقوق/u.test(when)) return 'تا حقوق بعدی';
+  if (/^این \S+(?: \S+)? روزا?$/u.test(when)) return 'این هفته';
   const last = when2 ?? /\sو\s(.+?)و?$/u.exec(when)?.[1];
   if (!last) return when;
   return /ماه|هفته/u.test(last) && when2 ? `${when} و ${when2}` : `تا آخر ${last}`;
@@ -44,14 +46,14 @@ const written = /(?:داد|کشید|نوشت)(?:م|یم|ه)/u;
 
 const given = ({ marks, text }: Meant): string | undefined => {
   if (bounced.test(text)) return 'چک برگشتی داریم؟';
-  if (marks.who) return filled('چک‌های پرداختی به {who}', marks);
+  if (marks.who && !marks.who2) return filled('چک «{who}» کی و چقدر است؟', marks);
   return marks.when && written.test(text)
     ? filled('{when} چه چک‌هایی دادیم؟', marks)
     : `${ahead(marks)} ${toPay}`.trim();
 };
 
 const got: Way = ({ marks, text }) =>
-  bounced.test(text) ? 'چک برگشتی داریم؟' : filled('چک‌های دریافتی (از {who}) {when?}', marks);
+  bounced.test(text) ? 'چک برگشتی داریم؟' : filled('{when?} چه چک‌های دریافتی (از {who}) داریم؟', marks);
 
 type Kind = 'قسط' | 'قبض' | 'چک';
 

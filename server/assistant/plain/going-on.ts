@@ -12,6 +12,11 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
   const isMended =
     next.form === 'd.edit' && isTold(last.form) && !/^(?:t\.nothing|d\.(?:edit|delete))$/.test(last.form);
   if (isMended) return { ...next, form: last.form, marks: { ...last.marks, ...next.marks } };
+  // "این ۷۴۰ چی بود" and then "آها عینک هستی بود": its sum tells which one it is.
+  if (last.form === 'spent.find' && /^d\.(?:edit|delete)$/.test(next.form) && last.marks.amount) {
+    const { amount: what, when } = last.marks;
+    return { ...next, marks: { what, ...(when && { when }), ...(next.marks.what && { what2: next.marks.what }) } };
+  }
   const form = next.form === sameAgain ? last.form : next.form;
   const { amount, each, count, when, due, ...things } = last.marks;
   // "باشه، هدفش کن" takes the sum and the day along.

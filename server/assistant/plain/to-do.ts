@@ -55,11 +55,22 @@ const recorded = /چک|قسط|وام|قرارداد|بیمه|اجاره/u;
 const dayFirst =
   /^(.+?)\s+((?:(?:ی[هک]|دو|سه|چهار|پنج|شش|هفت|ده|[\d۰-۹]+)\s+)?(?:روز|هفته|ماه))\s+(?:جلوتر|زودتر|قبل)\S*$/u;
 
-/** When to remind of it; "دو روز قبلش" is counted from what was spoken of. */
-function dayIn({ what, when, due = '' }: Marks): string {
-  if (!before.test(due)) return due;
-  if (dated.test(due)) return due.replace(dayFirst, '$2 جلوتر از $1');
-  const from = when && !recorded.test(what ?? '') ? when : (what ?? when);
+/** "دو روز قبلش" is counted from what was spoken of: a cheque, a contract, or else a day. */
+function origin({ what = '', who, when, amount }: Marks): string | undefined {
+  const isCheque = /^چک\S{0,3}$/u.test(what);
+  if (isCheque) return when ?? (amount && `چک ${amount}`) ?? what;
+  return when && !recorded.test(what) ? when : what || when || (who && `بدهی ${who}`);
+}
+
+/** When to remind of it. */
+function dayIn(marks: Marks): string {
+  const due = (marks.due ?? '').replace(/\s(?:از|به)\s(?:آن|اون)$/u, '');
+  if (!before.test(due)) return due.replace(/^نیمه\S*\s/u, '۱۵ ').replace('شب عید', '۲۹ اسفند');
+  if (dated.test(due))
+    return due
+      .replace(dayFirst, '$2 جلوتر از $1')
+      .replace(/\s(?:قبل|پیش|مونده|مانده)(?:\s(?:از|به))?\s/u, ' جلوتر از ');
+  const from = origin(marks);
   return from ? `${due.replace(/(?:قبل|پیش|جلوتر|زودتر|مونده|مانده)\S*.*$/u, 'جلوتر')} از ${from}` : due;
 }
 
@@ -76,7 +87,8 @@ const falling = /زیر|پایین|کمتر|ارز[وا]ن|ریخت|افتاد|�
 const alert: Way = ({ text, marks }) => {
   const { what, who, account, amount = marks.each ?? marks.count } = marks;
   const isFalling = falling.test(text);
-  const thing = account ? `موجودی ${account}` : (what ?? (who ? `خرج ${who}` : 'موجودی'));
+  const whole = /خرج|خرید/u.test(text) ? 'خرج' : 'موجودی';
+  const thing = account ? `موجودی ${account}` : (what ?? (who ? `خرج ${who}` : whole));
   if (/حقوق|پول/u.test(what ?? '') && !amount)
     return `وقتی ${[what, who].filter(Boolean).join(' ')} واریز شد هشدار بده`;
   if (!amount) return `وقتی ${thing} ${isFalling ? 'ارزان' : 'گران'} شد هشدار بده`;
@@ -155,15 +167,16 @@ function recordIn({ text, marks }: Meant): { readonly kind: string; readonly nam
 }
 
 /** Else it is about what was spoken of before. */
-const last = /آخر(?:ی|ین)|همین (?:الان|حالا)|قبلی/u;
+const last = /(?<!\p{L})[آا]خر(?!\s(?:ماه|هفته|سال))|همین (?:الان|حالا)|قبلی/u;
 
 const remove: Way = (meant) => {
   const { marks, text } = meant;
   const { kind, name } = recordIn(meant);
   if (name) return filled(`${kind} «${name}» ${kind === 'خرج' ? '{when?}' : ''} را حذف کن`, marks);
   if (kind !== 'خرج') return;
+  if (marks.amount) return filled('خرج «{amount}» {when?} را حذف کن', marks);
   if (last.test(text)) return 'آخرین تراکنش را حذف کن';
-  return /همه|هر\s?چی|کل /u.test(text) ? filled('همه خرج‌های {when?} را حذف کن', marks) : undefined;
+  return /هم[هش]|هر\s?چی|کل /u.test(text) ? filled('همه خرج‌های {when?} را حذف کن', marks) : undefined;
 };
 
 const owned = /خانه|خونه|زمین|باغ|ملک|آپارتمان|ویلا|^(?:ماشین|خودرو|پراید|پژو|سمند)/u;
@@ -179,7 +192,10 @@ const edit: Way = (meant) => {
     return `موجودی ${/کیف|جیب|نقد/u.test(account) ? 'نقدی' : account} را به ${amount} عوض کن`;
   if (!name) return amount && last.test(text) ? `مبلغ آخرین تراکنش را به ${amount} عوض کن` : undefined;
   if (amount && owned.test(name)) return `دارایی «${name}» را به ${amount} تغییر بده`;
-  const place = what2 ? `دسته‌ی ${what2}` : account && `حساب ${account}`;
+  // "خب بانک میگه اومده، بنویس وصول شد"
+  if (kind === 'چک' && /(?:پاس|وصول|نقد)\s?شد/u.test(text)) return `چک ${name} امروز وصول شد`;
+  const payer = account ?? (kind === 'خرج' ? marks.who : undefined);
+  const place = what2 ? `دسته‌ی ${what2}` : payer && `حساب ${payer}`;
   const value = amount ?? due ?? place ?? when;
   const at = kind === 'خرج' && value !== when && when ? ` ${when}` : '';
   return value && `${kind} «${name}»${at} را به ${value} تغییر بده`;

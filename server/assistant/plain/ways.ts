@@ -68,10 +68,20 @@ export const waysIn = (table: string): ReadonlyMap<string, readonly string[]> =>
       }),
   );
 
+/** "بیستمه", "پنشمبه", "جمعه‌ها" */
+const timeIn = (said: string | undefined): string | undefined =>
+  said
+    ?.replace(/[\u064B-\u0652]/gu, '')
+    .replace(/(?<=\p{L}{2}م)ه(?!\p{L})/gu, '')
+    .replace(/(?<!\p{L})پن\S{0,2}ش[نم]به/gu, 'پنجشنبه')
+    .replace('تا شب عید', 'تا عید')
+    .replace(/((?:\S*شنبه|جمعه))[\s\u200c]?ها(?!\p{L})/gu, 'هر $1');
+
 /** "تا [بیستم]" is until then, and not on that day. */
 function inFull({ marks, text, form }: Meant): Meant {
-  const until = marks.when && `تا ${marks.when}`;
-  return { form, text, marks: until && text.includes(until) ? { ...marks, when: until } : marks };
+  const { when, when2, due } = marks;
+  const until = when && text.includes(`تا ${when}`) ? `تا ${when}` : when;
+  return { form, text, marks: { ...marks, when: timeIn(until), when2: timeIn(when2), due: timeIn(due) } };
 }
 
 /** The way that says most of what was said, the first of equals. */

@@ -58,7 +58,7 @@ export function countedFrom(question: Question): Relative | undefined {
   const anchor = offset && anchorIn(question, offset);
   // "یه هفته قبل از ۱۵ بهمن"
   const [time] = reading.times.map(({ period }) => period.ahead ?? period);
-  if (offset && !anchor && time?.kind === 'day' && +time.from > basis.now)
+  if (offset && !anchor && time && +time.from > basis.now)
     return { day: shifted(time.from, offset), title: '', said: offset.said };
   if (!offset || !anchor) return;
   const { held, day, places } = anchor;
@@ -70,6 +70,12 @@ const deadlineOf = (time: Period, now: number): Period =>
   time.kind === 'span' && +time.from <= now && +time.to > now
     ? { ...time, kind: 'day', from: startOfDay(time.to, -1) }
     : time;
+
+/** "اسفند", "هفته‌ی آینده": on its first day, or on its last where it has begun. */
+const beginningOf = (time: Period, now: number): Period =>
+  time.kind === 'day' || +time.to <= now
+    ? time
+    : { ...time, kind: 'day', from: +time.from > now ? time.from : startOfDay(time.to, -1) };
 
 export const repeated = ({ t }: Basis): Answer => ({
   text: t(
@@ -147,7 +153,8 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const { t, now, language } = basis;
   const hour = hourIn(when.reading.words);
   const told = oneDayOf(when);
-  const time = told && deadlineOf(told.ahead ?? told, now);
+  const until = told && deadlineOf(told.ahead ?? told, now);
+  const time = title && until ? beginningOf(until, now) : until;
   const isUnread =
     hour === 'unread' ||
     (when.reading.times.length > 0 && !time && !relative) ||

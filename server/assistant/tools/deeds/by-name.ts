@@ -1,7 +1,11 @@
 // "خرج «نان» دیروز را به ۱۴۰ هزار تومان تغییر بده": said so, nothing is left to guess: what kind of record it is, what it is called, and
 // what is to become of it.
+import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import type { Piece } from '../../household.ts';
+import { rialsOf } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Named, Piece } from '../../household.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import { thingOf } from '../../owning/estate.ts';
 import type { Question } from '../../question.ts';
@@ -9,10 +13,12 @@ import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { Period } from '../../words/times.ts';
+import { categoryFor } from '../filed-under.ts';
 import { categoryName } from '../movements/naming.ts';
 import { field, halfDay, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { changed, ledTo, whichOne } from './changes.ts';
+import { onlyOf } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
 import { formsSaid, heldAs, heldBy } from './held.ts';
 import { type HeldKind, isKindWord } from './kinds.ts';
@@ -38,8 +44,14 @@ const order = new RegExp(`^(${Object.keys(kinds).join('|')}) «([^»]+)».* را
 const making = /^(هدف|پرداخت تکراری) «([^»]+)».* بساز$/u;
 
 /** The intent that carries it out. */
-export const orderedByName = (text: string): 'deed' | 'reminder' | undefined =>
-  order.test(text) || making.test(text) ? 'deed' : /یادم بنداز «[^»]+»$/u.test(text) ? 'reminder' : undefined;
+export const orderedByName = (text: string): 'deed' | 'reminder' | 'alert' | undefined =>
+  order.test(text) || making.test(text)
+    ? 'deed'
+    : /یادم بنداز «[^»]+»$/u.test(text)
+      ? 'reminder'
+      : /^وقتی .+ هشدار بده$/u.test(text)
+        ? 'alert'
+        : undefined;
 
 /** The words of a name, without those of the person whom it is for: "چک مدرسه هستی". */
 function heldByName({ basis, reading }: Question, { from, to }: Quoted, all: readonly HeldKind[], kind: string) {
@@ -141,12 +153,41 @@ function revalued({ question: { basis, reading }, figure }: Ordered): Answer | u
   };
 }
 
+/** "به دسته‌ی کلاس شنا": what is no category belongs to one. */
+function placeOf(question: Question): Pick<Named, 'id' | 'name'> | undefined {
+  const { reading, basis } = question;
+  const { words, text } = reading;
+  const [, thing = ''] = /به دسته‌ی (.+) تغییر بده$/u.exec(text) ?? [];
+  const from = words.findIndex((word) => thing !== '' && word.from >= text.lastIndexOf(thing));
+  if (from < 0) return;
+  const told = question.within(onlyOf(reading, [{ from, to: words.length - 2, deed: undefined }]));
+  return basis.categories.get(categoryFor(told, 'hazine', thing) ?? '');
+}
+
+const spans = 60;
+const near = 0.01;
+
+/** "این ۷۴۰ سه‌شنبه"; what is nearly as much only where nothing is just that. */
+function recordedOf({ basis }: Question, { meant }: Figure, at: Period | undefined): readonly Transaction[] {
+  const { db, owner, now, rates } = basis;
+  const { from, to } = at ?? { from: startOfDay(now, -spans), to: startOfDay(now, 1) };
+  const all = transactionsBetween(db, owner, from, to);
+  const within = (share: number) =>
+    all.filter((transaction) => {
+      const rials = rialsOf(transaction, rates) ?? 0;
+      return meant.some((one) => Math.abs(one - rials) <= rials * share);
+    });
+  const exact = within(0);
+  return exact.length > 0 ? exact : within(near);
+}
+
 function changedEntry(ordered: Ordered): Answer | undefined {
   const { question, quoted, at, isRemoved, figure, day, place, none } = ordered;
   const { basis, reading, chosen } = question;
   const { t, money, now, language, rates } = basis;
   const own = reading.words.slice(quoted.from, quoted.to).map(({ word }) => word);
-  const found = recordedAs(question, own, at, [], true);
+  const [sum] = figuresIn(reading, quoted);
+  const found = sum ? recordedOf(question, sum, at) : recordedAs(question, own, at, [], true);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return (at ? undefined : changedHeld(ordered)) ?? none;
   if (!chosen && found.some(({ description }) => description !== one.description)) return whichOne(question, found);
@@ -156,8 +197,9 @@ function changedEntry(ordered: Ordered): Answer | undefined {
   const amount = figure && nearest(figure, rates.inRials(Number(one.mablagh), one.currencyId) ?? 0);
   const dateIso = day && +day.from <= now ? new Date(+day.from + halfDay).toISOString() : undefined;
   const wanted = /به حساب/.test(reading.text) ? 'account' : 'category';
-  const to =
+  const named =
     figure || day ? undefined : [...(place?.named ?? []), ...(place?.parts ?? [])].find(({ kind }) => kind === wanted);
+  const to = named ?? placeOf(question);
   if (!amount && !dateIso && !to) return;
   return sure(basis, {
     type: 'edit_transaction',

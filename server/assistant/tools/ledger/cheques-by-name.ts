@@ -14,7 +14,7 @@ import { spelled, wordsOf } from '../../words/spelling.ts';
 import { timesIn } from '../../words/times.ts';
 import { sumOfDues } from '../due-query.ts';
 import { isEnough } from '../things/purse.ts';
-import { coverageOfDue } from './covered.ts';
+import { coverageOfCheques, coverageOfDue } from './covered.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { factOf } from './one.ts';
 
@@ -108,11 +108,14 @@ export function chequeByName(basis: Basis, text: string): Answer | undefined {
       text: dues,
       links: [{ title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
     };
+  const all = entriesOf(basis);
+  const whole = text === 'پول چک‌ها هست؟' ? coverageOfCheques(basis, all) : undefined;
+  if (whole) return { text: whole, links };
   const [, name = '', asked = '', account = ''] = ofCheque.exec(text) ?? [];
   if (!name) return;
-  const all = chequesCalled(basis, entriesOf(basis), name);
-  const open = all.filter(({ isOpen }) => isOpen);
-  const found = open.length > 0 ? open : all;
+  const called = chequesCalled(basis, all, name);
+  const open = called.filter(({ isOpen }) => isOpen);
+  const found = open.length > 0 ? open : called;
   const tell = (entry: Entry): string | undefined => {
     if (asked.startsWith('پولش')) return isCovered(basis, entry, account);
     if (asked === 'پاس شد')

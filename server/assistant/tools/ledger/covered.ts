@@ -118,7 +118,7 @@ export function coverageOf(
 }
 
 /** All that are still to be paid, and what is missing where the first of them is taken from. */
-function coverageOfCheques(basis: Basis, all: readonly Entry[]): string | undefined {
+export function coverageOfCheques(basis: Basis, all: readonly Entry[]): string | undefined {
   const open = all
     .filter(({ kind, flow, dues }) => kind === 'cheque' && flow === 'out' && dues.length > 0)
     .toSorted((a, b) => dayNumber(a.dues[0]!.date) - dayNumber(b.dues[0]!.date));
