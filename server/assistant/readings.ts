@@ -88,10 +88,11 @@ const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought', 'came', 'gave
 
 /** "آتلیه نوزاد" and "کود و سم" are names that nobody knows; undefined where more than one thing was not understood. */
 function nameIn({ unknown, text }: Understood['reading'], left: readonly string[]): string | undefined {
+  // What is known besides was left only because of it.
   const own = unknown.filter(({ from, to }) => left.includes(text.slice(from, to)));
   const [first, last] = [own[0], own.at(-1)];
   const isOne = own.every(({ from }, at) => at === 0 || /^(?:\s|\sو\s)$/.test(text.slice(own[at - 1]!.to, from)));
-  return first && last && isOne && own.length === left.length ? text.slice(first.from, last.to) : undefined;
+  return first && last && isOne ? text.slice(first.from, last.to) : undefined;
 }
 
 /** The part that stood in the way is named, so that one can say it otherwise. */

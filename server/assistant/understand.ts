@@ -28,7 +28,7 @@ import { areOfTopic } from './topic-words.ts';
 import { withoutAddress, withoutLater, withoutMemo, withoutRequest } from './words/address.ts';
 import { withoutDoubt } from './words/doubt.ts';
 import { formsOf } from './words/endings.ts';
-import { isGivenName } from './words/people.ts';
+import { isGivenName, isMansName } from './words/people.ts';
 import { plainlyPut } from './words/phrasing.ts';
 import { spelled, type Word } from './words/spelling.ts';
 
@@ -150,6 +150,9 @@ const withoutSubject = (text: string, { label }: Listener['subject']) => (label 
 const myself =
   /(?<=(?<!سیم[\u200c ]?)(?:کارت|حساب)\s)خودم(?!\p{L})|(?<=از حقوق\s)(?:خودم|من)(?!\p{L})|(?<=\sیا\s)من(?=\s*[؟?]?$)|(?<=^)من(?=\s(?:بیشتر|کمتر)\s.*خرج.*\sیا\s)|(?<=^(?:و |پس |ببخشید )?(?:مال |برای |واسه |حقوق )?)(?:من|خودم)(?=(?:\s(?:چی|چطور|چقدر|چقد))?(?:\sلطفا)?\s*[؟?]?$)|(?<=(?:خرج|خرجا|خرجای|خرج‌های|هزینه‌های)\s)(?:من|خودم)(?=\s)/u;
 
+const husband = /(?<!\p{L})(?:شوهرم|همسرم|آقامون)(?!\p{L})/u;
+const wife = /(?<!\p{L})(?:خانمم|خانومم|زنم|همسرم)(?!\p{L})/u;
+
 /** "من بیشتر خرج می‌کنم یا امیر؟" */
 const oneOfUs =
   /(?<=^|\s)من(?=\s(?:بیشتر|کمتر)\s.*\sیا\s|\sیا\s.*(?:بیشتر|کمتر)|\sو\s.*\s(?:کدوم|کدام))|(?<=(?:بیشتر|کمتر)\s.*\s)من(?=\sیا\s)/u;
@@ -196,10 +199,18 @@ export function readFor(listener: Listener, text: string): Reading {
   return reading;
 }
 
+/** "شوهرم", "خانمم": the only other one who has an account. */
+function withSpouse(text: string, { speaker, members }: Listener): string {
+  const [other, ...more] = new Set(members.filter((name) => name !== speaker));
+  if (!speaker || !other || more.length > 0 || text.includes(other)) return text;
+  return text.replace(isMansName(spelled(other)) ? husband : wife, other);
+}
+
 function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   if (plainlyTold(typed)) return withNamesApart(readSentence(typed, hearing));
-  const text = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
+  const own = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
+  const text = withSpouse(own, listener);
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

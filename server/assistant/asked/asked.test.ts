@@ -13,6 +13,7 @@ import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
+import { marked } from './marked.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned } from './owned.ts';
 import { plans } from './plans.ts';
@@ -77,6 +78,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...goingOn(books),
       ...things(books),
       ...spending(books),
+      ...marked(books),
       ...singles(books),
       ...told,
       ...happened,

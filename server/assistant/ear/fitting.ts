@@ -32,6 +32,7 @@ const isAbout = ({ answer, intent, sources = [] }: Outcome, matter: string, ques
   !(answer.action && /[؟?]\s*$/.test(question)) &&
   matterTold(intent, answer, sources) === matter;
 
+const asksForShare = /چند درصد/u;
 const asksFor = /(?:چی|چه)\s?(?:بود|بوده|شد)?\s*[؟?]\s*$/u;
 
 const mostParts = 4;
@@ -77,7 +78,8 @@ export function fitting(talk: Heard, question: string, outcome: Outcome, answere
   const isLike = impressions.some(({ matter, share }) => matter === told && share > hardly);
   if (likeliest!.share < surely || (answer && (!told || isLike || areOfOne(likeliest!.matter, told)))) return outcome;
   // "۵ دی ۲۲ میلیون برای چی بود؟" sounds like a payment, and asks for it.
-  if (answer && !answer.action && likeliest!.matter.startsWith('+') && asksFor.test(question)) return outcome;
+  const isAskedFor = likeliest!.matter.startsWith('+') ? asksFor.test(question) : asksForShare.test(question);
+  if (answer && !answer.action && isAskedFor) return outcome;
   const other = heardAs(talk, question, likeliest!.matter, answered);
   if (other ?? !answer) return other ?? outcome;
   return { layer: layers.choices, reason: 'no_answer', intent: null, ...(understood && { understood }) };

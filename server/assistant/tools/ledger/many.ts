@@ -13,6 +13,7 @@ import { debtTools } from '../debts.ts';
 import { lateOf } from '../due-lines.ts';
 import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
+import { shareOfWages } from '../movements/of-wages.ts';
 import { outlookTools } from '../outlook.ts';
 import { askedBy, type Saying } from '../things/asked.ts';
 import { sharedWith } from '../things/groups.ts';
@@ -132,6 +133,8 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }:
 
 /** "از حقوقمون ماهی چقدش میره پای قسط" */
 function aMonth({ question, sayings }: Asked): string | undefined {
+  const ofWages = shareOfWages(question);
+  if (ofWages) return ofWages.text;
   const isOfWage = saidWith(sayings, 'ofWage').length > 0;
   const share =
     isOfWage || question.has('income', 'share') ? debtTools.get_dues_share.answer(question)?.text : undefined;

@@ -18,12 +18,14 @@ export function shareOfWages(question: Question): Answer | undefined {
   const category = [...basis.categories.values()].find(
     ({ type, name }) => type === 'daramad' && recordedName('transaction-category', name) === 'حقوق',
   );
-  if (!isSaid('share') || !category || !words.some(isWage)) return;
+  const isLoans = isSaid('loans');
+  const isOfWages = words.some(isWage);
+  // "چند درصد درآمد خرج اجاره و قسط شد؟": what the loans cost stands in no payments.
+  if (!isSaid('share') || !category || !(isOfWages || (isLoans && isSaid('income')))) return;
   const { t, money, now, language, advice } = basis;
   const whose = whoseIn(question);
   const isOfWage = ({ from, to }: Piece) => words.slice(from, to).some((word) => isWage(word) || whose.words.has(word));
   const pieces = reading.pieces.filter((piece) => !isOfWage(piece));
-  const isLoans = isSaid('loans');
   const rest = question.within({
     ...{ ...reading, pieces },
     heard: heard.filter(({ marks }) => marks.includes('without')),
@@ -37,7 +39,7 @@ export function shareOfWages(question: Question): Answer | undefined {
   const isTheirs = (account: string | null) =>
     whose.earners.length === 0 || whose.earners.some(({ accounts }) => accounts.has(account ?? ''));
   const wagesIn = (stretch: Stretch) =>
-    entriesOf({ ...all, picks: [ofCategory(basis, category)] }, stretch).filter(({ transaction }) =>
+    entriesOf({ ...all, picks: isOfWages ? [ofCategory(basis, category)] : [] }, stretch).filter(({ transaction }) =>
       isTheirs(transaction.hesabBankiId),
     );
   // This month is lived on what came at the end of the last one.
@@ -60,7 +62,9 @@ export function shareOfWages(question: Question): Answer | undefined {
     money.ofRials(wage),
   ];
   const titles = [...new Set(wages.map(({ transaction }) => transaction.description ?? ''))].filter(Boolean);
-  const of = titles.map((title) => t(`«${title}»`, `“${title}”`, `«${title}»`)).join(t(' و ', ' and ', ' و'));
+  const of = isOfWages
+    ? titles.map((title) => t(`«${title}»`, `“${title}”`, `«${title}»`)).join(t(' و ', ' and ', ' و'))
+    : t('درآمدت', 'your income', 'دخلك');
   return {
     text: t(
       `${period.name} ${on} ${share} از ${of} بود: ${sum} از ${total}.`,

@@ -94,7 +94,8 @@ export function grouped(
     by === 'category' ? categoryName(basis, transaction.categoryId) : nameOfDay(transaction.tarikh!);
   const all = groupsOf(entries, keyOf);
   // A month that runs, or in which somebody began to write things down, is no little one.
-  const parts = isLeast && by === 'month' ? [entries[0], entries.at(-1)].map((entry) => entry && keyOf(entry)) : [];
+  const [last, first] = [+period.to > now && entries[0], +period.from === 0 && entries.at(-1)];
+  const parts = isLeast && by === 'month' ? [last, first].map((entry) => entry && keyOf(entry)) : [];
   const whole = all.filter(({ key }) => !parts.includes(key));
   const groups = whole.length > 0 ? whole : all;
   // "بعدیش؟" asks for the second one, and then for the third.

@@ -207,5 +207,7 @@ export function together(
   if (isGivenName(whom) && matter.pick.titles?.every(ofOthers)) return { ...ofTitles(name, []), isNever: true };
   // "شهریه‌ی هستی": nobody else of them goes to school.
   if (isGivenName(whom) && isOnlyOf(basis, matter.pick, whom)) return matter.pick;
-  return someone && !isSomebody(matter.piece) ? { ...matter.pick, unsaid: someone.piece.said } : undefined;
+  if (someone) return isSomebody(matter.piece) ? undefined : { ...matter.pick, unsaid: someone.piece.said };
+  // "برق مغازه": what stands behind a thing tells which one, and that is written nowhere.
+  return !home && other.piece.from === one.piece.to ? { ...one.pick, unsaid: other.piece.said } : undefined;
 }
