@@ -7,6 +7,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
 import { asTold } from './as-told.ts';
+import { withGoalCalled } from './called-goals.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
 import { fitting } from './ear/fitting.ts';
@@ -376,8 +377,11 @@ function byName({ db, listener }: Pick<Talk, 'db' | 'listener'>, question: strin
 }
 
 /** Nobody gets an answer about something else than what the sentence sounds like. */
-const heard = (talk: Omit<Talk, 'askedAt'>, asked: Asked): Outcome => {
-  const isChecked = !asked.choice && !asked.clarified && switchOf(talk.db, 'assistant.layer.intent');
+const heard = (talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome => {
+  const isChecked = !said.choice && !said.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  const ofGoal = isChecked ? withGoalCalled(talk, said.question) : undefined;
+  if (typeof ofGoal === 'object') return ofGoal;
+  const asked = ofGoal === undefined ? said : { ...said, question: ofGoal };
   const told = isChecked ? asTold(talk.db, talk.listener, asked.question) : undefined;
   if (told) return told;
   const named = isChecked ? byName(talk, asked.question) : undefined;

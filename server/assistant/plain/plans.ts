@@ -1,15 +1,16 @@
 import { peopleIn } from '../tools/cost.ts';
 import { numberAt } from '../words/numbers.ts';
 import { wordsOf } from '../words/spelling.ts';
+import { timesIn } from '../words/times.ts';
 import { inFull, rateAndSum, sumsIn, tomanOf } from './sums.ts';
 import { supposed } from './supposed.ts';
 import { type Meant, saidBy, type Way, waysIn } from './ways.ts';
 
 const table = waysIn(`
-  goal.saved | چقدر برای هدف {what} جمع کردیم؟ | هدف‌ها چقدر پیش رفته‌اند؟
-  goal.left | چقدر تا هدف {what} مانده؟ | هدف‌ها چقدر پیش رفته‌اند؟
-  goal.on_time | هدف {what} عقب است؟ | به هدف {what} تا {due} می‌رسیم؟ | به هدف {what} تا {when} می‌رسیم؟ | تا {due} به {amount} می‌رسیم؟ | تا {when} به {amount} می‌رسیم؟ | به هدف‌ها تا {due} می‌رسیم؟ | به هدف‌ها تا {when} می‌رسیم؟ | کدام هدف‌ها عقب است؟
-  goal.put | {when:این ماه} چقدر برای هدف {what} کنار گذاشتیم؟ | {when:این ماه} چقدر برای هدف‌ها کنار گذاشتیم؟
+  goal.saved | چقدر برای هدف «{what}» جمع کردیم؟ | هدف‌ها چقدر پیش رفته‌اند؟
+  goal.left | چقدر تا هدف «{what}» مانده؟ | هدف‌ها چقدر پیش رفته‌اند؟
+  goal.on_time | هدف «{what}» عقب است؟ | به هدف «{what}» تا {due} می‌رسیم؟ | به هدف «{what}» تا {when} می‌رسیم؟ | تا {due} به {amount} می‌رسیم؟ | تا {when} به {amount} می‌رسیم؟ | به هدف‌ها تا {due} می‌رسیم؟ | به هدف‌ها تا {when} می‌رسیم؟ | کدام هدف‌ها عقب است؟
+  goal.put | {when:این ماه} چقدر برای هدف «{what}» کنار گذاشتیم؟ | {when:این ماه} چقدر برای هدف‌ها کنار گذاشتیم؟
   goals.all | هدف‌ها چقدر پیش رفته‌اند؟
   budget.over | بودجه‌ی {what} رد شده؟ | کدام بودجه‌ها رد شده‌اند؟
   budget.size | بودجه‌ی {what} چقدر است؟ | جمع بودجه‌ها چقدر است؟
@@ -17,7 +18,6 @@ const table = waysIn(`
   budgets.over | کدام بودجه‌ها رد شده‌اند؟
   plan.less | کجا می‌توانیم کمتر خرج کنیم؟
   plan.reserve | پس‌انداز برای چند ماه بس است؟
-  month.review | دخل و خرج {when:این ماه} چطور بود؟
 `);
 
 /** "ماهی ۲۰۰ تومن" are thousands, "۱۵۰ تومن" for a carpet millions; whoever saves up for something means millions. */
@@ -41,8 +41,8 @@ const whenGoal = (meant: Meant) => {
   if (!goal) return 'هدف‌ها چقدر پیش رفته‌اند؟';
   const { each } = rateAndSum(meant);
   return each && (per || /بذار|بزار|بگذار/u.test(text))
-    ? `اگر ماهی ${inFull(each, thousandsFrom.aMonth)} برای هدف ${goal} بگذاریم کی می‌رسیم؟`
-    : `کی به هدف ${goal} می‌رسیم؟`;
+    ? `اگر ماهی ${inFull(each, thousandsFrom.aMonth)} برای هدف «${goal}» بگذاریم کی می‌رسیم؟`
+    : `کی به هدف «${goal}» می‌رسیم؟`;
 };
 
 const leftOfBudget = ({ marks: { what, amount }, text }: Meant) => {
@@ -54,7 +54,7 @@ const leftOfBudget = ({ marks: { what, amount }, text }: Meant) => {
 const monthlyForGoal = ({ marks: { what, amount, due, when }, text }: Meant) => {
   const [sum] = sumsIn(amount, text);
   const until = (due ?? when)?.replace(/^تا\s/u, '');
-  if (what) return `ماهی چقدر باید برای هدف ${what}${until ? ` تا ${until}` : ''} کنار بگذاریم؟`;
+  if (what) return `ماهی چقدر باید برای هدف «${what}»${until ? ` تا ${until}` : ''} کنار بگذاریم؟`;
   return sum && until
     ? `برای ${inFull(sum, thousandsFrom.saved)} تا ${until} ماهی چقدر باید کنار بگذاریم؟`
     : 'هدف‌ها چقدر پیش رفته‌اند؟';
@@ -189,13 +189,36 @@ const health = ({ marks: { when, when2 }, text }: Meant) => {
     : 'وضع مالی ما چطور است؟';
 };
 
+/** "۱۴۰۴" is a year, "آذرو" Azar; undefined for what is no one time. */
+function timeOf(when: string): string | undefined {
+  const said = [
+    when,
+    `سال ${when}`,
+    when.replace(/^این\s/u, ''),
+    when.replace(/(?<=\p{L}{2})\s?(?:رو|و|مون|مان)$/u, ''),
+    when.replace(/^(?:این\s)?(ماه|هفته|سال)\s?\S*\sکه گذشت$/u, '$1 پیش'),
+  ];
+  return said.find((time) => {
+    const words = wordsOf(time);
+    const [found, ...others] = timesIn(words, Date.now(), 'fa');
+    return others.length === 0 && found && found.to - found.from === words.length;
+  });
+}
+
+const review = ({ marks: { when = 'این ماه' } }: Meant) => {
+  const time = timeOf(when);
+  return time && `دخل و خرج ${time} چطور بود؟`;
+};
+
 const wasSaved = ({ marks: { when, when2, per }, text }: Meant) => {
   if (/درصد|٪|%/u.test(text)) return `${when ?? 'امسال'} چند درصد درآمد را پس‌انداز کردیم؟`;
   if (when && when2) return `${when} نسبت به ${when2} چقدر پس‌انداز کردیم؟`;
   if (per && !when) return 'ماهی چقدر پس‌انداز می‌کنیم؟';
   const isOfRest = /مو?ند|ماند|باقی|اضاف|زیاد اومد|ته/u.test(text) && !/پس.?انداز|کنار|ذخیره/u.test(text);
-  if (!isOfRest) return `${when ?? 'این ماه'} چقدر پس‌انداز کردیم؟`;
-  return when && thisMonth.test(when) ? 'تا آخر ماه چقدر می‌ماند؟' : `دخل و خرج ${when ?? 'ماه پیش'} چطور بود؟`;
+  if (!isOfRest) return `${(when && timeOf(when)) ?? when ?? 'این ماه'} چقدر پس‌انداز کردیم؟`;
+  if (when && thisMonth.test(when)) return 'تا آخر ماه چقدر می‌ماند؟';
+  const time = timeOf(when ?? 'ماه پیش');
+  return time && `دخل و خرج ${time} چطور بود؟`;
 };
 
 /** Goals, budgets, and what can be afforded. */
@@ -217,4 +240,5 @@ export const plans: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   ['plan.after', [afterDues]],
   ['plan.health', [health]],
   ['saved.sum', [wasSaved]],
+  ['month.review', [review]],
 ]);

@@ -27,7 +27,7 @@ export function supposed({ marks, text }: Meant): string | undefined {
   const until = (due ?? when)?.replace(/^تا\s/u, '');
   if (full && per && isPutBy.test(text))
     return what
-      ? `اگر ماهی ${full} برای هدف ${what} بگذاریم کی می‌رسیم؟`
+      ? `اگر ماهی ${full} برای هدف «${what}» بگذاریم کی می‌رسیم؟`
       : `اگر ماهی ${full} کنار بگذاریم تا ${until ?? 'یک سال دیگر'} چقدر جمع می‌شود؟`;
   if (isWage && /فقط|تنها|یکی/u.test(text)) return who && `فقط با حقوق ${who} از پس خرج برمی‌آییم؟`;
   if (jobless.test(text)) return who ? `اگر ${who} بیکار شود چه می‌شود؟` : 'اگر بیکار شویم چه می‌شود؟';

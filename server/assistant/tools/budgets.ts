@@ -14,7 +14,7 @@ import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
-import { filedCategory } from './budgeted.ts';
+import { filedCategory, notApart } from './budgeted.ts';
 import { costOf } from './cost.ts';
 import { lastMonths } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
@@ -28,7 +28,10 @@ function budgets(question: Question): Answer | undefined {
   const { basis, args, own } = question;
   const { t, money, now, db, owner } = basis;
   const place = placeInMonth(yearMonthOf(now), now);
-  const named = question.named('category') ?? filedCategory(question);
+  const called = question.named('category');
+  const filed = called ? undefined : filedCategory(question);
+  const named = called ?? filed;
+  const apart = filed ? notApart(basis, filed) : '';
   const all = mostUsedFirst(budgetsInMonth(db, owner, yearMonthOf(now))).filter(({ isActive }) => isActive);
   // What has no budget of its own is held by that of its parent.
   const capped = [named?.id, basis.categories.get(named?.id ?? '')?.parentId].find((id) =>
@@ -86,22 +89,19 @@ function budgets(question: Question): Answer | undefined {
       for (const figure of [...question.reading.amounts, ...question.reading.counts]) question.take(figure);
       const rest = (basis.rates.inRials(left, first.currencyId) ?? 0) - cost;
       const [sum, after] = [money.own(Math.abs(left), first.currencyId), money.ofRials(Math.abs(rest))];
-      return {
-        text:
-          rest >= 0
-            ? t(
-                `جا می‌شود. از بودجه‌ی «${name}» ${sum} مانده و بعدش ${after} می‌ماند.`,
-                `It fits. ${sum} is left of your “${name}” budget, and ${after} after that.`,
-                `يتسع لها. بقي ${sum} من ميزانية «${name}»، وبعدها يبقى ${after}.`,
-              )
-            : t(
-                `جا نمی‌شود. بودجه‌ی «${name}» ${after} رد می‌شود.`,
-                `It does not fit. Your “${name}” budget would be exceeded by ${after}.`,
-                `لا يتسع لها. تتجاوز ميزانية «${name}» بمقدار ${after}.`,
-              ),
-        visuals,
-        links,
-      };
+      const fits =
+        rest >= 0
+          ? t(
+              `جا می‌شود. از بودجه‌ی «${name}» ${sum} مانده و بعدش ${after} می‌ماند.`,
+              `It fits. ${sum} is left of your “${name}” budget, and ${after} after that.`,
+              `يتسع لها. بقي ${sum} من ميزانية «${name}»، وبعدها يبقى ${after}.`,
+            )
+          : t(
+              `جا نمی‌شود. بودجه‌ی «${name}» ${after} رد می‌شود.`,
+              `It does not fit. Your “${name}” budget would be exceeded by ${after}.`,
+              `لا يتسع لها. تتجاوز ميزانية «${name}» بمقدار ${after}.`,
+            );
+      return { text: apart + fits, visuals, links };
     }
     const [rest, daily] = [money.own(Math.abs(left), first.currencyId), safeDailySpend(first, place)];
     const perDay =
@@ -128,7 +128,7 @@ function budgets(question: Question): Answer | undefined {
             `تجاوزت ميزانية «${name}» بمقدار ${rest}.`,
           );
     return {
-      text: head + text,
+      text: apart + head + text,
       visuals,
       links,
     };

@@ -15,7 +15,7 @@ import { type Answer, listed, tool } from '../tool.ts';
 import { isAhead, type Period } from '../words/times.ts';
 import { sumsOf } from './goal-units.ts';
 
-const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
+export const notFound = ({ t }: Basis, [name]: readonly string[]): string =>
   name
     ? t(
         `هدفی به نام «${name}» پیدا نکردم. هدف‌هایت این‌هاست:`,

@@ -7,6 +7,7 @@ import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { type Period, thisMonth } from '../words/times.ts';
+import { factsSince } from './earlier-facts.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
 
 const whole = ({ from, to, kind }: Period) => ({ isWeek: kind === 'week', first: from, last: startOfDay(to, -1) });
@@ -61,7 +62,7 @@ export function eachPutAside(question: Question): Answer | undefined {
       : thisMonth(now, language);
   const periods = said.length === 1 && +first.to <= now ? [running, first] : said;
   if (periods.length < 2) return;
-  const facts = factsFor(basis, now);
+  const facts = factsSince(basis, new Date(Math.min(...periods.map(({ from }) => +from))));
   const lines = periods.map((period) => `${period.name}: ${money.ofRials(facts.putAside(whole(period)) ?? 0)}`);
   return {
     text: [t('کنار گذاشته‌ای:', 'You put aside:', 'وضعت جانبًا:'), listed(lines)].join('\n\n'),
@@ -75,7 +76,7 @@ export function shareAside(question: Question): Answer | undefined {
   const { t, money, now, language } = basis;
   const period = question.period ?? thisMonth(now, language);
   if (+period.from > now) return;
-  const aside = factsFor(basis, now).putAside(whole(period)) ?? 0;
+  const aside = factsSince(basis, period.from).putAside(whole(period)) ?? 0;
   const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const income = sumOf(entriesOf({ ...all, flow: 'daramad' }, period));
   if (income <= 0) return;

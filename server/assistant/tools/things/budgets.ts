@@ -8,7 +8,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import { filedCategory } from '../budgeted.ts';
+import { filedCategory, notApart } from '../budgeted.ts';
 import { categoryName } from '../movements/naming.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
@@ -113,7 +113,15 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
     ],
   ];
   return {
-    things: [{ title, route: '/app/budgets', facts }],
+    things: [
+      {
+        title,
+        route: '/app/budgets',
+        facts: filed
+          ? facts.map(([asked, tell, rials]) => [asked, () => notApart(basis, filed) + tell(), rials] as const)
+          : facts,
+      },
+    ],
     source: 'list_budgets',
     said: [...word.flatMap(({ said }) => said), ...pieces, ...(isThisMonth ? [time] : [])],
   };
