@@ -24,6 +24,7 @@ import { otherwise } from './otherwise.ts';
 import { languageOf, type Reading as Sentence } from './reading.ts';
 import {
   askBack,
+  askForNamed,
   courtesy,
   notSure,
   questionOf,
@@ -413,7 +414,10 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),
   };
   const polite = courtesy(asked.question, t);
-  const unsure = polite ? { text: polite } : outcome.understood ? askBack(outcome.understood, t) : { text: notSure(t) };
+  const unsure = polite
+    ? { text: polite }
+    : (askForNamed(readFor(listener, asked.question), t) ??
+      (outcome.understood ? askBack(outcome.understood, t) : { text: notSure(t) }));
   const answer: Answer = outcome.answer ?? (choose ? { text: choose.prompt } : unsure);
   const readings = isAnswered(outcome) ? [] : readingsFor(db, outcome.understood, t, answer.isAsking);
   const turnId = newId();

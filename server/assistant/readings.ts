@@ -5,6 +5,7 @@ import type { Database } from '#server/store/database.ts';
 import { exampleNames, examples } from './examples.ts';
 import { seeds } from './intents.ts';
 import { intentsOf } from './office.ts';
+import type { Reading as Sentence } from './reading.ts';
 import type { Intent } from './taught.ts';
 import type { Answer } from './tool.ts';
 import type { Understood } from './understand.ts';
@@ -95,6 +96,21 @@ function nameIn({ unknown, text }: Understood['reading'], left: readonly string[
   return first && last && isOne ? text.slice(first.from, last.to) : undefined;
 }
 
+const unfound = (name: string, t: Texts): Pick<Answer, 'text' | 'isAsking'> => ({
+  text: t(
+    `«${name}» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟`,
+    `I did not find “${name}”. Under what name did you record it?`,
+    `لم أجد «${name}». بأي اسم سجّلته؟`,
+  ),
+  isAsking: true,
+});
+
+/** What stands in guillemets is a name, though its words may mean something, too. */
+export function askForNamed({ text, pieces }: Sentence, t: Texts): Pick<Answer, 'text' | 'isAsking'> | undefined {
+  const name = /«([^»]+)»/u.exec(text)?.[1];
+  return name && !pieces.some(({ said }) => said === name) ? unfound(name, t) : undefined;
+}
+
 /** The part that stood in the way is named, so that one can say it otherwise. */
 export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answer, 'text' | 'isAsking'> {
   const name = nameIn(reading, left);
@@ -102,12 +118,7 @@ export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answ
   const isUnknown = name !== undefined;
   const isAsked = reading.heard.some(({ marks }) => marks.some((mark) => ofNames.has(mark)));
   if ((key || isAsked) && first && isUnknown) {
-    const text = t(
-      `«${first}» را پیدا نکردم؛ با چه نامی ثبتش کرده‌ای؟`,
-      `I did not find “${first}”. Under what name did you record it?`,
-      `لم أجد «${first}». بأي اسم سجّلته؟`,
-    );
-    return { text, isAsking: true };
+    return unfound(first, t);
   }
   if (key && first) {
     const text = t(

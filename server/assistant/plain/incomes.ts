@@ -15,7 +15,8 @@ function source({ marks: { what = '', what2, who = '' }, text }: Meant): string 
   const both = what2 && !apart.test(text) ? `${plain} و ${what2}` : plain;
   return both.includes(who) ? both : joined(both, who);
 }
-const from = (meant: Meant) => source(meant) && `از ${source(meant)}`;
+const called = (meant: Meant) => source(meant) && `«${source(meant)}»`;
+const from = (meant: Meant) => source(meant) && `از ${called(meant)}`;
 
 /** "عید" is a feast, and a time. */
 const time = ({ when }: Marks) => when?.replace(/^عید$/u, 'نوروز');
@@ -41,7 +42,7 @@ function wage({ marks: { who, who2, when }, text }: Meant): string {
 
 function came(meant: Meant): string {
   const { what, who, when } = meant.marks;
-  return !what && who ? `پول ${who} واریز شده؟` : joined('درآمد', source(meant) || 'حقوق', when, 'واریز شده؟');
+  return !what && who ? `پول ${who} واریز شده؟` : joined('درآمد', called(meant) || 'حقوق', when, 'واریز شده؟');
 }
 
 /** A fund and shares pay no interest. */
@@ -50,7 +51,7 @@ const over = /قبل|پارسال|پیش|آخرین|(?:آمد|اومد|دادن|
 
 function day(meant: Meant): string {
   const { what = 'حقوق', when } = meant.marks;
-  if (rent.test(what)) return `درآمد ${source(meant)} واریز شده؟`;
+  if (rent.test(what)) return `درآمد ${called(meant)} واریز شده؟`;
   if (!/حقوق|مزد|سود/u.test(what)) return `آخرین بار کی ${from(meant)} درآمد داشتیم؟`;
   const name = interest.test(what) ? 'سود سپرده' : source(meant) || what;
   if (when) return `${when} ${name} کی واریز شد؟`;
@@ -66,7 +67,7 @@ function list(meant: Meant): string {
   if (account) return flow(meant);
   if (what2) return without(meant.marks);
   if (!what && !who && !when) return 'درآمد امسال از کجا بود؟';
-  return joined(time(meant.marks) ?? 'امسال', what && `از ${what}`, who && `به حساب ${who}`, 'چه پول‌هایی آمد؟');
+  return joined(time(meant.marks) ?? 'امسال', what && `از «${what}»`, who && `به حساب ${who}`, 'چه پول‌هایی آمد؟');
 }
 
 const ofLastYear = /\s(?:پارسال|سال (?:پیش|قبل|گذشته))$/u;
@@ -79,14 +80,14 @@ function compared(meant: Meant): string {
   const before = when2 ?? (/سال/u.test(when ?? '') ? 'پارسال' : 'ماه پیش');
   // Beside "پاییز پارسال" stands this autumn.
   const now = when ?? (ofLastYear.test(before) ? before.replace(ofLastYear, '') : undefined);
-  return joined('درآمد', source(meant) || (isOfMe && 'خودم'), now, 'نسبت به', before, 'بیشتر شده؟');
+  return joined('درآمد', called(meant) || (isOfMe && 'خودم'), now, 'نسبت به', before, 'بیشتر شده؟');
 }
 
 function months(meant: Meant): string {
   const { what, who, when = '' } = meant.marks;
   const span = /^از/u.test(when) && !/تا/u.test(when) ? `${when} تا امروز` : when.replace(/^(\S+ ماه)$/u, '$1 گذشته');
   if (what === 'حقوقم') return joined('حقوق خودم', span, 'ماه به ماه');
-  return joined('درآمد', !what && who ? `حساب ${who}` : source(meant), span, 'ماه به ماه');
+  return joined('درآمد', !what && who ? `حساب ${who}` : called(meant), span, 'ماه به ماه');
 }
 
 export const incomes: readonly (readonly [form: string, ways: readonly Way[]])[] = [

@@ -3,9 +3,9 @@ import { incomes } from './incomes.ts';
 import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
 
 const things = waysIn(`
-  thing.when | آخرین بار کی {what} دادیم؟
-  thing.paid | {what} {when?} پرداخت شده؟
-  thing.next | {what} را کی باید بدهیم؟
+  thing.when | آخرین بار کی «{what}» دادیم؟
+  thing.paid | «{what}» {when?} پرداخت شده؟
+  thing.next | «{what}» را کی باید بدهیم؟
 `);
 
 const present = /^(?:الان|حالا|امروز|امسال|این|همین)/u;
@@ -15,13 +15,13 @@ const bill = /قبض|برق|گاز|آب(?!\p{L})/u;
 
 function dearer({ marks: { what, when, when2 } }: Meant): string | undefined {
   const before = [when2, when].find((one) => one && !present.test(one) && !timeBefore.test(one))?.replace(/^از /u, '');
-  if (!what || !before) return what && `${what} گران‌تر شده؟`;
+  if (!what || !before) return what && `«${what}» گران‌تر شده؟`;
   // In winter everybody pays more for gas than on average.
-  if (bill.test(what) && /سال/u.test(before)) return `${what} نسبت به پارسال همین موقع گران‌تر شده؟`;
-  return `${before.replace(/^عید$/u, 'فروردین')} ${what} چند بود و الان چند است؟`;
+  if (bill.test(what) && /سال/u.test(before)) return `«${what}» نسبت به پارسال همین موقع گران‌تر شده؟`;
+  return `${before.replace(/^عید$/u, 'فروردین')} «${what}» چند بود و الان چند است؟`;
 }
 
-const named = ({ what, who = '' }: Marks) => (what?.includes(who) ? what : joined(what, who));
+const named = ({ what, who = '' }: Marks) => `«${what?.includes(who) ? what : joined(what, who)}»`;
 const fromWhere = /کدو?ا?م (?:حساب|کارت)|از (?:پس.?انداز|کارت|حساب|نقدی?)(?!\p{L})/u;
 
 function lastPrice({ marks, text }: Meant): string | undefined {
