@@ -5,6 +5,9 @@ export const sameAgain = 'same';
 
 const isTold = (form: string) => /^[td]\./.test(form);
 
+const isNow = /(?<!\p{L})(?:الان|حالا|امروز)(?!\p{L})/u;
+const also = /(?<!\p{L})(?:هم|جدا|جداگانه)(?!\p{L})/u;
+
 /** What the sentence before spoke of is still spoken of, where nothing else takes its place. */
 export function goneOn(last: Meant | undefined, next: Meant): Meant {
   if (!last) return next;
@@ -23,6 +26,8 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
   const isWhole = next.form === sameAgain || /^d\.(?!edit|delete)/.test(form);
   // "دو روز قبلش بگو" after a cheque that is due on some day.
   if (form === 'd.remind' && due && next.marks.due) return { ...next, marks: { ...things, when: due, ...next.marks } };
-  const kept: Marks = isWhole ? last.marks : isTold(form) ? things : { ...things, ...(when && { when }) };
+  // "نوار قلب هم ۳۰۰ شد" was the same day, and so is "پس بزن ۸۹۰" after "پیتزای دیشب رو زدم؟".
+  const isSameDay = !isNow.test(next.text) && (!next.marks.what || (isTold(last.form) && also.test(next.text)));
+  const kept: Marks = isWhole ? last.marks : { ...things, ...(when && (!isTold(form) || isSameDay) && { when }) };
   return { ...next, form, marks: { ...kept, ...next.marks } };
 }

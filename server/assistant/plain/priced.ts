@@ -32,11 +32,17 @@ const purpose = /(?:^|\s)(?:برای|برا|واسه|بابت)$/u;
 function together({ text }: Meant, things: readonly Placed[]): string {
   const isPurpose = ({ from }: Placed) => things.length > 1 && purpose.test(text.slice(0, from).trimEnd());
   const [purposes, own] = [things.filter(isPurpose), things.filter((thing) => !isPurpose(thing))];
-  const nameOf = ({ said }: Placed) =>
-    said
-      .replace(/^و\s/u, '')
-      .replace(/\s(?:ش|م|شو|شون|مون)$/u, '')
-      .replace(/\s*[،,]\s*/gu, ' و ');
+  const nameOf = ({ said, to }: Placed) => {
+    const isOwned = /^\s\p{L}/u.test(text.slice(to));
+    return (
+      said
+        .replace(/^و\s/u, '')
+        .replace(/(?:\s(?:ش|م|شو|شون|مون|ی)|\u200cی)$/u, '')
+        // "پیتزای دیشب", but "اسپاتیفای ۴۲۰"
+        .replace(isOwned ? /(?<=\p{L}{2}[او])ی$/u : /(?!)/, '')
+        .replace(/\s*[،,]\s*/gu, ' و ')
+    );
+  };
   // "مزد این هفته ی شاگرد"
   const linkTo = ({ from }: Placed) => (/\sی\s*$/u.test(text.slice(0, from)) ? ' ' : ' و ');
   const joined = (all: readonly Placed[]) =>

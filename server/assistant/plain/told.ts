@@ -1,6 +1,6 @@
 import { amountSaid, placesOf, pricedIn } from './priced.ts';
 import type { Meant, Way } from './ways.ts';
-import { accountSaid, dayOf, isCash, isTheirs, ofTime, payerIn, withWhom } from './who-and-when.ts';
+import { accountOf, accountSaid, dayOf, isCash, isTheirs, ofTime, payerIn, withWhom } from './who-and-when.ts';
 
 // In guillemets stands a name, whatever else its words may mean (tools/plainly-told.ts).
 
@@ -11,9 +11,9 @@ const called = (link: 'از' | 'به' | '', name: string | undefined) =>
 const sumOf = ({ marks: { amount } }: Meant) => (amount ? amountSaid(amount) : 'ثبت');
 
 const expense: Way = (meant) => {
-  const { what, what2, count, each, account } = meant.marks;
+  const { what, what2, count, each } = meant.marks;
   const payer = payerIn(meant);
-  const rest = said(called('از', accountSaid(account, payer)), dayOf(meant));
+  const rest = said(called('از', accountSaid(accountOf(meant), payer)), dayOf(meant));
   const priced = pricedIn(meant).map(({ thing, amount }, _, all) => ({
     amount,
     thing: payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing)),
@@ -54,6 +54,8 @@ const hasSent = /(?:^|\s)(?:ریخت|زد|فرستاد|داد|گذاشت|وار�
 const transfer: Way = (meant) => {
   const { text, marks } = meant;
   const { account, to } = marks;
+  // "۲۰۰ رفت تو کارت مترو" is spent.
+  if (to && /مترو/u.test(to)) return expense({ ...meant, marks: { ...marks, what: `شارژ ${to}` } });
   const isInCash = inCash.test(text);
   const source = accountSaid(account, payerIn(meant, hasSent)) ?? (to && isInCash && !isCash(to) ? 'نقدی' : undefined);
   const isTaken = (isInCash || takenOut.test(text)) && source !== 'نقدی';

@@ -6,12 +6,12 @@ import type { Meant } from './ways.ts';
 export const isCash = (account = ''): boolean => /نقد|کیف|جیب|کاش/u.test(account);
 const own =
   /^حقوقم|خود(?:م|مو|مون|مان)(?!\p{L})|(?:کارت|حساب) من(?!\p{L})|(?<!\p{L})(?:کارت|حساب)م(?:ون|ان)?(?!\p{L})/u;
-export const isTheirs = (account = ''): boolean => /خودش|(?:کارت|حساب)ش(?!\p{L})/u.test(account);
+export const isTheirs = (account = ''): boolean => /خودش|(?:کارت|حساب|حقوق)ش(?!\p{L})/u.test(account);
 
 /** The name under which the account is found; undefined for "کارت", which may be any. */
 export function accountSaid(account: string | undefined, payer?: string): string | undefined {
   if (payer && (!account || isTheirs(account))) return payer;
-  if (!account || /^(?:کارت|حساب|بانک)$/u.test(account)) return;
+  if (!account || /^(?:کارت|حساب|بانک|عابر\s?بانک|عابر|خودپرداز)$/u.test(account)) return;
   if (isCash(account)) return 'نقدی';
   if (/^سپرده\S{0,3}$/u.test(account)) return 'پس‌انداز';
   return own.test(account) ? 'کارت خودم' : account;
@@ -19,15 +19,27 @@ export function accountSaid(account: string | undefined, payer?: string): string
 
 const toWhom = /(?:^|\s)(?:به|برای|برا|واسه|مال)\s*$/u;
 const hasPaid = /(?:^|\s)(?:حساب کرد|پرداخت کرد|داده?|زده?|خریده?|کشیده?|رفته)(?!\p{L})/u;
-const paidUp = /(\p{L}+)\s(?:خودش\s)?حساب کرد(?!\p{L})/u;
+const paidUp =
+  /(?<!(?:^|\s)(?:به|برای|برا|واسه|از)\s)(?<!\p{L})(\p{L}+)\s(?:با (?:کارت|حساب) خودش\s|خودش\s|کارت\s)?(?:حساب کرد|پرداخت کرد|داده?|کشیده?)(?!\p{L})/gu;
 
 /** "امیر حساب کرد" */
 export function payerIn(meant: Meant, deed = hasPaid): string | undefined {
   const { text, marks } = meant;
   const [who] = placesOf(meant, marks.who);
   if (who && !toWhom.test(text.slice(0, who.from)) && deed.test(text.slice(who.to))) return who.said;
-  const [, name = ''] = paidUp.exec(text) ?? [];
-  return isGivenName(name) ? name : undefined;
+  return [...text.matchAll(paidUp)].map(([, name = '']) => name).find(isGivenName);
+}
+
+const paidInCash =
+  /(?<!\p{L})نقد(?:ا|اً|ی)?\s(?:داد|پرداخت|حساب)|(?:داد|پرداخت|حساب کرد)\S*\sنقد|(?<!\p{L})نقدا(?:ً)?(?!\p{L})/u;
+const byCard = /(?<!(?:^|\s)(?:به|ب|تو|توی)\s)(?:کارت|حساب)\s(?:خرج\s)?(?:خانه|خونه|\p{L}+)/gu;
+
+/** "کارت نرگس", "نقداً حساب کردم": also where nobody marked it. */
+export function accountOf({ text, marks: { account } }: Meant): string | undefined {
+  if (account) return account;
+  if (paidInCash.test(text)) return 'نقدی';
+  const isSure = (card: string) => /(?:خانه|خونه)$/u.test(card) || isGivenName(card.split(' ').at(-1)!);
+  return text.match(byCard)?.find(isSure);
 }
 
 /** "کفش برای پارسا", "آرایشگاه امیر", "شارژ ساختمان به مدیر ساختمان" */
@@ -36,10 +48,12 @@ export function withWhom(meant: Meant, thing: string): string {
   const [who] = placesOf(meant, marks.who);
   if (!who) return thing;
   if (!thing) return who.said;
-  const before = text.slice(0, who.from).trim();
-  const link = /(?:^|\s)(به|برای|برا|واسه)$/u.exec(before)?.[1];
+  const link = /(?:^|\s)(به|برای|برا|واسه)\s*$/u.exec(text.slice(0, who.from))?.[1];
   if (link) return `${thing} ${link === 'به' ? 'به' : 'برای'} ${who.said}`;
-  return before.endsWith(thing) ? `${thing} ${who.said}` : thing;
+  // "داروی پارسا"
+  const last = placesOf(meant, marks.what).at(-1);
+  if (!last || who.from < last.to || !/^\s?(?:ی\s)?$/u.test(text.slice(last.to, who.from))) return thing;
+  return `${last.said.startsWith(thing) ? last.said : thing} ${who.said}`;
 }
 
 const month = '(?:فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند)';

@@ -16,7 +16,7 @@ import { type Entry, entriesOf } from './ledger/entries.ts';
 import { isNamed, loansCalled, withWhom } from './ledger/whose.ts';
 import { accountCalled, type PlainlyTold, plainlyTold } from './plainly-told.ts';
 import { installmentDraft, planDrafts } from './plan-drafts.ts';
-import { dayAhead, momentOf, saidAmount, usually } from './proposing.ts';
+import { dayAhead, inForeignMoney, momentOf, saidAmount, usually } from './proposing.ts';
 import { chequeDraft, clearedAs, loanDraft, recordDrafts } from './record-drafts.ts';
 
 type Teller = (question: Question, told: PlainlyTold) => Answer | undefined;
@@ -33,13 +33,22 @@ function placeSaid(question: Question, name: string | undefined) {
     : { said: '' };
 }
 
+/** In rials. */
+const [leastInstallment, leastLoan, thousandToman] = [1_000_000, 10_000_000, 10_000];
+
 const lent: Teller = (question, { isOut, from, to }) => {
   const { basis } = question;
   const [who = '', place] = isOut ? [to, from] : [from, to];
-  const usual = basis
+  const before = basis
     .recordsOf('talab', Talab)
     .map(({ mablagh, currencyId }) => inRialsOf(basis)(Number(mablagh), currencyId) ?? 0);
-  const rials = saidAmount(question, usually(usual));
+  // "۴۵ تومن از دایی" are millions.
+  const distance = (rials: number) => {
+    if (rials < leastLoan / 10) return Number.POSITIVE_INFINITY;
+    return rials >= 10 * leastLoan && rials < 100 * leastLoan ? 1 : usually(before)(rials);
+  };
+  const rials = saidAmount(question, distance);
+  if (rials === null) return inForeignMoney(basis);
   if (!rials) return howMuch(basis);
   const known = basis
     .recordsOf('contract', Contract)
@@ -184,8 +193,6 @@ const installment: Teller = (question, { thing, from }) => {
   return { text, links: [{ title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' }], isAsking: true };
 };
 
-/** In rials. */
-const [leastInstallment, leastLoan, thousandToman] = [1_000_000, 10_000_000, 10_000];
 const ofBank = /وام|بانک|صندوق|تسهیلات|قرض/u;
 
 /** "۴ و ۸۰۰ وام «کولر» ۱۰ قسط": so much is each of them. */
