@@ -67,7 +67,7 @@ const budgetFor = ({ marks: { what } }: Meant) => {
 
 const ofHomes = /ماشین|خودرو|خونه|خانه|آپارتمان|زمین|رهن|ودیعه|پول پیش/u;
 const traded = /سکه|طلا|دلار|یورو|امامی/u;
-const ahead = /بعد|دیگ[هر]|آینده|عید|بهمن|اسفند|فروردین|اردیبهشت|تابستو?ا?ن/u;
+const ahead = /بعد|دیگ[هر]|آینده|عید|زمست|بهمن|اسفند|فروردین|اردیبهشت|تابستو?ا?ن/u;
 const payday = /حقوق|راتب|پول|واریز/u;
 
 /** "نفری دو و نیم، چهارتاییم", "دوتا بلیط دونه‌ای یک و نیم" */
@@ -182,11 +182,12 @@ const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
   return `از حقوق ${who ?? ''} بعد از ${dues.join(' و ')} چقدر می‌ماند؟`.replace('  ', ' ');
 };
 
+const ofFlows = /(?:دخل|در[اآ]?مد|حقوق|جیب|ولخرج).*خرج|خرج.*(?:دخل|در[اآ]?مد|حقوق|جیب)|به اندازه|ولخرج|زیادی خرج/u;
+
 const health = ({ marks: { when, when2 }, text }: Meant) => {
   const before = when2 ?? when ?? (/پارسال/u.test(text) ? 'پارسال' : undefined);
-  return before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت/u.test(text)
-    ? `وضع مالی ما نسبت به ${before} بهتر شده؟`
-    : 'وضع مالی ما چطور است؟';
+  if (before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت/u.test(text)) return `وضع مالی ما نسبت به ${before} بهتر شده؟`;
+  return ofFlows.test(text) ? 'ماهی چقدر درآمد داریم و چقدر خرج می‌کنیم؟' : 'وضع مالی ما چطور است؟';
 };
 
 /** "۱۴۰۴" is a year, "آذرو" Azar; undefined for what is no one time. */

@@ -92,7 +92,7 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
   const title = t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة');
   return {
     things: [{ title, route: '/app/recurring', facts: [[toLive, tell]] }],
-    source: 'list_recurring',
+    source: 'analyze_savings_capacity',
     said: [
       ...reading.counts,
       ...pieces,
