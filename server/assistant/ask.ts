@@ -388,7 +388,8 @@ const heard = (talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome => {
   const named = isChecked ? byName(talk, asked.question) : undefined;
   if (named) return named;
   const outcome = answered(talk, asked);
-  return isChecked
+  // Who says it in plain words need not sound like it.
+  return isChecked && !/«[^»]+»/.test(asked.question)
     ? fitting(talk, asked.question, outcome, (narrow, part) => answered(narrow, { ...asked, question: part }))
     : outcome;
 };

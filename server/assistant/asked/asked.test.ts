@@ -15,7 +15,7 @@ import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
 import { marked } from './marked.ts';
 import { arabic, english } from './other-languages.ts';
-import { owned } from './owned.ts';
+import { owned, ownedInPlainWords } from './owned.ts';
 import { plans } from './plans.ts';
 import { questions } from './questions.ts';
 import { singles } from './single.ts';
@@ -84,6 +84,7 @@ test('people get the figure, name and day that their records hold', () => {
       ...happened,
       ...deeds,
       ...owned,
+      ...ownedInPlainWords,
       ...plans(books),
     ],
     'fa',

@@ -1,17 +1,7 @@
 // What happened, as people tell it, with the words marked that say what, who, when …: said again in plain words it has to be written
 // down exactly so.
-import { inPlainWords } from '../plain/index.ts';
 import type { Checked } from './checked.ts';
-
-const mark = /\[(\S+) ([^[\]]+)\]/g;
-
-/** "[what نون] [amount ۶۰]", in plain words. */
-function plain(form: string, marked: string): string {
-  const marks: Record<string, string> = {};
-  for (const [, name = '', said = ''] of marked.matchAll(mark))
-    marks[name] = [marks[name], said].filter(Boolean).join(' ');
-  return inPlainWords({ form, marks, text: marked.replace(mark, '$2') }) ?? '';
-}
+import { plain } from './plainly.ts';
 
 export const happened: readonly Checked[] = [
   [

@@ -259,7 +259,7 @@ export const value: Tell = ({ basis, things, frame }) => {
 /** "ربع بگیرم، پول کارت ملی میرسه؟" */
 export const affords: Tell = ({ basis, things, frame }) => {
   const { now } = basis;
-  const { reading, counts, subjects } = frame;
+  const { reading, amounts, counts, subjects } = frame;
   const [thing] = things.filter(({ isTraded }) => isTraded);
   const price = thing?.priceAt(now);
   const ids = reading.pieces
@@ -270,7 +270,8 @@ export const affords: Tell = ({ basis, things, frame }) => {
   if (!thing || !price || !account || accounts.length > 1) return;
   // "دو سکه", "دو گرم طلا"
   const isOfIt = ({ unit, to }: SpokenCount) => unit !== '' || subjects.some(({ from }) => from === to);
-  const quantity = counts.find(isOfIt)?.value ?? 1;
+  const foreign = amounts.find(({ rials }) => rials === null)?.figure;
+  const quantity = foreign ?? counts.find(isOfIt)?.value ?? 1;
   const rials = price * quantity;
   const held = { name: account.name, rials: account.rials, isNamed: true, said: [] };
   return told(isEnough(basis, held, rials, countedName(basis, thing, quantity)), [], 'list_accounts');

@@ -5,13 +5,9 @@ import { spelled } from '../words/spelling.ts';
 import type { Frame } from './frame.ts';
 import { type Told, told } from './told.ts';
 
-const ofBelongings = [
-  /^ارزش (.+?) (?:ما|که داریم)/u,
-  /^(?:اگر|اگه) (.+?) (?:را|رو) بفروش/u,
-  /^(.+?) ما (?:\S+ ){0,3}?سود کرده/u,
-  /^چقدر (.+?) داریم/u,
-];
-const ofMoney = /^پول (.+?) (?:به|برای خرید) (.+?) (?:می[\s‌]?رسد|کافی)/u;
+/** As plain words name it: "ارزش «مغازه» ما چقدر است؟". */
+const ofBelongings = /^(?:(?:ارزش|اگر|چقدر) «([^»]+)»|«([^»]+)» (?:ما |را [^؟]*خریدیم))/u;
+const ofMoney = /^پول (.+?) به [^«]*«([^»]+)» می[\s‌]?رسد/u;
 
 const missing = ({ t }: Basis, name: string) =>
   told(
@@ -56,6 +52,7 @@ export function unrecorded(basis: Basis, frame: Frame): Told | undefined {
   const asked = text.match(ofMoney);
   if (asked) return purse(basis, frame, asked);
   if (frame.subjects.length > 0 || frame.signs.has('wealth')) return;
-  const [name] = ofBelongings.flatMap((pattern) => text.match(pattern)?.[1] ?? []);
+  const [, after, first] = text.match(ofBelongings) ?? [];
+  const name = after ?? first;
   return name ? missing(basis, name) : undefined;
 }

@@ -1,4 +1,5 @@
-// What is owned and traded, in the words of the market: a "سکه تمام بهار" is a "سکه امامی", and two of them are "دو تا".
+// What is owned and traded, in the words of the market: a "سکه تمام بهار" is a "سکه امامی", and two of them are "دو تا". Names stand
+// in guillemets, so that nothing else is heard in them.
 import type { Meant } from './ways.ts';
 
 const names: readonly (readonly [said: RegExp, name: string])[] = [
@@ -27,17 +28,17 @@ export const isGold = (what: string): boolean => /طلا|النگو|گردنبن
 export const isTraded = (what: string): boolean =>
   isGold(what) || /سکه|ربع|امامی|دلار|یورو|تتر|لیر|سهم|سهام|صندوق/u.test(what);
 
-const spoken = /(?<!\p{L})(?:ربع[\s‌]?سکه|نیم[\s‌]?سکه|سکه|طلا|دلار|یورو)/u;
+const spoken = /(?<!\p{L})(?:ربع[\s‌]?سکه|نیم[\s‌]?سکه|سکه|طلا|دلار|یورو|ماشین|زمین|باغ|آپارتمان|صندوق)/u;
 
-/** Who asks for a price in few words is heard even where nothing was marked. */
-export const heldIn = ({ marks, text }: Meant): string | undefined => {
-  const what = marks.what ?? text.match(spoken)?.[0];
-  return what && tradedAs(what);
-};
+/** Who asks in few words is heard even where nothing was marked. */
+export const thingIn = ({ marks, text }: Meant): string | undefined =>
+  marks.what ?? marks.what2 ?? text.match(spoken)?.[0];
+
+export const named = (name: string): string => `«${name}»`;
 
 const counts: readonly (readonly [said: RegExp, count: string])[] = [
   [/^نصف/u, 'نصف'],
-  [/^(?:یکی|یه ?دونه|ی$)/u, 'یک'],
+  [/^(?:یکی|یه ?دونه|یدونه|یه$|ی$)/u, 'یک'],
   [/^(?:دو ?تا|هر ?دو)/u, 'دو تا'],
   [/^سه ?تا/u, 'سه تا'],
   [/^هزار/u, '۱۰۰۰ تا'],
@@ -45,7 +46,20 @@ const counts: readonly (readonly [said: RegExp, count: string])[] = [
 
 /** "یکیشو" of the coins, "چهار گرمه" of gold, "۵۰۰ تا" of the dollars. */
 export function counted(count: string | undefined, name: string): string {
-  if (!count) return name;
-  const plain = counts.find(([said]) => said.test(count))?.[1] ?? count.replace(/گرمه$/u, 'گرم');
-  return `${name === 'دلار' ? plain.replace(/ ?تا$/u, '') : plain} ${name}`;
+  if (!count) return named(name);
+  const plain =
+    counts.find(([said]) => said.test(count))?.[1] ?? count.replace(/^یه /u, 'یک ').replace(/گرمه$/u, 'گرم');
+  return `${name === 'دلار' ? plain.replace(/ ?تا$/u, '') : plain} ${name && named(name)}`.trim();
+}
+
+/** "پس‌انداز" alone is also what is saved, and "حقوقم" what is earned. */
+export const accountAs = (said: string): string =>
+  /^حقوق(?:م| خودم)$/u.test(said) ? 'حساب خودم' : said.replace(/^(?=پس|کیف)/u, 'حساب ');
+
+const isMoney = /هزار|میلیون|ملیون|میلیارد|توم[اـ]?ن|الف|ریال|[\s\d۰-۹][مت]$/u;
+
+/** "۵۰۰", "ده تا", "یه میل": money, whatever is left out. */
+export function sumAs(amount: string): string {
+  const said = amount.replace(/ ?تا$/u, '').replace(/میل$/u, 'میلیون');
+  return isMoney.test(said) ? said : `${said} تومن`;
 }

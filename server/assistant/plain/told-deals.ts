@@ -1,4 +1,4 @@
-import { counted, isTraded, tradedAs } from './holdings.ts';
+import { accountAs, counted, isTraded, named, sumAs, thingIn, tradedAs } from './holdings.ts';
 import type { Meant, Way } from './ways.ts';
 
 const isPresent =
@@ -6,24 +6,27 @@ const isPresent =
 
 const isAll = /(?<!\p{L})(?:همشو?|همه[\s‌]?اش|همه[\s‌]?ش|همشونو|کلشو?)(?!\p{L})/u;
 
-const eachOf = (what: string, count = '') => (/گرم/u.test(count) ? 'گرمی' : isTraded(what) ? 'دانه‌ای' : 'هر کدام');
+const isOne = /^(?:یک|یه|ی|یکی|یدونه)(?!\p{L})(?! گرم)/u;
 
-/** "پس‌انداز" alone is also what is saved, and "حقوقم" what is earned. */
-const accountOf = (said: string) => (/^حقوق(?:م| خودم)$/u.test(said) ? 'حساب خودم' : said.replace(/^پس/u, 'حساب پس'));
+const eachOf = (what: string, count = '') => (/گرم/u.test(count) ? 'گرمی' : isTraded(what) ? 'دانه‌ای' : 'هر کدام');
 
 /** "یه ربع سکه از پاسارگاد خریدم ۴۸ تومن": how many, of what, for how much, and which account it touched. */
 const deal =
   (verb: string, side: string): Way =>
-  ({ marks: { what, count, amount, each, account, to, when, due }, text }: Meant) => {
+  (meant: Meant) => {
+    const { text, marks } = meant;
+    const { count, amount, each, account, to, when, due } = marks;
+    // "۱۰۰ یورو" may be one mark.
+    const what = marks.what ?? (isTraded(count ?? '') ? '' : thingIn(meant));
     // A swap has two sides.
-    if (!what || /عوض|معاوضه/u.test(text)) return;
+    if (what === undefined || /عوض|معاوضه/u.test(text)) return;
     return [
       count
         ? counted(count, tradedAs(what))
-        : `${verb === 'فروختم' && isAll.test(text) ? 'همه ' : ''}${tradedAs(what)} را`,
+        : `${verb === 'فروختم' && isAll.test(text) ? 'همه ' : ''}${named(tradedAs(what))} را`,
       verb,
-      each ? `${eachOf(what, count)} ${each}` : amount,
-      account && `${side} ${accountOf(account)}`,
+      each && !isOne.test(count ?? '') ? `${eachOf(what, count)} ${each}` : (each ?? amount),
+      account && `${side} ${accountAs(account)}`,
       to && `برای ${to}`,
       verb === 'خریدم' && isPresent.test(text) && 'برای کادو',
       due && /چک|شيك|cheque|check/iu.test(text) && `با چک ${due}`,
@@ -33,20 +36,21 @@ const deal =
       .join(' ');
   };
 
-const isMoney = /هزار|میلیون|ملیون|میلیارد|توم[اـ]?ن|الف|ریال| م$/u;
+const isAccount =
+  /(?<!\p{L})(?:پس[\s‌]?انداز|حساب|بانک|کارت|سپرده|صندوق (?:طلا|سهام)|پاسارگاد|ملی|ملت|صادرات)(?!\p{L})/u;
 
-/** "۵۰۰", "ده تا", "یه میل": money, whatever is left out. */
-function sumOf(amount: string): string {
-  const said = amount.replace(/ ?تا$/u, '').replace(/میل$/u, 'میلیون');
-  return isMoney.test(said) ? said : `${said} تومن`;
-}
-
-const isAccount = /پس[\s‌]?انداز|حساب|بانک|کارت|سپرده|صندوق|پاسارگاد|ملی|ملت|صادرات/u;
+const isDay = /دیروز|دیشب|پریروز|امروز|امشب|شنبه|جمعه|[\d۰-۹]/u;
 
 /** "ریختم پس‌انداز برا لپ‌تاپ" names an account, "همشو بذار برای صندلی ماشین" the goal. */
-const putAside: Way = ({ marks: { what, to, amount } }) => {
-  const goal = (to && !(what && isAccount.test(to)) ? to : what)?.replace(/^(?:قلک|صندوق|هدف|پول) /u, '');
-  return goal && (amount ? `${sumOf(amount)} برای ${goal} کنار گذاشتم` : `به هدف ${goal} واریز کردم`);
+const putAside: Way = ({ marks: { what, what2, to, account, amount, when = '' } }) => {
+  const sum = amount && sumAs(amount);
+  const thing = what ?? what2;
+  if (sum && to && !thing && isAccount.test(to))
+    return [sum, account && `از ${accountAs(account)}`, `به ${accountAs(to)} منتقل کردم`].filter(Boolean).join(' ');
+  const goal = (to && !(thing && isAccount.test(to)) ? to : thing)?.replace(/^(?:قلک|صندوق|هدف|پول) /u, '');
+  const day = isDay.test(when) ? `${when} ` : '';
+  if (!goal) return sum && `${day}${sum} کنار گذاشتم`;
+  return sum ? `${day}${sum} برای ${goal} کنار گذاشتم` : `به هدف ${goal} واریز کردم`;
 };
 
 /** Gold, coins and dollars that changed hands, and money that was put towards a goal. */
