@@ -26,8 +26,11 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
   const isWhole = next.form === sameAgain || /^d\.(?!edit|delete)/.test(form);
   // "دو روز قبلش بگو" after a cheque that is due on some day.
   if (form === 'd.remind' && due && next.marks.due) return { ...next, marks: { ...things, when: due, ...next.marks } };
+  // "شهریور چقدر خوراک خریدیم؟ سقفش رو بکن ۵": the month was only asked about.
+  const isOnlyAsked = !isTold(last.form) && /^d\.(?!remind)/.test(form);
+  const whole: Marks = isOnlyAsked ? { ...last.marks, when: undefined } : last.marks;
   // "نوار قلب هم ۳۰۰ شد" was the same day, and so is "پس بزن ۸۹۰" after "پیتزای دیشب رو زدم؟".
   const isSameDay = !isNow.test(next.text) && (!next.marks.what || (isTold(last.form) && also.test(next.text)));
-  const kept: Marks = isWhole ? last.marks : { ...things, ...(when && (!isTold(form) || isSameDay) && { when }) };
+  const kept: Marks = isWhole ? whole : { ...things, ...(when && (!isTold(form) || isSameDay) && { when }) };
   return { ...next, form, marks: { ...kept, ...next.marks } };
 }

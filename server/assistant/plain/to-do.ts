@@ -96,21 +96,31 @@ const alert: Way = ({ text, marks }) => {
 };
 
 const stepping =
-  /^\s*(?:تومن\s+)?(?:دیگه\s+)?(?:بره\s+|ببر\s+|بیار\s+)?(زیاد|اضافه|بیشتر|بالا|کم|پایین)(?!.*ن(?:شه|شود|کن|ره))/u;
+  /^\s*(?:تومن\s+)?(?:دیگه\s+)?(?:بره\s+|ببر\s+|بیار\s+)?(زیاد|اضافه|بیشتر|بالا|کم|پایین)(?!.*(?<!\p{L})ن(?:می|ش|کن|ر|خ|ذار|گذار|زن|د))/u;
 
 /** "یه تومن بره بالاتر", and not "از ۴ تومن بیشتر نشه". */
 function stepIn({ text, marks: { amount } }: Meant): string | undefined {
   const [front = '', behind = ''] = amount ? text.split(amount) : [];
-  const [, way] = /(?:از|به|تا|رو|روی)\s*$/u.test(front) ? [] : (stepping.exec(behind) ?? []);
+  const [, way] = /(?:(?<!\p{L})(?:از|به|تا|روی)|(?:ببر|بیار|بذار|بزار|بگذار|ببند|بزن|کن)\S*\s+رو)\s*$/u.test(front)
+    ? []
+    : (stepping.exec(behind) ?? []);
   return way && (/کم|پایین/u.test(way) ? 'کم' : 'زیاد');
 }
 
+/** "با ۹ تومن نمیچرخه بکنش ۱۲": of two sums the one said last. */
+function lastSum({ text, marks: { amount } }: Meant): string | undefined {
+  const parts = amount?.split(' ') ?? [];
+  const from = parts.findIndex((_, at) => text.includes(parts.slice(at).join(' ')));
+  return from > 0 ? parts.slice(from).join(' ') : amount;
+}
+
 const budget: Way = (meant) => {
-  const { marks, text } = meant;
-  const step = stepIn(meant);
-  if (step) return filled(`بودجه‌ی {what} را {amount} ${step} کن`, marks);
-  if (!marks.amount && /نصف/u.test(text)) return filled('بودجه‌ی {what} را نصف کن', marks);
-  const per = /هفته/u.test(marks.per ?? text) ? 'هفته‌ای' : 'ماهی';
+  const { text } = meant;
+  const marks = { ...meant.marks, amount: lastSum(meant) };
+  const step = stepIn({ ...meant, marks });
+  if (step) return filled(`{when?} بودجه‌ی {what} را {amount} ${step} کن`, marks);
+  if (!marks.amount && /نصف/u.test(text)) return filled('{when?} بودجه‌ی {what} را نصف کن', marks);
+  const per = /هفت[هگ]/u.test(marks.per ?? text) ? 'هفته‌ای' : 'ماهی';
   return (
     filled(`{when?} برای {what} بودجه‌ی ${per} {amount} بگذار`, marks) ??
     filled('برای {what} بودجه بگذار', marks) ??

@@ -7,6 +7,7 @@ import { formatJalaliDateLong, formatJalaliDateShort, toJalali } from '#core/mod
 import { readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
@@ -44,18 +45,42 @@ function forWhat(question: Question): Answer {
   };
 }
 
+const thingIn = ({ reading }: Question): string =>
+  reading.pieces[0]?.said ?? nameIn(reading, { from: 0, to: reading.words.length });
+
 /** "بودجه‌ای برای آرایشگاه": what that is filed under. */
 function filedFor(question: Question) {
-  const { reading, basis } = question;
-  const name = reading.pieces[0]?.said ?? nameIn(reading, { from: 0, to: reading.words.length });
-  return basis.categories.get((name && categoryFor(question, 'hazine', name)) || '');
+  const name = thingIn(question);
+  return question.basis.categories.get((name && categoryFor(question, 'hazine', name)) || '');
+}
+
+/** "سیگار ماهی پونصد" is no budget for all that a supermarket sells, where that has its own. */
+function amongOthers(question: Question, category: Pick<Named, 'id' | 'name'>): Answer | undefined {
+  const { basis } = question;
+  const { t, money } = basis;
+  const held = capFor(basis, category);
+  if (held?.id !== category.id) return;
+  const [thing, sum] = [thingIn(question), money.ofRials(held.rials)];
+  question.takeAll();
+  return {
+    text: t(
+      `«${thing}» دسته‌ی جدا ندارد و در «${held.name}» حساب می‌شود که بودجه‌اش ${sum} است. اول برایش دسته بساز.`,
+      `“${thing}” has no category of its own: it counts in “${held.name}”, whose budget is ${sum}. Make a category for it first.`,
+      `«${thing}» ليس له فئة خاصة ويُحسب ضمن «${held.name}» وميزانيتها ${sum}. أنشئ له فئة أولًا.`,
+    ),
+    links: [{ title: t(...words.categories), route: '/app/categories' }],
+    isAsking: true,
+  };
 }
 
 function budget(question: Question): Answer | undefined {
   const { basis } = question;
   const { t } = basis;
-  const category = question.named('category') ?? filedFor(question);
+  const named = question.named('category');
+  const category = named ?? filedFor(question);
   if (!category) return question.reading.pieces.length > 0 ? undefined : forWhat(question);
+  const among = named ? undefined : amongOthers(question, category);
+  if (among) return among;
   const told = saidAmount(question, usually([monthOf(basis, category.id)]));
   if (!told) return howMuch(question);
   // "بودجه رستوران رو ۵۰۰ زیاد کن"
