@@ -38,9 +38,11 @@ const compares = /نسبت به|(?:بیشتر|کمتر) شده|کمتر از|ب�
 
 /** Why it is emptier shows by what came in and what left it. */
 export function flow({ marks, text }: Meant): string {
-  const account = accountIn(marks) ?? 'کارت خودم';
+  const account = accountIn(marks);
   const since = marks.when2 ?? (compares.test(text) ? marks.when : undefined);
-  return since ? `موجودی ${account} نسبت به ${since}` : joined('گردش موجودی', account, marks.when ?? 'این ماه');
+  return since
+    ? `موجودی ${account ?? 'همه حساب‌ها'} نسبت به ${since}`
+    : joined('گردش موجودی', account ?? 'کارت خودم', marks.when ?? 'این ماه');
 }
 
 export const accounts: readonly (readonly [form: string, ways: readonly Way[]])[] = [

@@ -21,15 +21,19 @@ const from = (meant: Meant) => source(meant) && `از ${called(meant)}`;
 /** "عید" is a feast, and a time. */
 const time = ({ when }: Marks) => when?.replace(/^عید$/u, 'نوروز');
 
-const without = ({ what2, when = 'امسال' }: Marks) => `درآمد ${when} بدون ${what2} چقدر بود؟`;
+const without = ({ marks: { what2, when = 'امسال' }, text }: Meant) =>
+  joined('درآمد', mine.test(text) && 'خودم', when, 'بدون', what2, 'چقدر بود؟');
 
 function sum(meant: Meant): string {
   const { marks, text } = meant;
   if (marks.account && !marks.what) return flow(meant);
-  if (marks.what2 && apart.test(text)) return without(marks);
+  if (marks.what2 && apart.test(text)) return without(meant);
   if (marks.per) return joined(marks.per, 'چقدر', from(meant), 'درآمد داریم؟');
   if (!source(meant) && mine.test(text)) return joined('درآمد خودم', time(marks), 'چقدر بود؟');
-  return joined(time(marks), 'چقدر', from(meant), 'درآمد داشتیم؟');
+  // "چقدر از حقوقم" asks what became of it.
+  return /^حقوق/u.test(marks.what ?? '')
+    ? joined('درآمد', called(meant), time(marks), 'چقدر بود؟')
+    : joined(time(marks), 'چقدر', from(meant), 'درآمد داشتیم؟');
 }
 
 const both = /حقوق\u200c?\s?ها?م(?:ون|ان)|(?:من|خودم) و |و (?:من|خودم)|رو\s?هم|روی هم|سرجمع|جفت|دوتا|هر دو/u;
@@ -60,12 +64,15 @@ function day(meant: Meant): string {
     : `${name} معمولاً چه روزی واریز می‌شود؟`;
 }
 
-const last = (meant: Meant) => joined('آخرین بار چقدر', from(meant), 'درآمد داشتیم؟');
+const last = (meant: Meant) =>
+  /^حقوق/u.test(meant.marks.what ?? '')
+    ? `آخرین درآمد ${called(meant)} چقدر بود؟`
+    : joined('آخرین بار چقدر', from(meant), 'درآمد داشتیم؟');
 
 function list(meant: Meant): string {
   const { what, what2, who, when, account } = meant.marks;
   if (account) return flow(meant);
-  if (what2) return without(meant.marks);
+  if (what2) return without(meant);
   if (!what && !who && !when) return 'درآمد امسال از کجا بود؟';
   return joined(time(meant.marks) ?? 'امسال', what && `از «${what}»`, who && `به حساب ${who}`, 'چه پول‌هایی آمد؟');
 }

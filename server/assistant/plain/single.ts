@@ -3,7 +3,6 @@ import { incomes } from './incomes.ts';
 import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
 
 const things = waysIn(`
-  thing.when | آخرین بار کی «{what}» دادیم؟
   thing.paid | «{what}» {when?} پرداخت شده؟
   thing.next | «{what}» را کی باید بدهیم؟
 `);
@@ -33,9 +32,17 @@ function lastPrice({ marks, text }: Meant): string | undefined {
     : joined(then || 'آخرین بار', named(marks), 'چند بود؟');
 }
 
+/** "ماشینو کی بردیم تعمیرگاه" */
+const isRepaired = ({ marks: { what = '' }, text }: Meant) =>
+  /^(?:ماشین|خودرو|اتومبیل)/u.test(what) && /تعمیر/u.test(text);
+
+const lastDay = (meant: Meant) =>
+  meant.marks.what && `آخرین بار کی ${isRepaired(meant) ? '«تعمیر ماشین»' : named(meant.marks)} دادیم؟`;
+
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ...things,
+  ['thing.when', [lastDay]],
   ['thing.dearer', [dearer]],
   ['thing.last', [lastPrice]],
   ...incomes,

@@ -15,7 +15,8 @@ export function accountFlow(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, db, owner, now, language } = basis;
   const [named] = namedAccounts(question);
-  const account = accountsOf(basis).find(({ id }) => id === named?.id);
+  const isOfSavings = !named && question.has('savings');
+  const account = accountsOf(basis).find(({ id, noe }) => (isOfSavings ? noe === 'deposit' : id === named?.id));
   const period = question.period ?? thisMonth(now, language);
   if (!account || isAhead(period, now)) return;
   const comesIn = ({ transactionType, hesabBankiMaghsadId }: Transaction) =>

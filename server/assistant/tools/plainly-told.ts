@@ -34,7 +34,7 @@ export interface PlainlyTold {
 }
 
 const told =
-  /^[^«»]+ (خرج|درآمد|انتقال|قرض|بازپرداخت|چک|وصول|واگذاری|برگشت|قسط|وام)((?: (?:(?:از|به) )?«[^«»]+»)+)(?: [^«»]*)?$/u;
+  /^[^«»]+ (خرج|درآمد|انتقال|قرض|بازپرداخت|چک|وصول|واگذاری|برگشت|قسط|وام)((?: (?:(?:از|به) )?«[^«»]+»)+)(?: [^«»؟]*)?$/u;
 
 /** "ثبت خرج «کفش»" lacks the amount. Undefined for any other sentence. */
 export function plainlyTold(text: string): PlainlyTold | undefined {
