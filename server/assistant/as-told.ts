@@ -1,7 +1,9 @@
 // What happened, told in the plain words of the assistant, is written down as it stands: nothing else can be meant by them.
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Database } from '#server/store/database.ts';
 import { intentsOf } from './office.ts';
 import type { Outcome } from './talk.ts';
+import type { Answer } from './tool.ts';
 import { plainlyTold } from './tools/plainly-told.ts';
 import { withNext } from './tools/proposing.ts';
 import { tools } from './tools.ts';
@@ -11,7 +13,16 @@ import { type Listener, understandAs } from './understand.ts';
 const nothing = 'چیزی برای ثبت نیست';
 const nextOne = /، (?=[^«»]* (?:خرج|درآمد) «)/u;
 
-/** "۶۵۰ خرج «دکتر»، ۳۸۰ خرج «دارو»": the first is prepared, and the rest comes next. */
+/** "۶۵۰ خرج «دکتر»، ۳۸۰ خرج «دارو»": one proposal at a time. */
+export function firstTold(text: string): readonly [first: string, rest: string] {
+  const [first = '', ...others] = text.split(nextOne);
+  return plainlyTold(first) ? [first, others.join('، ')] : [text, ''];
+}
+
+export const withRest = (basis: Basis, answer: Answer | undefined, rest: string): Answer | undefined =>
+  answer?.action && rest ? withNext(basis, answer, rest) : answer;
+
+/** Undefined for any other sentence. */
 export function asTold(db: Database, listener: Listener, text: string): Outcome | undefined {
   const { t } = listener.basis;
   const outcome = { layer: layers.intent, reason: 'matched' } as const;
@@ -19,14 +30,13 @@ export function asTold(db: Database, listener: Listener, text: string): Outcome 
     const answer = { text: t('باشه، چیزی ثبت نمی‌کنم.', 'All right, I write nothing down.', 'حسنًا، لا أسجّل شيئًا.') };
     return { ...outcome, answer, intent: null };
   }
-  const [first = '', ...others] = text.split(nextOne);
+  const [first, rest] = firstTold(text);
   const intent = plainlyTold(first)?.intent;
   if (!intent) return;
   const { answer, choose = answer?.choose } = understandAs(db, listener, [first], intent) ?? {};
   if (!answer && !choose) return;
-  const isMore = answer?.action !== undefined && others.length > 0;
   return {
-    answer: isMore ? withNext(listener.basis, answer, others.join('، ')) : answer,
+    answer: withRest(listener.basis, answer, rest),
     choose,
     sources: tools[intentsOf(db).intents.get(intent)!.tool]!.sources,
     ...outcome,

@@ -6,7 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
-import { asTold } from './as-told.ts';
+import { asTold, firstTold, withRest } from './as-told.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
@@ -126,9 +126,10 @@ export function chosen(talk: Talk, { choice, clarified }: Asked): Outcome | unde
   } as const;
   const said = turn.before;
   // What this reading cannot explain, the person has explained by choosing it.
-  const tried = understandAs(db, listener, [...turn.before, turn.question], intent.key, option);
-  if (tried?.answer || tried?.choose)
-    return { ...matched, answer: tried.answer, choose: tried.choose, said: [...said, turn.question] };
+  const [first, rest] = firstTold(turn.question);
+  const tried = understandAs(db, listener, [...turn.before, first], intent.key, option);
+  const answer = withRest(basis, tried?.answer, rest);
+  if (answer || tried?.choose) return { ...matched, answer, choose: tried?.choose, said: [...said, turn.question] };
   if (!choice) return;
   // The question speaks of more than it knows: then it is answered as it was offered.
   const asOffered = understandAs(db, listener, [questionOf(intent, basis.t)], intent.key);

@@ -75,9 +75,13 @@ export const ofTime = (meant: Meant, thing: string): string =>
 export function dayOf(meant: Meant, isOnce = false): string {
   const { when = '' } = meant.marks;
   if (isOfThing(meant) || (isOnce && span.test(when))) return '';
-  return when
-    .replace(/\s*ساعت\s.*$/u, '')
-    .replace(/^(?:شب )?(?:یلدا|چله)$/u, '۳۰ آذر')
-    .replace(/^(?:سر\s)?(?:صبح|ظهر|عصر)(?:\s(?:تا حالا|تا الان))?(?:\s|$)/u, '')
-    .trim();
+  return (
+    when
+      .replace(/\s*ساعت\s.*$/u, '')
+      // "دو سه روز پیش"
+      .replace(/^(?:یکی|یک|یه|دو|سه|چهار)\s(?=(?:دو|سه|چهار|پنج)\s(?:روز|هفته|ماه)\s)/u, '')
+      .replace(/^(?:شب )?(?:یلدا|چله)$/u, '۳۰ آذر')
+      .replace(/^(?:سر\s)?(?:صبح|ظهر|عصر)(?:\s(?:تا حالا|تا الان))?(?:\s|$)/u, '')
+      .trim()
+  );
 }

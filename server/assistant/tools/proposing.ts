@@ -165,7 +165,7 @@ const near = 3;
 const mostOpen = 20;
 const sooner = 8;
 /** "تاکسی ۳۵" is cheaper than ever, and 35 million are no ride at all. */
-const farthest = 12;
+export const farthest = 12;
 
 /** All that a short amount can mean, in rials. */
 function meantBy({ reading }: Question): readonly number[] {

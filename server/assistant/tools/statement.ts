@@ -20,7 +20,7 @@ import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { payerOf } from './payer.ts';
 import { accountCalled, plainlyTold } from './plainly-told.ts';
-import { field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
+import { type Distance, farthest, field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
 import { readingsOf } from './title-runs.ts';
@@ -28,11 +28,16 @@ import { flowOf, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
-  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|بیمارستان|اتاق عمل|جراحی|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
+  /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|بیمارستان|اتاق عمل|جراحی|اجاره|کرایه (?:مغازه|خانه|خونه)|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 /** "موبایل پارسا رو شارژ کردم" */
 const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
+/** "چایی ۱۵": less than a whole shopping, and never ten millions. */
+const atGrocers =
+  (far: Distance): Distance =>
+  (rials) =>
+    rials < 100_000_000 ? Math.min(farthest, far(rials)) : Number.POSITIVE_INFINITY;
 /** What people pay and get at a time, where a household has written down nothing like it, in rials. */
 const anywhere = { hazine: [200_000, 20_000_000], daramad: [5_000_000, 1_000_000_000] };
 
@@ -184,7 +189,9 @@ export function statement(question: Question): Answer | undefined {
     !said.some((word) => /^(?:اجاره|کرایه|رهن|مستاجر)/.test(word));
   const usual = isOfExpense ? paidFor(basis, 'hazine', categoryFor(question, 'hazine', title)) : paid;
   const before = usual.map(({ rials }) => rials);
-  const distance = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
+  const far = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
+  const isFood = everydayThings('hazine', said, readingsOf).some(({ row }) => row.names.includes('خوراک'));
+  const distance = told && flow === 'hazine' && isFood ? atGrocers(far) : far;
   const price = regular ?? saidAmount(question, distance);
   if (price === null) return inForeignMoney(basis);
   if (!price) return;
