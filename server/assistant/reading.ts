@@ -330,7 +330,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     const isNamed =
       (language !== 'ar' && isPersianThing(word) && !names.isWritten(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
-      (word === fish && (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '')));
+      (word === fish &&
+        (besideFish.before.has(said[at - 1] ?? '') ||
+          besideFish.after.has(said[at + 1] ?? '') ||
+          (forWords.has(said[at - 1] ?? '') && said[at + 1] === 'خرج')));
     const titles = isNamed && word === fish ? names.titlesWith([word]).filter((title) => spelled(title) === word) : [];
     if (titles.length > 0) {
       pieces.push({ from: at, to: at + 1, said: typed(at, at + 1), named: [], parts: [], titles });

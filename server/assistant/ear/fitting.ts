@@ -33,7 +33,7 @@ const isAbout = ({ answer, intent, sources = [] }: Outcome, matter: string, ques
   matterTold(intent, answer, sources) === matter;
 
 const asksForShare = /چند درصد/u;
-const asksFor = /(?:چی|چه)\s?(?:بود|بوده|شد)?\s*[؟?]\s*$/u;
+const asksFor = /(?:(?:چی|چه)\s?(?:بود|بوده|شد)?|ثبت شده)\s*[؟?]\s*$/u;
 
 const mostParts = 4;
 

@@ -25,12 +25,12 @@ export function upkeepOf(basis: Basis, { reading, subjects, signs }: Frame): Pla
     WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`;
   const begun = String(first?.at ?? now);
   if (signs.has('car')) {
-    if (signs.has('mean') || signs.has('aMonth'))
-      return { plainly: 'خرج ماشین به طور میانگین ماهی چقدره', intent: 'trend' };
     // "خرج ماشین با قسطش", and "بدون بنزین" is asked of each part.
     const has = (...marks: readonly string[]) =>
       reading.heard.some((one) => one.marks.some((mark) => marks.includes(mark)));
     if (has('without', 'omit', 'above', 'below')) return;
+    if (signs.has('mean') || signs.has('aMonth'))
+      return { plainly: 'خرج ماشین به طور میانگین ماهی چقدره', intent: 'trend' };
     const loan = has('loans') ? ' و قسطش' : '';
     const since = `از ${formatJalaliMonthYear(yearMonthOf(begun), 'fa')} تا حالا`;
     const said = time ? text.slice(words[time.from]!.from, words[time.to - 1]!.to) : '';

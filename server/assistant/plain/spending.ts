@@ -3,8 +3,8 @@ import { type Marks, type Meant, saidBy, type Way, waysIn } from './ways.ts';
 
 /** Some forms are said in one of several ways, which only the whole sentence tells apart. */
 const ways = waysIn(`
-  spent.sum | {when?} چقدر (بدون {without}) (برای {what}) (از {account}) خرج کردیم؟ | {who} {when?} چقدر (بدون {without}) (برای {what}) (از {account}) خرج کرد؟
-  spent.rate | {when?} {per:ماهی} چقدر (بدون {without}) (برای {what}) (از {account}) خرج می‌کنیم؟ | {who} {when?} {per:ماهی} چقدر (بدون {without}) (برای {what}) خرج می‌کند؟
+  spent.sum | {when?} چقدر (برای {what}) (بدون {without}) (از {account}) خرج کردیم؟ | {who} {when?} چقدر (برای {what}) (بدون {without}) (از {account}) خرج کرد؟
+  spent.rate | {when?} {per:ماهی} چقدر (برای {what}) (بدون {without}) (از {account}) خرج می‌کنیم؟ | {who} {when?} {per:ماهی} چقدر (برای {what}) (بدون {without}) خرج می‌کند؟
   spent.count | {when:امسال} چند بار {what} (از {account}) خریدیم؟ | {who} {when:امسال} چند بار {what} خرید؟ | {when?} {per} چند بار {what} می‌خریم؟
   spent.count.all | {when?} چند بار (از {account}) خرید کردیم؟ | {who} {when?} چند بار خرید کرد؟
   spent.list | لیست خرج‌های {what?} {who?} (بدون {without}) (از {account}) {when?}
@@ -13,7 +13,7 @@ const ways = waysIn(`
   spent.top | (بدون {without}) {when?} بیشتر خرج {who?} کجا رفت؟ | (بدون {without}) {when?} بیشتر خرج از {account} کجا رفت؟ | بزرگ‌ترین خرج‌های {what} {who?} (بدون {without}) {when?} چه بود؟
   spent.largest | بزرگ‌ترین خرج {what?} {who?} (بدون {without}) (از {account}) {when?} چه بود؟ | {count} خرج بزرگ {what?} {who?} (بدون {without}) {when?} چه بود؟
   spent.largest.bought | گران‌ترین خرید {what?} {who?} (بدون {without}) (از {account}) {when:امسال} چه بود؟ | {count} خرج بزرگ {what?} {who?} (بدون {without}) {when?} چه بود؟
-  spent.compare | روی هم {when} (بدون {without}) (برای {what}) بیشتر خرج کردیم یا {when2}؟ | {who} {when} (برای {what}) بیشتر خرج کرد یا {when2}؟
+  spent.compare | روی هم {when} (برای {what}) (بدون {without}) بیشتر خرج کردیم یا {when2}؟ | {who} {when} (برای {what}) بیشتر خرج کرد یا {when2}؟
   spent.compare.before | {when?} خرج {what?} {who?} زیاد شد؟
   spent.versus | {when?} از {account} بیشتر خرج کردیم یا {to}؟ | {when?} برای {what} بیشتر خرج کردیم یا {what2}؟ | {when?} {who} بیشتر خرج کرد یا {who2}؟ | {who} {when?} چقدر (برای {what}) خرج کرد؟
   spent.months | ماه به ماه خرج {what?} {who?} (بدون {without}) (از {account}) {when?}

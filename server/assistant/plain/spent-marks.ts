@@ -19,7 +19,7 @@ const inOne = (text: string, mark: string): string =>
   });
 
 const ending =
-  /(?<=(?:روز|شب|سال|ماه|هفته|شنبه|جمعه|اخیر|گذشته|پیش|قبل|فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|[آا]بان|[آا]ذر|دی|بهمن|اسفند|بهار|تابست[او]ن|پاییز|زمست[او]ن))(?:و|\sرو|\sرا)$/u;
+  /(?<=(?:روز|شب|سال|ماه|هفته|شنبه|جمعه|اخیر|گذشته|پیش|قبل|فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|[آا]بان|[آا]ذر|دی|بهمن|اسفند|بهار|تابست[او]ن|پاییز|زمست[او]ن))(?:و|یم|\sرو|\sرا)$/u;
 const few = '(?:[\\d۰-۹]+|ی[هک]|دو|سه|چ[هـ]?ا?ر|چهار|پنج|شی?ش|هفت|هشت|نه|ده|یازده|دوازده)';
 const times: readonly (readonly [RegExp, string])[] = [
   [ending, ''],
@@ -29,6 +29,7 @@ const times: readonly (readonly [RegExp, string])[] = [
   [new RegExp(`^(${few} (?:روز|هفته|ماه|سال))ه?$`, 'u'), '$1 گذشته'],
   [new RegExp(`^(${few} ماه)(?= (?:امسال|پارسال)$)`, 'u'), '$1 اول'],
   [/^شب جمعه$/u, 'پنجشنبه'],
+  [/^(از )?عید$/u, '$1نوروز'],
   [/^(\S*شنبه|جمعه) شب$/u, '$1'],
 ];
 const known = /^(?:این|همین|اون|آن|هر|ماه|سال|هفته|روز|از|تو|در|امروز|کل|اول|آخر)\s/u;
@@ -45,7 +46,7 @@ const plainAmount = (amount: string): string =>
 const behind = (text: string, mark: string): string => text.slice(0, Math.max(text.indexOf(mark), 0));
 
 /** "بدون اجاره", "غیر از فرش", "بعد از اجاره", "اجاره رو ولش کن" */
-const omitting = /(?:بدون|غیر(?:\s?از)?|جز|منهای|سوای|بعد(?:\s?از)?)\s*$/u;
+const omitting = /(?:بدون|(?<!\p{L})بی|غیر(?:\s?از)?|جز|منهای|سوای|بعد(?:\s?از)?)\s*$/u;
 const omitted = /^\s*(?:رو|را)?\s*(?:ول|حساب نکن|بی‌?خیال|نگو|نه(?!\p{L}))/u;
 const isOmitted = (text: string, mark: string | undefined): boolean =>
   mark !== undefined &&
@@ -72,6 +73,10 @@ const presentBeside = (past: string): string => spans.find(([said]) => said.test
 
 /** "از ماه پیش بیشتر شده؟" speaks of now. */
 const against = /(?:^|\s)(?:از|نسبت به|با|به)\s*$/u;
+
+/** "از" belongs to the time, where it was not marked with it. */
+const sinceWhen = ({ text, marks: { when } }: Meant): string | undefined =>
+  when && !when.startsWith('از ') && /(?:^|\s)از\s*$/u.test(behind(text, when)) ? `از ${when}` : when;
 
 function heldAgainst({ form, text, marks: { when, when2 } }: Meant): Pick<Marks, 'when' | 'when2'> {
   const past = when && !when2 && against.test(behind(text, when)) ? when : when2;
@@ -146,7 +151,7 @@ export function spentMarks(said: Meant): Marks {
     names.flatMap((name) => (name ? inOne(text, name) : [])).join(' و '),
   );
   const isHeld = form === 'spent.compare' || form === 'spent.rise';
-  const { when, when2 } = isHeld ? heldAgainst(meant) : marks;
+  const { when, when2 } = isHeld ? heldAgainst(meant) : { ...marks, when: sinceWhen(meant) };
   const [from, to] = account ? piecesOf(text, account) : [];
   return {
     ...whoIn(meant),

@@ -5,7 +5,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import { isRecordedByName } from './by-name.ts';
+import { asksIfTwice, isRecordedByName, whetherTwice } from './by-name.ts';
 import { linkTo, titleOf } from './naming.ts';
 import { pickOf } from './pick.ts';
 import { type Entry, entriesOf, type Flow, type Query } from './query.ts';
@@ -44,6 +44,13 @@ export function isRecorded(question: Question): Answer | undefined {
   });
   question.takeAll();
   const [first] = found;
+  // "نونوایی ۸۰ هزاری دو بار ثبت شده؟"
+  if (first && asksIfTwice(reading.text))
+    return whetherTwice(
+      basis,
+      found.map(({ entry }) => entry),
+      first.query,
+    );
   const distance = ({ rials }: Entry) => Math.min(...meant.map((one) => Math.abs(rials - one)));
   const nearest = found.toSorted((a, b) => distance(a.entry) - distance(b.entry))[0];
   if (!first || !nearest)

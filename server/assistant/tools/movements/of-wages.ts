@@ -1,4 +1,4 @@
-// "چند درصد حقوق امیر خرج اجاره می‌شود؟": held against the wages alone, and not against all that came in.
+// "چند درصد حقوق امیر خرج اجاره می‌شود؟", "چند درصد درآمدم به اجاره میره": what was spent is held against wages, or all that came in.
 import { formatPercent } from '#core/model/format.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import type { Piece } from '../../household.ts';
@@ -20,8 +20,7 @@ export function shareOfWages(question: Question): Answer | undefined {
   );
   const isLoans = isSaid('loans');
   const isOfWages = words.some(isWage);
-  // "چند درصد درآمد خرج اجاره و قسط شد؟": what the loans cost stands in no payments.
-  if (!isSaid('share') || !category || !(isOfWages || (isLoans && isSaid('income')))) return;
+  if (!isSaid('share') || !(isOfWages ? category : isSaid('income'))) return;
   const { t, money, now, language, advice } = basis;
   const whose = whoseIn(question);
   const isOfWage = ({ from, to }: Piece) => words.slice(from, to).some((word) => isWage(word) || whose.words.has(word));
@@ -39,8 +38,8 @@ export function shareOfWages(question: Question): Answer | undefined {
   const isTheirs = (account: string | null) =>
     whose.earners.length === 0 || whose.earners.some(({ accounts }) => accounts.has(account ?? ''));
   const wagesIn = (stretch: Stretch) =>
-    entriesOf({ ...all, picks: isOfWages ? [ofCategory(basis, category)] : [] }, stretch).filter(({ transaction }) =>
-      isTheirs(transaction.hesabBankiId),
+    entriesOf({ ...all, picks: isOfWages && category ? [ofCategory(basis, category)] : [] }, stretch).filter(
+      ({ transaction }) => isTheirs(transaction.hesabBankiId),
     );
   // This month is lived on what came at the end of the last one.
   const wages = [period, month].map(wagesIn).find((found) => found.length > 0) ?? [];

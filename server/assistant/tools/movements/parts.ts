@@ -191,32 +191,11 @@ export function monthByMonth(asked: Omit<Asked, 'entries'>): Answer {
   };
 }
 
-/** "چند درصد درآمدم به اجاره میره". */
-function ofIncome({ basis, query, period, entries, on }: Asked, income: number): Answer | undefined {
-  const { t, money, language } = basis;
-  if (income <= 0) return;
-  const own = sumOf(entries);
-  const [share, sum, total] = [
-    formatPercent((own / income) * 100, language),
-    money.ofRials(own),
-    money.ofRials(income),
-  ];
-  return {
-    text: t(
-      `${period.name} ${share} درآمدت${on} خرج شد: ${sum} از ${total}.`,
-      `${period.name}: ${share} of your income was spent${on}: ${sum} of ${total}.`,
-      `${period.name}: أُنفق ${share} من دخلك${on}: ${sum} من ${total}.`,
-    ),
-    links: [linkTo(query, period, entries)],
-  };
-}
-
 export function sharedOf(asked: Asked): Answer | undefined {
   const { question, basis, query, period, entries, on } = asked;
   const { t, money, language } = basis;
   const all = { ...query, picks: [], least: 0, most: Number.POSITIVE_INFINITY };
-  if (question.has('income')) return ofIncome(asked, sumOf(entriesOf({ ...all, flow: 'daramad' }, period)));
-  if (query.picks.length === 0) return;
+  if (query.picks.length === 0 || question.has('income')) return;
   const total = sumOf(entriesOf(all, period));
   if (total <= 0) return;
   const own = sumOf(entries);

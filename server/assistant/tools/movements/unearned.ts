@@ -34,7 +34,9 @@ export function unearned(question: Question): Answer | undefined {
   const { words, pieces, unknown, text, amounts } = reading;
   const isSource = (piece: Piece) =>
     piece.named.some(({ kind }) => kind !== 'category') || pickOf(question, piece, 'daramad') !== undefined;
-  if (pieces.length === 0 || amounts.length > 0 || pieces.some(isSource)) return;
+  // "چند درصد درآمد خرج پارسا شد؟" asks for what was spent.
+  const isOfShare = reading.heard.some(({ marks }) => marks.includes('share'));
+  if (pieces.length === 0 || amounts.length > 0 || isOfShare || pieces.some(isSource)) return;
   let [first, last] = [Math.min(...pieces.map(({ from }) => from)), Math.max(...pieces.map(({ to }) => to - 1))];
   while (unknown.includes(words[first - 1]!)) first--;
   while (unknown.includes(words[last + 1]!)) last++;
