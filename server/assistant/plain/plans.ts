@@ -66,13 +66,13 @@ const budgetFor = ({ marks: { what } }: Meant) => {
 };
 
 const ofHomes = /ماشین|خودرو|خونه|خانه|آپارتمان|زمین|رهن|ودیعه|پول پیش/u;
-const traded = /سکه|طلا|دلار|یورو|امامی/u;
+const traded = /(?<!\p{L})(?:ربع.?|نیم.?)?سکه|طلا|دلار|یورو|امامی/u;
 const ahead = /بعد|دیگ[هر]|آینده|عید|زمست|بهمن|اسفند|فروردین|اردیبهشت|تابستو?ا?ن/u;
 const payday = /حقوق|راتب|پول|واریز/u;
 
 /** "نفری دو و نیم، چهارتاییم", "دوتا بلیط دونه‌ای یک و نیم" */
 function howMany({ marks: { each, count = '' }, text }: Meant): number {
-  if (!each) return 1;
+  if (!each && !/نفری/u.test(text)) return 1;
   const words = wordsOf(count);
   return words.flatMap((_, at) => numberAt(words, at)?.value ?? [])[0] ?? peopleIn({ words: wordsOf(text) });
 }
@@ -172,6 +172,8 @@ const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
   const isOfLoans = loan.test(`${all} ${text}`);
   const cheque = named.find((part) => /چک/u.test(part));
   if (cheque) return `بعد از ${cheque} چقدر می‌ماند؟`;
+  // "بعد از شهریه": no wage is held against what is paid once.
+  if (others.length > 0 && !isOfLoans && !/اجار|کرایه|شارژ|قبض/u.test(all)) return 'تا آخر ماه چقدر می‌ماند؟';
   const dues = [
     ...(rent.test(all) ? ['اجاره'] : []),
     ...(/شارژ/u.test(all) ? ['شارژ'] : []),
@@ -196,7 +198,9 @@ function timeOf(when: string): string | undefined {
     when,
     `سال ${when}`,
     when.replace(/^این\s/u, ''),
-    when.replace(/(?<=\p{L}{2})\s?(?:رو|و|مون|مان)$/u, ''),
+    `${when} سال`,
+    when.replace(/(?<=\p{L}{2})و$/u, ''),
+    `این ${when.replace(/\s?م[وا]ن$/u, '')}`,
     when.replace(/^(?:این\s)?(ماه|هفته|سال)\s?\S*\sکه گذشت$/u, '$1 پیش'),
   ];
   return said.find((time) => {
@@ -227,7 +231,9 @@ export const plans: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   ...table,
   ...[...table, ['goal.when', [whenGoal]] as const, ['goal.month', [monthlyForGoal]] as const].flatMap(
     ([form, ways]) =>
-      form.startsWith('goal.') ? [[form, [(meant: Meant) => saidBy(ways, withGoal(meant))]] as const] : [],
+      form.startsWith('goal.')
+        ? [[form, [(meant: Meant) => saidBy(ways, withGoal(meant))?.replace('تا تا ', 'تا ')]] as const]
+        : [],
   ),
   ['budget.left', [leftOfBudget]],
   ['budget.advice', [budgetFor]],

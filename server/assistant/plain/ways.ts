@@ -68,11 +68,11 @@ export const waysIn = (table: string): ReadonlyMap<string, readonly string[]> =>
       }),
   );
 
-/** "بیستمه", "پنشمبه", "جمعه‌ها" */
+/** "بیستمه", "پنشمبه", "جمعه‌ها"; "نیمه" is a half. */
 const timeIn = (said: string | undefined): string | undefined =>
   said
     ?.replace(/[\u064B-\u0652]/gu, '')
-    .replace(/(?<=\p{L}{2}م)ه(?!\p{L})/gu, '')
+    .replace(/(?<=\p{L}{2}م)(?<!(?<!\p{L})نیم)ه(?!\p{L})/gu, '')
     .replace(/(?<!\p{L})پن\S{0,2}ش[نم]به/gu, 'پنجشنبه')
     .replace('تا شب عید', 'تا عید')
     .replace(/((?:\S*شنبه|جمعه))[\s\u200c]?ها(?!\p{L})/gu, 'هر $1');
