@@ -54,6 +54,7 @@ export const ownedInPlainWords: readonly Checked[] = [
   [plain('asset.enough', 'پول [account رفاه] به [what لاستیک] میرسه'), 'حسابی به نام «رفاه» نداری'],
   [plain('asset.worth', '[what مغازه] رو چند زدیم تو دارایی'), '«مغازه» در دارایی‌هایت ثبت نشده'],
   [plain('asset.worth', '[what النگوهام] الان چند میشه'), 'وزنش جدا ثبت نشده', '31.088 گرم'],
+  [plain('asset.count', 'چندتا [what سکه گرمی] هست'), 'وزنش جدا ثبت نشده'],
   [plain('asset.count', '[when پارسال] چند گرم [what طلا] داشتیم'), '26.219 گرم'],
   [plain('assets.all', 'سهم [what طلا] و [what2 سکه] از کل دارایی چند درصده'), '۱۱٪'],
   [plain('price.now', '[what نیم سکه] و [what2 ربع] هرکدوم چندن'), 74_637_000, 44_182_000],

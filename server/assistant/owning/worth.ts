@@ -9,6 +9,7 @@ import { isGivenName, isRelative } from '../words/people.ts';
 import type { Period } from '../words/times.ts';
 import { allOwned, countedName, quantityOf, type Thing } from './estate.ts';
 import { change } from './market.ts';
+import { isUnlisted } from './subjects.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
 
@@ -54,7 +55,8 @@ export const worth: Tell = ({ basis, things, frame }) => {
   if (!one) return;
   // "طلاهای مامانم": nobody writes down whose it is.
   const isOfSomebody = one.isTraded && frame.subjects.some(({ to }) => isOwner(frame.reading.words[to]?.word ?? ''));
-  const isJewel = one.isTraded && frame.subjects.some((subject) => subject.isJewel);
+  const said = frame.reading.words.map(({ word }) => word);
+  const isJewel = one.isTraded && frame.subjects.some((subject) => subject.isJewel || isUnlisted(said, subject.from));
   const apart = isJewel
     ? t('وزنش جدا ثبت نشده. همه‌ی طلا: ', 'Its weight is not recorded. All the gold: ', 'وزنه غير مسجل. كل الذهب: ')
     : isOfSomebody

@@ -92,7 +92,7 @@ function enough({ marks, text }: Meant) {
       : `پول ${held} به ${counted(many, tradedAs(need))} می‌رسد؟`;
   }
   // "با پولش میشه آپارتمان خرید" names what is bought, and what is sold was said before.
-  if (what && !what2 && /(?<!\p{L})(?:باهاش|با پولش|با همین پول|بيها|with it)(?!\p{L})/iu.test(text)) return;
+  if (what && !what2 && /(?<!\p{L})(?:باهاش|باش|با پولش|با همین پول|بيها|with it)(?!\p{L})/iu.test(text)) return;
   const sold = isForeign ? account : what;
   if (!sold) return 'چه چیزهایی داریم که زود بفروشیم؟';
   const head = `اگر ${many ? counted(many, tradedAs(sold)) : named(heldAs(sold))} را بفروشیم`;
