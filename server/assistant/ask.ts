@@ -6,17 +6,18 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
-import { asTold, firstTold, withRest } from './as-told.ts';
+import { firstTold, withRest } from './as-told.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
-import { fitting } from './ear/fitting.ts';
 import { further } from './further/index.ts';
 import { signsIn } from './gist/signs.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
+import { asMeant, plainTurn } from './meant.ts';
+import { byName } from './named.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { isOffered } from './offered.ts';
 import { intentsOf } from './office.ts';
@@ -40,10 +41,7 @@ import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
-import { orderedByName } from './tools/deeds/by-name.ts';
 import { watchIn } from './tools/deeds/watch.ts';
-import { answerByName } from './tools/ledger/by-name.ts';
-import { chequeByName } from './tools/ledger/cheques-by-name.ts';
 import { tools } from './tools.ts';
 import { inPersianFrom, isStrange } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
@@ -149,12 +147,11 @@ function fromKnowledge(
 
 /** How something is done in the app. A question that is offered or taught is never one of these. */
 function fromHelp(
-  { listener: { basis, matter }, turns }: Talk,
+  { listener: { basis }, turns }: Talk,
   reading: Sentence,
   outcome: Outcome,
   isGist = false,
 ): Outcome | undefined {
-  if (matter !== undefined && matter !== 'help') return;
   if (isAnswered(outcome) && outcome.understood?.by === 'phrase') return;
   // "هشدار دلار رو پاک کن" is an order, and asks nothing about the app.
   const isOrder =
@@ -367,33 +364,27 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
 }
 
 /** In the plain words of the assistant names stand in guillemets: nothing else can be meant by them. */
-function byName({ db, listener }: Pick<Talk, 'db' | 'listener'>, question: string): Outcome | undefined {
-  const { basis } = listener;
-  const matched = { layer: layers.intent, reason: 'matched' } as const;
-  const told = answerByName(basis, question) ?? chequeByName(basis, question);
-  if (told) return { ...matched, answer: told, sources: ['list_dong_balances'], intent: 'ledger' };
-  const intent = orderedByName(question);
-  const tried = intent && understandAs(db, listener, [question], intent);
-  if (!intent || !tried?.answer) return;
-  return { ...matched, answer: tried.answer, choose: tried.choose, sources: ['find_transactions'], intent };
+function inPlainWords(talk: Omit<Talk, 'askedAt'>, question: string): Outcome | string {
+  const ofGoal = withGoalCalled(talk, question);
+  if (typeof ofGoal === 'object') return ofGoal;
+  return byName(talk.db, talk.listener, ofGoal ?? question) ?? ofGoal ?? question;
 }
 
-/** Nobody gets an answer about something else than what the sentence sounds like. */
-const heard = (talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome => {
-  const isChecked = !said.choice && !said.clarified && switchOf(talk.db, 'assistant.layer.intent');
-  const ofGoal = isChecked ? withGoalCalled(talk, said.question) : undefined;
-  if (typeof ofGoal === 'object') return ofGoal;
-  const asked = ofGoal === undefined ? said : { ...said, question: ofGoal };
-  const told = isChecked ? asTold(talk.db, talk.listener, asked.question) : undefined;
-  if (told) return told;
-  const named = isChecked ? byName(talk, asked.question) : undefined;
-  if (named) return named;
-  const outcome = answered(talk, asked);
-  // Who says it in plain words need not sound like it.
-  return isChecked && !/«[^»]+»/.test(asked.question)
-    ? fitting(talk, asked.question, outcome, (narrow, part) => answered(narrow, { ...asked, question: part }))
-    : outcome;
-};
+/** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
+function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
+  const { db, listener, turns } = talk;
+  const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
+  const named = isFree ? inPlainWords(talk, said.question) : said.question;
+  if (typeof named === 'object') return named;
+  const asked = { ...said, question: named };
+  const typed = () => answered({ ...talk, turns: turns.map(plainTurn) }, asked);
+  const isPlain = isOffered(named) || /«[^»]+»/.test(named);
+  if (!isFree || isPlain || intentsOf(db).taught.sameAs(readFor(listener, named))) return typed();
+  return asMeant(talk, named, typed, (plain) => {
+    const answer = inPlainWords(talk, plain);
+    return typeof answer === 'object' ? answer : answered({ ...talk, turns: [] }, { ...asked, question: answer });
+  });
+}
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
 export const tryQuestion = (db: Database, person: Person, listener: Listener, question: string): Outcome =>
@@ -431,6 +422,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     at: new Date().toISOString(),
     question: asked.question,
     before: outcome.said ?? [],
+    plain: outcome.plain ?? null,
     layer: outcome.layer,
     reason: outcome.reason,
     intent: outcome.intent,

@@ -1,7 +1,7 @@
 // The assistant: it answers from the records of the household.
 import type { Feature } from '#server/api/feature.ts';
 import { consoleRoutes } from './console/index.ts';
-import { learnSounds } from './ear/index.ts';
+import { recall } from './ear/index.ts';
 import { prepareIntents, provideAssistant } from './office.ts';
 import { assistantRoutes } from './routes.ts';
 import { weeklyDigest } from './weekly-digest.ts';
@@ -11,7 +11,7 @@ export const feature: Feature = {
   tells: [weeklyDigest],
   prepare: provideAssistant,
   begins({ db }) {
-    void learnSounds();
+    recall();
     void prepareIntents(db);
     return () => {};
   },

@@ -39,7 +39,7 @@ import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { withNext } from './tools/proposing.ts';
 import { tools } from './tools.ts';
 import { layers, type Turn } from './turns.ts';
-import { isOf, readFor, type Understood, understand, understandOnly } from './understand.ts';
+import { readFor, type Understood, understand, understandOnly } from './understand.ts';
 import { reportedIn, withoutChoice } from './words/address.ts';
 import { isAskedIn } from './words/asking.ts';
 
@@ -144,8 +144,7 @@ function timeSaid({ listener, turns }: Talk): string {
 export function route(talk: Talk, text: string): Outcome {
   const grown = talk.turns.length > 0 ? grownSince(talk, text) : undefined;
   if (grown) return grown;
-  const known = ownedIn(talk, text);
-  const owned = known && isOf(talk.listener, known.intent) ? known : undefined;
+  const owned = ownedIn(talk, text);
   // "بدهی‌اش را از حساب خرج خانه دادم، سه میلیون" asks for the worth of no home.
   const told = owned?.isSure && !owned.answer.action && !/[؟?]/.test(text) ? usualRoute(talk, text) : undefined;
   if (told && (told.answer?.action || leadsToForm(told))) return told;

@@ -32,6 +32,8 @@ export interface Outcome {
   /** The sentences that make up the question, when it went on with an earlier one. */
   readonly said?: readonly string[];
   readonly replaces?: string;
+  /** The plain words that were answered instead of the question. */
+  readonly plain?: string;
   /** Nobody knows it better, and it asks for no help. */
   readonly isSure?: boolean;
 }

@@ -27,6 +27,8 @@ export interface Turn {
   readonly question: string;
   /** The sentences with which it went on, the earliest first. */
   readonly before: readonly string[];
+  /** The plain words in which it was understood; null where it was taken as it stands. */
+  readonly plain: string | null;
   readonly layer: number;
   readonly reason: Reason;
   /** The key of the intent, or the id of the knowledge; null where nothing fitted. */
@@ -59,10 +61,10 @@ const fromRow = (row: object): Turn => {
 export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
   const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
   sql.run`
-    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before)
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before, plain)
     VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
       ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)},
-      ${JSON.stringify(turn.before.map(withoutNumbers))})`;
+      ${JSON.stringify(turn.before.map(withoutNumbers))}, ${turn.plain && withoutNumbers(turn.plain)})`;
 }
 
 export function findTurn({ sql }: Database, personId: string, id: string): Turn | undefined {

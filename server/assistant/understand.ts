@@ -7,7 +7,6 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { type Basis, basisOf } from '#server/features/plan/basis.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { matterOf } from './ear/matters.ts';
 import { together } from './follow-up.ts';
 import type { Gist } from './gist/gist.ts';
 import { namesOf } from './household.ts';
@@ -58,8 +57,6 @@ export interface Listener {
   readonly speaker: string;
   /** All whose accounts bear their names. */
   readonly members: readonly string[];
-  /** What it has to be about, where that is known (ear/matters.ts). */
-  readonly matter?: string;
 }
 
 export const nowhere = { scope: '', entityId: '', label: '' };
@@ -97,12 +94,6 @@ interface Tried {
 
 const isDone = ({ answer, choose, left }: Tried) => (answer ?? choose) !== undefined && left.length === 0;
 
-/** Who sounds like paying has not got the money. */
-const wayOf: Readonly<Record<string, Option>> = {
-  '+expense': { kind: 'flow', id: 'hazine', label: '' },
-  '+income': { kind: 'flow', id: 'daramad', label: '' },
-};
-
 /** Runs the tool and looks what it left unused. */
 function attempt(
   listener: Listener,
@@ -116,7 +107,7 @@ function attempt(
   const circumstances = {
     ...listener,
     reading: row === 'phrase with names' ? { ...reading, pieces: [] } : reading,
-    chosen: chosen ?? wayOf[listener.matter ?? ''],
+    chosen,
   };
   const explained =
     isTaught || row.isWhole
@@ -179,17 +170,6 @@ const betweenMembers = (text: string, member: string, speaker: string): string =
 
 const read = new WeakMap<Listener, Map<string, Reading>>();
 
-/** Whether it may be about what is listened for. */
-export const isOf = ({ matter }: Listener, key: string): boolean =>
-  matter === undefined || [undefined, matter].includes(matterOf(key));
-
-/** Who only listens for one matter. */
-export function listenFor(listener: Listener, matter: string): Listener {
-  const narrow = { ...listener, matter };
-  read.set(narrow, read.get(listener) ?? new Map());
-  return narrow;
-}
-
 /** Each part of a sentence is read once, however many roads look at it. */
 export function readFor(listener: Listener, text: string): Reading {
   const known = read.get(listener) ?? new Map<string, Reading>();
@@ -226,7 +206,8 @@ function readAnew(listener: Listener, typed: string): Reading {
 }
 
 /** "می‌خواهم بدانم آیا می‌توانیم بخریم": there is nothing to write down. */
-const onlyAsks = /(?<!\p{L})(?:آیا|هل|(?:می\u200c?خوا(?:هم|م|ستم)|می خوا(?:هم|م)) (?:بدونم|بدانم))(?!\p{L})/u;
+const onlyAsks =
+  /(?<!\p{L})(?:آیا|هل|جا می\u200c?ش\p{L}*|(?:می\u200c?خوا(?:هم|م|ستم)|می خوا(?:هم|م)) (?:بدونم|بدانم))(?!\p{L})/u;
 
 /** @param chosen what was meant, when that had to be asked */
 export function understand(db: Database, listener: Listener, said: string | Reading, chosen?: Option): Understood {
@@ -236,7 +217,6 @@ export function understand(db: Database, listener: Listener, said: string | Read
   const excluded: Exclusion[] = [];
   const isOn = { own: switchOf(db, 'assistant.layer.intent'), ofStaff: switchOf(db, 'assistant.layer.toolFirst') };
   const allowed = (key: string): Intent | undefined => {
-    if (!isOf(listener, key)) return;
     const intent = isOn[isOwn(key) ? 'own' : 'ofStaff'] ? intents.get(key) : undefined;
     const exclusion = intent && exclusionOf(intent, reading);
     if (exclusion) excluded.push(exclusion);
@@ -322,7 +302,7 @@ export function understandOnly(
   key: string,
   args: Intent['args'] = { isSame: true },
 ): Understood | undefined {
-  const intent = isOf(listener, key) ? intentsOf(db).intents.get(key) : undefined;
+  const intent = intentsOf(db).intents.get(key);
   const row = meaningsFor(reading, listener.basis.now, () => false).find((one) => one.key === key);
   if (!intent || !row || exclusionOf(intent, reading)) return;
   const tried = attempt(listener, reading, { ...intent, args }, row);
@@ -331,7 +311,7 @@ export function understandOnly(
 
 /** As one intent, of a question that holds nothing but what decides it. */
 export function understandGist(db: Database, listener: Listener, { key, of, reading }: Gist): Understood | undefined {
-  const intent = isOf(listener, key) ? intentsOf(db).intents.get(key) : undefined;
+  const intent = intentsOf(db).intents.get(key);
   const tried =
     intent && attempt(listener, reading, { ...intent, args: { ...intent.args, ...(of && { of }) } }, 'phrase');
   return tried && isDone(tried) ? { reading, near: [], excluded: [], ...tried, key, by: 'words' } : undefined;

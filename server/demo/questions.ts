@@ -78,7 +78,7 @@ export function questionsOf(db: Database, { id, number, joinedAt }: Somebody, _a
     if (db.sql.get`SELECT 1 FROM assistantTurn WHERE id = ${turnId}`) continue;
     const { told, ...found } = foundFor(db, id, question);
     const asked = { id: turnId, personId: id, sessionId: turnId, at: new Date(at).toISOString(), question };
-    keepTurn(db, { ...asked, ...found, before: [], about: [], ms: chance.between(4, 40) });
+    keepTurn(db, { ...asked, ...found, before: [], plain: null, about: [], ms: chance.between(4, 40) });
     const choice = found.layer === layers.choices ? explained[question] : undefined;
     if (choice) noteChoice(db, turnId, choice);
     if (chance.happens(0.1)) rate(db, { ...asked, tools: found.tools, told }, chance);

@@ -5,6 +5,7 @@ import { countingTables } from './tables/analytics.ts';
 import { websiteTables } from './tables/articles.ts';
 import {
   assistantTables,
+  plainQuestions,
   questionsThatGoOn,
   seenQuestions,
   suggestionTable,
@@ -455,6 +456,7 @@ const versions = [
   serviceKeyTable,
   websiteTables,
   seenQuestions,
+  plainQuestions,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

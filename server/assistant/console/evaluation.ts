@@ -4,7 +4,6 @@ import type { AppLanguage } from '#core/model/language.ts';
 import type { Server } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { tryQuestion } from '../ask.ts';
-import { learnSounds } from '../ear/index.ts';
 import { offered } from '../offered.ts';
 import { prepareIntents } from '../office.ts';
 import { inSlices, letOthers } from '../slices.ts';
@@ -38,7 +37,6 @@ const fixture = offered.filter(({ intent }) => !aboutTheLast.has(intent));
 /** @param db with what is to be evaluated: as it is, or a trial of it */
 export async function evaluate(server: Pick<Server, 'features'>, db: Database): Promise<Evaluation> {
   await prepareIntents(db);
-  await learnSounds();
   const sample = await openSampleHousehold(server);
   const found: { readonly want: string; readonly other: string | null }[] = [];
   try {

@@ -1,32 +1,30 @@
-import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { seeds } from '../intents.ts';
-import { matterOf } from './matters.ts';
-import { Model } from './model.ts';
+import { goesOnWith, impressionOf } from './index.ts';
+import { learn } from './model.ts';
+import { allSentences, examplesOf } from './sentences.ts';
 
-const said = readFileSync(new URL('sentences.tsv', import.meta.url), 'utf8')
-  .trim()
-  .split('\n')
-  .map((line) => line.split('\t'))
-  .map(([kind = '', text = '']) => ({ kind, text }));
-
-test('of sentences that it never heard it knows what most are about, and where it is sure it hardly errs', () => {
-  const isNew = (_: object, at: number) => at % 8 === 0;
-  const known = said.filter((one, at) => !isNew(one, at));
-  const model = new Model(known);
-  for (const _ of model.learn(known));
-  const heard = said.filter(isNew).map(({ kind, text }) => {
-    const [matter, share] = [...model.hear(text)].reduce((best, next) => (next[1] > best[1] ? next : best));
-    return { isRight: matter === kind, isSure: share > 0.9 };
+test('of sentences that it never heard it knows what most mean, and where it is sure it hardly errs', () => {
+  const some = allSentences().filter((_, at) => at % 3 === 0);
+  const isNew = (_: object, at: number) => at % 10 === 0;
+  const model = learn(examplesOf.form(some.filter((one, at) => !isNew(one, at))));
+  const heard = examplesOf.form(some.filter(isNew)).map(({ features, kind }) => {
+    const [form, share] = model.likeliest(features);
+    return { isRight: form === kind, isSure: share > 0.8 };
   });
   const rightOf = (all: typeof heard) => all.filter(({ isRight }) => isRight).length / all.length;
-  expect(rightOf(heard)).toBeGreaterThan(0.8);
-  expect(rightOf(heard.filter(({ isSure }) => isSure))).toBeGreaterThan(0.95);
+  expect(rightOf(heard)).toBeGreaterThan(0.6);
+  expect(rightOf(heard.filter(({ isSure }) => isSure))).toBeGreaterThan(0.9);
 });
 
-/** What these tell depends on what they are asked about. */
-const ofAnything = 'thing ledger deed settled create_category reminders explain analyse more money_in';
-test('it is known of each intent what it is about', () => {
-  const unknown = seeds.filter(({ key }) => !matterOf(key)).map(({ key }) => key);
-  expect(unknown.sort()).toEqual(ofAnything.split(' ').sort());
+test.each([
+  ['مهمون داریم ببین گوشت این ماه چقد دادیم', 'spent.sum', { what: 'گوشت', when: 'این ماه' }],
+  ['رضا کی قراره پولو بیاره', 'owed.when', { who: 'رضا' }],
+  ['پیتزا یک و دویست از کارت خونه', 't.expense', { what: 'پیتزا', amount: 'یک و دویست', account: 'کارت خونه' }],
+])('"%s" is %s', (text, form, marks) => {
+  expect(impressionOf(text)).toMatchObject({ form, marks });
+});
+
+test('what goes on with a question is told from a new one', () => {
+  expect(goesOnWith('و پارسال؟', 'spent.sum')).toBeGreaterThan(0.5);
+  expect(goesOnWith('یادم بنداز فردا قبض برق رو بدم', 'spent.sum')).toBeLessThan(0.5);
 });

@@ -1,55 +1,73 @@
-// An ear for what a sentence is about, without knowing why: it has heard some thousands of them. Each line of sentences.tsv has
-// a matter (see matters.ts) and a sentence.
+// An ear for what is meant, without knowing why: it has heard some ten thousand sentences (sentences/*.tsv), and what it learnt
+// from them (scripts/learn.ts) stands in learnt.bin.
 import { readFileSync } from 'node:fs';
-import { intentOf, seeds } from '../intents.ts';
-import { letOthers } from '../slices.ts';
-import { matterOf } from './matters.ts';
-import { type Example, Model } from './model.ts';
-
-const said = (): readonly Example[] =>
-  readFileSync(new URL('sentences.tsv', import.meta.url), 'utf8')
-    .trim()
-    .split('\n')
-    .map((line) => {
-      const [kind = '', text = ''] = line.split('\t');
-      return { kind, text };
-    });
-
-/** What the app itself offers to ask is about what answers it. */
-const offered = (): readonly Example[] =>
-  seeds.map(intentOf).flatMap(({ key, phrases }) => {
-    const kind = matterOf(key);
-    return kind ? phrases.map((text) => ({ kind, text })) : [];
-  });
-
-let begun: { readonly model: Model; readonly steps: Generator<void> } | undefined;
-
-function learning() {
-  if (begun) return begun;
-  const examples = [...said(), ...offered()];
-  const model = new Model(examples);
-  begun = { model, steps: model.learn(examples) };
-  return begun;
-}
-
-/** Takes some tenths of a second, once, and keeps nobody waiting. */
-export async function learnSounds() {
-  while (!learning().steps.next().done) await letOthers();
-}
-
-/** Who asks before that is over waits for the rest. */
-function learnt(): Model {
-  const { model, steps } = learning();
-  while (!steps.next().done);
-  return model;
-}
+import { brotliDecompressSync } from 'node:zlib';
+import type { Marks } from '../plain/ways.ts';
+import { Model } from './model.ts';
+import { goesOnFeatures, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Impression {
-  readonly matter: string;
-  /** From 0 to 1. */
+  readonly form: string;
+  /** How surely, from 0 to 1. */
   readonly share: number;
+  readonly marks: Marks;
+  /** How surely it is known of each word what it is there for: the least of them. */
+  readonly clarity: number;
+  /** Words that are passed over, and perhaps should not be. */
+  readonly doubtful: readonly string[];
 }
 
-/** What it may be about, the likeliest first. */
-export const impressionsOf = (text: string): readonly Impression[] =>
-  [...learnt().hear(text)].map(([matter, share]) => ({ matter, share })).toSorted((a, b) => b.share - a.share);
+let known: { readonly form: Model; readonly goingOn: Model; readonly marks: Model } | undefined;
+
+/** Reads what it learnt, which takes a moment the first time. */
+export function recall() {
+  if (known) return known;
+  const bytes = brotliDecompressSync(readFileSync(new URL('learnt.bin', import.meta.url)));
+  const [form, afterForm] = Model.fromBytes(bytes);
+  const [goingOn, afterGoingOn] = Model.fromBytes(bytes, afterForm);
+  const [marks] = Model.fromBytes(bytes, afterGoingOn);
+  known = { form, goingOn, marks };
+  return known;
+}
+
+/** How surely a sentence goes on with one of that form. */
+export const goesOnWith = (text: string, before: string): number => {
+  const { goingOn } = recall();
+  return goingOn.hear(goesOnFeatures(wordsIn(text), before))[goingOn.kinds.indexOf('yes')]!;
+};
+
+/** So surely a word has to be beside the point to be passed over. */
+const surelyBeside = 0.93;
+
+/** @param before the form of the sentence with which it goes on */
+export function impressionOf(text: string, before?: string): Impression | undefined {
+  const words = wordsIn(text);
+  if (words.length === 0) return;
+  const { form: forms, marks: ofWords } = recall();
+  const [form, share] = forms.likeliest(sentenceFeatures(words, before));
+  const marks: string[] = [];
+  let clarity = 1;
+  const doubtful: string[] = [];
+  for (const at of words.keys()) {
+    const [mark, sure] = ofWords.likeliest(wordFeatures({ words, at, form, marks }));
+    marks.push(mark);
+    clarity = Math.min(clarity, sure);
+    if (!mark && sure < surelyBeside) doubtful.push(text.slice(words[at]!.from, words[at]!.to));
+  }
+  const said: Partial<Record<keyof Marks, string>> = {};
+  let end = 0;
+  for (const [at, { from }] of words.entries()) {
+    const mark = marks[at]! as keyof Marks;
+    if (!mark || mark.startsWith('+')) continue;
+    let last = at;
+    while (marks[last + 1] === `+${mark}`) last++;
+    const piece = text.slice(from, words[last]!.to);
+    const before = said[mark];
+    // "میوه خیلی گران شده، پول میوه" speaks of one thing, "شلوار گرفتم با دوتا جوراب" of two.
+    const isSaid = before?.includes(piece);
+    const link = /(?:^|\s)(?:و|با)(?:\s|$)|[،,]/.test(text.slice(end, from)) ? ' و ' : ' ';
+    if (!isSaid) said[mark] = before ? `${before}${link}${piece}` : piece;
+    end = words[last]!.to;
+  }
+  return { form, share, clarity, doubtful, marks: said };
+}

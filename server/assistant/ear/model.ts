@@ -1,104 +1,145 @@
-// A linear model over the words of a sentence and their parts: which kind of sentence it is, and how surely.
-import { toLatinDigits } from '#core/model/format.ts';
-import { normalizePersianText } from '#core/model/search-text.ts';
-import { isGivenName } from '../words/people.ts';
+// A linear model: each thing noticed speaks for some kinds and against others.
 
 export interface Example {
+  readonly features: Uint32Array;
   readonly kind: string;
-  readonly text: string;
 }
 
-const buckets = 1 << 16;
-const bucketOf = (feature: string): number => {
-  let hash = 0x811c9dc5;
-  for (let at = 0; at < feature.length; at++) hash = Math.imul(hash ^ feature.charCodeAt(at), 0x01000193);
-  return (hash ^ (hash >>> 15)) & (buckets - 1);
-};
-
-/** Names and figures say nothing of what a sentence is about, only that they are there. */
-const plain = (word: string) => (/^\d/.test(word) ? '0' : isGivenName(word) ? '@' : word);
-const wordsIn = (text: string): readonly string[] =>
-  (
-    normalizePersianText(toLatinDigits(text))
-      .toLowerCase()
-      .match(/\d+(?:[.,٫٬/]\d+)*|[\p{L}\p{M}]+|[؟?]/gu) ?? []
-  ).map(plain);
-
-const partLengths = [3, 4];
-
-function featuresOf(text: string): Uint16Array {
-  const words = wordsIn(text);
-  const found = new Set<number>();
-  const add = (feature: string) => found.add(bucketOf(feature));
-  for (const [at, word] of words.entries()) {
-    add(word);
-    if (at > 0) add(`${words[at - 1]} ${word}`);
-    if (at > 1) add(`${words[at - 2]} … ${word}`);
-    const whole = `<${word}>`;
-    for (const length of partLengths)
-      for (let from = 0; from + length <= whole.length; from++) add(`-${whole.slice(from, from + length)}`);
-  }
-  add(`first ${words[0]}`);
-  add(`last ${words.at(-1)}`);
-  return Uint16Array.from(found);
+/** Shares from 0 to 1, of sums that grow with the number of things noticed. */
+function sharesOf(sums: Float32Array, noticed: number): Float32Array {
+  const most = Math.max(...sums);
+  const scale = 1 / Math.sqrt(noticed);
+  let all = 0;
+  for (let at = 0; at < sums.length; at++) all += sums[at] = Math.exp((sums[at]! - most) * scale);
+  for (let at = 0; at < sums.length; at++) sums[at]! /= all;
+  return sums;
 }
 
-const atOnce = 100;
+const rounds = 4;
+const rate = 0.6;
+/** So little a weight moves at first that nothing is learnt from what hardly matters. */
+const inertia = 1e-3;
+const worthLearning = 0.002;
+/** Weights below it change nothing. */
+const worthKeeping = 0.35;
+/** How finely a weight is kept: in one byte. */
+const fineness = 16;
+
+interface Row {
+  readonly feature: number;
+  readonly kinds: Uint8Array;
+  readonly weights: Int8Array;
+}
 
 export class Model {
-  readonly #kinds: readonly string[];
-  readonly #weights: Float32Array;
+  readonly kinds: readonly string[];
+  readonly #rows: ReadonlyMap<number, Row>;
 
-  constructor(examples: readonly Example[]) {
-    this.#kinds = [...new Set(examples.map(({ kind }) => kind))].sort();
-    this.#weights = new Float32Array(buckets * this.#kinds.length);
-  }
-
-  /** In steps of some milliseconds, between which others may have their turn. */
-  *learn(examples: readonly Example[], rounds = 3): Generator<void> {
-    const size = this.#kinds.length;
-    const weights = this.#weights;
-    // Each weight moves less, the more it has moved already.
-    const moved = new Float32Array(weights.length).fill(1e-8);
-    const rows: { readonly features: Uint16Array; readonly kind: number }[] = [];
-    for (const { kind, text } of examples) {
-      rows.push({ features: featuresOf(text), kind: this.#kinds.indexOf(kind) });
-      if (rows.length % atOnce === 0) yield;
-    }
-    // Always in the same order, in which no kind stands together.
-    const step = 1597;
-    for (let round = 0; round < rounds; round++)
-      for (let turn = 0; turn < rows.length; turn++) {
-        const { features, kind } = rows[(turn * step + round) % rows.length]!;
-        const shares = this.#sharesOf(features);
-        shares[kind]! -= 1;
-        const norm = Math.sqrt(features.length);
-        for (const feature of features)
-          for (let at = 0; at < size; at++) {
-            const slope = shares[at]! / norm;
-            const index = feature * size + at;
-            moved[index]! += slope * slope;
-            weights[index]! -= (0.3 * slope) / Math.sqrt(moved[index]!);
-          }
-        if (turn % atOnce === 0) yield;
-      }
-  }
-
-  #sharesOf(features: Uint16Array): Float32Array {
-    const size = this.#kinds.length;
-    const shares = new Float32Array(size);
-    for (const feature of features)
-      for (let at = 0; at < size; at++) shares[at]! += this.#weights[feature * size + at]!;
-    const norm = Math.sqrt(features.length);
-    const most = Math.max(...shares);
-    let sum = 0;
-    for (let at = 0; at < size; at++) sum += shares[at] = Math.exp((shares[at]! - most) / norm);
-    return shares.map((share) => share / sum);
+  constructor(kinds: readonly string[], rows: readonly Row[]) {
+    this.kinds = kinds;
+    this.#rows = new Map(rows.map((row) => [row.feature, row]));
   }
 
   /** The share of each kind, from 0 to 1. */
-  hear = (text: string): ReadonlyMap<string, number> => {
-    const shares = this.#sharesOf(featuresOf(text));
-    return new Map(this.#kinds.map((kind, at) => [kind, shares[at]!]));
-  };
+  hear(features: Uint32Array): Float32Array {
+    const sums = new Float32Array(this.kinds.length);
+    for (const feature of features) {
+      const row = this.#rows.get(feature);
+      if (row) for (let at = 0; at < row.kinds.length; at++) sums[row.kinds[at]!]! += row.weights[at]! / fineness;
+    }
+    return sharesOf(sums, features.length);
+  }
+
+  likeliest(features: Uint32Array): readonly [kind: string, share: number] {
+    const shares = this.hear(features);
+    let best = 0;
+    for (let at = 1; at < shares.length; at++) if (shares[at]! > shares[best]!) best = at;
+    return [this.kinds[best]!, shares[best]!];
+  }
+
+  toBytes(): Buffer {
+    const names = Buffer.from(JSON.stringify(this.kinds));
+    const head = Buffer.alloc(8);
+    head.writeUInt32LE(names.length, 0);
+    head.writeUInt32LE(this.#rows.size, 4);
+    const rows = [...this.#rows.values()].map(({ feature, kinds, weights }) => {
+      const row = Buffer.alloc(5);
+      row.writeUInt32LE(feature, 0);
+      row.writeUInt8(kinds.length, 4);
+      return Buffer.concat([row, kinds, new Uint8Array(weights.buffer, weights.byteOffset, weights.length)]);
+    });
+    return Buffer.concat([head, names, ...rows]);
+  }
+
+  /** The model that begins there, and where it ends. */
+  static fromBytes(bytes: Buffer, from = 0): readonly [Model, number] {
+    const names = bytes.readUInt32LE(from);
+    const size = bytes.readUInt32LE(from + 4);
+    let at = from + 8 + names;
+    const kinds: readonly string[] = JSON.parse(bytes.toString('utf8', from + 8, at));
+    const rows = Array.from({ length: size }, () => {
+      const feature = bytes.readUInt32LE(at);
+      const count = bytes.readUInt8(at + 4);
+      at += 5 + 2 * count;
+      const start = bytes.byteOffset + at;
+      return {
+        feature,
+        kinds: new Uint8Array(bytes.buffer, start - 2 * count, count),
+        weights: new Int8Array(bytes.buffer, start - count, count),
+      };
+    });
+    return [new Model(kinds, rows), at];
+  }
+}
+
+/** What was noticed once only says nothing. */
+function columnsOf(examples: readonly Example[]): ReadonlyMap<number, number> {
+  const times = new Map<number, number>();
+  for (const { features } of examples)
+    for (const feature of features) times.set(feature, (times.get(feature) ?? 0) + 1);
+  return new Map([...times].filter(([, count]) => count > 1).map(([feature], at) => [feature, at]));
+}
+
+export function learn(examples: readonly Example[]): Model {
+  const kinds = [...new Set(examples.map(({ kind }) => kind))].sort();
+  const size = kinds.length;
+  const columns = columnsOf(examples);
+  const lessons = examples.map(({ features, kind }) => ({
+    kind: kinds.indexOf(kind),
+    known: Uint32Array.from([...features].flatMap((feature) => columns.get(feature) ?? [])),
+    noticed: features.length,
+  }));
+  const weights = new Float32Array(columns.size * size);
+  // Each weight moves less, the more it has moved already.
+  const moved = new Float32Array(weights.length).fill(inertia);
+  const sums = new Float32Array(size);
+  // Always in the same order, in which no kind stands together.
+  const stride = 7919;
+  for (let round = 0; round < rounds; round++)
+    for (let turn = 0; turn < lessons.length; turn++) {
+      const { known, kind, noticed } = lessons[(turn * stride + round * 31) % lessons.length]!;
+      sums.fill(0);
+      for (const column of known) for (let at = 0; at < size; at++) sums[at]! += weights[column * size + at]!;
+      const shares = sharesOf(sums, noticed);
+      shares[kind]! -= 1;
+      const scale = 1 / Math.sqrt(noticed);
+      for (let at = 0; at < size; at++) {
+        const slope = shares[at]! * scale;
+        if (Math.abs(shares[at]!) < worthLearning) continue;
+        for (const column of known) {
+          const index = column * size + at;
+          moved[index]! += slope * slope;
+          weights[index]! -= (rate * slope) / Math.sqrt(moved[index]!);
+        }
+      }
+    }
+  const rows = [...columns].flatMap(([feature, column]) => {
+    const own = weights.subarray(column * size, (column + 1) * size);
+    const kept = [...own.keys()].filter((at) => Math.abs(own[at]!) > worthKeeping);
+    const inByte = (weight: number) => Math.max(-127, Math.min(127, Math.round(weight * fineness)));
+    return kept.length > 0
+      ? [{ feature, kinds: Uint8Array.from(kept), weights: Int8Array.from(kept, (at) => inByte(own[at]!)) }]
+      : [];
+  });
+  return new Model(kinds, rows);
 }

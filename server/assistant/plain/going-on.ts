@@ -3,7 +3,7 @@ import type { Marks, Meant } from './ways.ts';
 /** The form of a sentence that asks the very same of something else: "و پارسال؟". */
 export const sameAgain = 'same';
 
-const isTold = (form: string) => /^[td]\./.test(form);
+export const isTold = (form: string) => /^[td]\./.test(form);
 
 const isNow = /(?<!\p{L})(?:الان|حالا|امروز)(?!\p{L})/u;
 const also = /(?<!\p{L})(?:هم|جدا|جداگانه)(?!\p{L})/u;

@@ -74,3 +74,8 @@ export const seenQuestions = `
   ALTER TABLE assistantTurn ADD COLUMN completionTokens INTEGER NOT NULL DEFAULT 0;
   CREATE INDEX assistantTurnOfKnowledge ON assistantTurn (intent) WHERE layer = 2
 `;
+
+/** In which plain words a question was understood. */
+export const plainQuestions = `
+  ALTER TABLE assistantTurn ADD COLUMN plain TEXT
+`;

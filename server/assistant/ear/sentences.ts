@@ -1,0 +1,77 @@
+// What people said, and what they meant: the lines of sentences/*.tsv. Each has a form (see plain/), with "+" if it goes on with the
+// line above, and the sentence, in which "[what گوشت]" marks what it speaks of.
+import { readdirSync, readFileSync } from 'node:fs';
+import type { Example } from './model.ts';
+import { goesOnFeatures, type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
+
+export interface Sentence {
+  readonly form: string;
+  readonly goesOn: boolean;
+  /** The form of the sentence above. */
+  readonly before: string | undefined;
+  readonly text: string;
+  readonly words: readonly HeardWord[];
+  /** For each word the mark that it belongs to; "+what" if it only goes on with it. */
+  readonly marks: readonly string[];
+}
+
+const marked = /\[(\w+) ([^[\]]*)\]/g;
+
+function sentenceIn(line: string, before: string | undefined): Sentence {
+  const [label = '', typed = ''] = line.split('\t');
+  const spans: { readonly mark: string; readonly from: number; readonly to: number }[] = [];
+  let text = '';
+  let read = 0;
+  for (const { 0: whole, 1: mark = '', 2: said = '', index } of typed.matchAll(marked)) {
+    text += typed.slice(read, index);
+    spans.push({ mark, from: text.length, to: text.length + said.length });
+    text += said;
+    read = index + whole.length;
+  }
+  text += typed.slice(read);
+  const words = wordsIn(text);
+  const spanOf = (word: HeardWord | undefined) =>
+    word && spans.find(({ from, to }) => word.from >= from && word.from < to);
+  const marks = words.map((word, at) => {
+    const span = spanOf(word);
+    return span ? (span === spanOf(words[at - 1]) ? `+${span.mark}` : span.mark) : '';
+  });
+  return { form: label.replace('+', ''), goesOn: label.startsWith('+'), before, text, words, marks };
+}
+
+/** One file is a conversation. */
+export function sentencesIn(file: string): readonly Sentence[] {
+  let before: string | undefined;
+  return file
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const sentence = sentenceIn(line, before);
+      if (sentence.form !== 'same') before = sentence.form;
+      return sentence;
+    })
+    .filter(({ words }) => words.length > 0);
+}
+
+const folder = new URL('sentences/', import.meta.url);
+
+export const allSentences = (): readonly Sentence[] =>
+  readdirSync(folder)
+    .sort()
+    .flatMap((name) => sentencesIn(readFileSync(new URL(name, folder), 'utf8')));
+
+export const examplesOf = {
+  form: (all: readonly Sentence[]): readonly Example[] =>
+    all.map(({ form, goesOn, before, words }) => ({
+      kind: form,
+      features: sentenceFeatures(words, goesOn ? before : undefined),
+    })),
+  goingOn: (all: readonly Sentence[]): readonly Example[] =>
+    all.flatMap(({ goesOn, before, words }) =>
+      before ? [{ kind: goesOn ? 'yes' : 'no', features: goesOnFeatures(words, before) }] : [],
+    ),
+  marks: (all: readonly Sentence[]): readonly Example[] =>
+    all.flatMap(({ form, words, marks }) =>
+      marks.map((kind, at) => ({ kind, features: wordFeatures({ words, at, form, marks }) })),
+    ),
+};

@@ -1,0 +1,107 @@
+// What the ear makes of a text: its words, and what can be noticed of them.
+import { toLatinDigits } from '#core/model/format.ts';
+import { normalizePersianText } from '#core/model/search-text.ts';
+import { isGivenName } from '../words/people.ts';
+
+export interface HeardWord {
+  /** Figures are all alike, and so are names: that they are there says enough. */
+  readonly word: string;
+  readonly from: number;
+  readonly to: number;
+}
+
+const buckets = 1 << 20;
+export const noticed = (feature: string): number => {
+  let hash = 0x811c9dc5;
+  for (let at = 0; at < feature.length; at++) hash = Math.imul(hash ^ feature.charCodeAt(at), 0x01000193);
+  return (hash ^ (hash >>> 15)) & (buckets - 1);
+};
+
+const plain = (typed: string): string => {
+  const word = normalizePersianText(toLatinDigits(typed)).toLowerCase();
+  return /^\d/.test(word) ? '0' : isGivenName(word) ? '@' : word;
+};
+
+export const wordsIn = (text: string): readonly HeardWord[] =>
+  [...text.matchAll(/[\d۰-۹٠-٩]+(?:[.,٫٬/][\d۰-۹٠-٩]+)*|[\p{L}\p{M}]+(?:\u200c[\p{L}\p{M}]+)*|[؟?.،,!]/gu)].map(
+    ({ 0: typed, index }) => ({
+      word: plain(typed),
+      from: index,
+      to: index + typed.length,
+    }),
+  );
+
+const partsOf = (word: string): readonly string[] => {
+  const whole = `<${word}>`;
+  return [3, 4].flatMap((length) =>
+    Array.from({ length: Math.max(0, whole.length - length + 1) }, (_, from) => whole.slice(from, from + length)),
+  );
+};
+
+/** Of the whole sentence. */
+export function sentenceFeatures(heard: readonly HeardWord[], before: string | undefined): Uint32Array {
+  const words = heard.map(({ word }) => word).filter((word) => !/^[.،,!]$/.test(word));
+  const found = new Set<number>();
+  const add = (feature: string) => found.add(noticed(feature));
+  for (const [at, word] of words.entries()) {
+    add(word);
+    if (at > 0) add(`${words[at - 1]} ${word}`);
+    if (at > 1) add(`${words[at - 2]} … ${word}`);
+    for (const part of partsOf(word)) add(`-${part}`);
+  }
+  add(`first ${words[0]}`);
+  add(`last ${words.at(-1)}`);
+  add(`length ${Math.min(words.length, 12) >> 1}`);
+  if (before) {
+    add(`after ${before}`);
+    for (const word of words.slice(0, 4)) add(`after ${before} ${word}`);
+  }
+  return Uint32Array.from(found);
+}
+
+/** What tells that a sentence goes on with one of that form. */
+export const goesOnFeatures = (heard: readonly HeardWord[], before: string): Uint32Array => {
+  const size = `size ${Math.min(heard.length, 10)}`;
+  return Uint32Array.from([...sentenceFeatures(heard, before), noticed(size), noticed(`${size} ${heard[0]?.word}`)]);
+};
+
+export interface WordAmongOthers {
+  readonly words: readonly HeardWord[];
+  readonly at: number;
+  /** What the whole sentence is. */
+  readonly form: string;
+  /** At least those of the words before it. */
+  readonly marks: readonly string[];
+}
+
+/** Of one word: itself, its neighbours, and the marks before it. */
+export function wordFeatures({ words, at, form, marks }: WordAmongOthers): Uint32Array {
+  const of = (away: number) => words[at + away]?.word ?? '|';
+  const [last, beforeLast] = [marks[at - 1] ?? '|', marks[at - 2] ?? '|'];
+  const word = of(0);
+  const found = [
+    `0 ${word}`,
+    `-1 ${of(-1)}`,
+    `+1 ${of(1)}`,
+    `-2 ${of(-2)}`,
+    `+2 ${of(2)}`,
+    `-1+0 ${of(-1)} ${word}`,
+    `0+1 ${word} ${of(1)}`,
+    `-1+1 ${of(-1)} ${of(1)}`,
+    `f ${form}`,
+    `f0 ${form} ${word}`,
+    `f-1 ${form} ${of(-1)}`,
+    `f+1 ${form} ${of(1)}`,
+    `l ${last}`,
+    `l0 ${last} ${word}`,
+    `l-1 ${last} ${of(-1)}`,
+    `l+1 ${last} ${of(1)}`,
+    `lf ${last} ${form}`,
+    `ll ${beforeLast} ${last}`,
+    `first ${at === 0}`,
+    ...[2, 3, 4].flatMap((length) => [`s${word.slice(-length)}`, `p${word.slice(0, length)}`]),
+    `s+1 ${of(1).slice(-3)}`,
+    `s-1 ${of(-1).slice(-3)}`,
+  ];
+  return Uint32Array.from(new Set(found.map(noticed)));
+}

@@ -1,0 +1,50 @@
+// Which intents answer a form when it was typed in words of its own: then these are understood, with all that they say.
+const table = `
+  spent.       | spent spent_on paid_to similar trend largest find latest compare unusual thing commitments saved
+  spent.find   | spent paid_to find earned
+  spent.share  | spent paid_to earned dues_share ledger
+  thing.       | spent spent_on paid_to latest find trend thing compare ledger
+  thing.next   | thing dues next_installment
+  earned.      | earned wages money_in next_income thing latest
+  balance.     | balances
+  owed.        | ledger thing with_person who_owes settled
+  owing.       | ledger thing with_person who_owes debts settled
+  person.      | ledger with_person debts_weighed
+  loan         | ledger thing debt_free next_installment installments_of_month debts cheques
+  cheque       | cheques thing ledger cheques_covered dues_covered late
+  due.         | dues late ledger installments_of_month next_installment dues_covered cheques_covered cheques debts thing
+  which.       | thing ledger cheques late spent balances goals budgets
+  reminders.   | reminders
+  goal         | thing goals shared_goals capacity
+  budget       | budgets thing budget_runs_out budget_ideas
+  plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing
+  plan.less    | cut_down spent
+  saved.       | saved thing
+  month.       | saved review
+  asset.       | holding thing best_asset belonging_worth
+  assets.      | everything assets net_worth thing
+  price.       | price_of prices thing holding
+  t.expense    | record_expense record_income
+  t.income     | record_income record_expense
+  t.transfer   | transfer
+  t.lent       | settled lend
+  t.borrowed   | settled lend record_income record_expense
+  t.paid_back  | settled lend
+  t.got_back   | settled lend
+  t.cheque     | create_cheque clear_cheque settled
+  t.instalment | settled pay_installment
+  t.bought     | buy_asset
+  t.sold       | sell_asset
+  t.put_aside  | goal_deposit deed
+  d.           | deed budget create_goal edit_goal edit_record alert reminder remember delete delete_record goal_deposit
+`;
+
+const rows = table
+  .trim()
+  .split('\n')
+  .map((line) => line.split('|').map((part) => part.trim()))
+  .map(([form = '', intents = '']) => ({ form, intents: new Set(intents.split(' ')) }))
+  .toSorted((a, b) => b.form.length - a.form.length);
+
+export const isUsualFor = (form: string, intent: string | null): boolean =>
+  intent !== null && rows.find((row) => form.startsWith(row.form))?.intents.has(intent) === true;
