@@ -90,11 +90,20 @@ function compared(meant: Meant): string {
   return joined('درآمد', called(meant) || (isOfMe && 'خودم'), now, 'نسبت به', before, 'بیشتر شده؟');
 }
 
+const oneMonth = /^(?:فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند)$/u;
+const manyOf = /^(?:[\d۰-۹]+|دو|سه|چهار|پنج|شش|شیش|هشت|نه|ده) (?:ماه|سال)$/u;
+
+/** "از مهر" lasts until today, and so does "شش ماه". */
+function span({ when = '' }: Marks): string {
+  if (oneMonth.test(when)) return `از ${when} تا امروز`;
+  if (manyOf.test(when)) return `${when} گذشته`;
+  return /^از/u.test(when) && !/تا/u.test(when) ? `${when} تا امروز` : when;
+}
+
 function months(meant: Meant): string {
-  const { what, who, when = '' } = meant.marks;
-  const span = /^از/u.test(when) && !/تا/u.test(when) ? `${when} تا امروز` : when.replace(/^(\S+ ماه)$/u, '$1 گذشته');
-  if (what === 'حقوقم') return joined('حقوق خودم', span, 'ماه به ماه');
-  return joined('درآمد', !what && who ? `حساب ${who}` : called(meant), span, 'ماه به ماه');
+  const { what, who } = meant.marks;
+  if (what === 'حقوقم') return joined('حقوق خودم', span(meant.marks), 'ماه به ماه');
+  return joined('درآمد', !what && who ? `حساب ${who}` : called(meant), span(meant.marks), 'ماه به ماه');
 }
 
 export const incomes: readonly (readonly [form: string, ways: readonly Way[]])[] = [
