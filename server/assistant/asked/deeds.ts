@@ -52,6 +52,8 @@ export const deeds: readonly Checked[] = [
   // In the plain words of the assistant a name stands in guillemets, and nothing else is changed in its place.
   ['خرج «بنزین» را به ۱۳۰ تغییر بده', 'edit_transaction', 'بنزین', '۳ دی', 130_000],
   ['خرج «نان» دیروز را حذف کن', 'delete_transaction', 'نان لواش', '۱۰ دی'],
+  ['خرج «میوه» ۴۱۶ تومن را حذف کن', 'delete_transaction', 'میوه‌فروشی', '۶ دی'],
+  ['هدف «لپ‌تاپ» ماهی یک میلیون تومان بساز', 'در صفحه‌ی خودش عوض کن'],
   ['خرج «لنز دوربین» را به ۹۰۰ تغییر بده', '«لنز دوربین» ثبت نشده'],
   ['خرج «نان لواش» را به دسته‌ی سوپرمارکت تغییر بده', 'edit_transaction', 'سوپرمارکت'],
   ['بدهی «رضا» را به ۱۲ تومن تغییر بده', 'رضا کاظمی', 'صفحه‌ی خودش', 12_000_000],

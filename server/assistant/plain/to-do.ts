@@ -25,7 +25,7 @@ const cut = (text: string, said = ''): string =>
   (text.includes(said) ? [said] : said.split(' '))
     .filter(Boolean)
     .reduce((left, part) => left.replace(part, '|'), text)
-    .replace(/(?:(?:تا|روز|برای|واسه)\s+)?\|/gu, ' ');
+    .replace(/(?:(?:تا|روز|برای|واسه)\s+)?\|(?:ه(?!\p{L}))?/gu, ' ');
 
 const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
 
@@ -62,27 +62,51 @@ function origin({ what = '', who, when, amount }: Marks): string | undefined {
   return when && !recorded.test(what) ? when : what || when || (who && `بدهی ${who}`);
 }
 
+/** Days as nobody else reads them. */
+const days: readonly (readonly [RegExp, string])[] = [
+  [/^نیمه\S*\s/u, '۱۵ '],
+  [/شب عید/u, '۲۹ اسفند'],
+  [/^[آا]خر هر\s/u, 'آخر '],
+  [/^[آا]خر هفته(?=\s\S*(?:دیگ|بعد|آیند))/u, 'پنجشنبه هفته'],
+  [/^[آا]خر هفته/u, 'پنجشنبه'],
+  [/^سال (?:دیگه|دیگر|بعد|آینده) همین \S+|^همین \S+ سال (?:دیگه|دیگر|بعد|آینده)/u, 'یک سال دیگه'],
+  [/(?<!\p{L})(?:باچر|باجر|بكرة|بكره|غدا|غدًا)(?!\p{L})/u, 'فردا'],
+  [/^يوم\s([\d٠-٩]+)$/u, '$1ام'],
+];
+
+/** "قبل از ۱۵ بهمن" is the day before at the latest. */
+const sometimeBefore = /^(?:قبل|پیش)(?:\sاز)?\s(?=[\d۰-۹]+\s\p{L}|عید|چک|قسط|بیمه|اجاره|قرارداد)/u;
+
 /** When to remind of it. */
 function dayIn(marks: Marks): string {
   const due = (marks.due ?? '').replace(/\s(?:از|به)\s(?:آن|اون)$/u, '');
-  if (!before.test(due)) return due.replace(/^نیمه\S*\s/u, '۱۵ ').replace('شب عید', '۲۹ اسفند');
+  if (!before.test(due)) return days.reduce((left, [said, plain]) => left.replace(said, plain), due);
+  if (sometimeBefore.test(due)) return due.replace(sometimeBefore, 'یک روز جلوتر از ');
   if (dated.test(due))
     return due
       .replace(dayFirst, '$2 جلوتر از $1')
       .replace(/\s(?:قبل|پیش|مونده|مانده)(?:\s(?:از|به))?\s/u, ' جلوتر از ');
   const from = origin(marks);
-  return from ? `${due.replace(/(?:قبل|پیش|جلوتر|زودتر|مونده|مانده)\S*.*$/u, 'جلوتر')} از ${from}` : due;
+  return from ? `${due.replace(/(?:قبل|پیش|جلوتر|زودتر|مونده|مانده)\S*.*$/u, 'جلوتر')} از ${from}` : 'قبلش';
 }
+
+/** "۱۸ دی ساعت ۵ ارتودنسی", "فردا صبح ...": the hour belongs to the day. */
+const hour =
+  /(?<!\p{L})ساعت\s(?:[\d۰-۹:]+|یک|دو|سه|چهار|پنج|ش[یش]ش?|هفت|هشت|نه|ده|یازده|دوازده)(?:\sو\s(?:نیم|ربع))?(?:\s(?:صبح|ظهر|عصر|شب))?(?!\p{L})|^(?:صبح زود|صبح|عصر)(?=\s)|(?<=\s)(?:صبح زود|صبح|عصر)$/u;
 
 const remind: Way = (meant) => {
   const { marks, text } = meant;
   const note = noteIn(meant);
   // "دفترچه‌ی حساب در کشوی دوم است، یادت باشه" is for no day.
   const isFact = !marks.due && /یادت|یادتون|به خاطر/u.test(text);
-  return note && !isFact ? `${dayIn(marks)} یادم بنداز «${note}»`.trim() : undefined;
+  if (!note || isFact) return;
+  const [at = ''] = marks.due && !/ساعت|صبح|عصر|شب/u.test(marks.due) ? (hour.exec(note) ?? []) : [];
+  const rest = note.replace(at, '').replace(/\s+/g, ' ').trim();
+  return [dayIn(marks), rest && at, `یادم بنداز «${rest || note}»`].filter(Boolean).join(' ');
 };
 
-const falling = /زیر|پایین|کمتر|ارز[وا]ن|ریخت|افتاد|افت|نزول|کم (?:شد|شه|بشه|بیاد|اومد)/u;
+const falling =
+  /زیر|پایین|کمتر|ارز[وا]ن|ریخت|افتاد|افت|نزول|کم (?:شد|شه|بشه|بیاد|اومد)|نزل|نازل|تحت|جوه|[أا]قل|under|below|drop|fall/u;
 
 const alert: Way = ({ text, marks }) => {
   const { what, who, account, amount = marks.each ?? marks.count } = marks;
@@ -143,26 +167,39 @@ const paces: readonly (readonly [RegExp, string])[] = [
   [/سال/u, 'هر سال'],
 ];
 
+/** The wages of one are not those of another. */
+const ofWhom = ({ what, who }: Marks): string | undefined =>
+  what && who && !what.includes(who) && /^(?:حقوق|دستمزد|مستمری|(?:پول )?تو[\s\u200c]?جیبی)$/u.test(what)
+    ? `${what} ${who}`
+    : what;
+
 const repeat: Way = ({ marks }) => {
-  const { per = '', due = '', what, who, to } = marks;
+  const { per = '', due = '', who, to } = marks;
   const pace = paces.find(([said]) => said.test(per || due))?.[1] ?? 'هر ماه';
   const day = due
     .replace(/هر\s?(?:ماه|برج|هفته|روز|سال)|هر(?=\s)/gu, '')
     .replace(/روز\s+([\d۰-۹]+)/u, '$1ام')
-    .trim();
-  const name = what ?? who ?? to;
+    .trim()
+    .replace(/^(?:اول|یکم)$/u, 'اول ماه')
+    .replace(/^[آا]خر$/u, 'آخر ماه')
+    .replace(/^([\d۰-۹]+)$/u, '$1ام');
+  const name = ofWhom(marks) ?? who ?? to;
   return name && filled(`پرداخت تکراری «{what}» ${pace} {amount?} {due?} بساز`, { ...marks, what: name, due: day });
 };
 
 /** What of the records is spoken of: the first that fits. */
 const kinds: readonly (readonly [RegExp, string])[] = [
-  [/یاد\s?\u200c?آور|یادم بن/u, 'یادآور'],
-  [/هشدار|آلارم/u, 'هشدار'],
-  [/(?<!\p{L})چک/u, 'چک'],
+  [/یاد\s?\u200c?آور|یادم بن|تذكير/u, 'یادآور'],
+  [/هشدار|آلارم|تنبيه/u, 'هشدار'],
+  [/(?<!\p{L})(?:چک|صك|شيك)/u, 'چک'],
   [/(?<!\p{L})(?:قسط|وام|اقساط)/u, 'قسط'],
   [/هدف/u, 'هدف'],
-  [/بودجه|سقف/u, 'بودجه'],
+  [/بودجه|سقف|ميزانية/u, 'بودجه'],
   [/قرض|بدهی|طلب|بدهکار/u, 'بدهی'],
+  [
+    /از (?:(?:ماه|برج) (?:بعد|دیگه|دیگر|آینده)|فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند)(?!\p{L})/u,
+    'پرداخت تکراری',
+  ],
   [/تکرار(?!ی)|خودکار|ثابت|اشتراک|هر (?:ماه|برج)|از این به بعد|دیگه .*ننویس/u, 'پرداخت تکراری'],
 ];
 
@@ -171,9 +208,8 @@ function recordIn({ text, marks }: Meant): { readonly kind: string; readonly nam
   const kind =
     kinds.find(([said]) => said.test(`${text} ${what ?? ''}`))?.[1] ??
     (who && !what && !/خرج|خرید/u.test(text) ? 'بدهی' : 'خرج');
-  const whose = /^(?:حقوق|دستمزد)/u.test(what ?? '') && who ? `${what} ${who}` : what;
-  const name = kind === 'چک' ? chequeName(marks) : kind === 'بدهی' ? (who ?? what) : (whose ?? who);
-  return { kind, name: name ?? '' };
+  const name = kind === 'چک' ? chequeName(marks) : kind === 'بدهی' ? (who ?? what) : (ofWhom(marks) ?? who);
+  return { kind, name: name?.replace(new RegExp(`^${kind}[یِ]?\\s`, 'u'), '') ?? '' };
 }
 
 /** Else it is about what was spoken of before. */
@@ -182,7 +218,7 @@ const last = /(?<!\p{L})[آا]خر(?!\s(?:ماه|هفته|سال))|همین (?:�
 const remove: Way = (meant) => {
   const { marks, text } = meant;
   const { kind, name } = recordIn(meant);
-  if (name) return filled(`${kind} «${name}» ${kind === 'خرج' ? '{when?}' : ''} را حذف کن`, marks);
+  if (name) return filled(`${kind} «${name}» ${kind === 'خرج' ? '{when?} {amount?}' : ''} را حذف کن`, marks);
   if (kind !== 'خرج') return;
   if (marks.amount) return filled('خرج «{amount}» {when?} را حذف کن', marks);
   if (last.test(text)) return 'آخرین تراکنش را حذف کن';

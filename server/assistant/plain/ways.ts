@@ -74,14 +74,25 @@ const timeIn = (said: string | undefined): string | undefined =>
     ?.replace(/[\u064B-\u0652]/gu, '')
     .replace(/(?<=\p{L}{2}م)(?<!(?<!\p{L})نیم)ه(?!\p{L})/gu, '')
     .replace(/(?<!\p{L})پن\S{0,2}ش[نم]به/gu, 'پنجشنبه')
+    .replace(/(?<=\s)(فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند)ه(?!\p{L})/gu, '$1')
     .replace('تا شب عید', 'تا عید')
     .replace(/((?:\S*شنبه|جمعه))[\s\u200c]?ها(?!\p{L})/gu, 'هر $1');
 
+/** "صدتومن", "سه و نهصده" */
+const sumIn = (said: string | undefined): string | undefined =>
+  said
+    ?.replace(/(?<=\p{L}{2})(?=(?:تومن|تومان|میلیون|هزار)(?!\p{L}))/gu, ' ')
+    .replace(/(?<=صد|هزار|میلیون|تومن|[\d۰-۹])ه(?!\p{L})/gu, '');
+
 /** "تا [بیستم]" is until then, and not on that day. */
 function inFull({ marks, text, form }: Meant): Meant {
-  const { when, when2, due } = marks;
+  const { when, when2, due, amount } = marks;
   const until = when && text.includes(`تا ${when}`) ? `تا ${when}` : when;
-  return { form, text, marks: { ...marks, when: timeIn(until), when2: timeIn(when2), due: timeIn(due) } };
+  return {
+    form,
+    text,
+    marks: { ...marks, when: timeIn(until), when2: timeIn(when2), due: timeIn(due), amount: sumIn(amount) },
+  };
 }
 
 /** The way that says most of what was said, the first of equals. */

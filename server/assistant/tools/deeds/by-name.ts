@@ -80,7 +80,9 @@ export function madeByName(question: Question): Answer | undefined {
   const [time] = reading.times.filter(({ from }) => from >= quoted.to).map(({ period }) => period.ahead ?? period);
   const isGoal = kind === 'هدف';
   const held = heldByName(question, quoted, [isGoal ? 'goal' : 'rule'], kind);
-  const rials = held && figure && nearest(figure, held.rials ?? 0);
+  // What is put aside each month is not what all of it costs.
+  const isEach = isGoal && /» .*(?:ماهی|ماهانه|هفته\S*|روزی|سالی)\s/u.test(reading.text);
+  const rials = held && figure && !isEach ? nearest(figure, held.rials ?? 0) : undefined;
   if (held && (isGoal || (rials && rials !== held.rials))) {
     const change = {
       order: 'change' as const,
@@ -181,13 +183,25 @@ function recordedOf({ basis }: Question, { meant }: Figure, at: Period | undefin
   return exact.length > 0 ? exact : within(near);
 }
 
+/** "خرج «میوه» ۴۱۶ تومن را حذف کن": the one of that sum, and all of them where none is. */
+function entriesOf({ question, quoted, at, isRemoved }: Ordered): readonly Transaction[] {
+  const { reading, basis } = question;
+  const { words } = reading;
+  const [sum] = figuresIn(reading, quoted);
+  if (sum) return recordedOf(question, sum, at);
+  const own = words.slice(quoted.from, quoted.to).map(({ word }) => word);
+  const called = recordedAs(question, own, at, [], true);
+  const then = words.findLastIndex(({ word }) => word === 'را');
+  const [told] = isRemoved ? figuresIn(reading, { from: quoted.to, to: then }) : [];
+  const ofSum = called.filter((one) => told?.meant.includes(rialsOf(one, basis.rates) ?? 0));
+  return ofSum.length > 0 ? ofSum : called;
+}
+
 function changedEntry(ordered: Ordered): Answer | undefined {
-  const { question, quoted, at, isRemoved, figure, day, place, none } = ordered;
+  const { question, at, isRemoved, figure, day, place, none } = ordered;
   const { basis, reading, chosen } = question;
   const { t, money, now, language, rates } = basis;
-  const own = reading.words.slice(quoted.from, quoted.to).map(({ word }) => word);
-  const [sum] = figuresIn(reading, quoted);
-  const found = sum ? recordedOf(question, sum, at) : recordedAs(question, own, at, [], true);
+  const found = entriesOf(ordered);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return (at ? undefined : changedHeld(ordered)) ?? none;
   if (!chosen && found.some(({ description }) => description !== one.description)) return whichOne(question, found);
