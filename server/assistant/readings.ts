@@ -87,13 +87,17 @@ export const notSure = (t: Texts): string =>
 /** Beside these a word that nobody knows is a name. */
 const ofNames = new Set(['sum', 'count', 'last', 'paid', 'bought', 'came', 'gave']);
 
-/** "آتلیه نوزاد" and "کود و سم" are names that nobody knows; undefined where more than one thing was not understood. */
-function nameIn({ unknown, text }: Understood['reading'], left: readonly string[]): string | undefined {
-  // What is known besides was left only because of it.
+const mostNames = 3;
+/** "آتلیه نوزاد", "کود و سم", "گاو یا گوسفند": names that nobody knows; what is known besides was left only because of them. */
+function namesIn({ unknown, text }: Understood['reading'], left: readonly string[]): readonly string[] {
   const own = unknown.filter(({ from, to }) => left.includes(text.slice(from, to)));
-  const [first, last] = [own[0], own.at(-1)];
-  const isOne = own.every(({ from }, at) => at === 0 || /^(?:\s|\sو\s)$/.test(text.slice(own[at - 1]!.to, from)));
-  return first && last && isOne ? text.slice(first.from, last.to) : undefined;
+  const isNext = (at: number) => at > 0 && /^(?:[\s\u200c]|\sو\s)$/.test(text.slice(own[at - 1]!.to, own[at]!.from));
+  const names = own.flatMap(({ from }, at) => {
+    if (isNext(at)) return [];
+    const end = own.findIndex((_, index) => index > at && !isNext(index));
+    return text.slice(from, own.at(end < 0 ? -1 : end - 1)!.to);
+  });
+  return names.length > mostNames ? [] : names;
 }
 
 const unfound = (name: string, t: Texts): Pick<Answer, 'text' | 'isAsking'> => ({
@@ -113,9 +117,9 @@ export function askForNamed({ text, pieces }: Sentence, t: Texts): Pick<Answer, 
 
 /** The part that stood in the way is named, so that one can say it otherwise. */
 export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answer, 'text' | 'isAsking'> {
-  const name = nameIn(reading, left);
-  const [first] = name ? [name] : left;
-  const isUnknown = name !== undefined;
+  const names = namesIn(reading, left);
+  const [first] = names.length > 0 ? [names.join(t(' و ', ' and ', ' و'))] : left;
+  const isUnknown = names.length > 0;
   const isAsked = reading.heard.some(({ marks }) => marks.some((mark) => ofNames.has(mark)));
   if ((key || isAsked) && first && isUnknown) {
     return unfound(first, t);

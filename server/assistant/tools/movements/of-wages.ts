@@ -18,16 +18,19 @@ export function shareOfWages(question: Question): Answer | undefined {
   const category = [...basis.categories.values()].find(
     ({ type, name }) => type === 'daramad' && recordedName('transaction-category', name) === 'حقوق',
   );
-  const isLoans = isSaid('loans');
   const isOfWages = words.some(isWage);
   if (!isSaid('share') || !(isOfWages ? category : isSaid('income'))) return;
   const { t, money, now, language, advice } = basis;
   const whose = whoseIn(question);
   const isOfWage = ({ from, to }: Piece) => words.slice(from, to).some((word) => isWage(word) || whose.words.has(word));
   const pieces = reading.pieces.filter((piece) => !isOfWage(piece));
+  // "قسط ماشین" is one of them.
+  const loans = heard.find(({ marks }) => marks.includes('loans'));
+  const isOne = pieces.some(({ from }) => from === loans?.to);
+  const isLoans = loans !== undefined && !isOne;
   const rest = question.within({
     ...{ ...reading, pieces },
-    heard: heard.filter(({ marks }) => marks.includes('without')),
+    heard: heard.filter((one) => one.marks.includes('without') || (isOne && one === loans)),
     unknown: reading.unknown.filter((word) => !isWage(word) && !whose.words.has(word)),
   });
   const query = pieces.length > 0 ? queryOf(rest, 'hazine') : undefined;
@@ -48,8 +51,8 @@ export function shareOfWages(question: Question): Answer | undefined {
   question.takeAll();
   // Not every instalment is written down among the payments.
   const { pressure, monthlyIncome } = advice.plan;
-  const loans = isLoans ? Math.round((pressure ?? 0) * monthlyIncome) : 0;
-  const spent = (query ? sumOf(entriesOf(query, period)) : 0) + loans;
+  const installments = isLoans ? Math.round((pressure ?? 0) * monthlyIncome) : 0;
+  const spent = (query ? sumOf(entriesOf(query, period)) : 0) + installments;
   const names = [
     ...(query?.picks ?? []).map(({ name }) => name),
     ...(isLoans ? [t('قسط‌ها', 'installments', 'الأقساط')] : []),
