@@ -91,8 +91,8 @@ const afford = (meant: Meant): string => {
   // "الان بخرم یا بمونه بهمن" asks for now.
   const isLater = ahead.test(when) && !payday.test(when) && !/الان|همین حالا/u.test(text);
   const then = isLater ? when : '';
-  const thing = what ?? 'چیزی';
-  return `${then} می‌توانیم ${thing}${sum ? ` به قیمت ${sum}` : ''} بخریم؟`.trim();
+  // Without a price it is asked for, whatever it is.
+  return `${then} می‌توانیم ${sum ? `${what ?? 'چیزی'} به قیمت ${sum}` : 'چیزی'} بخریم؟`.trim();
 };
 
 const rent = /اجار|کرایه/u;
