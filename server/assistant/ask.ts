@@ -6,6 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
+import { asMeant } from './as-meant.ts';
 import { firstTold, withRest } from './as-told.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withoutClaim } from './claims.ts';
@@ -16,7 +17,7 @@ import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';
-import { asMeant, plainTurn } from './meant.ts';
+import { plainTurn } from './meant.ts';
 import { byName } from './named.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { isOffered } from './offered.ts';

@@ -6,11 +6,9 @@ import { inPlainWords } from './plain/index.ts';
 import { isUsualFor } from './plain/usual.ts';
 import type { Marks, Meant } from './plain/ways.ts';
 import { languageOf } from './reading.ts';
-import { isAnswered, leadsToForm, type Outcome, type Talk } from './talk.ts';
 import type { Names } from './translated/arabic.ts';
 import { inPersianFrom } from './translated/index.ts';
 import type { Turn } from './turns.ts';
-import { readFor } from './understand.ts';
 
 export interface Said extends Meant, Impression {
   readonly goesOn: boolean;
@@ -60,77 +58,6 @@ function inPersian({ form, marks, text }: Meant, language: AppLanguage, names: N
 export const plainlyPut = (meant: Meant, language: AppLanguage, names: Names): string | undefined =>
   inPlainWords({ ...meant, marks: inPersian(meant, language, names) });
 
-/** Who goes on with a question goes on with what was understood of it. */
+/** Who goes on with a question goes on with what was understood of it; names in guillemets are no words to go on with. */
 export const plainTurn = (turn: Turn): Turn =>
-  turn.plain === null ? turn : { ...turn, question: turn.plain, before: [] };
-
-/** So surely it has to be heard to count more than what else was understood, and to be written down. */
-const surely = 0.6;
-/** So surely to help who is not understood otherwise. */
-const likely = 0.45;
-
-/** Nothing is written down for who asks. */
-const isGood = (outcome: Outcome, asked: string) => {
-  const { answer, choose } = outcome;
-  const isForm = answer?.action !== undefined || leadsToForm(outcome);
-  return answer !== undefined && !choose && !answer.isAsking && !(isForm && /[؟?]\s*$/.test(asked));
-};
-
-/** "«اینترنت خانه قطع» ثبت نشده است" */
-const isMissing = ({ answer }: Outcome) =>
-  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|پیدا نکردم/.test(answer?.text ?? '');
-
-/** What changes the figure, however a question is put. */
-const decisive = new Set(
-  'least mean byDay byWeekday byMonth byYear perTime previous without omit above below share which bounced'.split(' '),
-);
-
-/** "کمتر از میانگین بود؟" is more than whether it was less. */
-function saysAll(listener: Talk['listener'], plain: string, question: string): boolean {
-  const [asked, said] = [question, plain].map((text) => readFor(listener, text));
-  const marks = new Set(said!.heard.flatMap((heard) => heard.marks));
-  return (
-    asked!.amounts.length <= said!.amounts.length &&
-    asked!.heard.every((heard) => heard.marks.every((mark) => !decisive.has(mark) || marks.has(mark)))
-  );
-}
-
-/** "پارسال چقدر دادیم براش؟" speaks of something, and nobody knows of what; nor what was "not spent". */
-const ofIt = /(?<!\p{L})(?:براش|واسش|برایش|همونو?|اونو|خرج نکرد(?:م|یم))(?!\p{L})/u;
-
-/** The plain words are answered if they were surely heard, or if nothing else is understood. */
-export function asMeant(
-  { turns, listener }: Pick<Talk, 'turns' | 'listener'>,
-  question: string,
-  typed: () => Outcome,
-  inPlainWords: (question: string) => Outcome,
-): Outcome {
-  const { language, names } = listener.hearing;
-  const said = meantBy(question, turns);
-  const own = typed();
-  const clarity = said ? said.share * said.clarity : 0;
-  const plain = said && clarity > likely ? plainlyPut(said, language, names) : undefined;
-  if (!said || !plain) return own;
-  const isNews = isTold(said.form);
-  // Nothing is written down for who asks, and which of two things happened is asked of who told it.
-  if (isNews && (own.choose || /[؟?]\s*$/.test(question))) return own;
-  // "«همسایه» را پیدا نکردم" stands if it may be what the question is about.
-  const spender = said.form.startsWith('spent.') ? said.marks.who : undefined;
-  const isUnknown = (word: string) => own.understood?.left.some((left) => left.includes(word)) === true;
-  if (!isAnswered(own) && [...said.doubtful, ...(spender?.split(' ') ?? [])].some(isUnknown)) return own;
-  const isOwnGood = isGood(own, question);
-  // What goes on with something prepared speaks of what is not in the books yet.
-  const isGoingOn = own.said !== undefined && own.said.length > 0;
-  const isUsual = isGoingOn || (said.isAfterNews && said.goesOn) || isUsualFor(said.form, own.intent);
-  if (isUsual && (own.answer?.isAsking || (isOwnGood && !isMissing(own)))) return own;
-  if (
-    (!said.goesOn && ofIt.test(question)) ||
-    !saysAll(listener, plain, question) ||
-    (clarity < surely && (isOwnGood || isNews))
-  )
-    return own;
-  const meant = inPlainWords(plain);
-  if (!isGood(meant, plain) || ((isUsual || !isOwnGood) && isMissing(meant))) return own;
-  // Who corrects what was told corrects it in the words that were typed.
-  return isNews ? meant : { ...meant, plain };
-}
+  turn.plain === null || turn.plain.includes('«') ? turn : { ...turn, question: turn.plain, before: [] };

@@ -61,12 +61,12 @@ export function impressionOf(text: string, before?: string): Impression | undefi
     if (!mark || mark.startsWith('+')) continue;
     let last = at;
     while (marks[last + 1] === `+${mark}`) last++;
-    const piece = text.slice(from, words[last]!.to);
+    const piece = text.slice(from, words[last]!.to).replace(/^و\s+/, '');
     const before = said[mark];
     // "میوه خیلی گران شده، پول میوه" speaks of one thing, "شلوار گرفتم با دوتا جوراب" of two.
     const isSaid = before?.includes(piece);
     const link = /(?:^|\s)(?:و|با)(?:\s|$)|[،,]/.test(text.slice(end, from)) ? ' و ' : ' ';
-    if (!isSaid) said[mark] = before ? `${before}${link}${piece}` : piece;
+    if (!isSaid && piece !== 'و') said[mark] = before ? `${before}${link}${piece}` : piece;
     end = words[last]!.to;
   }
   return { form, share, clarity, doubtful, marks: said };

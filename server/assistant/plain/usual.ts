@@ -1,8 +1,8 @@
 // Which intents answer a form when it was typed in words of its own: then these are understood, with all that they say.
 const table = `
-  spent.       | spent spent_on paid_to similar trend largest find latest compare unusual thing commitments saved
+  spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved
   spent.find   | spent paid_to find earned
-  spent.share  | spent paid_to earned dues_share ledger
+  spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger
   thing.next   | thing dues next_installment
   earned.      | earned wages money_in next_income thing latest
@@ -15,7 +15,7 @@ const table = `
   due.         | dues late ledger installments_of_month next_installment dues_covered cheques_covered cheques debts thing
   which.       | thing ledger cheques late spent balances goals budgets
   reminders.   | reminders
-  goal         | thing goals shared_goals capacity
+  goal         | thing goals shared_goals capacity installments_of_month
   budget       | budgets thing budget_runs_out budget_ideas
   plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing
   plan.less    | cut_down spent
@@ -36,6 +36,7 @@ const table = `
   t.bought     | buy_asset
   t.sold       | sell_asset
   t.put_aside  | goal_deposit deed
+  d.remind     | reminder settled
   d.           | deed budget create_goal edit_goal edit_record alert reminder remember delete delete_record goal_deposit
 `;
 

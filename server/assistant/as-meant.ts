@@ -1,0 +1,124 @@
+// A sentence is understood twice: as it was typed, with all that it says, and in the plain words of what it sounds like. Which of
+// the two is answered?
+
+import { meantBy, plainlyPut, type Said } from './meant.ts';
+import { isTold } from './plain/going-on.ts';
+import { isUsualFor } from './plain/usual.ts';
+import type { Meant } from './plain/ways.ts';
+import { languageOf } from './reading.ts';
+import { isAnswered, leadsToForm, type Outcome, type Talk } from './talk.ts';
+import { readFor } from './understand.ts';
+
+/** So surely heard, it counts whatever else was understood. */
+const certain = 0.8;
+/** Without an amount these are no news. */
+const ofMoney = /^t\.(?:expense|income|transfer|lent|borrowed)$/;
+/** Of these the plain words tell exactly what is asked. */
+const exact = /^cheque\.cashed$/;
+/** So surely it has to be heard to count more than what else was understood. */
+const surely = 0.6;
+/** So surely to help who is not understood otherwise. */
+const likely = 0.45;
+
+const clarityOf = ({ share, clarity }: Said) => share * clarity;
+const isAsked = (question: string) => /[؟?]\s*$/.test(question);
+
+/** Nothing is written down for who asks. */
+const isGood = (outcome: Outcome, question: string) => {
+  const { answer, choose } = outcome;
+  const isForm = answer?.action !== undefined || leadsToForm(outcome);
+  return answer !== undefined && !choose && !answer.isAsking && !(isForm && isAsked(question));
+};
+
+/** "«اینترنت خانه قطع» ثبت نشده است" */
+const isMissing = ({ answer }: Outcome) =>
+  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|پیدا نکردم/.test(answer?.text ?? '');
+
+/** How much an answer passes over: "«لوازم» جداگانه ثبت نشده" says so, and "پاییز ۲۳۶ میلیون خرج کردی" names nothing. */
+const strays = /جداگانه ثبت ن|به نام «[^»]*» ثبت ن|^«[^»]*» ثبت ن|پیدا نکردم/;
+const passedOver = ({ answer }: Outcome, { marks }: Meant) => {
+  const text = answer?.text ?? '';
+  return (strays.test(text) ? 1 : 0) + (marks.what && /^[^«]*خرج (?:کردی|می‌کنی)/.test(text) ? 1 : 0);
+};
+
+/** What changes the figure, however a question is put. */
+const decisive = new Set(
+  'least mean byDay byWeekday byMonth byYear perTime previous without omit above below share which bounced'.split(' '),
+);
+
+/** "پارسال چقدر دادیم براش؟" speaks of something, and nobody knows of what; nor what was "not spent". */
+const ofIt = /(?<!\p{L})(?:براش|واسش|برایش|همونو?|اونو|خرج نکرد(?:م|یم))(?!\p{L})/u;
+
+/** "کمتر از میانگین بود؟" is more than whether it was less. */
+function saysAll(listener: Talk['listener'], plain: string, question: string): boolean {
+  const marksOf = (text: string) => readFor(listener, text).heard.flatMap(({ marks }) => marks);
+  const said = new Set(marksOf(plain));
+  return marksOf(question).every((mark) => !decisive.has(mark) || said.has(mark));
+}
+
+const amountsIn = (listener: Talk['listener'], text: string) => readFor(listener, text).amounts.length;
+
+/** The same is written down, and called shorter: "میوه و سبزی" and no "میوه و سبزی خونه", but "عروسک برای تولد" remains. */
+function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome): boolean {
+  const [said, typed] = [plain?.action, own?.action];
+  if (said?.type !== 'create_transaction' || typed?.type !== said.type || own?.next) return false;
+  const [title, ...others] = typed.fields ?? [];
+  const isSame = others.every(({ value }, at) => value === said.fields?.[at + 1]?.value);
+  return isSame && typed.payload.amount === said.payload.amount && !/ (?:برای|واسه|برا) /.test(title?.value ?? '');
+}
+
+/** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. */
+function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said): boolean {
+  const spender = form.startsWith('spent.') && marks.who ? marks.who.split(' ') : [];
+  return [...doubtful, ...spender].some((word) => understood?.left.some((left) => left.includes(word)));
+}
+
+/** @returns what was typed, where that says enough, or else what it sounds like */
+function either(said: Said, question: string, own: Outcome, isWhole: boolean, plainly: () => Outcome): Outcome {
+  const isNews = isTold(said.form);
+  // Which of two things happened is asked of who told it, unless it sounds like one of them.
+  const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
+  if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said))) return own;
+  const isOwnGood = isGood(own, question);
+  const isGoingOn = own.said !== undefined && own.said.length > 0;
+  // What is told in Persian and English is well understood as it was typed.
+  const isForeign = isNews && languageOf(question, 'fa') === 'ar' && clarityOf(said) > surely;
+  const isUsual = isGoingOn || (said.isAfterNews && said.goesOn) || (!isForeign && isUsualFor(said.form, own.intent));
+  const isEnough = isNews || isGoingOn || passedOver(own, said) === 0;
+  if (isUsual && (own.answer?.isAsking || (isOwnGood && isEnough))) {
+    const plain = isNews && own.answer?.action && clarityOf(said) > surely ? plainly() : undefined;
+    const isTidy = plain !== undefined && said.doubtful.length < 2 && isTidier(plain, own);
+    return isTidy ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
+  }
+  const isSure = clarityOf(said) > surely || (said.share > certain && !isUsual);
+  // "convert 150 usd to toman" only sounds like something bought.
+  const isNoise =
+    ofMoney.test(said.form) &&
+    (!said.marks.amount || (clarityOf(said) < surely && languageOf(question, 'fa') === 'en'));
+  if (isOwnGood ? !isWhole || !isSure : isNoise) return own;
+  const meant = plainly();
+  if (!isGood(meant, question) || (!isOwnGood && isMissing(meant))) return own;
+  return isOwnGood && isUsual && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
+}
+
+export function asMeant(
+  { turns, listener }: Pick<Talk, 'turns' | 'listener'>,
+  question: string,
+  typed: () => Outcome,
+  inPlainWords: (question: string) => Outcome,
+): Outcome {
+  const { language, names } = listener.hearing;
+  const said = meantBy(question, turns);
+  const plain = said && clarityOf(said) > likely ? plainlyPut(said, language, names) : undefined;
+  if (!said || !plain || (isTold(said.form) && isAsked(question)) || (!said.goesOn && ofIt.test(question)))
+    return typed();
+  // Who corrects what was told corrects it in the words that were typed.
+  const plainly = () => ({ ...inPlainWords(plain), ...(!isTold(said.form) && { plain }) });
+  if (!saysAll(listener, plain, question)) return typed();
+  const isWhole = amountsIn(listener, question) <= amountsIn(listener, plain);
+  const isExact = exact.test(said.form) && isWhole && clarityOf(said) > certain;
+  const meant = isExact ? plainly() : undefined;
+  return meant && isGood(meant, question) && !isMissing(meant)
+    ? meant
+    : either(said, question, typed(), isWhole, plainly);
+}
