@@ -3,6 +3,7 @@ import { lastMeaning, type Talk } from './talk.ts';
 import { readFor, understand } from './understand.ts';
 
 const thatDeed = /(?:برای|واسه|بابت) (?:همین|این|همون|همان) (?:کار|مورد|چیز)(?=\s)/u;
+const paying = /(?<!\p{L})(?:داد|خرید|گرفت|زد|شد|رفت|پرداخت)/u;
 const also = new Set(['هم', 'جداگانه', 'جدا']);
 
 export function withCarried(talk: Talk, text: string): string {
@@ -12,6 +13,9 @@ export function withCarried(talk: Talk, text: string): string {
   const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
   const isFurther = times.length === 0 && figures.length === 1 && words.some(({ word }) => also.has(word));
   const last = isOfDeed || isFurther ? lastMeaning(talk) : undefined;
+  // "پوشاک بودجه بذار ماهی ۳ تومن" and then "واسه مهمونی هم ۲ تومن"
+  const isBudget = last?.turn.intent === 'budget' && !isOfDeed && last.reading.amounts.length > 0;
+  if (isBudget && !paying.test(text) && !/بودجه|سقف/u.test(text)) return `${text} بودجه بذار`;
   if (last?.turn.intent !== 'record_expense') return text;
   if (isOfDeed) {
     const { description } = understand(db, listener, last.reading).answer?.action?.payload ?? {};

@@ -137,10 +137,18 @@ function isAdding({
 }: Pick<Reading, 'heard' | 'pieces' | 'amounts' | 'counts' | 'words'>) {
   const isAsked =
     heard.some((one) => isAdded(one, words)) && heard.every((one) => isAdded(one, words) || isChange(one));
-  const isNamed = pieces.length > 0 ? isAsked : isLoanAdded({ heard, words });
+  // "با بنزین و بیمه" after what the repairs cost, but not "با کارت خونه"
+  const isWith =
+    besides.has(openingOf(words)) &&
+    heard.every(isWhatAbout) &&
+    pieces.every(
+      ({ named, parts }) => ![...named, ...parts].some(({ kind }) => kind === 'account' || kind === 'person'),
+    );
+  const isNamed = pieces.length > 0 ? isAsked || isWith : isLoanAdded({ heard, words });
   return isNamed && amounts.length + counts.length === 0;
 }
 
+const besides = new Set('با باضافه بعلاوه بهعلاوه with plus مع'.split(' ').map(spelled));
 const isLoan = isOf(new Set(['loans']));
 const onto = new Set('توش روش بهش اضافه'.split(' ').map(spelled));
 /** "قسطشم بیار توش" */
@@ -431,7 +439,7 @@ export function together(first: Reading, further: Reading, now: number, language
     second.words[to]?.word === 'نبود';
   const meant = <T extends Placed>(all: readonly T[]) => (all.length > 1 ? all.filter((one) => !isDenied(one)) : all);
   const denied = [
-    ...[...second.times, ...second.amounts, ...second.pieces].filter(isDenied),
+    ...[...second.times, ...second.amounts, ...second.counts, ...second.pieces].filter(isDenied),
     ...second.heard.filter((heard) => wasNot(second.words, heard)),
   ];
   const times = meant(second.times).map(besideEarlier);
@@ -516,7 +524,7 @@ export function together(first: Reading, further: Reading, now: number, language
         ? [...first.times, ...later(times)]
         : instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),
-    counts: instead(first.counts, second.counts),
+    counts: instead(first.counts, meant(second.counts)),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,
     // Whoever says a known name corrects the unknown one.
     unknown: second.pieces.length > 0 ? [] : [...first.unknown, ...second.unknown.map(moved)],

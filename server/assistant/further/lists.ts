@@ -45,6 +45,19 @@ function ofTop(talk: Talk, reading: Reading, told: Outcome, lines: readonly Line
   return { ...goingOnWith(last, 'thing', { text }), said: [line.name] };
 }
 
+const pressing =
+  /(?<!\p{L})(?:مهم|فوری|واجب|ضروری|اضطراری)|(?<!\p{L})(?:urgent|pressing|important)|(?:أهم|اهم|مستعجل|ضروري)/iu;
+const isLate = /عقب|\blate\b|متأخر/u;
+
+/** "اونی که از همه مهمتره کدومه": what is late the longest, or else what comes first. */
+function ofPressing(talk: Talk, { text }: Reading, told: Outcome, lines: readonly Line[], last: Spoken) {
+  const line =
+    pressing.test(text) && isOfDues(told) ? (lines.find((one) => isLate.test(one.text)) ?? lines[0]) : undefined;
+  const { t } = talk.listener.basis;
+  const said = line && t(`اول از همه ${line.text}.`, `First of all ${line.text}.`, `أولًا ${line.text}.`);
+  return said ? { ...goingOnWith(last, 'thing', { text: said }), said: [line!.name] } : undefined;
+}
+
 /** "پولشو داریم؟" after what is to be paid. */
 function isCovered(
   talk: Talk,
@@ -87,12 +100,37 @@ function isCovered(
 /** "جدا از این، ۵ میلیون هم عقب افتاده است": that stood in the list, too. */
 const lateToo = /^جدا از این.*عقب|\blate\b|متأخر/u;
 
+const [toPay, toGet] = [/^(?:به|To|إلى) [«“]/u, /^(?:از|From|من) [«“]/u];
+
+/** Cheques of both kinds are listed without their sum. */
+function summedUp(talk: Talk, lines: readonly Line[]): string {
+  const { t, money } = talk.listener.basis;
+  const sumOf = (some: readonly Line[]) => some.reduce((sum, { rials }) => sum + rials, 0);
+  const total = money.ofRials(sumOf(lines));
+  const [out, back] = [toPay, toGet].map((side) => sumOf(lines.filter(({ text }) => side.test(text))));
+  const [paid, got] = [money.ofRials(out!), money.ofRials(back!)];
+  return out && back
+    ? t(
+        `روی هم ${total}: ${paid} باید بدهی و ${got} می‌گیری.`,
+        `${total} altogether: ${paid} to pay and ${got} to receive.`,
+        `${total} إجمالًا: تدفع ${paid} وتستلم ${got}.`,
+      )
+    : t(`روی هم ${total}.`, `${total} altogether.`, `${total} إجمالًا.`);
+}
+
 /** "خدایا چقدر زیاده، جمعش چند میشه": only the sum. */
-function sumOfAll(talk: Talk, reading: Reading, told: Outcome, last: Spoken): Outcome | undefined {
+function sumOfAll(
+  talk: Talk,
+  reading: Reading,
+  told: Outcome,
+  lines: readonly Line[],
+  last: Spoken,
+): Outcome | undefined {
   const isAsked =
     has(reading, 'total') &&
     reading.heard.every(({ marks }) => marks.some((mark) => ['sum', 'total', 'more', 'all', 'list'].includes(mark)));
   const [head = '', ...rest] = told.answer!.text.split('\n');
+  if (isAsked && head.startsWith('- ')) return goingOnWith(last, last.turn.intent, { text: summedUp(talk, lines) });
   const sum = isAsked ? firstSum(talk, { ...told, answer: { text: head } }) : undefined;
   if (!sum) return;
   const late = rest.find((line) => lateToo.test(line));
@@ -136,14 +174,16 @@ export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   if (pieces.length + times.length + amounts.length + counts.length > 0) return;
   const isPointing =
     has(reading, 'which', 'most', 'least', 'total', 'enough', 'can') ||
+    pressing.test(reading.text) ||
     reading.words.some(({ word }) => placeOf(word) >= 0);
   const list = isPointing ? listTold(talk) : undefined;
   if (!list) return;
   const { outcome, lines } = list;
   return (
     ofPlace(talk, reading, lines) ??
+    ofPressing(talk, reading, outcome, lines, last) ??
     isCovered(talk, reading, outcome, lines, last) ??
     ofTop(talk, reading, outcome, lines, last) ??
-    sumOfAll(talk, reading, outcome, last)
+    sumOfAll(talk, reading, outcome, lines, last)
   );
 }

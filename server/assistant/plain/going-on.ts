@@ -21,6 +21,13 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
     return { ...next, marks: { what, ...(when && { when }), ...(next.marks.what && { what2: next.marks.what }) } };
   }
   const form = next.form === sameAgain ? last.form : next.form;
+  // "سفر شمال چقدر شد؟" and then "اصفهان ارزون‌تر نبود؟"
+  if (form === 'spent.versus' && next.form === form && !next.marks.what2 && !next.marks.who2) {
+    const { what, who, when } = last.marks;
+    const { marks } = next;
+    const other: Marks = marks.what && what !== marks.what ? { what2: what } : marks.who && who ? { who2: who } : {};
+    return { ...next, marks: { ...(when && { when }), ...other, ...marks } };
+  }
   const { amount, each, count, when, due, ...things } = last.marks;
   // "باشه، هدفش کن" takes the sum and the day along.
   const isWhole = next.form === sameAgain || /^d\.(?!edit|delete)/.test(form);

@@ -23,9 +23,14 @@ function dearer({ marks: { what, when, when2 } }: Meant): string | undefined {
 const named = ({ what, who = '' }: Marks) => `«${what?.includes(who) ? what : joined(what, who)}»`;
 const fromWhere = /کدو?ا?م (?:حساب|کارت)|از (?:پس.?انداز|کارت|حساب|نقدی?)(?!\p{L})/u;
 
+/** "کیلویی چند گرفته بودیم" is no question for the whole sum. */
+const ofUnit = /(?<!\p{L})(?:کیلویی|لیتری|متری|دو?نه\s?\u200c?ای|عددی|بسته\s?\u200c?ای|کیسه\s?\u200c?ای)(?!\p{L})/u;
+
 function lastPrice({ marks, text }: Meant): string | undefined {
   const { what, when } = marks;
   if (!what) return;
+  const unit = ofUnit.exec(text)?.[0];
+  if (unit) return `${named(marks)} ${unit} چند بود؟`;
   const then = when && !/^(?:الان|حالا)/u.test(when) && !timeBefore.test(when) && when;
   return fromWhere.test(text)
     ? joined(then, named(marks), 'از کدام حساب پرداخت شد؟')

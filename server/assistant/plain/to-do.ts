@@ -225,7 +225,7 @@ const remove: Way = (meant) => {
   return /هم[هش]|هر\s?چی|کل /u.test(text) ? filled('همه خرج‌های {when?} را حذف کن', marks) : undefined;
 };
 
-const owned = /خانه|خونه|زمین|باغ|ملک|آپارتمان|ویلا|^(?:ماشین|خودرو|پراید|پژو|سمند)/u;
+const owned = /(?<!\p{L})(?:خانه|خونه|زمین|باغ|ملک|آپارتمان|ویلا)|^(?:ماشین|خودرو|پراید|پژو|سمند)/u;
 
 const edit: Way = (meant) => {
   const { marks, text } = meant;

@@ -46,6 +46,9 @@ function priceIn(question: Question): number | undefined {
 /** "یا نه" offers nothing else. */
 const nowOrLater = /(?:^|\s)(?:یا|or|أو|لو|ولا)\s(?!نه|no)/u;
 
+/** "۳ تومن بذاریم زیاده؟" */
+const tooMuch = /(?<!\p{L})زیاد(?:ه|یه|\s?نیست)?\s*[؟?]?\s*$|\btoo much\b|كثير(?:ة)?\s*[؟?]?\s*$/u;
+
 const monthsOf = ({ year, month }: YearMonth) => year * 12 + month;
 
 /** How many months after this one it would be spent; undefined for what is over. */
@@ -53,13 +56,14 @@ function monthsAhead({ basis: { now, language }, reading }: Question): number | 
   const end = +thisMonth(now, language).to;
   // "تا عید" and "امسال" last until their end.
   const starts = reading.times.map(({ period }) =>
-    +period.from <= now && +period.to > now
+    !period.ahead && +period.from <= now && +period.to > now
       ? Math.max(now, +period.to > end ? +period.to - dayMs : now)
       : +(period.ahead ?? period).from,
   );
   if (starts.some((from) => from < now && from !== now)) return;
   // "الان بخرم یا ماه بعد" asks for now, and so does "بخریم یا تا بهمن صبر کنیم".
-  if (nowOrLater.test(reading.text)) return 0;
+  const { text, words, laterAt = 0 } = reading;
+  if (nowOrLater.test(text.slice(words[laterAt]?.from))) return 0;
   const first = Math.min(...starts);
   return starts.length === 0 || first < end ? 0 : monthsOf(yearMonthOf(first)) - monthsOf(yearMonthOf(now));
 }
@@ -86,7 +90,9 @@ function afford(question: Question): Answer | undefined {
   question.takeAll();
   const { t, money, advice } = basis;
   const isOfLack = reading.heard.some(({ marks }) => marks.includes('outlook'));
-  const text = monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, months }));
+  const isOfExcess = tooMuch.test(reading.text);
+  const text =
+    monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, isOfExcess, months }));
   // "یا به چک‌ها نمی‌رسم؟"
   const dues = money.ofRials(advice.toPayThisMonth);
   const isOfDues = !monthly && !held && months === 0 && signsIn(reading).has('ofDues') && advice.toPayThisMonth > 0;

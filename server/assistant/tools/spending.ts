@@ -48,7 +48,7 @@ export const lineOf = (basis: Basis, transaction: Transaction): string => {
 };
 
 const monthLeast = 28 * dayMs;
-const keeping = /^(?:پس|پسانداز|ذخیره|کنار|گذاشت|sav|ادخ|وفر|توفیر)/;
+const keeping = /^(?:پس(?=.)|انداز|ذخیره|کنار|گذاشت|sav|ادخ|وفر|توفیر)/;
 
 /** What was put by, and how much of it lies in a savings account. */
 function putBy(

@@ -128,7 +128,9 @@ export function standings(question: Question): Answer | undefined {
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
   // "رضا کی پول داد؟" is about what was, "کی میده" about what is to come.
-  const { heard } = question.reading;
+  const { heard: all, laterAt = 0 } = question.reading;
+  // "چقدر بدهکاره" was asked before, and now "کی پول داد".
+  const heard = all.filter(({ from }) => from >= laterAt);
   const isAhead = /\bwill\b/i.test(question.text);
   const last =
     person && !isAhead && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;

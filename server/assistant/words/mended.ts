@@ -9,6 +9,7 @@ interface Placed {
 }
 
 const no = listed('نه نخیر no لا');
+const instead = listed('not مو مش ليس');
 const regrets = listed(`
   ببخشید ببخش ببخشین پوزش اشتباه یعنی منظورم درواقع دقیقا دقیقش دقیقترش بزن بنویس بنویسش بزنش تخفیف تخفیفش بدم بدیم سهم سهمم سهممون دنگ دنگم دنگمون sorry oops mean actually make عفوا قصدي أقصد أعني يعني`);
 /** Around them: "نه اشتباه گفتم", "و خورده‌ای". */
@@ -38,8 +39,10 @@ export function takenBack(words: readonly Word[], amounts: readonly Placed[]): r
     // "۳۵۰ بود نه ۳۰۰" takes back the second one, and so does whoever names nothing before.
     const isDenied =
       no.has(between.at(-1) ?? '') && !/^(?:بود|شد|است|هست)$/.test(between.at(-2) ?? '') && figure.from > 0;
-    // "نه ۴۳۰ نه ۳۴۰": the first holds.
-    if (isDenied && between.length === 1 && no.has(words[figure.from - 1]?.word ?? ''))
+    // "نه ۴۳۰ نه ۳۴۰", "ببخشید ۴۳۰ نه ۳۴۰", "430 not 340": the first holds.
+    const isOnlyMended = words.slice(0, figure.from).every(({ word }) => no.has(word) || regrets.has(word));
+    const isFirst = no.has(words[figure.from - 1]?.word ?? '') || isOnlyMended;
+    if (between.length === 1 && (instead.has(between[0]!) || (isDenied && isFirst)))
       return [{ from: figure.to, to: next.to }];
     if (!isRegretted && !isDenied) return [];
     return [figure, { from: figure.to + last + 1, to: next.from }];

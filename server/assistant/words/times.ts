@@ -143,6 +143,11 @@ const nowruz = (ahead: number) => (now: Date) => {
   return span(jalaliToDate(year - 1, 12), jalaliToDate(year, 1, 14));
 };
 
+const afterNowruz = (now: Date): Span => {
+  const { year } = toJalali(now);
+  const ahead = span(jalaliToDate(year + 1, 1, 14), jalaliToDate(year + 1, 2, 1));
+  return { ...span(jalaliToDate(year, 1, 14), startOfDay(now, 1)), ahead };
+};
 const halfOfYear = (first: number, ahead: number) => (now: Date) => {
   const from = jalaliToDate(toJalali(now).year + ahead, first);
   return span(from, startOfDay(addJalaliMonths(from, 6)));
@@ -526,7 +531,7 @@ const rows: readonly Row[] = [
   ['از عید|نوروز تا حالا|الان|امروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['از عید|نوروز', (now) => yearAt(now, 0, ['امسال', 'This year', 'هذا العام'])],
   ['شب عید', nowruz(0)],
-  ['بعد از? عید|نوروز|تعطیلات', (now) => span(jalaliToDate(toJalali(now).year, 1, 14), startOfDay(now, 1))],
+  ['بعد از? عید|نوروز|تعطیلات', afterNowruz],
   ['قبل از? عید|نوروز', (now) => wholeMonth(12)(toJalali(now).year - 1)],
   ['عید|نوروز امسال', nowruz(0)],
   ['امسال برای|واسه|برا? عید|نوروز نوروز?', nowruz(0)],

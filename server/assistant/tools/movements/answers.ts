@@ -80,7 +80,7 @@ const isPlural = ({ reading: { heard, words } }: Question) =>
     ({ marks, from }) =>
       marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
   );
-const mostDays = 8;
+const [mostDays, mostOfLast] = [8, 6];
 const isWithin = ({ from, to }: Period) => +to - +from < mostDays * 86_400_000;
 const tells = ({ word }: Word) => /^(?:بگ|بگو|بنویس|بفرما|نشون|نشان|بده|بدید|بیار)/.test(word);
 const isManySpent =
@@ -430,6 +430,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   }
   const [wanted] = isLast ? counts : [];
   if (wanted) return itemized({ ...asked, entries: entries.slice(0, question.counts[0]!.value) });
+  // "آخرین خرج‌ها رو بیار"
+  if (isLast && isNewest && heard.some(isManySpent(question)) && !question.has('sum', 'when'))
+    return itemized({ ...asked, entries: entries.slice(0, mostOfLast) });
   // "آخرین قبض برق چقدر بود" and "ویلا چند شد" ask for one amount.
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);

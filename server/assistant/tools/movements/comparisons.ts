@@ -46,10 +46,10 @@ function sideBySide(
 
 const mostGrown = 4;
 /** "چرا این ماه انقدر کم آوردیم": what was paid then, too, is no reason, and the rent least of all. */
-function grownIn(query: Query, period: Period): string | undefined {
+function grownIn(query: Query, period: Period, then?: Period): string | undefined {
   const { basis } = query;
   const { t, money } = basis;
-  const past = periodBefore(period, basis);
+  const past = then ?? periodBefore(period, basis);
   if (!past) return;
   const [after, before] = heldTogether(query, period, past).stretches.map((stretch) =>
     Map.groupBy(entriesOf(query, stretch), (entry) => titleOf(basis, entry)),
@@ -82,7 +82,9 @@ export function explained(question: Question, query: Query, on: string): Answer 
     .toSorted((a, b) => b.rials - a.rials)
     .slice(0, mostReasons);
   if (!answer || largest.length === 0) return answer;
-  const grown = question.periods.length < 2 ? grownIn(query, period) : undefined;
+  // "این ماه بیشتر از ماه پیش خرج کردیم؟" and then "علتش چه بوده؟"
+  const [later = period, earlier] = question.periods.toSorted((a, b) => +b.from - +a.from);
+  const grown = question.periods.length < 3 ? grownIn(query, later, earlier) : undefined;
   if (grown) return { ...answer, text: [answer.text, grown].join('\n\n') };
   const head = basis.t('بیشترش این‌ها بود:', 'Most of it was:', 'معظمه كان:');
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };

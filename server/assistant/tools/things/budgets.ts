@@ -1,13 +1,14 @@
 // Of a budget: its cap, what is spent of it and what is left.
 
 import type { Budget } from '#core/model/budgets/budget.ts';
-import { dayMs } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
+import { thisMonth } from '../../words/times.ts';
 import { filedCategory, notApart } from '../budgeted.ts';
 import { categoryName } from '../movements/naming.ts';
 import type { Saying } from './asked.ts';
@@ -41,6 +42,8 @@ function allOf(basis: Basis, all: readonly Budget[], word: readonly Saying[]): F
   };
 }
 
+const lasting = /می\s?\u200c?رس|برس|کفاف|بس(?:ه|مون|مان)?(?!\p{L})|دووم|دوام|کافی|\blast|\benough|ي?كفي|تكفي/u;
+
 export function findBudget(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
   const { t, money, db, owner, now, categories } = basis;
@@ -70,7 +73,27 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
   const [time, ...times] = question.reading.times;
   const isThisMonth = time && times.length === 0 && +time.period.from <= now + dayMs && +time.period.to > now;
   const share = formatPercent(amount > 0 ? (spentAmount / amount) * 100 : 0, basis.language);
+  // "تا آخر ماه میرسه؟": as it went until now.
+  const { from, to } = thisMonth(now, basis.language);
+  const [gone, whole] = [dayNumber(now) - dayNumber(from) + 1, dayNumber(to) - dayNumber(from)];
+  const lasts = (spentAmount / gone) * whole <= amount;
+  const untilEnd = () =>
+    lasts
+      ? t(
+          `بله، با همین روند تا آخر ماه می‌رسد: ${rest} از ${title} مانده است.`,
+          `Yes, at this pace it lasts until the end of the month: ${rest} of ${title} is left.`,
+          `نعم، بهذا المعدل تكفي حتى نهاية الشهر: بقي ${rest} من ${title}.`,
+        )
+      : t(
+          `نه، با این روند نمی‌رسد: در ${gone} روز ${spent} خرج شده و ${rest} برای ${whole - gone} روز مانده است.`,
+          `No, not at this pace: ${spent} went in ${gone} days, and ${rest} is left for ${whole - gone}.`,
+          `لا، ليس بهذا المعدل: صُرف ${spent} في ${gone} يومًا، وبقي ${rest} لـ${whole - gone} يومًا.`,
+        );
+  const isUntilEnd = isThisMonth && amount >= spentAmount && lasting.test(question.text);
   const facts: readonly Fact[] = [
+    ...(isUntilEnd
+      ? [['enough/arrives ?enough ?arrives ?can ?may ?left ?sum ?own ?ends ?list !spending !paid', untilEnd] as const]
+      : []),
     [
       'share ?sum ?spending ?paid ?left',
       () =>

@@ -110,12 +110,18 @@ export function isEnough({ t, money }: Basis, { name, rials: own }: Held, rials:
 interface Spent {
   /** Asked as "do we run short?", to which yes and no mean the opposite. */
   readonly isOfLack?: boolean;
+  /** Asked as "is that too much?", likewise. */
+  readonly isOfExcess?: boolean;
   /** So many months after this one. */
   readonly months?: number;
 }
 
 /** Of all that is at hand: what the month leaves over once it is paid. */
-export function isAffordable(basis: Basis, rials: number, { isOfLack = false, months = 0 }: Spent = {}): string {
+export function isAffordable(
+  basis: Basis,
+  rials: number,
+  { isOfLack = false, isOfExcess = false, months = 0 }: Spent = {},
+): string {
   const { t, money, advice, language, now } = basis;
   const purse = purseOf(advice, true);
   // Where nothing was ever recorded, nobody knows.
@@ -133,11 +139,17 @@ export function isAffordable(basis: Basis, rials: number, { isOfLack = false, mo
       `You won’t run short. After spending ${needed}, about ${rest} is left ${end}.`,
       `لن ينقصك المال. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
     );
+  const [yes, no] = isOfExcess
+    ? [
+        t('نه، زیاد نیست.', 'No, that is not too much.', 'لا، ليس كثيرًا.'),
+        t('بله، زیاد است.', 'Yes, that is too much.', 'نعم، هذا كثير.'),
+      ]
+    : [t('بله.', 'Yes.', 'نعم.'), t('نه.', 'No.', 'لا.')];
   if (left >= 0)
     return t(
-      `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
-      `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
-      `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
+      `${yes} بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+      `${yes} After spending ${needed}, about ${rest} is left ${end}.`,
+      `${yes} بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
     );
   const short = isOfLack
     ? t(
@@ -146,9 +158,9 @@ export function isAffordable(basis: Basis, rials: number, { isOfLack = false, mo
         `سينقصك المال: بعد إنفاق ${needed}، ينقص نحو ${rest} ${end}.`,
       )
     : t(
-        `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
-        `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
-        `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+        `${no} با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+        `${no} After spending ${needed}, about ${rest} would be missing ${end}.`,
+        `${no} بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
       );
   return advice.atHand.savings >= -left
     ? `${short} ${t(`در پس‌اندازت ${savings} هست.`, `Your savings hold ${savings}.`, `في مدخراتك ${savings}.`)}`
