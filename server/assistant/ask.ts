@@ -43,6 +43,7 @@ import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type 
 import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
+import { ourShare } from './tools/halved.ts';
 import { tools } from './tools.ts';
 import { inPersianFrom, isStrange } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
@@ -381,10 +382,11 @@ function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const typed = () => answered({ ...talk, turns: turns.map(plainTurn) }, asked);
   const isPlain = isOffered(named) || /«[^»]+»/.test(named);
   if (!isFree || isPlain || intentsOf(db).taught.sameAs(readFor(listener, named))) return typed();
-  return asMeant(talk, named, typed, (plain) => {
+  const outcome = asMeant(talk, named, typed, (plain) => {
     const answer = inPlainWords(talk, plain);
     return typeof answer === 'object' ? answer : answered({ ...talk, turns: [] }, { ...asked, question: answer });
   });
+  return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */

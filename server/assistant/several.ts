@@ -100,7 +100,13 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   // "۴۱۰ سبزی و پیاز، ۹۰ تخم مرغ"
   const strokes = places.filter((at) => !between.has(words[at]!.word));
   const cuts = strokes.length > 0 ? strokes : places;
-  const cut = isPriceFirst ? (cuts.at(-1) ?? two.from) : (cuts[0] ?? one.to);
+  // "سینما ۴۸۰ چیپس و پفک ۱۶۰": the "و" joins what has one price.
+  const isJoining =
+    strokes.length === 0 &&
+    inner.length > 2 &&
+    (unknown.includes(words[one.to]!) || isPriceOf(words, one.to, isAccountAt)) &&
+    cuts[0]! < two.from - 1;
+  const cut = isPriceFirst ? (cuts.at(-1) ?? two.from) : isJoining ? one.to : (cuts[0] ?? one.to);
   const isLink = (at: number) => between.has(words[at]?.word ?? '');
   const after = isLink(cut) ? (isLink(cut + 1) ? cut + 2 : cut + 1) : cut;
   // "ویزیتش ۴۵۰ شد داروهاش ۳۸۰": the verb belongs to what stands before it.

@@ -7,6 +7,7 @@ import type { Named } from '../household.ts';
 import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { field, halfDay, sure } from '../tools/proposing.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import type { Period } from '../words/times.ts';
 import { verbOf } from '../words/verbs.ts';
 import { quantityOf, type Thing } from './estate.ts';
@@ -39,6 +40,21 @@ const singles = new Set(['یه', 'یک', 'یکی', 'یدونه', 'a', 'one']);
 /** "واسه عروسی دختر خاله‌م": it is theirs, and an expense. "کادو گرفتیم" is what one got. */
 export const isGift = ({ signs }: Frame): boolean => signs.has('gift') && signs.has('bought');
 
+/** "۱۰۰ دلار برای مادرم فرستادم" */
+const isSentOff = ({ words }: Reading): boolean => words.some(({ word }) => /^فرستاد(?:م|یم)$/.test(word));
+
+/** Who sent it, or to whom it was sent. */
+function partnerIn({ signs, reading }: Frame): string | undefined {
+  if (!signs.has('received')) return;
+  const { words, text } = reading;
+  const isOut = isSentOff(reading);
+  const isLink = (at: number) => /^(?:به|برای|برا|واسه)$/.test(words[at]?.word ?? '');
+  const who = words.find(
+    ({ word }, at) => (isRelative(word) || isGivenName(word) || /^خانواده/.test(word)) && isLink(at - 1) === isOut,
+  );
+  return who && text.slice(who.from, who.to);
+}
+
 export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase' | undefined {
   const { heard, text, pieces, words } = reading;
   const isBound = heard.some(({ marks }) => marks.some((mark) => binding.has(mark)));
@@ -60,6 +76,7 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   // "همسایه ملکش را فروخته، قیمت زمین ما را اصلاح کن"
   if (signs.has('trades') || (signs.has('put') && (signs.has('worth') || signs.has('price')) && signs.has('fixed')))
     return;
+  if (isSentOff(reading)) return 'sale';
   // "خواهرم یه ربع سکه فرستاده، اضافه‌ش کن"
   if (signs.has('received') && !signs.has('fixed')) return 'purchase';
   const isWeighed = signs.has('counted') || !subjects.some(({ isJewel }) => isJewel);
@@ -178,6 +195,7 @@ interface Beside {
 
 function notesOf(basis: Basis, frame: Frame, { isSale, goal, account }: Beside): string {
   const { t, now, language } = basis;
+  const partner = partnerIn(frame);
   const cheque = frame.signs.has('cheques')
     ? frame.reading.times.map(({ period }) => period.ahead ?? period).find(({ from }) => +from > now)
     : undefined;
@@ -193,6 +211,10 @@ function notesOf(basis: Basis, frame: Frame, { isSale, goal, account }: Beside):
         `بشيك يستحق في ${formatJalaliDateShort(cheque.from, now, language)}`,
       ),
     goal && t(`برای «${goal.name}»`, `For “${goal.name}”`, `لـ«${goal.name}»`),
+    partner &&
+      (isSale
+        ? t(`برای «${partner}»`, `To “${partner}”`, `إلى «${partner}»`)
+        : t(`از «${partner}»`, `From “${partner}”`, `من «${partner}»`)),
     frame.signs.has('gaveAway') && t('هدیه', 'Given away', 'هدية'),
     frame.signs.has('lost') && t('گم شد', 'Lost', 'ضاع'),
   ]

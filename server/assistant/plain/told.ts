@@ -65,12 +65,18 @@ const transfer: Way = (meant) => {
 
 const until = ({ marks: { due } }: Meant) => due && `تا ${due.replace(/^تا\s/u, '')}`;
 
+/** "دادم سرویس هستی، امیر بدهکاره" names two, of whom one owes it. */
+const debtorIn = ({ text, marks: { who = '' } }: Meant): string | undefined =>
+  who
+    .split(' و ')
+    .find((one, _, all) => all.length > 1 && new RegExp(`${one}\\s(?:بهم\\s|به من\\s)?بدهکار`, 'u').test(text));
+
 /** @param isOut we gave it */
 const loan =
   (isOut: boolean): Way =>
   (meant) => {
     const { who, what, amount, account } = meant.marks;
-    const whom = who ?? (amount && !isOut ? what : undefined);
+    const whom = debtorIn(meant) ?? who ?? (amount && !isOut ? what : undefined);
     // "دریل رو دادم همسایه" is about no money.
     if (!whom || (!amount && what)) return;
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);

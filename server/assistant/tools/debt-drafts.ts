@@ -62,10 +62,19 @@ const link = (route: string, order: Readonly<Record<string, string | number | un
 export const accountNamed = (question: Question): Named | undefined =>
   question.pieces.some((piece) => isAccount(question.reading, piece)) ? question.named('account') : undefined;
 
+/** "کارت به کارت کرد واسه نرگس": to her account. */
+export function accountOfWhom({ reading: { pieces, words, text } }: Question): Named | undefined {
+  if (!/(?:کارت به کارت|واریز) کرد(?!\p{L})|(?<!\p{L})(?:ریخت|زد)(?!\p{L})/u.test(text)) return;
+  const own = pieces
+    .filter(({ from }) => /^(?:واسه|برای|برا)$/.test(words[from - 1]?.word ?? '') && isGivenName(words[from]!.word))
+    .flatMap(({ parts }) => parts.filter(({ kind }) => kind === 'account'));
+  return own.length === 1 ? own[0] : undefined;
+}
+
 /** "از کارت خرج خونه دادم" */
 export function accountSaid(question: Question): { readonly id?: string; readonly said: string } {
   const { t } = question.basis;
-  const account = accountNamed(question);
+  const account = accountNamed(question) ?? accountOfWhom(question);
   return account
     ? { id: account.id, said: t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`) }
     : { said: '' };

@@ -50,6 +50,14 @@ const ofRide =
   /^(?:کرایه(?:\u200c?ی)?\s)?(?:تاکسی|اسنپ(?!\s?\u200c?فود)|تپسی|آژانس|دربست|ماکسیم)\s(?:تا|به|واسه|برای)\s/u;
 const riding = { kind: 'hazine', title: 'تاکسی' };
 const giving = { kind: 'hazine', title: 'هدیه' };
+const eatingOut = { kind: 'hazine', title: 'رستوران' };
+const inviting = /(?<!\p{L})(?:دعوت(?:شون)? کرد|مهم[وا]ن(?:شون)? (?:کرد|من))|\b(?:took|taking) .+ out\b|\btreated\b/iu;
+const atTable = /(?<!\p{L})(?:شام|ناهار|نهار|صبحانه|صبحونه)(?!\p{L})|\b(?:dinner|lunch|breakfast)\b/iu;
+/** "امیر و نرگس رو شام دعوت کردم" */
+const isInvited = (text: string) => inviting.test(text) && atTable.test(text);
+
+/** "Got paid", "از اداره ۲۸ میلیون اومد" */
+const atWork = /\b(?:(?:got|been) paid|from work)\b|(?<!\p{L})(?:از (?:اداره|کار|سر ?کار)|من الشغل)(?!\p{L})/iu;
 
 /** What something is done with, wherever that is filed. */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مغازه', 'مدرسه'].map(sameWord));
@@ -71,7 +79,7 @@ function drinks(said: readonly string[]): boolean {
   return said.some(isWater) && others.length > 0 && others.every(({ row }) => row.names.includes('خوراک'));
 }
 
-const appliance = /جارو|یخچال|فریزر|کولر|بخاری|تلویزیون|شویی|پکیج|اجاق|مایکرو/u;
+const appliance = /جارو|یخچال|فریزر|کولر|بخاری|[آا]ب\s?\u200c?گرمکن|شوفاژ|تلویزیون|شویی|پکیج|اجاق|مایکرو/u;
 const craftsmen = /^(?:تعمیرکار|تعمیراتی|نصاب|برقکار|سرویسکار|لولهکش)/;
 const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
 
@@ -83,10 +91,12 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const isArabic = languageOf(reading.text, 'fa') === 'ar';
   const own = (isArabic ? arabicWords(title) : wordsOf(title)).map(({ word }) => word);
   const isDrunk = drinks(own);
+  // "ماشینو بردم کارواش" was paid for washing it.
+  const isTaken = reading.words.some(({ word }) => /^(?:برد|میبر)/.test(word));
   // "بچه‌ها رو بردیم پیتزا": who came along was not paid for.
   const isAlong = ({ from }: Piece) => {
     const { word } = reading.words[from]!;
-    return title !== '' && family.has(sameWord(word)) && !own.includes(word);
+    return title !== '' && family.has(sameWord(word)) && (!own.includes(word) || isTaken);
   };
   // "بطاقة البيت" is no housing, and the water beside the juice no bill.
   const pieces = question.pieces.filter(
@@ -108,6 +118,8 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   // "تپسی تا کلاس هستی" pays for no lesson.
   const ride = flow === 'hazine' && ofRide.test(title) ? matchNames(all, riding, ['تاکسی'])[0] : undefined;
   if (ride && ride.score > 2) return ride.id;
+  const meal = flow === 'hazine' && isInvited(reading.text) ? matchNames(all, eatingOut, ['رستوران'])[0] : undefined;
+  if (meal && meal.score > 2) return meal.id;
   const homeOfThing = homeOf(thingItself(title));
   if (homeOfThing) return homeOfThing;
   // "بستنی برای بچه‌ها" is ice cream.
@@ -131,7 +143,7 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     ...own,
     ...(isMended ? ['تعمیر'] : []),
     // "Narges got paid"
-    ...(flow === 'daramad' && /\b(?:got|been) paid\b/i.test(reading.text) ? ['salary'] : []),
+    ...(flow === 'daramad' && atWork.test(reading.text) ? ['salary'] : []),
   ];
   const things = said.filter(
     (word) => !family.has(sameWord(word)) && !isFiller(word) && !spans.has(word) && !(isDrunk && isWater(word)),
@@ -143,7 +155,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
     matchNames(all, { kind: flow, title }, words, formsOf);
   const isSure = ({ score }: NameMatch) => score > 2;
   // "ماشین لباسشویی خراب شد، تعمیرکار ۱ و ۴۰۰ گرفت"
-  const craft = things.filter((word) => craftsmen.test(word) || (word === 'تعمیر' && appliance.test(title)));
+  const craft = things.flatMap((word) =>
+    craftsmen.test(word) ? word : /^(?:تعمیر|سرویس)$/.test(word) && appliance.test(title) ? 'تعمیر' : [],
+  );
   const repaired = craft.length > 0 && matchesOf(car.test(title) ? ['تعمیر', 'خودرو'] : craft).find(isSure);
   if (repaired) return repaired.id;
   const known =
@@ -168,8 +182,6 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   );
   const isContext = (word: string) => [word, ...readingsOf(word)].some((form) => context.has(sameWord(form)));
   const isAbout = ({ from }: Piece) => isContext(reading.words[from]!.word) || isForSomebody(from);
-  // "ماشینو بردم کارواش" was paid for washing it.
-  const isTaken = reading.words.some(({ word }) => /^(?:برد|میبر)/.test(word));
   const telling = isTaken ? pieces.filter((piece) => !isAbout(piece)) : pieces;
   // "خرج ماشین" is not what is paid for its loan.
   const isOnlyCar = telling.every(({ from }) => car.test(reading.words[from]!.word));

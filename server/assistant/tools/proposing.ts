@@ -133,11 +133,17 @@ export function momentOf(question: Question): Date | undefined {
   return period.to <= now ? new Date(+period.from + halfDay) : now;
 }
 
+/** "تا آخر هفته", said on the last day of one, is the next. */
+export function nextWeekEnd(periods: readonly Period[], now: number): Pick<Period, 'to'> | undefined {
+  const end = periods.find(({ kind, from, to }) => kind === 'span' && +startOfDay(to, -1) === +from && +from <= now);
+  return end && end.to.getDay() === 6 && +end.to > now ? { to: startOfDay(end.to, 7) } : undefined;
+}
+
 /** "Until Nowruz" and "on the 20th" both end on a day. */
 export function dayAhead({ basis: { now }, coming, periods }: Question): Date | undefined {
   // "Lent her 2 million this morning, she pays it back in two weeks"
   const later = periods.map((period) => period.ahead ?? period).find(({ from }) => +from > now);
-  const last = later ?? coming;
+  const last = later ?? coming ?? nextWeekEnd(periods, now);
   const end = last && new Date(+last.to - halfDay);
   return end && +end > now ? end : undefined;
 }
@@ -177,6 +183,14 @@ function meantBy({ reading }: Question): readonly number[] {
   return [toman, ...(short.value < mostMillions ? [toman * thousand] : [])];
 }
 
+/** "اجاره ۲۱۸۰۰": so many thousands, where as many toman would pay for nothing. */
+function inThousands({ reading: { amounts, words } }: Question, distance: Distance): number | undefined {
+  const [amount] = amounts;
+  if (!amount?.rials || amount.to - amount.from > 1 || !/^\d{5}$/.test(words[amount.from]!.word)) return;
+  const rials = amount.rials * thousand;
+  return distance(amount.rials) > mostOpen && distance(rials) <= near ? rials : undefined;
+}
+
 /**
  * The one amount that was told, in rials; null for foreign money, undefined without one. Where it can mean several, what the
  * household usually pays decides, and else the person.
@@ -194,7 +208,7 @@ export function saidAmount(
   const unclear = meantBy(question);
   if (short && !amount && unclear.length > 0) question.take(short);
   if (chosen?.kind === 'amount') return Number(chosen.id);
-  if (unclear.length === 0) return amount?.rials;
+  if (unclear.length === 0) return inThousands(question, distance) ?? amount?.rials;
   // "۹۰ تومن" are thousands sooner than millions.
   const isLarge = (amount?.figure ?? short?.value ?? 0) >= mostOpen;
   const far = (rials: number) => distance(rials) * (isLarge && rials !== unclear[0] ? sooner : 1);

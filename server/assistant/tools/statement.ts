@@ -14,7 +14,7 @@ import { refundedIn } from '../refund.ts';
 import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
 import { isGivenName, isRelative, isSomebody, isTitle } from '../words/people.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
@@ -70,6 +70,15 @@ const verbs = [
   'took',
   'gaveBack',
 ] as const;
+
+/** "۲ میلیون دادم نرگس برا خرید خونه" */
+const toSomebody =
+  /(?<!\p{L})(?:داد(?:م|یم)\s(?:به\s)?(?<behind>\p{L}+)(?:\s.+)?|به\s(?<before>\p{L}+)\s(?:.+\s)?داد(?:م|یم))\s(?:برای|برا|واسه|بابت)\s/u;
+function receiverIn(text: string): string {
+  const { behind, before = '' } = toSomebody.exec(text)?.groups ?? {};
+  const name = behind ?? before;
+  return isGivenName(spelled(name)) ? name : '';
+}
 
 /** What the sentence lacks is asked for. */
 function missing(question: Question): Answer | undefined {
@@ -153,7 +162,10 @@ export function statement(question: Question): Answer | undefined {
   // "با کارت خودم" is some card, and nobody knows which.
   const isUnnamed = !named && (told ? place !== undefined : ownCard.test(reading.text));
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
-  const title = told ? titleTold(question, told.thing) : titleOf(question, isOfAccount);
+  const receiver = told ? '' : receiverIn(reading.text);
+  const title = told
+    ? titleTold(question, told.thing)
+    : titleOf(question, isOfAccount).replace(receiver && ` به ${receiver}`, '');
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "به امیر ۲ تومن دادم" is no present for his birthday.
@@ -214,7 +226,8 @@ export function statement(question: Question): Answer | undefined {
   const isSalary = salary && wordsOf(title).length === 1 && title.startsWith(salary.name);
   const description =
     (flow === 'daramad' ? givenFor(reading) : undefined) ??
-    ((isSalary ? salary.name : title) || (categoryId ? categoryName(basis, categoryId) : ''));
+    ((isSalary ? salary.name : receiver && title && !title.includes(receiver) ? `${title} به ${receiver}` : title) ||
+      (categoryId ? categoryName(basis, categoryId) : ''));
   return sure(basis, {
     type: 'create_transaction',
     summary: money.ofRials(amount),

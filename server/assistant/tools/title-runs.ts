@@ -55,6 +55,10 @@ function leadOf(own: readonly string[]): { readonly length: number; readonly isO
   // "پول توجیبی", "حق التدریس"
   while (at > 0 && isFiller(own[at - 1]!) && !isPerson(own[at - 1]!) && startsThing(own.slice(at - 1))) at--;
   const rest = own.slice(at);
+  // "سفر شمال"
+  const isTrip = /^(?:سفر|مسافرت)$/.test(own[at - 1] ?? '');
+  if (isTrip && everydayThings('hazine', rest, readingsOf).some((one) => one.at === 0 && one.row.names[0] === 'سفر'))
+    return;
   return at > 0 && at < own.length && startsThing(rest) ? { length: at, isOccasion } : undefined;
 }
 

@@ -4,6 +4,7 @@ import type { Piece } from '../household.ts';
 import { helpsInArabic, isFiller, type Mark } from '../lexicon/read.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isTalk } from '../lexicon/talk/index.ts';
+import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import { standingAlone } from '../words/endings.ts';
@@ -49,6 +50,10 @@ const madeSo = listed('چرخ آب پاک خرد خورد سرخ خشک بسته
 const sold = listed('sold بعت بعنا');
 const one = new Set(['یه', 'یک']);
 const family = new Set(['فرزند', 'خانه', 'خودرو'].map(sameWord));
+const deals = ['خریدم', 'خریدیم', 'گرفتم', 'گرفتیم', 'خوردم', 'خوردیم', 'پرداختم'].map(spelled);
+/** "خریذم", "گرقتم" */
+const isMistyped = (word: string): boolean =>
+  /[می]م?$/.test(word) && deals.some((deal) => isSlipOf(word, deal)) && everydayThings('hazine', [word]).length === 0;
 const ofPurse = /^(?:پیش|تو?جیبی)$/;
 const nights = /^(?:یلدا|چله|عید|عروسی|تولد|سال|قدر)/;
 const bought: ReadonlySet<Mark> = new Set(['bought', 'got', 'paid', 'gave', 'took']);
@@ -116,8 +121,11 @@ export function titleOf(
   // "خرید هفتگی شد ۴ و ۲۰۰"
   const isRound = (at: number) => wordAt(at) === 'خرید' && rounds.test(wordAt(at + 1));
   const isShopping = (at: number) => isRound(at) || isRound(at - 1);
+  // "ماهی دودی" is no monthly sum.
+  const isFish = (at: number) => wordAt(at) === 'ماهی' && reading.unknown.includes(words[at + 1]!);
   const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
-  const isVerb = (at: number) => verbOf(wordAt(at)) !== undefined && !pieces.some(isIn(at)) && !isMadeSo(at);
+  const isVerb = (at: number) =>
+    (verbOf(wordAt(at)) !== undefined || isMistyped(wordAt(at))) && !pieces.some(isIn(at)) && !isMadeSo(at);
   // "سر کار ناهار خوردم" tells where.
   const isAtWork = (at: number) => wordAt(at) === 'کار' && wordAt(at - 1) === 'سر';
   const isSaid = (at: number) =>
@@ -130,6 +138,7 @@ export function titleOf(
     (!isThing(at) &&
       !isShopping(at) &&
       !isHousekeeping(at) &&
+      !isFish(at) &&
       heard.some(
         (one) =>
           isIn(at)(one) &&
@@ -143,6 +152,8 @@ export function titleOf(
     const word = wordAt(at);
     // "پول پیش خونه", "پول توجیبی هستی"
     if (ofPurse.test(wordAt(at + 1)) ? word === 'پول' : word === 'پیش' && wordAt(at - 1) === 'پول') return false;
+    // "حقوق بازنشستگی"
+    if (word.startsWith('بازنشستگی') && /^(?:حقوق|پول)$/.test(wordAt(at - 1))) return false;
     // "آجیل شب یلدا"
     if (word === 'شب' && nights.test(wordAt(at + 1))) return false;
     if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
@@ -319,11 +330,11 @@ const comparedWords = (title: string) =>
     .join(' ');
 
 /** "داروهاشم", as it was told in plain words. */
-export const titleTold = (question: Question, thing: string): string =>
-  asWritten(
-    question,
-    thing.replace(/\S+/gu, (typed) => plain(typed, spelled(typed))),
-  );
+export function titleTold(question: Question, thing: string): string {
+  const title = thing.replace(/\S+/gu, (typed) => plain(typed, spelled(typed)));
+  // "سمك" is not called "ماهی".
+  return languageOf(title, 'fa') === 'fa' ? asWritten(question, title) : title;
+}
 
 /** "مترو … شارژ" is what the household always writes as "شارژ کارت مترو". */
 function asWritten({ reading }: Question, title: string): string {

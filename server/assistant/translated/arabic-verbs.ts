@@ -131,7 +131,7 @@ interface Stem {
 }
 
 const whom = '(?<it>ه|ها|هم|هن|ک|کم)?(?<us>لی|لنا|نی|نا)?(?:له|لها|لهم|لک|لکم|لو|لون)?$';
-const ours = new RegExp(`^(?:(?<me>ت)|(?<we>نا)|(?<you>تم|توا|تو|تی))(?:${whom}|(?:و)?(?<him>ه|ها|هم|هن)$)`);
+const ours = new RegExp(`^(?:(?<me>ت)|(?<we>نا|نه$)|(?<you>تم|توا|تو|تی))(?:${whom}|(?:و)?(?<him>ه|ها|هم|هن)$)`);
 const theirs = new RegExp(`^(?:ت|(?<they>وا|و|ون))?${whom}`);
 const does = new RegExp(`^(?<they>ون|وا|و)?(?:ین|ی)?${whom}`);
 /** "بندفع", "سندفع", "دندفع", "حندفع" say when. */

@@ -67,10 +67,12 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
     return own;
   };
   const { action, links, followups, next } = answer;
+  const withNames = (text: string) => text.replace(/(?<=«)[^«»]+(?=»)/g, back);
   const named = new Map(
-    Object.values(action?.payload ?? {}).flatMap((value) =>
-      typeof value === 'string' && back(value) !== value ? [[value, back(value)] as const] : [],
-    ),
+    Object.values(action?.payload ?? {}).flatMap((value) => {
+      const typedSo = typeof value === 'string' ? withNames(back(value)) : value;
+      return typedSo !== value ? [[value, typedSo] as const] : [];
+    }),
   );
   const own = <T>(value: T): T => (typeof value === 'string' ? ((named.get(value) ?? value) as T & string) : value);
   return {
@@ -94,7 +96,10 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
         payload: Object.fromEntries(Object.entries(action.payload).map(([key, value]) => [key, own(value)])),
         // The first is what it was for; a category may be called the same.
         ...(action.fields && {
-          fields: action.fields.map((field, at) => (at === 0 ? { ...field, value: own(field.value) } : field)),
+          fields: action.fields.map((field, at) => ({
+            ...field,
+            value: at === 0 || field.value.includes('«') ? own(field.value) : field.value,
+          })),
         }),
       },
     }),

@@ -30,7 +30,9 @@ export function withoutAddress(typed: string): string {
   const isCut = (from: number, to: number) => /[،,.!؟?]/.test(text.slice(from, to));
   const isAddressed = ({ word }: Word, at: number): boolean => {
     if (!people.has(word) || words.length < 3) return false;
-    const [before, next] = [words[at - 1], words[at + 1]];
+    const [before, next, afterNext] = [words[at - 1], words[at + 1], words[at + 2]];
+    // "به همسایه، خانم کریمی، قرض دادم"
+    if (/^خانو?م$/.test(word) && before && next && afterNext && isCut(next.to, afterNext.from)) return false;
     const isFirst =
       before === undefined ||
       greetings.has(before.word) ||

@@ -11,10 +11,19 @@ import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
-import { accountNamed, accountSaid, debtForm, noSuchLoan, openDebts, repayment } from '../debt-drafts.ts';
+import { wordsOf } from '../../words/spelling.ts';
+import {
+  accountNamed,
+  accountOfWhom,
+  accountSaid,
+  debtForm,
+  noSuchLoan,
+  openDebts,
+  repayment,
+} from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
-import { halfDay, momentOf } from '../proposing.ts';
+import { halfDay, momentOf, nextWeekEnd } from '../proposing.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
 
@@ -61,7 +70,11 @@ const withoutMine = (who: string): string =>
 
 /** Who it was, as it was typed. */
 export function whoIn({ words, text, times, amounts, counts, unknown }: Reading, { from, to }: Clause): string {
-  const said = words.findIndex(({ word }, at) => at >= from && at < to && isSomebody(word));
+  const placeOf = (isMeant: (word: string, at: number) => boolean) =>
+    words.findIndex(({ word }, at) => at >= from && at < to && isMeant(word, at));
+  // "همسایه‌ی طبقه‌ی بالا، خانم رحیمی"
+  const named = placeOf((word, at) => isTitle(word) && /[،,]\s*$/.test(text.slice(0, words[at]!.from)));
+  const said = named < 0 ? placeOf(isSomebody) : named;
   if (said < 0) return '';
   let first = said;
   while (first > from && kin.test(words[first - 1]!.word)) first--;
@@ -81,6 +94,11 @@ export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { times, coun
     .map(({ period }) => period.ahead ?? period)
     .find(({ to, from }) => +to > now && !(+from <= now && +to - now < 2 * halfDay));
   if (ahead) return new Date(+ahead.to - halfDay);
+  const weekend = nextWeekEnd(
+    times.map(({ period }) => period),
+    now,
+  );
+  if (weekend) return new Date(+weekend.to - halfDay);
   const months = counts.find(({ unit }) => /^ماه/.test(unit))?.value;
   if (!months) return;
   const { year, month, day } = toJalali(now);
@@ -120,7 +138,7 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   if (plan && paid && rest && paid <= rest && debts.length === 0) {
     const at = momentOf(told);
     if (!at) return;
-    const account = accountNamed(told) ?? accountNamed(question);
+    const account = accountNamed(told) ?? accountNamed(question) ?? accountOfWhom(question);
     const answer = installmentDraft(basis, plan, { amount: paid, at, account });
     return account ? answer : orAsked(question, plan, answer);
   }
@@ -248,11 +266,12 @@ export function betweenPeople(question: Question): Answer | undefined {
   const isLent = isPledged || reading.words.some(({ word }) => lent.test(word));
   const isLoan = isLent && !isBack;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
+  const names = clauses.map((clause) => whoIn(reading, clause));
   const who =
     person?.name ??
     (member
       ? typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
-      : clauses.map((clause) => whoIn(reading, clause)).find(Boolean) || '');
+      : (names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ?? names.find(Boolean) ?? ''));
   if (!who) return;
   if (isLent && isBack) return person ? undefined : noSuchLoan(basis, who);
   // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
