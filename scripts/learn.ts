@@ -2,12 +2,12 @@
 import { writeFileSync } from 'node:fs';
 import { brotliCompressSync } from 'node:zlib';
 import { learn } from '#server/assistant/ear/model.ts';
-import { allSentences, examplesOf } from '#server/assistant/ear/sentences.ts';
+import { allSentences, examplesOf, fingerprint } from '#server/assistant/ear/sentences.ts';
 
 const all = allSentences();
 const models = [examplesOf.form, examplesOf.goingOn, examplesOf.marks].map((examples) =>
   learn(examples(all)).toBytes(),
 );
-const bytes = brotliCompressSync(Buffer.concat(models));
+const bytes = brotliCompressSync(Buffer.concat([...models, fingerprint()]));
 writeFileSync(new URL('../server/assistant/ear/learnt.bin', import.meta.url), bytes);
 console.log(`${all.length} sentences learnt, ${Math.round(bytes.length / 1024)} kB`);

@@ -31,11 +31,13 @@ const isGood = (outcome: Outcome, question: string) => {
 };
 
 /** "«اینترنت خانه قطع» ثبت نشده است" */
-const isMissing = ({ answer }: Outcome) =>
-  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|پیدا نکردم/.test(answer?.text ?? '');
+const missing =
+  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|چیزی با نام «[^»]*» ثبت ن|پیدا نکردم|^لا .*مسجّل|^لم أجد|^(?:No|Nothing) .*recorded|could not find/;
+const isMissing = ({ answer }: Outcome) => missing.test(answer?.text ?? '');
 
 /** How much an answer passes over: "«لوازم» جداگانه ثبت نشده" says so, and "پاییز ۲۳۶ میلیون خرج کردی" names nothing. */
-const strays = /جداگانه ثبت ن|به نام «[^»]*» ثبت ن|^«[^»]*» ثبت ن|پیدا نکردم/;
+const strays =
+  /جداگانه ثبت ن|(?:به|با) نام «[^»]*» ثبت ن|^«[^»]*» ثبت ن|پیدا نکردم|غير مسجّل على حدة|not recorded separately/;
 const passedOver = ({ answer }: Outcome, { marks }: Meant) => {
   const text = answer?.text ?? '';
   return (strays.test(text) ? 1 : 0) + (marks.what && /^[^«]*خرج (?:کردی|می‌کنی)/.test(text) ? 1 : 0);
@@ -80,17 +82,23 @@ function either(said: Said, question: string, own: Outcome, isWhole: boolean, pl
   const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
   if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said))) return own;
   const isOwnGood = isGood(own, question);
-  const isGoingOn = own.said !== undefined && own.said.length > 0;
-  // What is told in Persian and English is well understood as it was typed.
-  const isForeign = isNews && languageOf(question, 'fa') === 'ar' && clarityOf(said) > surely;
+  const isGoingOn = own.said !== undefined && own.said.length > 0 && (isNews || clarityOf(said) < certain);
+  // What was bought is well understood as it was typed, in Arabic nothing else that is told.
+  const isArabic = languageOf(question, 'fa') === 'ar';
+  const isForeign = isNews && isArabic && said.form !== 't.expense' && clarityOf(said) > surely;
   const isUsual = isGoingOn || (said.isAfterNews && said.goesOn) || (!isForeign && isUsualFor(said.form, own.intent));
   const isEnough = isNews || isGoingOn || passedOver(own, said) === 0;
   if (isUsual && (own.answer?.isAsking || (isOwnGood && isEnough))) {
-    const plain = isNews && own.answer?.action && clarityOf(said) > surely ? plainly() : undefined;
+    const isTitled = isNews && !isArabic && own.answer?.action !== undefined;
+    const plain = isTitled && clarityOf(said) > surely ? plainly() : undefined;
     const isTidy = plain !== undefined && said.doubtful.length < 2 && isTidier(plain, own);
     return isTidy ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
   }
-  const isSure = clarityOf(said) > surely || (said.share > certain && !isUsual);
+  // "گزارش ماه را چطور بفرستم" only sounds like a question on the month.
+  const isHelp = own.intent?.startsWith('help: ') === true;
+  const isSure = isHelp
+    ? clarityOf(said) > certain
+    : clarityOf(said) > surely || (said.share > certain && !isUsual) || isMissing(own);
   // "convert 150 usd to toman" only sounds like something bought.
   const isNoise =
     ofMoney.test(said.form) &&
@@ -115,8 +123,8 @@ export function asMeant(
   // Who corrects what was told corrects it in the words that were typed.
   const plainly = () => ({ ...inPlainWords(plain), ...(!isTold(said.form) && { plain }) });
   if (!saysAll(listener, plain, question)) return typed();
-  const isWhole = amountsIn(listener, question) <= amountsIn(listener, plain);
-  const isExact = exact.test(said.form) && isWhole && clarityOf(said) > certain;
+  const isWhole = said.marks.amount !== undefined || amountsIn(listener, question) <= amountsIn(listener, plain);
+  const isExact = exact.test(said.form) && isWhole && said.share > certain && clarityOf(said) > surely;
   const meant = isExact ? plainly() : undefined;
   return meant && isGood(meant, question) && !isMissing(meant)
     ? meant

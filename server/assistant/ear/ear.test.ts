@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { goesOnWith, impressionOf } from './index.ts';
+import { goesOnWith, impressionOf, recall } from './index.ts';
 import { learn } from './model.ts';
-import { allSentences, examplesOf } from './sentences.ts';
+import { allSentences, examplesOf, fingerprint } from './sentences.ts';
 
 test('of sentences that it never heard it knows what most mean, and where it is sure it hardly errs', () => {
   const some = allSentences().filter((_, at) => at % 3 === 0);
@@ -27,4 +27,8 @@ test.each([
 test('what goes on with a question is told from a new one', () => {
   expect(goesOnWith('و پارسال؟', 'spent.sum')).toBeGreaterThan(0.5);
   expect(goesOnWith('یادم بنداز فردا قبض برق رو بدم', 'spent.sum')).toBeLessThan(0.5);
+});
+
+test('it learnt from the sentences that stand there (npm run learn)', () => {
+  expect(recall().fingerprint).toEqual(fingerprint());
 });

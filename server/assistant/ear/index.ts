@@ -17,16 +17,24 @@ export interface Impression {
   readonly doubtful: readonly string[];
 }
 
-let known: { readonly form: Model; readonly goingOn: Model; readonly marks: Model } | undefined;
+interface Learnt {
+  readonly form: Model;
+  readonly goingOn: Model;
+  readonly marks: Model;
+  /** Of the sentences from which it learnt. */
+  readonly fingerprint: Buffer;
+}
+
+let known: Learnt | undefined;
 
 /** Reads what it learnt, which takes a moment the first time. */
-export function recall() {
+export function recall(): Learnt {
   if (known) return known;
   const bytes = brotliDecompressSync(readFileSync(new URL('learnt.bin', import.meta.url)));
   const [form, afterForm] = Model.fromBytes(bytes);
   const [goingOn, afterGoingOn] = Model.fromBytes(bytes, afterForm);
-  const [marks] = Model.fromBytes(bytes, afterGoingOn);
-  known = { form, goingOn, marks };
+  const [marks, end] = Model.fromBytes(bytes, afterGoingOn);
+  known = { form, goingOn, marks, fingerprint: bytes.subarray(end) };
   return known;
 }
 
@@ -37,7 +45,7 @@ export const goesOnWith = (text: string, before: string): number => {
 };
 
 /** So surely a word has to be beside the point to be passed over. */
-const surelyBeside = 0.93;
+const surelyBeside = 0.95;
 
 /** @param before the form of the sentence with which it goes on */
 export function impressionOf(text: string, before?: string): Impression | undefined {

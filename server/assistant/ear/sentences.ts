@@ -1,5 +1,6 @@
 // What people said, and what they meant: the lines of sentences/*.tsv. Each has a form (see plain/), with "+" if it goes on with the
 // line above, and the sentence, in which "[what گوشت]" marks what it speaks of.
+import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import type { Example } from './model.ts';
 import { goesOnFeatures, type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
@@ -55,10 +56,15 @@ export function sentencesIn(file: string): readonly Sentence[] {
 
 const folder = new URL('sentences/', import.meta.url);
 
-export const allSentences = (): readonly Sentence[] =>
+const files = (): readonly string[] =>
   readdirSync(folder)
     .sort()
-    .flatMap((name) => sentencesIn(readFileSync(new URL(name, folder), 'utf8')));
+    .map((name) => readFileSync(new URL(name, folder), 'utf8'));
+
+export const allSentences = (): readonly Sentence[] => files().flatMap(sentencesIn);
+
+/** By which it is seen whether all of them were learnt. */
+export const fingerprint = (): Buffer => createHash('sha256').update(files().join('')).digest();
 
 export const examplesOf = {
   form: (all: readonly Sentence[]): readonly Example[] =>

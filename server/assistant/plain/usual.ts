@@ -1,23 +1,24 @@
 // Which intents answer a form when it was typed in words of its own: then these are understood, with all that they say.
 const table = `
   spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved
-  spent.find   | spent paid_to find earned
+  spent.find   | spent paid_to find earned thing ledger
   spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger
+  thing.paid   | spent spent_on paid_to latest find thing ledger record_expense
   thing.next   | thing dues next_installment
   earned.      | earned wages money_in next_income thing latest
   balance.     | balances
   owed.        | ledger thing with_person who_owes settled
-  owing.       | ledger thing with_person who_owes debts settled
+  owing.       | ledger thing with_person who_owes debts debt_order settled
   person.      | ledger with_person debts_weighed
-  loan         | ledger thing debt_free next_installment installments_of_month debts cheques
+  loan         | debt_order ledger thing debt_free next_installment installments_of_month debts cheques
   cheque       | cheques thing ledger cheques_covered dues_covered late
-  due.         | dues late ledger installments_of_month next_installment dues_covered cheques_covered cheques debts thing
+  due.         | debt_order dues late ledger installments_of_month next_installment dues_covered cheques_covered cheques debts thing
   which.       | thing ledger cheques late spent balances goals budgets
   reminders.   | reminders
   goal         | thing goals shared_goals capacity installments_of_month
   budget       | budgets thing budget_runs_out budget_ideas
-  plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing
+  plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing goals
   plan.less    | cut_down spent
   saved.       | saved thing
   month.       | saved review
@@ -31,7 +32,7 @@ const table = `
   t.borrowed   | settled lend record_income record_expense
   t.paid_back  | settled lend
   t.got_back   | settled lend
-  t.cheque     | create_cheque clear_cheque settled
+  t.cheque     | create_cheque clear_cheque settled edit_record deed
   t.instalment | settled pay_installment
   t.bought     | buy_asset
   t.sold       | sell_asset
