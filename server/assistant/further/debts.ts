@@ -70,6 +70,25 @@ export function dueWhen(talk: Talk, reading: Reading, last: Spoken): Outcome | u
   return due ? goingOnWith(last, 'thing', { text: due, links: [linkTo(debt!.thing)] }) : undefined;
 }
 
+const [weOwe, theyOwe] = [/(?:بدهکاری|You owe|عليك)(?!\p{L})/u, /(?:بدهکار است|owes you|مدين لك)/u];
+const asTheirs =
+  /(?<!\p{L})(?:اون|او|خودش|ایشون|ایشان)(?!\p{L}).*(?:باید (?:پس )?(?:بده|بدهد)|بدهکار(?:ه|\s?است)?)(?!\p{L})/u;
+const asOurs =
+  /(?<!\p{L})(?:ما|من|خودمون|خودم)(?!\p{L}).*(?:باید (?:پس )?(?:بدیم|بدهیم|بدم|بدهم)|بدهکار(?:یم|م))(?!\p{L})/u;
+
+/** "خودش چی، اون چقد باید بده" after what we owe somebody. */
+export function otherSide(talk: Talk, { text, pieces, times, amounts }: Reading): Outcome | undefined {
+  if (pieces.length + times.length + amounts.length > 0 || !(asTheirs.test(text) || asOurs.test(text))) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const [name, ...others] = new Set(
+    openDebts(talk.listener.basis).flatMap(({ who }) => (who && told.includes(who) ? who : [])),
+  );
+  const isTurned = asTheirs.test(text) ? weOwe.test(told) : theyOwe.test(told);
+  if (!name || others.length > 0 || !isTurned) return;
+  const outcome = talk.askedAt([], asTheirs.test(text) ? `${name} چقدر به ما بدهکاره؟` : `چقدر به ${name} بدهکاریم؟`);
+  return outcome.answer && { ...outcome, said: [name] };
+}
+
 const ofRest = new Set('left sum list owing owed own total'.split(' '));
 
 /** "How much has she got left?" after whether she paid. */

@@ -221,6 +221,20 @@ function isBearable(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.intent === 'afford' ? outcome : undefined;
 }
 
+const byInstallments = /(?<!\p{L})(?:قسطی|اقساط|قسط بندی)|installments|بالأقساط|تقسيط/iu;
+
+/** "اگه قسطی بگیریم؟" after what something costs at once. */
+function inInstallments(
+  talk: Talk,
+  { text, pieces, amounts, counts, times }: Reading,
+  last: Spoken,
+): Outcome | undefined {
+  const isMore = pieces.length + amounts.length + counts.length + times.length > 0;
+  if (last.turn.intent !== 'afford' || isMore || !byInstallments.test(text)) return;
+  const outcome = talk.askedAt([], 'چقدر قسط می‌توانیم بدهیم؟');
+  return outcome.answer && { ...outcome, said: [last.turn.question] };
+}
+
 const ofIncome = new Set(['earned', 'wages']);
 const ofShare = /(?:پای|برای|واسه|سر|به|رو)\s+(.+?)[؟?\s]*$/u;
 
@@ -251,25 +265,28 @@ function shareOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefine
 
 /** "از دفعه پیش بیشتره؟" after a payment that is not in the books yet. */
 function thanBefore(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const isAsked =
-    has(reading, 'more', 'less', 'compare') && (has(reading, 'previous', 'last') || reading.pieces.length === 0);
-  if (!isAsked || last.turn.intent !== 'record_expense' || reading.times.length + reading.pieces.length > 0) return;
+  const isAsked = has(reading, 'more', 'less', 'compare');
+  if (!isAsked || last.turn.intent !== 'record_expense' || reading.times.length > 0) return;
   const { payload } = givenAt(talk)?.answer?.action ?? {};
   const title = String(payload?.description ?? '');
+  // "از قبض قبلی بیشتره؟" after "قبض برق ۷۴۰ دادم"
+  if (reading.pieces.some(({ said }) => !title.includes(said))) return;
   const before = title ? talk.askedAt([], `${title} آخرین بار چقدر بود`) : undefined;
   const [now, then] = [Number(payload?.amount), firstSum(talk, before)];
   if (!now || !then || before?.intent !== 'spent') return;
   const { t, money } = talk.listener.basis;
   const gap = money.ofRials(Math.abs(now - then));
   const isRight = now > then ? has(reading, 'more') : has(reading, 'less');
-  const yesOrNo = isRight && now !== then ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا');
+  const yesOrNo = isRight && now !== then ? t('بله، ', 'Yes, ', 'نعم، ') : t('نه، ', 'No, ', 'لا، ');
+  // "بیشتر شده یا کمتر" is no matter of yes or no.
+  const head = /\s(?:یا|or|أو|لو)\s/u.test(reading.text) ? '' : yesOrNo;
   const change =
     now === then
       ? t('همان‌قدر است', 'it is the same', 'هو نفسه')
       : now > then
         ? t(`${gap} بیشتر شده`, `it is ${gap} more`, `زاد ${gap}`)
         : t(`${gap} کمتر شده`, `it is ${gap} less`, `نقص ${gap}`);
-  return tells(`${yesOrNo}${t('، ', ', ', '، ')}${change}. ${before.answer!.text.split('\n')[0]}`, last);
+  return tells(`${head}${change}. ${before.answer!.text.split('\n')[0]}`, last);
 }
 
 /** "۳ تومنم خرج اون شه چی" after how much a day may cost: the same days with less. */
@@ -336,6 +353,7 @@ const roads = [
   ofBoth,
   inThings,
   isBearable,
+  inInstallments,
   shareOf,
   thanBefore,
 ];

@@ -3,7 +3,7 @@
 import type { Reading } from '../reading.ts';
 import { lastMeaning, type Outcome, type Talk } from '../talk.ts';
 import { afterwards } from './after.ts';
-import { dueWhen, paidNow, restOf } from './debts.ts';
+import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
@@ -19,6 +19,7 @@ import { whichSum } from './which-sum.ts';
 const roads: readonly Road[] = [
   happened,
   paidNow,
+  otherSide,
   dueWhen,
   restOf,
   ofThat,
