@@ -98,6 +98,14 @@ function isEcho(word: string, before = ''): boolean {
   return !isOther && (word === echo || (before.length > 3 && word.startsWith(echo)));
 }
 
+/** "برنجی که خریدیم" is that rice; but "پولی که" names nothing. */
+function withoutOne(one: Word, next: Word | undefined, isNamed: (word: string) => boolean): Word {
+  const [, thing = '', ending = ''] = /^(.{2,}?)((?<=[اوه])یی|ی)$/.exec(one.word) ?? [];
+  return next?.word === 'که' && thing.length > 2 && !isNamed(one.word) && isNamed(thing)
+    ? { ...one, word: thing, to: one.to - ending.length }
+    : one;
+}
+
 export function wordsOfPersian(text: string, names: HouseholdNames): readonly Word[] {
   const isName = (word: string) => word.length > 2 && names.isWritten(word);
   const isKnown = (word: string) =>
@@ -112,8 +120,11 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
     [word, word.slice(0, -1), withoutOwner(word), word.replace(plurals, '')].some(
       (form) => form.length > 1 && (says(form) || names.isWritten(form)),
     );
+  const isThing = (word: string) =>
+    !says(word) && (names.isWritten(word) || everydayThings('hazine', [word]).length > 0);
+  const typed = lettersIn(wordsOf(text)).map((one, at, all) => withoutOne(one, all[at + 1], isThing));
   // "یک میلیون وپانصدهزارتومان"
-  const split = asMeant(spelledOut(lettersIn(wordsOf(text)), names.isWritten)).flatMap((one): readonly Word[] => {
+  const split = asMeant(spelledOut(typed, names.isWritten)).flatMap((one): readonly Word[] => {
     const rest = { ...one, word: one.word.slice(1), from: one.from + 1 };
     const isAmount =
       one.word.startsWith('و') &&

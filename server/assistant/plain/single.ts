@@ -25,12 +25,24 @@ const fromWhere = /کدو?ا?م (?:حساب|کارت)|از (?:پس.?انداز|�
 
 /** "کیلویی چند گرفته بودیم" is no question for the whole sum. */
 const ofUnit = /(?<!\p{L})(?:کیلویی|لیتری|متری|دو?نه\s?\u200c?ای|عددی|بسته\s?\u200c?ای|کیسه\s?\u200c?ای)(?!\p{L})/u;
+const ofKilo = /(?<!\p{L})کیلو چن/u;
+const howMuch = /(?<!\p{L})چن\S{0,2} (?:کیلو(?!متر)|لیتر)/u;
 
-function lastPrice({ marks, text }: Meant): string | undefined {
-  const { what, when } = marks;
-  if (!what) return;
-  const unit = ofUnit.exec(text)?.[0];
+/** What one costs, or how much it was. */
+function measured({ marks, text }: Meant): string | undefined {
+  const unit = ofUnit.exec(text)?.[0] ?? (ofKilo.test(text) ? 'کیلویی' : undefined);
   if (unit) return `${named(marks)} ${unit} چند بود؟`;
+  const [asked] = howMuch.exec(text) ?? [];
+  return asked && `آخرین بار ${named(marks)} ${asked} بود؟`;
+}
+
+function lastPrice(meant: Meant): string | undefined {
+  const { marks, text } = meant;
+  const { what, when } = marks;
+  // "آخرین چیزی که ثبت کردم چی بود"
+  if (!what) return when || !/[آا]خرین|[آا]خر[يی]?(?!\p{L})|last|latest/iu.test(text) ? undefined : 'آخرین خرج چه بود؟';
+  const ofOne = measured(meant);
+  if (ofOne) return ofOne;
   const then = when && !/^(?:الان|حالا)/u.test(when) && !timeBefore.test(when) && when;
   return fromWhere.test(text)
     ? joined(then, named(marks), 'از کدام حساب پرداخت شد؟')
@@ -42,7 +54,8 @@ const isRepaired = ({ marks: { what = '' }, text }: Meant) =>
   /^(?:ماشین|خودرو|اتومبیل)/u.test(what) && /تعمیر/u.test(text);
 
 const lastDay = (meant: Meant) =>
-  meant.marks.what && `آخرین بار کی ${isRepaired(meant) ? '«تعمیر ماشین»' : named(meant.marks)} دادیم؟`;
+  meant.marks.what &&
+  (measured(meant) ?? `آخرین بار کی ${isRepaired(meant) ? '«تعمیر ماشین»' : named(meant.marks)} دادیم؟`);
 
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([

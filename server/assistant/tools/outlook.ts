@@ -3,8 +3,9 @@
 import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import type { SentAdvice, SentStep } from '#core/model/assistant-advice.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliDateShort, jalaliMonthStart, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
@@ -129,6 +130,31 @@ function lastWages({ basis }: Question): Answer | undefined {
 }
 
 /** When money comes in next, and how anybody knows. */
+const asksMonthDay = /چندم|چه روزی|what day|which day|أي يوم|يا يوم/iu;
+
+/** "تا حقوق امیر چند روز مانده؟", "حقوق نرگس چندم می‌آید؟" */
+function comingOn({ basis, text }: Question, due: OpenDue): string {
+  const { t, now, language } = basis;
+  const { title = '', date } = due;
+  const days = dayNumber(date) - dayNumber(now);
+  if (!title || days <= 0) return `${nameOfDue(basis, due)}: ${dayOfDue(basis, date)}`;
+  const day = formatJalaliDateShort(date, now, language);
+  const left = t(`${days} روز دیگر`, `in ${days === 1 ? '1 day' : `${days} days`}`, `بعد ${days} أيام`);
+  const isMonthly = due.kind === 'recurring' && due.record.interval === 'mahane' && due.record.intervalCount === 1;
+  if (!isMonthly || !asksMonthDay.test(text))
+    return t(
+      `«${title}» ${left} می‌آید، ${day}.`,
+      `“${title}” comes ${left}, on ${day}.`,
+      `«${title}» يصل ${left}، في ${day}.`,
+    );
+  const { day: each } = toJalali(date);
+  return t(
+    `«${title}» روز ${each} هر ماه می‌آید؛ بعدی ${day} است، ${left}.`,
+    `“${title}” comes on day ${each} of each month. The next one is on ${day}, ${left}.`,
+    `«${title}» يصل في اليوم ${each} من كل شهر؛ القادم في ${day}، ${left}.`,
+  );
+}
+
 function comingIncome(question: Question): Answer | undefined {
   const { basis } = question;
   if (question.has('came', 'got')) return lastWages(question);
@@ -136,10 +162,7 @@ function comingIncome(question: Question): Answer | undefined {
     const found = findDues(question, ['recurring'], true, 'in');
     const next = found?.late[0] ?? found?.dues[0];
     if (!next) return;
-    const days = dayNumber(next.date) - dayNumber(basis.now);
-    const when = basis.t(`${days} روز دیگر`, `in ${days === 1 ? '1 day' : `${days} days`}`, `بعد ${days} أيام`);
-    const line = `${nameOfDue(basis, next)}: ${dayOfDue(basis, next.date)}`;
-    return { text: days > 0 ? `${line}${basis.t('، ', ', ', '، ')}${when}` : line, links: [] };
+    return { text: comingOn(question, next), links: [] };
   }
   const { t, now, advice, language } = basis;
   const { date, days, source } = advice.nextIncome;

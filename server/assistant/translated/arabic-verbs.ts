@@ -154,7 +154,7 @@ for (const line of table.trim().split('\n')) {
     if (/[یا]$/.test(past)) {
       add(done, past.slice(0, -1), {
         ...stem,
-        endings: /^(?:ت|(?<they>وا|و))(?:نا|نی|لی|لنا|ه|ها)?$/,
+        endings: /^(?:ت|(?<they>وا|و|ن))(?:نا|نی|لی|لنا|ه|ها)?$/,
         tense: 'then',
         who: 'he',
       });

@@ -214,8 +214,9 @@ export function earnedIn(question: Question, frame: Frame): Answer | undefined {
   }
   const sum = money.ofRials(sumOf(entries));
   const [only, ...more] = entries;
-  const title =
-    frame.of === 'source' && more.length === 0 && period?.kind !== 'year' ? only!.transaction.description : '';
+  // "عیدی و پاداش امیر" came as one.
+  const isOne = more.length === 0 && (period?.kind !== 'year' || frame.sources.length > 1);
+  const title = frame.of === 'source' && isOne ? only!.transaction.description : '';
   const yes = isWhether ? t('بله، ', 'Yes. ', 'نعم، ') : '';
   const when = period?.name ?? t('آخرین بار', 'the last time', 'آخر مرة');
   const day = entries.length === 1 ? ` (${dayOf(entries[0]!)})` : '';

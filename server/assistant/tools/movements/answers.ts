@@ -18,7 +18,7 @@ import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
 import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { chosen, isWhereMost } from './largest.ts';
-import { itemized, latest, ranked, unpaid } from './lists.ts';
+import { asksForLastOnes, itemized, newest as lastOnes, latest, ranked, unpaid } from './lists.ts';
 import { eachTime, usual } from './means.ts';
 import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
@@ -429,10 +429,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return itemized({ ...asked, entries: first });
   }
   const [wanted] = isLast ? counts : [];
-  if (wanted) return itemized({ ...asked, entries: entries.slice(0, question.counts[0]!.value) });
-  // "آخرین خرج‌ها رو بیار"
-  if (isLast && isNewest && heard.some(isManySpent(question)) && !question.has('sum', 'when'))
-    return itemized({ ...asked, entries: entries.slice(0, mostOfLast) });
+  if (wanted) return lastOnes(asked, question.counts[0]!.value);
+  // "آخرین واریزی‌ها", "آخرین خرجا رو بگو"
+  if (isLast && isNewest && entries.length > 1 && asksForLastOnes.test(question.text)) {
+    question.has('sum', 'list');
+    return lastOnes(asked, mostOfLast);
+  }
   // "آخرین قبض برق چقدر بود" and "ویلا چند شد" ask for one amount.
   if (isPrice || (isLast && isNewest && !heard.some(isWhen) && question.has('sum'))) return lastAmount(asked);
   if (isLast || isDone) return latest(asked, isNewest);

@@ -69,12 +69,16 @@ function lastFeast({ basis, reading }: Question, query: Query): string | undefin
   return sum > 0 ? t(`نوروز ${year}: ${rials}.`, `Nowruz ${year}: ${rials}.`, `نوروز ${year}: ${rials}.`) : undefined;
 }
 
+/** These are of something: the fee of a nursery is no part of that of a school. */
+const ofSomething = /^(?:شهریه|بیمه|قبض|اشتراک|حق عضویت)$/u;
+
 export function withCoverage(question: Question, query: Query, answer: Answer): Answer {
   const { t } = question.basis;
   const apart = unsaidOf(question, query);
   const [first] = apart;
   // "برای تعمیر آسانسور پولی دادیم؟" is no question about another repair.
-  if (first?.isBehind && asksWhether(question)) {
+  const isOther = first !== undefined && ofSomething.test(first.name) && !isGivenName(spelled(first.unsaid));
+  if (first && (isOther || (first.isBehind && asksWhether(question)))) {
     const name = `${first.name} ${first.unsaid}`;
     return { ...answer, text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
   }

@@ -4,7 +4,8 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer } from '../../tool.ts';
 import { thisMonth } from '../../words/times.ts';
-import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
+import { chequeFor } from '../things/clearing.ts';
+import { type Asked, linkTo, namesOn, nextOf, titleOf } from './naming.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 
 /** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
@@ -21,6 +22,9 @@ function laterIn({ basis, query, entries }: Asked): string | undefined {
     `في فئة «${wider.name}» كلها كانت ${day}.`,
   );
 }
+
+/** "اجاره چقدر و کی پرداخت می‌شود": what is to come is asked for, too. */
+const isAhead = /(?:پرداخت|واریز) می[\s\u200c]?ش|می[\s\u200c]?(?:دیم|دهیم|دم)(?!\p{L})|(?<!\p{L})[يیت]ندفع/u;
 
 /**
  * When it was last, and how much.
@@ -46,10 +50,11 @@ export function latest(asked: Asked, isWhenever = false): Answer {
       : days === 1
         ? t('دیروز', 'yesterday', 'أمس')
         : t(`${days} روز پیش`, `${days} days ago`, `قبل ${days} أيام`);
+  const next = isAhead.test(asked.question.text) ? nextOf(basis, last!) : '';
   const text = t(
-    `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}.`,
-    `The last ${isSpent ? 'payment' : 'income'}${on} was on ${day}, ${ago}: “${name}”, ${sum}.`,
-    `${isSpent ? 'آخر إنفاق' : 'آخر دخل'}${on} كان في ${day}، ${ago}: «${name}»، ${sum}.`,
+    `آخرین بار${on} ${day} بود، ${ago}: «${name}»، ${sum}${next}.`,
+    `The last ${isSpent ? 'payment' : 'income'}${on} was on ${day}, ${ago}: “${name}”, ${sum}${next}.`,
+    `${isSpent ? 'آخر إنفاق' : 'آخر دخل'}${on} كان في ${day}، ${ago}: «${name}»، ${sum}${next}.`,
   );
   return {
     text: [text, isWhenever && laterIn(asked)].filter(Boolean).join(' '),
@@ -62,18 +67,46 @@ const mostLines = 8;
 export const lineOf = (basis: Basis, entry: Entry): string =>
   `${titleOf(basis, entry)}: ${basis.money.ofRials(entry.rials)}${basis.t('، ', ', ', '، ')}${formatJalaliDateShort(entry.transaction.tarikh!, basis.now, basis.language)}`;
 
-export function itemized({ basis, query, period, entries, on }: Asked): Answer {
+const roughly = /حدود|تقریب|خو?رده|اندی|about|around|roughly|حوال[يی]|تقريب/iu;
+
+/** Where none is quite the sum that was said: "۳۸۰" is no 348, but "یک و ۷۰۰" may be 1,730. */
+function nearestTo({ question, basis: { t, money }, query, period, entries, isSpent }: Asked): string | undefined {
+  const { least, most } = query;
+  if (least === 0 || most === Number.POSITIVE_INFINITY || roughly.test(question.text)) return;
+  const said = Math.round((least + most) / 2);
+  const [zeros = ''] = /0*$/.exec(String(said)) ?? [];
+  if (entries.some(({ rials }) => Math.abs(rials - said) < 10 ** zeros.length)) return;
+  const sum = money.ofRials(said);
+  return isSpent
+    ? t(
+        `${period.name} خرج ${sum} ثبت نشده است؛ نزدیک‌ترین به آن:`,
+        `${period.name}: no payment of ${sum} is recorded. The nearest to it:`,
+        `${period.name}: لم يُسجَّل إنفاق ${sum}؛ الأقرب إليه:`,
+      )
+    : t(
+        `${period.name} دریافت ${sum} ثبت نشده است؛ نزدیک‌ترین به آن:`,
+        `${period.name}: no income of ${sum} is recorded. The nearest to it:`,
+        `${period.name}: لم يُسجَّل دخل ${sum}؛ الأقرب إليه:`,
+      );
+}
+
+export function itemized(asked: Asked): Answer {
+  const { basis, query, period, entries, on } = asked;
+  const isFound = query.least > 0 && query.most < Number.POSITIVE_INFINITY && entries.length === 1;
+  const cheque = isFound ? chequeFor(basis, entries[0]!.transaction.id) : undefined;
+  if (cheque) return { ...cheque, about: [entries[0]!.transaction.id] };
   const { t, money } = basis;
   const shown = entries.slice(0, mostLines);
   const sum = money.ofRials(sumOf(entries));
   const rest = entries.length - shown.length;
   return {
     text: [
-      t(
-        `${period.name}${on} ${entries.length} تراکنش، روی هم ${sum}:`,
-        `${period.name}${on}: ${entries.length} ${entries.length === 1 ? 'transaction' : 'transactions'}, ${sum} in all:`,
-        `${period.name}${on}: ${entries.length} معاملات، مجموعها ${sum}:`,
-      ),
+      nearestTo(asked) ??
+        t(
+          `${period.name}${on} ${entries.length} تراکنش، روی هم ${sum}:`,
+          `${period.name}${on}: ${entries.length} ${entries.length === 1 ? 'transaction' : 'transactions'}, ${sum} in all:`,
+          `${period.name}${on}: ${entries.length} معاملات، مجموعها ${sum}:`,
+        ),
       [
         ...shown.map((entry) => `- ${lineOf(basis, entry)}`),
         ...(rest > 0 ? [`- ${t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)}`] : []),
@@ -83,6 +116,29 @@ export function itemized({ basis, query, period, entries, on }: Asked): Answer {
     links: [linkTo(query, period, entries)],
     followups: [t('همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة')],
   };
+}
+
+const many = '(?:خرج|خرید|قبض|واریزی|پرداخت|پرداختی|هزینه|درآمد|دریافتی|تراکنش)';
+/** "آخرین واریزی‌ها", "خرجای آخر", "latest deposits" */
+export const asksForLastOnes = new RegExp(
+  [
+    `[آا]خرین ${many}(?:[\\s\\u200c]?ها|ا)(?:یی?|م|مون)?(?!\\p{L})`,
+    `(?<!\\p{L})${many}(?:[\\s\\u200c]?ها|ا)ی (?:آ|ا)خی?ر(?!\\p{L})`,
+    '(?:latest|last|recent) (?:expenses|deposits|incomes|payments|purchases|transactions|bills)\\b',
+    '[آا]خر (?:ال)?(?:مصاريف|مصروفات|[إا]يداعات|دفعات|فواتير|مشتريات|معاملات|عمليات)',
+  ].join('|'),
+  'iu',
+);
+
+export function newest(asked: Asked, wanted: number): Answer {
+  const { basis, isSpent, on } = asked;
+  const entries = asked.entries.slice(0, wanted);
+  const { length } = entries;
+  const head = isSpent
+    ? basis.t(`${length} تراکنش آخر${on}:`, `The last ${length} payments${on}:`, `آخر ${length} مصروفات${on}:`)
+    : basis.t(`${length} واریز آخر${on}:`, `The last ${length} incomes${on}:`, `آخر ${length} مداخيل${on}:`);
+  const lines = entries.map((entry) => `- ${lineOf(basis, entry)}`).join('\n');
+  return { ...itemized({ ...asked, entries }), text: [head, lines].join('\n\n') };
 }
 
 const season = 130;

@@ -1,5 +1,7 @@
 // What an answer about money calls things, and where it leads.
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Period } from '../../words/times.ts';
@@ -13,6 +15,16 @@ export const titleOf = (
   basis: Basis,
   { transaction: { description, categoryId } }: Pick<Entry, 'transaction'>,
 ): string => description || categoryName(basis, categoryId);
+
+/** "بعدی ۵ بهمن": when what repeats is paid again. */
+export function nextOf({ recordsOf, t, now, language }: Basis, { transaction }: Pick<Entry, 'transaction'>): string {
+  const rule = recordsOf('recurring-transaction', RecurringTransaction).find(
+    ({ title }) => title && title === transaction.description,
+  );
+  if (!rule?.nextRunAt || Date.parse(rule.nextRunAt) < now) return '';
+  const day = formatJalaliDateShort(rule.nextRunAt, now, language);
+  return t(`، بعدی ${day}`, `, the next one is on ${day}`, `، والقادم في ${day}`);
+}
 
 /** All that belongs to a question, read once. */
 export interface Asked {

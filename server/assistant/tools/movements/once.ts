@@ -7,7 +7,7 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { eachTime } from './means.ts';
-import { linkTo, namesOn, titleOf } from './naming.ts';
+import { linkTo, namesOn, nextOf, titleOf } from './naming.ts';
 import type { Picked } from './pick.ts';
 import { pricedIn } from './prices.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
@@ -26,6 +26,11 @@ const units: readonly (readonly [unit: string, said: RegExp])[] = [
   ['بسته', /(?:^|\s)(?:بسته[\u200c ]?ای|هر بسته)(?=\s|$)|\b(?:a|per) pack\b/iu],
   ['کیسه', /(?:^|\s)(?:کیسه[\u200c ]?ای|هر کیسه|گونی[\u200c ]?ای)(?=\s|$)|\b(?:a|per) bag\b/iu],
 ];
+
+const isUnit = /^(?:کیلو|گرم|لیتر)/u;
+/** "چند کیلو بود", "کم كيلو" */
+const howMuch =
+  /(?<!\p{L})(?:چن\S{0,2}|چقدر|كم|شكد|how many)(?: تا)?\s?(کیلو(?!متر)|كيلو(?!متر)|گرم|لیتر|لتر|kilo|kg|lit(?:re|er))/iu;
 
 const isSpending = ({ marks }: Heard) =>
   marks.some((mark) => ['spending', 'total', 'count', 'most', 'least'].includes(mark));
@@ -53,9 +58,15 @@ const dateOf = ({ basis: { now, language } }: Query, { transaction }: Entry) =>
   formatJalaliDateShort(transaction.tarikh!, now, language);
 
 /** How many of them it was stands nowhere. */
-function ofUnit(query: Query, last: Entry, unit: string): string {
+function ofUnit(query: Query, last: Entry, unit: string | undefined): string {
   const { t, money } = query.basis;
   const [name, sum, day] = [titleOf(query.basis, last), money.ofRials(last.rials), dateOf(query, last)];
+  if (!unit)
+    return t(
+      `«${name}» آخرین بار ${day} بود، ${sum}. مقدارش نوشته نشده است.`,
+      `“${name}” was last on ${day}, ${sum}. Nobody wrote down how much it was.`,
+      `«${name}» آخر مرة في ${day}، ${sum}. لم تُكتب الكمية.`,
+    );
   return t(
     `«${name}» آخرین بار ${sum} شد، ${day}. مقدارش نوشته نشده، برای همین قیمت هر ${unit} معلوم نیست.`,
     `“${name}” came to ${sum} the last time, on ${day}. Nobody wrote down how much it was, so the price of one is not known.`,
@@ -69,6 +80,7 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
   const [last, before] = entries;
   const name = titleOf(query.basis, last!);
   const [sum, day] = [money.ofRials(last!.rials), dateOf(query, last!)];
+  const next = nextOf(query.basis, last!);
   const isOver = period !== undefined && +period.to <= now;
   const when = period?.name ?? '';
   const days = before ? dayNumber(last!.transaction.tarikh!) - dayNumber(before.transaction.tarikh!) : 0;
@@ -81,9 +93,9 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
           `${when}: «${name}» كان ${sum} ${each}.`,
         )
       : t(
-          `«${name}» ${each} ${sum} است؛ آخرین بار ${day}.`,
-          `“${name}” is ${sum} ${each}; the last one was on ${day}.`,
-          `«${name}» ${sum} ${each}؛ آخرها في ${day}.`,
+          `«${name}» ${each} ${sum} است؛ آخرین بار ${day}${next}.`,
+          `“${name}” is ${sum} ${each}; the last one was on ${day}${next}.`,
+          `«${name}» ${sum} ${each}؛ آخرها في ${day}${next}.`,
         );
   if (entries.length === 1 && period)
     return t(
@@ -126,7 +138,8 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   const query = { ...said, picks };
   const [unit] = units.find(([, one]) => one.test(question.text)) ?? [];
   const isThen = others.length === 0 && (isPriceThen(question, query, pick) || isPriceNow(question, query, pick));
-  if (!unit && !isThen && !question.has('perTime', 'price')) return;
+  const isHowMuch = !unit && howMuch.test(question.text);
+  if (!unit && !isHowMuch && !isThen && !question.has('perTime', 'price')) return;
   question.has(
     'sum',
     'does',
@@ -153,9 +166,10 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   const entries = found.length > 0 || period ? found : entriesOf(query, ever(basis)).slice(0, few);
   const [last] = entries;
   if (!last) return period && nothing({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
-  if (unit)
-    for (const word of question.reading.unknown) if (units.some(([, one]) => one.test(word.word))) question.take(word);
-  const text = unit ? ofUnit(query, last, unit) : told(query, entries, period);
+  if (unit || isHowMuch)
+    for (const word of question.reading.unknown)
+      if (isUnit.test(word.word) || units.some(([, one]) => one.test(word.word))) question.take(word);
+  const text = unit || isHowMuch ? ofUnit(query, last, unit) : told(query, entries, period);
   if (!text) return eachTime({ question, basis, query, on: namesOn(query), isSpent: query.flow === 'hazine', period });
   return { text, links: [linkTo(query, period ?? ever(basis), entries)], about: [last.transaction.id] };
 }

@@ -61,8 +61,22 @@ function isMonthly(query: Query, title: string | null): boolean {
   return gaps.length > 1 && gaps.every((gap) => gap > 20 && gap < 40);
 }
 
+const thisTurn = /این (?:دوره|نوبت|سری|قبض)|(?:جدید|تازه)(?!\p{L})|هالدورة|هذه الدورة|this (?:bill|period)/u;
+
+/** "قبض برق این دوره اومد؟": bills come every other month, and the last may be of the time before. */
+function isOfTurnBefore({ question, query: { basis, ...query } }: Asked, { transaction }: Entry): boolean {
+  if (!thisTurn.test(question.text)) return false;
+  const same = entriesOf({ basis, ...query }, ever(basis)).filter(
+    ({ transaction: { description } }) => description === transaction.description,
+  );
+  const days = same.slice(0, 4).map((one) => dayNumber(one.transaction.tarikh!));
+  const gap = days.length > 1 ? (days[0]! - days.at(-1)!) / (days.length - 1) : Number.POSITIVE_INFINITY;
+  return dayNumber(basis.now) - days[0]! > gap / 2;
+}
+
 /** What comes every month is asked about for this one: "حقوق امیر اومد؟", "اینترنت رو دادیم؟". */
-function stateOf({ basis, query }: Asked, last: Entry): string {
+function stateOf(asked: Asked, last: Entry): string {
+  const { basis, query } = asked;
   const { t, money, now, language } = basis;
   const { tarikh, description } = last.transaction;
   const [name, sum, day] = [
@@ -70,6 +84,12 @@ function stateOf({ basis, query }: Asked, last: Entry): string {
     money.ofRials(last.rials),
     formatJalaliDateShort(tarikh!, now, language),
   ];
+  if (isOfTurnBefore(asked, last))
+    return t(
+      `«${name}» این دوره هنوز نه؛ آخرین بار ${day} بود: ${sum}.`,
+      `“${name}”: not yet. The last one was on ${day}: ${sum}.`,
+      `«${name}»: ليس هذه الدورة بعد. آخر مرة كانت في ${day}: ${sum}.`,
+    );
   const isOpen = +new Date(tarikh!) < +thisMonth(now, language).from && isMonthly(query, description);
   return isOpen
     ? t(

@@ -42,7 +42,11 @@ export function nothing(asked: Asked): Answer | undefined {
         `${period.name}: no income${on} is recorded.`,
         `${period.name}: لم يُسجَّل دخل${on}.`,
       );
-  const sum = last ? money.ofRials(last.rials) : '';
+  const title = last?.transaction.description ?? '';
+  // "کفش" was in "کیف و کفش مدرسه".
+  const called =
+    title && query.picks.length > 0 && !on.includes(title) ? t(`«${title}»، `, `“${title}”, `, `«${title}»، `) : '';
+  const sum = last ? called + money.ofRials(last.rials) : '';
   const before = bills
     ? t(
         `نزدیک‌ترین به آن ${day} بود: ${sum}.`,

@@ -22,6 +22,8 @@ const planned = new Set(['can', 'may', 'if', 'future', 'must', 'budget', 'enough
 const isPlanned = ({ marks }: Heard) => marks.some((mark) => planned.has(mark));
 /** For what it was bought, wherever that is filed: "باتری ماشین". */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مدرسه'].map(sameWord));
+/** "ماشین را تعمیرگاه بردیم" */
+const isObject = new Set(['را', 'رو']);
 const mostShown = 4;
 const surely = 3;
 
@@ -46,7 +48,7 @@ export function unrecorded(question: Question): Answer | undefined {
   // "من این ماه … تو خونه، بحث سر اینه" names no single thing.
   const isOneName = words
     .slice(first, last + 1)
-    .every((word, at) => places.includes(first + at) || isFiller(word.word));
+    .every((word, at) => places.includes(first + at) || (isFiller(word.word) && !isObject.has(word.word)));
   if (!isOneName) return;
   const [match] = matchNames([...basis.categories.values()], { kind: 'hazine', title: said.join(' ') }, said, formsOf);
   const category = match && match.score >= surely ? basis.categories.get(match.id) : undefined;

@@ -4,11 +4,12 @@ import type { AnswerLink } from '#core/model/assistant-cards.ts';
 import { awaitedCashing, chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
-import type { Chek } from '#core/model/records/chek.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Answer } from '../../tool.ts';
 
 /**
  * Where it is marked as cashed.
@@ -68,4 +69,11 @@ export function clearingOf(basis: Basis, cheque: Chek, isTold = false): string |
     `${moved}, so the “${name}” cheque seems to have cleared. It is still recorded as open: if that was it, record it as cleared.`,
     `${moved}، فيبدو أن شيك «${name}» حُصّل. ما زال مسجلًا مفتوحًا: إن كان هو، فسجّل تحصيله.`,
   );
+}
+
+/** "واریز چک ۸ میلیون مال کی بود؟": the open cheque whose money that was. */
+export function chequeFor(basis: Basis, id: string): Pick<Answer, 'text' | 'links'> | undefined {
+  const cheque = basis.recordsOf('chek', Chek).find((one) => movedFor(basis, one)?.id === id);
+  const text = cheque && clearingOf(basis, cheque);
+  return text ? { text, links: [cashingLink(basis, cheque)] } : undefined;
 }
