@@ -32,6 +32,7 @@ import { verbOf } from './words/verbs.ts';
 const table = `
   settled              | !@asked !when !which !alert !remind !@called !delete !edit !sold | ^
   deed                 | !@asked !when !which | ~
+  deed                 | @miscounted how !alert !remind !goal !budget | *
   deed                 | @putRight !how !alert !remind !goal !budget | *
   wages                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
   thing                | !@told !@settled !@reminding !note !delete !set !record !@bare | ^
@@ -169,6 +170,7 @@ const table = `
   dues                 | dues !budget !saved !@person               | list sum own next when count left enough can which paid spending balance outlook
   debt_order           | owing which/how                   | next may own list
   debts                | owing @bothDebts/cheques !@person !who !when !@time !paid | sum left own list total loans
+  debts                | owed loans cheques sum !when       | *
   debts                | owing !@person !who !when         | sum left own list count most which
   debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how or
   who_owes             | owing/owed/creditors/shared !@person | who when sum own list count left which most more collect not paid gave
@@ -514,6 +516,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   // "اگه طلا زیر ۱۱ میلیون شد بهم بگو"
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
+  if (mendsBalance(reading)) signs.add('@miscounted');
   if (mendsLast(reading) || mendsBalance(reading) || mendsDay(reading) || refiledIn(reading)) signs.add('@putRight');
   if (isCapped(reading)) signs.add('@capped');
   if (savingUpIn(reading, now)) signs.add('@savingUp');
@@ -685,7 +688,17 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
 }
 
 /** Whatever else was said beside them. */
-const surest = ['@sentTo', '@fromTo', '@repaid', '@unpaid', '@watching', '@capped', '@savingUp', '@putRight'];
+const surest = [
+  '@sentTo',
+  '@fromTo',
+  '@repaid',
+  '@unpaid',
+  '@watching',
+  '@capped',
+  '@savingUp',
+  '@putRight',
+  '@miscounted',
+];
 
 /** All that the sentence may be after, what explains most of it first. */
 export function meaningsFor(reading: Reading, now: number, isIncome: (id: string) => boolean): readonly MeaningRow[] {

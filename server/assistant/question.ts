@@ -8,6 +8,7 @@ import type { Mark } from './lexicon/read.ts';
 import type { Reading, SpokenCount } from './reading.ts';
 import type { Choose, Option } from './tool.ts';
 import type { SpokenAmount } from './words/amounts.ts';
+import { wordsOf } from './words/spelling.ts';
 import type { Period, SpokenTime } from './words/times.ts';
 
 /** Thrown where a name stands for several things: which one is meant is asked, and then answered. */
@@ -162,9 +163,12 @@ export class Question {
       // "قسط قرض الحسنه": the next word tells which.
       const next = this.pieces.find(({ from }) => from === piece.to);
       const both = all.filter(({ id }) => next?.parts.some((one) => one.kind === kind && one.id === id));
+      // "طلای گرمی ۱۸ عیار" has all the words of one.
+      const said = new Set(this.reading.words.map(({ word }) => word));
+      const whole = all.length > 1 ? all.filter(({ name }) => wordsOf(name).every(({ word }) => said.has(word))) : [];
       const settled =
-        all.length === 1 || both.length === 1
-          ? (both[0] ?? all[0])
+        all.length === 1 || both.length === 1 || whole.length === 1
+          ? (both[0] ?? whole[0] ?? all[0])
           : all.find(({ id }) => chosen?.kind === kind && chosen.id === id);
       if (!settled) throw new Unclear({ prompt: '', options: all.map(({ id, name }) => ({ kind, id, label: name })) });
       const isKnown = found.some(({ id }) => id === settled.id);

@@ -163,6 +163,7 @@ const persian = /[پچژگ]|می\u200c|(?:^|\s)(?:می|این|کردم|از|که
 const arabic =
   /[ةإ]|(?:^|[\sبلو])أ|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
+const carat = spelled('عیار');
 const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه|چقدر|بود|شد|برای|برا|است|هست|دارم|با)(?=\s|$)/u;
 /** "شارژ العماره": a Persian word among Arabic ones. */
 const arabicSigns = /[يكةىأإ]|(?:^|\s)[وبلعه]{0,2}ال(?!ان(?:\s|$))\p{L}{3}/u;
@@ -477,6 +478,9 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   // "بی بنزین" leaves out the petrol, "بی دردسر" nothing.
   const isBare = ({ from, to, marks }: Heard) =>
     said[from] === 'بی' && !pieces.some((piece) => piece.from === to) && marks.every((mark) => mark === 'without');
+  // "الذهب عيار 18" has no 18 of anything.
+  const isFineness = ({ from, to }: { readonly from: number; readonly to: number }) =>
+    said[from - 1] === carat || said[to] === carat;
   const told = meant.filter((one) => isLimit(one) && !isBare(one) && !isDating(one) && !isRhetorical(one));
   return {
     ...{
@@ -486,8 +490,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       heard: withoutPlacing({ words, heard: told, pieces, amounts, counts }),
       pieces,
       times: narrowest(times, words),
-      amounts,
-      counts: counts.map(counted),
+      amounts: amounts.filter((one) => !isFineness(one)),
+      counts: counts.filter((one) => !isFineness(one)).map(counted),
       unknown,
       talk,
       isOfAccounts,

@@ -35,6 +35,7 @@ import { toldIn, withRideOrShow } from './told.ts';
 import type { Answer } from './tool.ts';
 import { isCapped } from './tools/deeds/caps.ts';
 import { isWanted } from './tools/deeds/orders.ts';
+import { mendsBalance } from './tools/deeds/put-right.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
 import { withNext } from './tools/proposing.ts';
 import { tools } from './tools.ts';
@@ -219,6 +220,8 @@ function usualRoute(talk: Talk, typed: string): Outcome {
     joined === undefined ? undefined : outcomeOf(talk, understand(db, listener, withRideOrShow(joined, joined)));
   if (wholly?.answer?.action) return wholly;
   const whole = outcomeOf(talk, understand(db, listener, reading));
+  // "در کشو ۹۰۰ شمردم، چطور درستش کنم": what was counted is no expense.
+  if (whole.intent === 'deed' && isAnswered(whole) && mendsBalance(reading)) return whole;
   const told = toldIn(text, (part) => readFor(listener, part));
   if (told && told !== asked) {
     const outcome = outcomeOf(talk, understand(db, listener, told));

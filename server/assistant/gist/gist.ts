@@ -34,6 +34,7 @@ const table = `
   thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
   thing:goal   | ^ | @goal count !when inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
   thing:goal   |   | @goal when/ends inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
+  thing:goal   | ^ | @goal @cost aMonth @ahead inTime/enough !when !done !owing !loans !sum !@counts | @goal @cost @time aMonth +when
   thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !owing !loans !sum !@counts | @goal @cost aMonth +when
   thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
   thing:goal   | ^ | @goal @cost aside/onto if !aMonth !done !sells !@counts | @goal @cost +if

@@ -13,7 +13,7 @@ test('every matter that a page waits for has words', () => {
 
 test.for<[question: string, page: string, language?: AppLanguage]>([
   ['یه خرجو دوبار زدم چجوری پاکش کنم', 'delete'],
-  ['رسید داروخانه کم‌رنگ است. اگر از آن عکس بگیرم، خوانده می‌شود؟', 'receipt'],
+  ['رسید داروخانه کم‌رنگ است. اگر از آن عکس بگیرم، خوانده می‌شود؟', 'reading-photos'],
   ['میشه امیرم از گوشی خودش خرجاشو بزنه تو همین؟', 'together'],
   ['اگه گوشیم گم بشه این حساب کتابا از بین میره؟', 'lost-phone'],
   ['چرا موجودی کارت با بانک نمیخونه؟', 'why-balance-differs'],

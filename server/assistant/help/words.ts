@@ -131,7 +131,7 @@ export const appMatters = `
   spouse | شوهرم زنم خانمم خانومم همسرم آقامون خانواده پسرم دخترم داداشم خواهرم مامانم بابام شریکم | husband wife spouse partner family son daughter | زوجي زوجتي مراتي العائلة أهلي شريكي جوزي
   together | باهم با_هم دوتایی مشترک هردومون دو_نفری دونفری دو_نفره هردو هر_دو دوتاییمون | together both_of_us jointly joint shared two_of_us both_use | معا سوا مشترك اثنينا
   sees | =ببینه =ببینن =میبینه =میبینن =بزنه =بزنن =بنویسه =بنویسن =ببیند =بنویسد وارد_بشه وارد_بشن استفاده_کنه استفاده_کنن داشته_باشه شریک وصل_بشه دسترسی ببینن استفاده_کنیم وارد_شه مشترک_ببینیم | see use enter record access share join have_it | يشوف يستخدم يدخل يسجل نتشارك مشاركة
-  theirPhone | گوشی_خودش گوشیش گوشی_اون گوشی_خودشون | own_phone his_phone her_phone their_phone | جواله جوالها هاتفه هاتفها
+  theirPhone | گوشی_خودم گوشی_خودش گوشیش گوشی_اون گوشی_خودشون | own_phone his_phone her_phone their_phone | جواله جوالها هاتفه هاتفها
   computer | کامپیوتر کامپیوترم مرورگر ویندوز دسکتاپ آیفون ایفون آیپد تبلت اندروید نسخه_وب لپتاپم_باز رو_لپتاپ روی_لپتاپ لپ_تاپ_باز رو_لپ_تاپ پیسی رو_سیستم تو_کامپیوتر | computer desktop browser website iphone ipad tablet android on_my_laptop on_a_laptop pc mac | كمبيوتر متصفح آيفون ايفون تابلت على_اللابتوب الكمبيوتر
   app | برنامه اپ اپلیکیشن وارنو نصب | app install program varnu | تطبيق برنامج وارنو
   support | پشتیبانی پشتیبان آدم_واقعی اپراتور شکایت سازنده | support human_being real_person contact_you complaint speak_to_someone | الدعم إنسان_حقيقي أتواصل شكوى

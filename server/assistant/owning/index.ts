@@ -4,6 +4,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { together } from '../follow-up.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
+import { watchIn } from '../tools/deeds/watch.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { chart, hindsight, instead, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
@@ -163,7 +164,8 @@ function answerKnown(basis: Basis, reading: Reading, { before, intent }: Before)
   const own = frameFor(reading);
   // Other languages are heard word by word elsewhere, and here only where that was in vain.
   const isSure = reading.language === 'fa';
-  if (others.some((sign) => own.signs.has(sign))) return;
+  // "إذا صعد الدولار فوق 160 خبرني" waits for a price.
+  if (others.some((sign) => own.signs.has(sign)) || watchIn(reading)) return;
   const deal = dealOf(basis, own);
   if (deal) return { ...deal, isSure: isSure || deal.answer?.action !== undefined };
   const isOfDeal = deals.has(intent) && !own.want && !deeds.some((sign) => own.signs.has(sign));

@@ -176,6 +176,9 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
   if (signs.has('loans') && loanOn(basis, things).length > 0) return [];
   const said = meantBy(frame, () => expected);
   if (said.length > 0) return said.map((rials) => ({ name: '', rials }));
+  // "پول مبل درمیاد؟" is what the furniture shop gets.
+  const due = signs.has('covers') ? cheques.filter(({ isMeant }) => isMeant) : [];
+  if (due.length > 0) return due;
   // "میرسه یا باید وام بگیرم" speaks of no loan that they have.
   if (signs.has('borrow')) return [];
   return [

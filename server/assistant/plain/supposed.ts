@@ -78,19 +78,21 @@ const ways: readonly ((supposed: Supposed) => string | false | undefined)[] = [
   ({ full, text, marks: { what, per } }) =>
     !full &&
     what &&
-    forgone.test(text) &&
+    (forgone.test(text) || less.test(text)) &&
     !/یارانه|سود/u.test(what) &&
     `${/سال/u.test(`${per} ${text}`) ? 'سالی' : 'ماهی'} چقدر برای ${what} خرج می‌کنیم؟`,
 ];
 
 export function supposed(meant: Meant): string | undefined {
   const { marks, text } = meant;
-  const { what, what2, who, amount, each, when, due } = marks;
+  const { what2, who, amount, each, when, due } = marks;
+  // "از بیرون غذا بگیریم"
+  const what = marks.what === 'غذا' && /بیرون/u.test(text) ? 'غذای بیرون' : marks.what;
   const [sum] = sumsIn(amount ?? each, text);
   const named = [what, what2].find((part) => part && regular.test(part)) ?? regular.exec(text)?.[0];
   const isWage = named !== undefined && /حقوق|دستمزد/u.test(named);
   const found: Supposed = {
-    ...meant,
+    ...{ ...meant, marks: { ...marks, what } },
     full: sum && inFull(sum, thousandsFrom),
     ...{ isWage, rule: isWage ? `حقوق ${who ?? ''}`.trim() : named },
     until: (due ?? when)?.replace(/^تا\s/u, ''),

@@ -1,3 +1,5 @@
+import { wordsOfArabic } from '../words/spelling.ts';
+import { timesIn } from '../words/times.ts';
 import { chequeName } from './dues.ts';
 import { filled, type Marks, type Meant, type Way } from './ways.ts';
 
@@ -5,6 +7,7 @@ const calling = [
   /نذار یاد\S+ بره|به یاد\S* آور\S*/gu,
   /یاد(?:م|ت|مون|تون|شون|شان)\s(?:بنداز|بینداز|بیار|بیاور|باش|نره|نرود|بمون)\S*/gu,
   /یاد\s?\u200c?آور(?:ی)?(?:\s(?:بذار|بزار|بگذار|کن|بفرما|شود|بشه|بساز)\S*)?/gu,
+  /(?<!\p{L})(?:ذك[ّ]?ر(?:ني|يني|نا)|نبهني|لا\s(?:تنسى|تنسين|أنسى|انسى))(?!\p{L})/gu,
   /(?:خبر|خبرم|آگاهم)\s(?:کن|بده|بدید|ساز)\S*/gu,
   /(?<!\p{L})بنداز(?:\s(?:واسه|برای))?(?!\p{L})/gu,
   /(?:یه|یک)\s(?:بوق|زنگ|ندا|تلنگر|پیام)\s(?:بزن|بده)(?=\s|$)/gu,
@@ -29,9 +32,18 @@ const cut = (text: string, said = ''): string =>
 
 const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
 
+/** "بداية الشهر الجاي" was marked, and is called "اول ماه بعد" by now. */
+const withoutTimes = (text: string): string => {
+  const words = wordsOfArabic(text);
+  return timesIn(words, Date.now(), 'ar')
+    .reduceRight((left, { from, to }) => `${left.slice(0, words[from]!.from)}|${left.slice(words[to - 1]!.to)}`, text)
+    .replace(/(?:(?:بداية|بدايه|نهاية|نهايه|[أا]ول|[آا]خر|يوم|في|من)\s)*\|/gu, ' ');
+};
+
 /** What is to be remembered, as it was said: without its time, and without the words that only ask for it. */
 function noteIn({ text, marks: { what, who, when, due } }: Meant): string {
-  const timeless = before.test(due ?? '') ? cut(cut(text, due), when) : cut(text, due);
+  const typed = due && !text.includes(due) ? withoutTimes(text) : text;
+  const timeless = before.test(due ?? '') ? cut(cut(typed, due), when) : cut(typed, due);
   const note = calling
     .reduce((left, said) => left.replace(said, ' '), timeless)
     .replace(/[،,.؛!؟?«»]+/gu, ' ')
@@ -241,7 +253,7 @@ const edit: Way = (meant) => {
   // "خب بانک میگه اومده، بنویس وصول شد"
   if (kind === 'چک' && /(?:پاس|وصول|نقد)\s?شد/u.test(text)) return `چک ${name} امروز وصول شد`;
   const payer = account ?? (kind === 'خرج' ? marks.who : undefined);
-  const place = what2 ? `دسته‌ی ${what2}` : payer && `حساب ${payer}`;
+  const place = what2 ? `دسته‌ی ${what2}` : payer && `حساب ${payer.replace(/^(?:حساب|کارت)\s/u, '')}`;
   const value = amount ?? due ?? place ?? when;
   const at = kind === 'خرج' && value !== when && when ? ` ${when}` : '';
   return value && `${kind} «${name}»${at} را به ${value} تغییر بده`;

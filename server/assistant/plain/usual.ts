@@ -12,6 +12,7 @@ const table = `
   owing.       | ledger thing with_person who_owes debts debt_order settled
   person.      | ledger with_person debts_weighed
   loan         | debt_order ledger thing debt_free next_installment installments_of_month debts cheques
+  loan.left_c  | ledger thing next_installment
   cheque       | cheques thing ledger cheques_covered dues_covered late
   due.         | debt_order dues late ledger installments_of_month next_installment dues_covered cheques_covered cheques debts thing
   which.       | thing ledger cheques late spent balances goals budgets

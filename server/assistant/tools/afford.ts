@@ -13,7 +13,7 @@ import { costOf, partsOf, ratedIn } from './cost.ts';
 import { monthlyOfOffer } from './ledger/offer.ts';
 import { askForPrice } from './price-asked.ts';
 import { sayingsOf } from './things/asked.ts';
-import { heldOn, isAffordable, isEnough } from './things/purse.ts';
+import { heldOn, isAffordable, isEnough, leftOn } from './things/purse.ts';
 
 /** These ask for something else, or change it. */
 const others: ReadonlySet<Mark> = new Set(
@@ -91,8 +91,13 @@ function afford(question: Question): Answer | undefined {
   const { t, money, advice } = basis;
   const isOfLack = reading.heard.some(({ marks }) => marks.includes('outlook'));
   const isOfExcess = tooMuch.test(reading.text);
+  // "۳۰ تومن برداریم چقد میمونه توش"
+  const isOfRest = question.has('left') && question.has('sum') && !question.has('can', 'enough');
+  const rest = held && isOfRest ? leftOn(basis, held, rials) : undefined;
   const text =
-    monthly ?? (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, isOfExcess, months }));
+    monthly ??
+    rest ??
+    (held ? isEnough(basis, held, rials) : isAffordable(basis, rials, { isOfLack, isOfExcess, months }));
   // "یا به چک‌ها نمی‌رسم؟"
   const dues = money.ofRials(advice.toPayThisMonth);
   const isOfDues = !monthly && !held && months === 0 && signsIn(reading).has('ofDues') && advice.toPayThisMonth > 0;

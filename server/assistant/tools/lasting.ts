@@ -58,7 +58,17 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
           `After ${costs}, ${rest} is missing at month end.`,
           `بعد ${costs} ينقص ${rest} في نهاية الشهر.`,
         );
-  return [yesOrNo(question, left >= 0), text].filter(Boolean).join(' ');
+  const head = yesOrNo(question, left >= 0);
+  const isMoreComing = !head && purse.monthEnd >= 0 && purse.comingThisMonth > 0;
+  const coming = money.ofRials(purse.comingThisMonth);
+  const more =
+    isMoreComing &&
+    t(
+      `درآمدی که تا آن روز می‌رسد (${coming}) در این حساب نیست.`,
+      `The ${coming} of income still to come until then is not counted in.`,
+      `ولا يشمل ذلك ${coming} من الدخل المنتظر حتى ذلك اليوم.`,
+    );
+  return [head, text, more].filter(Boolean).join(' ');
 }
 
 /** "تا حقوق بعدی" */

@@ -56,8 +56,12 @@ export const withoutMemo = (text: string): string =>
 
 const request =
   /(?:لطفا|لطفاً)?\s*(?:این(?:و| را| رو)\s)?(?:در|تو|توی)\s(?:دفتر|دفترچه|حساب[\u200c ]?کتاب|برنامه)(?:م|مون|تان|تون)?\s(?:بنویس|ثبت|یادداشت)\S*(?:\s(?:کن|کنید|کنین|بفرمایید))?/u;
+/** "اگر ممکن است با تاریخش بفرمایید" supposes nothing. */
+const ifPossible =
+  /(?<!\p{L})(?:اگر|اگه)\s(?:(?:ممکن|امکان(?:ش)?)\s?(?:است|هست|ه|باشد|باشه|داره|دارد)|زحمتی نیست|لطف (?:کنید|کنین|می\u200c?کنید))(?!\p{L})/gu;
 /** "لطفاً در دفتر بنویسید": nobody bought a notebook. */
-export const withoutRequest = (text: string): string => text.replace(request, (said) => ' '.repeat(said.length));
+export const withoutRequest = (text: string): string =>
+  text.replace(request, (said) => ' '.repeat(said.length)).replace(ifPossible, (said) => ' '.repeat(said.length));
 
 /** "بیمه ۴۰۰ شو میده بعدا": what comes back later was paid all the same. */
 const later =

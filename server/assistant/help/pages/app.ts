@@ -102,11 +102,11 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   search: {
-    asked: `** search how/can/has | * expense/entry lost how/can | how see expense/past | * how see entry | * how search expense | * past expense lost`,
+    asked: `** search how/can/has | * several see record | * expense/entry lost how/can -toman | how see expense/past | * how see entry | * how search expense | * past expense lost`,
     text: [
-      'در «تراکنش‌ها» نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
-      'Search for its name on “Transactions”, or use “Filters” for amount, category, account or date. You can also ask me.',
-      'ابحث عن اسمها في «المعاملات»، أو استخدم «عوامل التصفية» للمبلغ أو الفئة أو الحساب أو التاريخ. ويمكنك أن تسألني أيضًا.',
+      'همه‌ی آنچه ثبت شده در «تراکنش‌ها» است: نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
+      'All that was recorded is on “Transactions”: search for its name, or use “Filters” for amount, category, account or date. You can also ask me.',
+      'كل ما سُجّل موجود في «المعاملات»: ابحث عن الاسم، أو استخدم «عوامل التصفية» للمبلغ أو الفئة أو الحساب أو التاريخ. ويمكنك أن تسألني أيضًا.',
     ],
     guide: 'transactions',
   },
@@ -131,9 +131,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   language: {
     asked: `** language answersIn | * language how/can/or | * language edit | * language screen`,
     text: [
-      'در «پروفایل»، «زبان» را باز کن: فارسی، انگلیسی یا عربی.',
-      'In “Profile”, open “Language”: Persian, English or Arabic.',
-      'في «الملف الشخصي» افتح «اللغة»: الفارسية أو الإنجليزية أو العربية.',
+      'در «پروفایل»، «زبان» را باز کن: فارسی، انگلیسی یا عربی. نام‌هایی که خودت نوشته‌ای همان‌طور می‌مانند.',
+      'In “Profile”, open “Language”: Persian, English or Arabic. Names that you wrote yourself stay as they are.',
+      'في «الملف الشخصي» افتح «اللغة»: الفارسية أو الإنجليزية أو العربية. أما الأسماء التي كتبتها بنفسك فتبقى كما هي.',
     ],
     guide: 'app-tour',
   },
@@ -202,9 +202,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   'new-phone': {
     asked: `* newPhone books/goneAway/how/if/happens | * phone books goneAway | * phone goneAway if | * phone edit books`,
     text: [
-      'نه، چیزی از بین نمی‌رود: روی گوشی تازه با همان شماره وارد شو و همه چیز برمی‌گردد. پیش از کنار گذاشتن گوشی قدیمی، در «پروفایل» «همگام‌سازی» را نگاه کن که چیزی منتظر فرستادن نباشد.',
-      'No, nothing is lost: sign in on the new phone with the same number, and everything comes back. Before you put the old one away, see under “Sync” in “Profile” that nothing waits to be sent.',
-      'لا، لا يضيع شيء: سجّل الدخول في الهاتف الجديد بالرقم نفسه فيعود كل شيء. وقبل ترك القديم انظر في «المزامنة» ضمن «الملف الشخصي» أن لا شيء ينتظر الإرسال.',
+      'روی گوشی تازه با همان شماره وارد شو؛ همه چیز برمی‌گردد و چیزی از بین نمی‌رود. پیش از کنار گذاشتن گوشی قدیمی، در «پروفایل» «همگام‌سازی» را نگاه کن که چیزی منتظر فرستادن نباشد.',
+      'Sign in on the new phone with the same number: everything comes back and nothing is lost. Before you put the old one away, see under “Sync” in “Profile” that nothing waits to be sent.',
+      'سجّل الدخول في الهاتف الجديد بالرقم نفسه، فيعود كل شيء ولا يضيع شيء. وقبل ترك القديم انظر في «المزامنة» ضمن «الملف الشخصي» أن لا شيء ينتظر الإرسال.',
     ],
     guide: 'profile-security',
   },

@@ -93,7 +93,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'new-goal': {
-    asked: `setAside how | * goal how make | goal how | * goal can make | * goal how record`,
+    asked: `setAside how | * goal how make | goal how | * goal can make -recurring | * goal how record`,
     text: [
       'در «هدف‌های پس‌انداز» دکمه‌ی + را بزن و بگو برای چه و چقدر. هر بار که پولی کنار گذاشتی، هدف را باز کن و به آن اضافه کن.',
       'On “Savings goals”, tap + and say what for and how much. Whenever you set money aside, open the goal and add it.',

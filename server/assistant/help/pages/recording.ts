@@ -12,7 +12,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   several: {
-    asked: `* record several | * record several how/can`,
+    asked: `* record several -see | * record several how/can -see`,
     text: [
       'بله، چند خرید را پشت سر هم بنویس، مثلاً: نان ۵۰ هزار، میوه ۳۰۰ هزار. یکی‌یکی آماده‌شان می‌کنم.',
       'Yes, write several purchases one after the other, such as: bread 50,000, fruit 300,000. I prepare them one by one.',
@@ -47,12 +47,21 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'transactions',
   },
-  receipt: {
-    asked: `** photo receipt | ** photo reads | ** photo how/can/itself | * photo expense/entry/record`,
+  'reading-photos': {
+    asked: `** photo reads | ** photo itself | ** photo receipt itself`,
     text: [
-      'عکس رسید کنار خرید می‌ماند، ولی از روی آن چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو. در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن.',
-      'A photo of the receipt stays with the purchase, but nothing is read from it: you tell the amount. In the form of the transaction, open “Advanced options” and tap “Add receipt photo”.',
-      'تبقى صورة الإيصال مع الشراء، لكن لا يُقرأ منها شيء؛ اكتب المبلغ بنفسك. في نموذج المعاملة افتح «خيارات متقدمة» واضغط «إضافة صورة إيصال».',
+      'از روی عکس چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو. عکس رسید کنار خرید می‌ماند: در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن.',
+      'Nothing is read from a photo: you tell the amount. The photo can stay with the purchase: in the form of the transaction, open “Advanced options” and tap “Add receipt photo”.',
+      'لا يُقرأ شيء من الصورة؛ اكتب المبلغ بنفسك. ويمكن أن تبقى الصورة مع الشراء: في نموذج المعاملة افتح «خيارات متقدمة» واضغط «إضافة صورة إيصال».',
+    ],
+    guide: 'transactions',
+  },
+  receipt: {
+    asked: `** photo receipt -itself | ** photo how/can -itself | * photo expense/entry/record -itself`,
+    text: [
+      'در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن. عکس کنار خرید می‌ماند، ولی از روی آن چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو.',
+      'In the form of the transaction, open “Advanced options” and tap “Add receipt photo”. The photo stays with the purchase, but nothing is read from it: you tell the amount.',
+      'في نموذج المعاملة افتح «خيارات متقدمة» واضغط «إضافة صورة إيصال». تبقى الصورة مع الشراء، لكن لا يُقرأ منها شيء؛ اكتب المبلغ بنفسك.',
     ],
     guide: 'transactions',
   },

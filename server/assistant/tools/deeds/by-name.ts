@@ -117,6 +117,8 @@ interface Ordered {
   /** Of the record itself. */
   readonly at: Period | undefined;
   readonly isRemoved: boolean;
+  /** How much it was. */
+  readonly sum: Figure | undefined;
   /** How it is to be. */
   readonly figure: Figure | undefined;
   readonly day: Period | undefined;
@@ -184,27 +186,26 @@ function recordedOf({ basis }: Question, { meant }: Figure, at: Period | undefin
 }
 
 /** "خرج «میوه» ۴۱۶ تومن را حذف کن": the one of that sum, and all of them where none is. */
-function entriesOf({ question, quoted, at, isRemoved }: Ordered): readonly Transaction[] {
+function entriesOf({ question, quoted, at, sum }: Ordered): readonly Transaction[] {
   const { reading, basis } = question;
   const { words } = reading;
-  const [sum] = figuresIn(reading, quoted);
-  if (sum) return recordedOf(question, sum, at);
+  const [name] = figuresIn(reading, quoted);
+  if (name) return recordedOf(question, name, at);
   const own = words.slice(quoted.from, quoted.to).map(({ word }) => word);
   const called = recordedAs(question, own, at, [], true);
-  const then = words.findLastIndex(({ word }) => word === 'را');
-  const [told] = isRemoved ? figuresIn(reading, { from: quoted.to, to: then }) : [];
-  const ofSum = called.filter((one) => told?.meant.includes(rialsOf(one, basis.rates) ?? 0));
+  const ofSum = called.filter((one) => sum?.meant.includes(rialsOf(one, basis.rates) ?? 0));
   return ofSum.length > 0 ? ofSum : called;
 }
 
 function changedEntry(ordered: Ordered): Answer | undefined {
-  const { question, at, isRemoved, figure, day, place, none } = ordered;
+  const { question, at, isRemoved, sum, figure, day, place, none } = ordered;
   const { basis, reading, chosen } = question;
   const { t, money, now, language, rates } = basis;
   const found = entriesOf(ordered);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return (at ? undefined : changedHeld(ordered)) ?? none;
-  if (!chosen && found.some(({ description }) => description !== one.description)) return whichOne(question, found);
+  if (!chosen && found.some(({ description }) => description !== one.description))
+    return whichOne(question, found, sum);
   const record = field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one));
   const summary = one.description ?? '';
   if (isRemoved) return sure(basis, { type: 'delete_transaction', summary, payload: { id: one.id }, fields: record });
@@ -255,6 +256,7 @@ export function changedByName(question: Question): Answer | undefined {
   const none = notRecorded(at && `${at.name} `);
   const ordered: Ordered = {
     ...{ question, kind, quoted, at, none, isRemoved: removing !== undefined },
+    sum: removing ? figuresIn(reading, { from: quoted.to, to: then })[0] : undefined,
     figure: figuresIn(reading, { from: then, to: words.length })[0],
     day: times.find(({ from }) => from > then)?.period,
     place: pieces.findLast(({ from }) => from > then),

@@ -3,6 +3,7 @@
 import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { rialsOf as inRials } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import type { Question } from '../../question.ts';
@@ -17,7 +18,7 @@ import { titleOf } from '../title.ts';
 import { nameIn } from './called.ts';
 import { proposeCap } from './caps.ts';
 import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
-import { factorIn, figuresIn, nearest } from './figures.ts';
+import { type Figure, factorIn, figuresIn, nearest } from './figures.ts';
 import { formsSaid, type Held, heldAs, heldBy, labelOf } from './held.ts';
 import { kindsSaid } from './kinds.ts';
 import { type Order, orderIn } from './orders.ts';
@@ -169,9 +170,21 @@ function heldFor(question: Question, clauses: readonly Clause[], at: number): re
 const past = ({ basis: { now }, reading: { times } }: Question) =>
   times.filter(({ period }) => period.kind === 'day' && +period.from <= now);
 
-export function whichOne(question: Question, all: readonly Transaction[]): Answer {
+const near = 0.01;
+
+/** @param said the sum that it should have */
+export function whichOne(question: Question, all: readonly Transaction[], said?: Figure): Answer {
   const { basis } = question;
-  const prompt = basis.t('کدام یکی؟', 'Which one?', 'أيّها؟');
+  const sums = all.map((one) => inRials(one, basis.rates) ?? 0);
+  const isOther = said && !sums.some((rials) => said.meant.some((one) => Math.abs(one - rials) <= rials * near));
+  const sum = basis.money.ofRials(isOther ? nearest(said, sums[0]!) : 0);
+  const prompt = isOther
+    ? basis.t(
+        `خرجی به مبلغ ${sum} با این نام ثبت نشده است. کدام یکی؟`,
+        `Nothing of that name is recorded with ${sum}. Which one?`,
+        `لا شيء بهذا الاسم مسجل بمبلغ ${sum}. أيّها؟`,
+      )
+    : basis.t('کدام یکی؟', 'Which one?', 'أيّها؟');
   const options = all
     .slice(0, 6)
     .map((one) => ({ kind: 'transaction' as const, id: one.id, label: lineOf(basis, one) }));
@@ -207,7 +220,7 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return;
   const isSame = found.every(({ description }) => description === one.description);
-  if (!isSame && !chosen) return whichOne(question, found);
+  if (!isSame && !chosen) return whichOne(question, found, order === 'remove' ? figures[0] : undefined);
   const propose = (draft: Pick<SentDraft, 'type' | 'payload'>, ...more: SentDraft['fields']) =>
     sure(basis, {
       ...{ ...draft, summary: one.description ?? '' },

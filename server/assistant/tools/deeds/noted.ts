@@ -43,7 +43,15 @@ export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   const place = clauses.indexOf(toDo);
   // "زنگ بزن ۳۲ تومن تو حساب باشه", "قول دادم براش | گل بخرم"
   const isLed = toDo.from > 0 && words[toDo.from - 1]!.word in pointing && !isCut(toDo.from);
-  const start = toDo !== call && place === at + 1 ? call.deed!.at + 1 : isLed ? toDo.from - 1 : toDo.from;
+  // "نوبت دکتر دارم | و باید مدارک ببرم"
+  let first = place;
+  while (first > 0 && first - 1 !== at && words[clauses[first]!.from]!.word === 'و') first--;
+  const start =
+    toDo !== call && first === at + 1
+      ? call.deed!.at + 1
+      : isLed
+        ? toDo.from - 1
+        : clauses[toDo === call ? place : first]!.from;
   // "به امیر بگم | لاستیکا رو عوض کنه"
   const further = clauses.slice(place + 1).findIndex((clause) => clause === call || isCut(clause.from));
   const rest = clauses.slice(place + 1, further < 0 ? clauses.length : place + 1 + further);

@@ -96,7 +96,7 @@ export function lastPutRight(question: Question): Answer | undefined {
   });
 }
 
-const cash = /^(?:نقد|نقدی|نقدم|نقدمون|نقدیم|نقدیمون|جیبم)$/;
+const cash = /^(?:نقد|نقدی|نقدم|نقدمون|نقدیم|نقدیمون|جیبم|کشو|کشوم|کشومون)$/;
 
 function accountIn({ basis, reading }: Pick<Question, 'basis' | 'reading'>): HesabBanki | undefined {
   const accounts = basis.recordsOf('hesab-banki', HesabBanki);
@@ -109,18 +109,21 @@ function accountIn({ basis, reading }: Pick<Question, 'basis' | 'reading'>): Hes
   return found.length === 1 ? found[0] : undefined;
 }
 
+/** "چطور درستش کنم" */
+const isOfWay = (text: string) => /(?<!\p{L})(?:چطور|چجور|چه جور|چگونه)/u.test(text);
+
 /** Somebody says how much there is, and not how much came or went. */
 export const mendsBalance = (reading: Reading): boolean => {
   const { text, words, heard } = reading;
   const isNamed = heard.some(({ marks }) => marks.includes('balance'));
   const isOfBalance = isNamed || words.some(({ word }) => cash.test(word) || word === 'الان');
   const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
-  const isDone = deeds.some(({ tense, verb }) => tense === 'then' && !/^(?:بود|شد|شمرد)$/.test(verb));
+  const isDone = deeds.some(({ tense, verb }) => tense === 'then' && !/^(?:بود|شد|شمرد|نوشت)$/.test(verb));
   const isOrdered = deeds.some(
     ({ tense, who, verb }) => tense === 'wish' && who === 'you' && /^(?:کرد|گذاشت)$/.test(verb),
   );
   return (
-    !isAskedIn(text) &&
+    (!isAskedIn(text) || isOfWay(text)) &&
     isPersian(text) &&
     isOfBalance &&
     (isNamed || !isDone) &&

@@ -60,6 +60,9 @@ const coverage: Road = (spoken) => {
   const isWorried = isSaid(spoken, 'worry') && !isSaid(spoken, 'if');
   const isAsked = isWorried || isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
   if (!isAsked || isSaid(spoken, 'aDay', 'howTo', 'accounts', 'toUs')) return;
+  // "چک مبل چقدر است و چه روزی باید پولش در حساب باشد"
+  const isOfDay = isSaid(spoken, 'sum') && isSaid(spoken, 'when', 'whenIs', 'planned');
+  if (isOfDay && meant?.entries[0]?.kind === 'cheque' && !isWorried) return;
   const before = reading.before ? sayingsIn(reading.before, basis) : [];
   return coverageOf(basis, reading, [...sayings, ...before], all, meant);
 };

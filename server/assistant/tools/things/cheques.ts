@@ -139,6 +139,8 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
     ],
     // "Has the cheque that was due on the 8th been cashed?"
     ['settled/collect dues/planned ?settled ?collect ?not ?came ?got ?gave ?paid !when !whenIs', settled],
+    // "چک یخچال کی پاس شد"
+    ['when/whenIs settled/collect ?came ?dues', () => (isChequeSettled(cheque) ? `${settled()} ${due}` : undefined)],
     [
       'when/whenIs/dues/or ?bought ?planned ?issued ?account ?can ?may ?own ?or ?settled ?collect ?must ?paid ?came ?bank',
       () => due,

@@ -21,6 +21,7 @@ import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.
  * @param given what is put aside each month, in rials
  * @param added what is put in at once, in rials
  * @param isMore it was spoken of before
+ * @param isSooner whether that comes on top of the usual: "زودتر جور می‌شود؟"
  */
 function thingOf(
   basis: Basis,
@@ -29,6 +30,7 @@ function thingOf(
   given: number,
   added: number,
   isMore: boolean,
+  isSooner: boolean,
 ): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const { onvan: title, id } = goal;
@@ -51,12 +53,18 @@ function thingOf(
         `لا موعد لـ«${title}» بالوتيرة الحالية؛ بقي ${rest}.`,
       );
     const isInTime = until && pace.date && +pace.date < +until.to;
+    if (!until || !pace.monthly)
+      return t(
+        `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
+        `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
+        `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
+      );
+    const monthly = money.ofRials(pace.monthly);
     const text = t(
-      `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
-      `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
-      `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
+      `با ماهی ${monthly}، ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
+      `With ${monthly} a month you reach “${title}” in ${day}; ${rest} is missing.`,
+      `بـ${monthly} شهريًا تصل إلى «${title}» في ${day}؛ بقي ${rest}.`,
     );
-    if (!until) return text;
     return isInTime
       ? t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`)
       : t(`نه. ${text}`, `No. ${text}`, `لا. ${text}`);
@@ -74,12 +82,29 @@ function thingOf(
       ? [
           [
             'when/goal/count/if ?when ?goal ?count ?howMany ?list ?if ?aMonth ?saved ?may ?enough ?aside ?can ?bought ?own ?ends ?arrives',
-            () =>
-              t(
+            () => {
+              const sooner = isSooner && paceWith(given).date;
+              if (sooner && day) {
+                const then = formatJalaliMonthYear(yearMonthOf(sooner), language);
+                return t(
+                  `با ماهی ${money.ofRials(given)} بیشتر، ${then} به «${title}» می‌رسی؛ بدون آن ${day}.`,
+                  `With ${money.ofRials(given)} more a month you reach “${title}” in ${then}; without it in ${day}.`,
+                  `مع ${money.ofRials(given)} إضافية شهريًا تصل إلى «${title}» في ${then}؛ ومن دونها في ${day}.`,
+                );
+              }
+              const text = t(
                 `با ماهی ${money.ofRials(given)}، ${monthlyMonths} ماه دیگر به «${title}» می‌رسی.`,
                 `With ${money.ofRials(given)} a month you reach “${title}” in ${monthlyMonths === 1 ? '1 month' : `${monthlyMonths} months`}.`,
                 `بـ${money.ofRials(given)} شهريًا تصل إلى «${title}» بعد ${monthlyMonths} أشهر.`,
-              ),
+              );
+              if (!until) return text;
+              if (monthlyMonths <= months) return t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`);
+              return t(
+                `نه. ${text} تا ${endName} ماهی ${needed} لازم است.`,
+                `No. ${text} Until ${endName} it takes ${needed} a month.`,
+                `لا. ${text} يلزم ${needed} شهريًا حتى ${endName}.`,
+              );
+            },
           ],
         ]
       : [];
@@ -248,11 +273,17 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
     time !== undefined &&
     others.length === 0 &&
     +time.period.to > +startOfDay(basis.now, 1) &&
-    !(isGone && saidWith(sayings, 'saved').length > 0);
+    !(isGone && !isMonthly && saidWith(sayings, 'saved').length > 0);
   const until = isWanted ? (time.period.ahead ?? time.period) : undefined;
   return (
     known && {
-      things: [thingOf(basis, known, until, isMonthly ? sum : 0, isAdded ? sum : 0, question.args.isSame === true)],
+      things: [
+        thingOf(
+          ...([basis, known, until] as const),
+          ...([isMonthly ? sum : 0, isAdded ? sum : 0, question.args.isSame === true] as const),
+          /زودتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
+        ),
+      ],
       source: 'list_savings_goals',
       said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : []), ...figures],
     }

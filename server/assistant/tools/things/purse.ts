@@ -90,6 +90,14 @@ export function heldOn(question: Question, sayings: readonly Saying[]): Held | u
   };
 }
 
+/** Undefined where there is less. */
+export const leftOn = ({ t, money }: Basis, { name, rials: own }: Held, rials: number): string | undefined => {
+  const rest = money.ofRials(own - rials);
+  return own >= rials
+    ? t(`${rest} در «${name}» می‌ماند.`, `${rest} is left in “${name}”.`, `يبقى ${rest} في «${name}».`)
+    : undefined;
+};
+
 /** @param what the thing that is to be paid, where it has a name */
 export function isEnough({ t, money }: Basis, { name, rials: own }: Held, rials: number, what?: string): string {
   const [has, needed, rest] = [own, rials, Math.abs(own - rials)].map((sum) => money.ofRials(sum));
