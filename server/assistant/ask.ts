@@ -372,6 +372,14 @@ function inPlainWords(talk: Omit<Talk, 'askedAt'>, question: string): Outcome | 
   return byName(talk.db, talk.listener, ofGoal ?? question) ?? ofGoal ?? question;
 }
 
+/** "أخوي" was put into plain words as "برادرم". */
+function inTheirWords({ hearing: { language, names } }: Listener, typed: string, outcome: Outcome): Outcome {
+  const read = inPersianFrom(languageOf(typed, language))?.(typed, names);
+  const { answer } = outcome;
+  if (!read || !answer) return outcome;
+  return { ...outcome, answer: inOwnWords(answer, [{ typed, said: read.said }], names, language === 'fa') };
+}
+
 /** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
 function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const { db, listener, turns } = talk;
@@ -384,7 +392,9 @@ function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   if (!isFree || isPlain || intentsOf(db).taught.sameAs(readFor(listener, named))) return typed();
   const outcome = asMeant(talk, named, typed, (plain) => {
     const answer = inPlainWords(talk, plain);
-    return typeof answer === 'object' ? answer : answered({ ...talk, turns: [] }, { ...asked, question: answer });
+    const found =
+      typeof answer === 'object' ? answer : answered({ ...talk, turns: [] }, { ...asked, question: answer });
+    return inTheirWords(listener, named, found);
   });
   return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };
 }

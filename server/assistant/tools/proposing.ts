@@ -143,7 +143,7 @@ export function nextWeekEnd(periods: readonly Period[], now: number): Pick<Perio
 export function dayAhead({ basis: { now }, coming, periods }: Question): Date | undefined {
   // "Lent her 2 million this morning, she pays it back in two weeks"
   const later = periods.map((period) => period.ahead ?? period).find(({ from }) => +from > now);
-  const last = later ?? coming ?? nextWeekEnd(periods, now);
+  const last = later ?? nextWeekEnd(periods, now) ?? coming;
   const end = last && new Date(+last.to - halfDay);
   return end && +end > now ? end : undefined;
 }

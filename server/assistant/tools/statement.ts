@@ -24,7 +24,7 @@ import { type Distance, farthest, field, inForeignMoney, momentOf, saidAmount, s
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
 import { readingsOf } from './title-runs.ts';
-import { flowOf, personOf, whichWay } from './which-way.ts';
+import { flowOf, isIntoOurs, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
 const dear =
@@ -172,7 +172,8 @@ export function statement(question: Question): Answer | undefined {
   const filed = isOnlyPerson && title && flow === 'hazine' ? undefined : categoryFor(question, flow, title);
   // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
   const isChosen = told !== undefined || question.chosen?.kind === 'flow';
-  if (!isChosen && !question.has(...verbs) && said.length > 0 && isOnlyPerson) throw whichWay(basis);
+  if (!isChosen && !question.has(...verbs) && said.length > 0 && isOnlyPerson && !isIntoOurs(reading))
+    throw whichWay(basis);
   const isNamed = (word = '') => isTitle(word) || isSomebody(word) || isRelative(word) || isGivenName(word);
   // "به خانم احمدی ۵۰۰ دادم بابت نظافت"
   const isReasoned = reading.words.some(

@@ -55,10 +55,10 @@ export const whichWay = ({ t }: Basis) =>
     ],
   });
 
-const theirs = /^(?:ریخت|ریختن|زد|زدن|فرستاد|فرستادن)$/;
+const theirs = /^(?:ریخت|ریختن|زد|زدن|فرستاد|فرستادن|گذاشت|گذاشتن)$/;
 
 /** "ناشر حق‌الترجمه رو زد ۱۲ میلیون به ملت": others paid into an account of ours. */
-const isIntoOurs = (reading: Question['reading']): boolean =>
+export const isIntoOurs = (reading: Question['reading']): boolean =>
   reading.words.some(
     ({ word }, at) =>
       theirs.test(word) || (word === 'واریز' && /^کرد(?:ن|ند|ه)?$/.test(reading.words[at + 1]?.word ?? '')),

@@ -11,7 +11,7 @@ const table = `
   غذای_بیرون+گرفت/گیر | order_food get_food:got_food order_takeaway get_takeaway:got_takeaway order_in
   سفارش+داد/د | order
   خورد/خور | eat:ate:eaten have_dinner:had_dinner have_lunch:had_lunch drink:drank:drunk
-  فروخت/فروش | sell:sold flog
+  فروخت/فروش | sell:sold flog -:exchanged -:swapped
   قرض+داد/د | lend:lent
   قرض+گرفت/گیر | borrow
   پس+داد/د | pay_back:paid_back give_back:gave_back repay:repaid return

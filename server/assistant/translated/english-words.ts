@@ -65,6 +65,7 @@ export const smallWords = `
   الان: now right_now rn at_the_moment currently atm these_days nowadays
   تا حالا: so_far till_now until_now up_to_now to_date
   آخر هفته: weekend the_weekend last_weekend
+  تا آخر هفته: by_the_end_of_the_week until_the_end_of_the_week till_the_end_of_the_week by_the_weekend until_the_weekend
   ماهی: a_month per_month every_month each_month monthly
   هفته‌ای: a_week per_week every_week each_week weekly
   روزی: a_day per_day every_day each_day daily

@@ -29,12 +29,17 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     // "خواهر" is called "أختي", as "خواهرم" was.
     const isSaid = (part: string, index: number) =>
       part === parts[at + index] || (isPerson(part) && part === `${parts[at + index]}م`);
-    const fits = (each: Said) => !found.includes(each) && partsOf(each.persian).every(isSaid);
+    // "مو" of "موم" was "شعري", too.
+    const ownParts = ({ persian }: Said) => {
+      const own = partsOf(persian);
+      return persian.endsWith('\u200cم') && parts[at + own.length - 1] !== 'م' ? own.slice(0, -1) : own;
+    };
+    const fits = (each: Said) => !found.includes(each) && ownParts(each).every(isSaid);
     // "فواكه 650 الف وخضرة 90 الف": the thousand behind the herbs is theirs.
     const one = said.find((each) => each.from >= (found.at(-1)?.to ?? 0) && fits(each)) ?? said.find(fits);
     if (one) found.push(one);
     else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
-    at += one ? partsOf(one.persian).length : 1;
+    at += one ? ownParts(one).length : 1;
   }
   const inOrder = found.toSorted((a, b) => a.from - b.from);
   /** "اروح للبنك": the small word between them belongs to it. */
