@@ -20,6 +20,7 @@ const isOf =
   (marks: ReadonlySet<string>) =>
   ({ marks: own }: Heard) =>
     own.some((mark) => marks.has(mark));
+const isHeld = isOf(listed('compare more less'));
 const isAfford = isOf(listed('can may enough'));
 const [isAsk, isBinding, isInterrogative, isDoing] = [isOf(asks), isOf(binding), isOf(interrogative), isOf(doing)];
 
@@ -93,6 +94,10 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   if (told.some((clause) => asked.includes(clause) && clause.reading.times.length > 0)) return;
   // "تعمیر چند شد، از کدوم حساب رفت" asks for more than the sum.
   if (told.some((clause) => asked.includes(clause) && clause.reading.heard.some(further))) return;
+  // "سفر چقدر شد، میخوام ببینم با پارسال چه فرقی کرده" asks for both.
+  const isHeldAgainst = ({ text, reading }: Clause) =>
+    /(?<!\p{L})(?:از|با|نسبت)\s/u.test(text) && reading.times.length > 0 && reading.heard.some(isHeld);
+  if (clauses.slice(clauses.indexOf(question) + 1).some(isHeldAgainst)) return;
   const isFreeOf = (clause: Clause) => (isPast(question) ? !clause.reading.heard.some(isLimiting) : isFree(clause));
   if (!told.every((clause) => (isTold(clause) || asked.includes(clause)) && isFreeOf(clause))) return;
   // "یه کفش دیدم ۳ و نیم، میتونم بخرم؟" asks about that sum.

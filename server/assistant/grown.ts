@@ -1,5 +1,5 @@
 import { lastMeaning, type Outcome, plainly, type Talk } from './talk.ts';
-import { householdCosts } from './tools/movements/answers.ts';
+import { householdCosts } from './tools/movements/sums.ts';
 import { readFor } from './understand.ts';
 
 const asksForWhat = [

@@ -50,6 +50,15 @@ export function askedIn(text: string, read: (part: string) => Reading): string {
   return rest.length === 1 && before.trim() && isAlone ? rest[0]! : text;
 }
 
+const opinion = /(?<=[؟?])\s+(?:به نظرم|فکر (?:کنم|می[\u200c ]?کنم)|حس می[\u200c ]?کنم|انگار|گمونم|گمانم)\s[^؟?]*$/u;
+/** "امسال چقدر کادو خریدیم؟ به نظرم زیاد است": what somebody thinks of it changes nothing. */
+export function withoutOpinion(text: string, read: (part: string) => Reading): string {
+  const [said] = opinion.exec(text) ?? [];
+  if (!said) return text;
+  const { pieces, times, amounts, counts } = read(said);
+  return pieces.length + times.length + amounts.length + counts.length > 0 ? text : text.replace(opinion, '');
+}
+
 /** The shorter texts that may say the same, the fullest first. */
 export function paredOf(text: string, read: (part: string) => Reading): readonly string[] {
   const sentences = text

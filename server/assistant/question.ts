@@ -97,7 +97,9 @@ export class Question {
   };
 
   get period(): Period | undefined {
-    const [time] = this.reading.times;
+    const [time, ...others] = this.reading.times;
+    // "امروز … تا حالا" is today.
+    for (const other of others) if (other.period === time!.period) this.take(other);
     return time && this.take(time).period;
   }
 

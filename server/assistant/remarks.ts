@@ -16,6 +16,7 @@ const nothing = spelled('چیزی');
 const deciding = marked(
   'sum count when whenIs who which where why how list share last next previous trend if without omit above below or can enough left ends worthIt remind note delete set alert find transaction',
 );
+const comparing = marked('compare more less');
 const objects = listed('رو را');
 const placing = listed('به از تو توی روی با واسه برای برا بابت');
 const pointing = listed('اون این همون همین آن');
@@ -140,6 +141,11 @@ export function withoutRemark(reading: Reading): string | undefined {
   const isDeciding = (one: Heard) =>
     isBehind(one) && one.marks.some((mark) => deciding.has(mark)) && words[one.from]!.word !== nothing;
   if ([...times, ...amounts, ...counts].some(isBehind) || heard.some(isDeciding)) return;
+  // "سفر چقدر شد از پارسال بیشتر بوده؟" asks for both.
+  const isAgainst = times.some(({ from }) =>
+    [from - 1, from].some((at) => /^(?:از|با|به)$/.test(words[at]?.word ?? '')),
+  );
+  if (isAgainst && heard.some((one) => isBehind(one) && one.marks.some((mark) => comparing.has(mark)))) return;
   if (words.slice(end).some(({ word }) => isOrder(word)) || !isClause(reading, end)) return;
   const at = words.findIndex(({ word }, index) => index >= end && /^ک[هی]?$/.test(word));
   // "پول اون کیف چقدر شد که نرگس خرید", "همون که باهاش خرید میکنیم": which one. "از کدوم حساب بدم که خالی نشه": on what condition.

@@ -3,6 +3,8 @@ import type { Question } from '../question.ts';
 
 const short = /کم (?:آورد|اورد|اومد|آمد)|کسری|منفی/u;
 const howMuch = /چقد|چند|چن /u;
+const moreThanCame =
+  /از (?:درآمد|دخل|حقوق)\S* (?:بیشتر|زیادتر)|(?:بیشتر|زیادتر) از (?:خرج کرد\S* که )?(?:درآمد|دخل|حقوق|اون(?:ی|چه)? که|چیزی که)|more than (?:we|i) earn|[أا]كثر من (?:ال+ي |ما )?(?:ال)?دخل/u;
 const enough = /موند|ماند|اضافه|جور|کفاف|کفایت|کافی|رسید|پوشش|بس بود/u;
 
 /** @param left in rials, below zero where more was spent than came in */
@@ -21,5 +23,23 @@ export function whetherLeft({ basis: { t, money }, text, has }: Question, left: 
         `${yes}${sum} بیشتر از درآمدت خرج شد.`,
         `${yes}${sum} more was spent than came in.`,
         `${yes}أُنفق ${sum} أكثر من الدخل.`,
+      );
+}
+
+/** "این ماه بیشتر از درآمدمون خرج کردیم؟", while the month still runs. */
+export function whetherMoreWent({ basis: { t, money }, text, has }: Question, left: number): string | undefined {
+  if (!moreThanCame.test(text)) return;
+  has('more', 'compare', 'came', 'income');
+  const sum = money.ofRials(Math.abs(left));
+  return left < 0
+    ? t(
+        `بله، تا امروز ${sum} بیشتر از درآمد خرج شده است.`,
+        `Yes, so far ${sum} more was spent than came in.`,
+        `نعم، أُنفق حتى اليوم ${sum} أكثر من الدخل.`,
+      )
+    : t(
+        `نه، تا امروز ${sum} از درآمد مانده است.`,
+        `No, so far ${sum} of the income is left.`,
+        `لا، بقي حتى اليوم ${sum} من الدخل.`,
       );
 }

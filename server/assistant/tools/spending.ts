@@ -20,7 +20,7 @@ import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { accountFlow } from './account-flow.ts';
 import { factsSince } from './earlier-facts.ts';
 import { beforeTheFirst } from './first-transaction.ts';
-import { whetherLeft } from './left-over.ts';
+import { whetherLeft, whetherMoreWent } from './left-over.ts';
 import { movements } from './movements/answers.ts';
 import { isRecorded } from './movements/is-recorded.ts';
 import { usualBalance } from './movements/monthly.ts';
@@ -155,7 +155,8 @@ function saved(question: Question): Answer | undefined {
           : '';
   const kept = aside === null || !isWhole ? '' : money.ofRials(aside);
   const balance = beyond === null ? left : -beyond;
-  const first = isWhole && balance !== null ? whetherLeft(question, balance) : undefined;
+  const first =
+    isWhole && balance !== null ? whetherLeft(question, balance) : whetherMoreWent(question, flows[0]! - flows[1]!);
   return {
     text: [
       first,

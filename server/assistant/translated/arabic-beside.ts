@@ -97,10 +97,17 @@ const byWord = Map.groupBy(
 export const saidBeside = (word: string, beside: Beside): string | undefined =>
   byWord.get(word)?.find(({ when }) => when(beside))?.persian;
 
+const asking = listed('كل شنو شو شكد شقد قديش كم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
   // "صرف الشيك"
   [/^خرج کرد/, ({ words }) => words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)), 'وصول+شد/ش'],
+  // "شنو انصرف هالأسبوع", and no cheque
+  [
+    /^وصول شد/,
+    ({ words }) => words.some((word) => asking.has(word)) && !words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
+    'خرج+شد/ش',
+  ],
   // "بدلت 100 دولار"
   [
     /^(?:عوض|خرج|انتقال) /,

@@ -196,6 +196,8 @@ function* readVerb(word: string): Iterable<ArabicVerb> {
     if (!own) continue;
     for (let to = word.length; to > from + 1; to--) {
       for (const stem of doing.get(word.slice(from, to)) ?? []) {
+        // "انصرف": it was cashed, and nobody says "I am cashed".
+        if (own === 'ا' && stem.verb.past === 'شد' && done.has(word)) continue;
         const found = inForm(stem, word.slice(to), persons[own]);
         if (found) yield found;
       }

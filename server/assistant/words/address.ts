@@ -90,8 +90,12 @@ const purpose =
   /\s(?:که|تا)\s(?:(?!(?:چند|چقد|کی|کدوم|الان)\S*\s)\S+\s){0,3}(?:باش(?:م|یم)|بدون(?:م|یم)|ببین(?:م|یم)|بزن(?:م|یم)|بذار(?:م|یم)|بزار(?:م|یم))(?:\s(?:براش|کنار|بهش))?\s*[؟?.]?\s*$/u;
 const wonder =
   /(?:[،,]\s*(?:می\u200c?خوام\s|میخام\s)?|\s(?:می[\u200c ]?خو?ا(?:م|ستم|هم)\s))(?:ببینم|بدونم|بدانم)\s.*$/u;
+/** "سفر چقدر شد، می‌خواهم ببینم با پارسال چه فرقی کرده" is one question. */
+const wondering =
+  /[،,.]\s+(?:می[\u200c ]?خو?ا(?:م|هم|ستم)\s+)?(?:ببینم|بدونم|بدانم)\s+(?=(?:از|با|نسبت)\s.*(?:فرق|تفاوت|بیشتر|کمتر|زیاد|کم|گر[وا]ن|بالا|پایین))/u;
 /** "بیمه پارسال چند شد که امسال آماده باشم", "… چقد بود، ببینم امسال چی میشه": what one wants to know it for. */
-export function withoutPurpose(text: string): string {
+export function withoutPurpose(typed: string): string {
+  const text = typed.replace(wondering, ' ');
   const cut = [purpose, wonder].map((end) => text.replace(end, '')).find((rest) => rest !== text && asked.test(rest));
   return cut === undefined ? text : /[؟?]\s*$/.test(text) ? `${cut}؟` : cut;
 }

@@ -269,10 +269,15 @@ for (const line of table.trim().split('\n')) {
 /** What was done it to: "خریدیمش". A "ساختمون" is a building, and nothing that was built for us. */
 const objects = /(?:(?<=[مند])(?:شونو|مونو|شون|مون|شان|تون|شو)|ش)$/;
 
+/** "نینداختم" is "نیانداختم". */
+const shortened = /^نی(?=ن|ف)/;
+
 /** Undefined for what is no verb. */
 export function verbOf(word: string): Form | undefined {
   const rest = word.replace(objects, '');
-  return forms.get(word) ?? (rest.length > 2 ? forms.get(rest) : undefined);
+  return (
+    forms.get(word) ?? (rest.length > 2 ? (forms.get(rest) ?? forms.get(rest.replace(shortened, 'نیا'))) : undefined)
+  );
 }
 
 /** "پرداخته" before "ایم": what we paid. */

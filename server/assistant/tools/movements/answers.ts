@@ -40,9 +40,10 @@ import {
 } from './payment.ts';
 import { priceChange } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
+import { isSinceEvent, sinceWhen } from './since-event.ts';
 import { inSteps } from './steps.ts';
 import { lastMonths } from './stretches.ts';
-import { counted, nothing, summed, summedEach } from './sums.ts';
+import { counted, householdCosts, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unearned, unrecordedIncome } from './unearned.ts';
 import { unrecorded } from './unrecorded.ts';
@@ -126,6 +127,8 @@ const heardTwice = ({ reading: { heard } }: Question) =>
 
 const thisOne = /این (?:دفعه|بار|دوره|ترم|نوبت|قبض)|(?:^|\s)(?:الان|حالا)/u;
 
+/** "چندتا آخرین خرید سوپر" */
+const aFew = /چند ?تا(?:ی)? (?:از )?آخر|آخرین چند/u;
 const oneBefore = /(?:دفعه|بار|دوره|ترم|نوبت|قبض)[\u200c ]?ی? ?(?:قبل|پیش|گذشته)/u;
 
 /** "تو پاییز چند روز رستوران رفتیم" */
@@ -136,13 +139,14 @@ const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ری�
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
   heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
 
-export const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
 /** "خرج خانه از پارسال بیشتر شده؟" is asked of all that they spend, and not of the rent and the repairs alone. */
 const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query): boolean =>
   picks.length === 1 &&
   picks[0]!.kind === 'category' &&
   householdCosts.test(text) &&
-  heard.some(({ marks }) => marks.some((mark) => ['compare', 'more', 'less'].includes(mark)));
+  heard.some(({ marks }) =>
+    marks.some((mark) => ['compare', 'more', 'less', 'aMonth', 'aWeek', 'mean'].includes(mark)),
+  );
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
@@ -153,8 +157,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (flow === 'daramad' && /از .*خرج (?:شد|کرد)/u.test(question.text) && !heard.some(isCame)) return;
   // "دخل و خرج آبان", and then "بیشترش پای چی رفت"
   if (flow === 'daramad' && question.has('where') && isGone.test(question.text)) return;
-  // "از وقتی جابه‌جا شدیم": a time that nobody wrote down.
-  if (question.reading.times.length === 0 && /از (?:وقتی|روزی|زمانی)/u.test(question.text)) return;
+  if (isSinceEvent(question)) return flow === 'hazine' ? sinceWhen(question) : undefined;
   // "تا آخر دی چقدر خرج می‌شود" was not spent yet.
   const { now } = question.basis;
   const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
@@ -404,6 +407,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return nothing(asked);
   }
   if (isPlace) return question.has('account') ? accountOf(asked) : undefined;
+  if (isLast && aFew.test(question.text) && question.has('count')) return lastOnes(asked, mostOfLast);
   if (question.has('count') || (!isWhenever && daysCounted.test(question.text))) return counted(asked);
   // "بیشترین سهم مربوط به کدام بخش بود؟"
   const isShareOfMost =

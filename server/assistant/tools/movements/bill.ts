@@ -8,9 +8,13 @@ const visit = /دکتر|پزشک|متخصص|معاینه|ویزیت|doctor|طب�
 /** "آخرین بار کی اینترنت دادیم" is about the line at home, which is paid again and again, not about what else is filed there. */
 export function ofBill({ pieces }: Question, entries: readonly Entry[]): readonly Entry[] {
   // "دکتر آخرین بار چقدر گرفت" is about a visit, and no blood test, which is filed there, too.
-  const visits = pieces.some(({ said }) => doctor.test(said))
-    ? entries.filter(({ transaction }) => visit.test(transaction.description ?? ''))
-    : [];
+  const isOfOthers = pieces.some(
+    ({ said, named }) => !doctor.test(said) && named.some(({ kind }) => kind === 'category'),
+  );
+  const visits =
+    !isOfOthers && pieces.some(({ said }) => doctor.test(said))
+      ? entries.filter(({ transaction }) => visit.test(transaction.description ?? ''))
+      : [];
   if (visits.length > 0) return visits;
   const [piece, ...others] = pieces;
   const isFiled = others.length === 0 && piece?.named.some(({ kind }) => kind === 'category');

@@ -94,6 +94,22 @@ const aYear = 330;
 const dearer = /^(?:گرون|گران|ارزون|ارزان)/;
 
 const [fewest, quarter, year] = [3, 90, 365];
+/** Nothing to hold against it yet: what it cost then. */
+function notSince(query: Query, then: Period, on: string): Answer | undefined {
+  const { t, money } = query.basis;
+  const entries = entriesOf(query, then);
+  if (entries.length === 0) return;
+  const mean = money.ofRials(Math.round(sumOf(entries) / entries.length));
+  return {
+    text: t(
+      `پس از ${then.name} هنوز خرجی${on} ثبت نشده است. ${then.name} هر بار ${mean} بود (${entries.length} بار).`,
+      `Nothing${on} is recorded since ${then.name} yet. Then it was ${mean} each time (${entries.length} times).`,
+      `لم يُسجَّل إنفاق${on} بعد ${then.name}. كان حينها ${mean} كل مرة (${entries.length} مرات).`,
+    ),
+    links: [linkTo(query, then, entries)],
+  };
+}
+
 /**
  * What is bought every other day costs each time another sum: there one payment tells nothing.
  * @param then with which time its price is compared; a year ago where none was named
@@ -101,11 +117,17 @@ const [fewest, quarter, year] = [3, 90, 365];
 function eachNowAndThen(question: Question, query: Query, on: string, then?: Period): Answer | undefined {
   const { basis } = query;
   const { t, now } = basis;
+  const today = startOfDay(now, 1);
+  // "نسبت به پاییز", a few days after its end: what was bought then is not held against itself.
+  const isRecent = then !== undefined && +then.to <= now && +then.to > +startOfDay(now, -quarter);
+  if (isRecent && entriesOf(query, { from: then.to, to: today }).length === 0) return notSince(query, then, on);
   const sides = [
     {
-      name: t('سه ماه گذشته', 'The last three months', 'آخر ثلاثة أشهر'),
-      from: startOfDay(now, -quarter),
-      to: startOfDay(now, 1),
+      name: isRecent
+        ? t('از آن به بعد', 'Since then', 'منذ ذلك')
+        : t('سه ماه گذشته', 'The last three months', 'آخر ثلاثة أشهر'),
+      from: isRecent ? then.to : startOfDay(now, -quarter),
+      to: today,
       least: then ? 1 : fewest,
     },
     {
@@ -221,6 +243,13 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const { times } = question.reading;
   if (isPrice && pick?.kind === 'title' && isThing && times.length === 0)
     return eachNowAndThen(question, query, on) ?? lastTwo(question, query, on, aYear);
+  // "مرغ این ماه گرون‌تر شده": the last time beside the one before it.
+  const isNow = times.length === 1 && +times[0]!.period.to > basis.now && thenOf(basis, times[0]) === undefined;
+  const twice = isPrice && pick?.kind === 'title' && isThing && isNow ? lastTwo(question, query, on) : undefined;
+  if (twice) {
+    question.take(times[0]!);
+    return twice;
+  }
   const dearerThan =
     isPrice && isThing && times.length < 2 ? eachNowAndThen(question, query, on, thenOf(basis, times[0])) : undefined;
   if (dearerThan) {

@@ -39,6 +39,11 @@ interface Apart {
   readonly isBehind?: boolean;
 }
 
+const alike = [/^(?:مامان|مادر)/, /^(?:بابا|پدر)/, /^(?:شرکت|اداره)/];
+/** "کادوی روز مادر … برای مامانم", "ناهار شرکت" */
+const isSaidIn = (word: string, title: string) =>
+  alike.some((called) => called.test(word) && wordsOf(title).some((own) => called.test(own.word)));
+
 /** What stands beside the thing and in none of its records: "دندان‌پزشکی" of a doctor, "معلم" of a present. */
 function unsaidOf({ reading, take }: Question, { picks }: Query): readonly Apart[] {
   const titles = picks.flatMap((pick) => [pick.name, ...(pick.titles ?? [])]);
@@ -48,8 +53,15 @@ function unsaidOf({ reading, take }: Question, { picks }: Query): readonly Apart
   // "عیدی بچه‌های فامیل" holds the "عید" that was said again.
   const behind = unwrittenIn(reading, picks[0]?.titles ?? [])
     .map(take)
-    .filter((word) => !titles.some((title) => title.includes(word.word)) && !isSlip(word));
-  const unsaid = picks.flatMap((pick) => (pick.unsaid ? { unsaid: pick.unsaid, name: pick.name } : []));
+    .filter(
+      (word) => !titles.some((title) => title.includes(word.word) || isSaidIn(word.word, title)) && !isSlip(word),
+    );
+  const byWhom = Map.groupBy(
+    picks.filter((pick) => pick.unsaid),
+    (pick) => pick.unsaid!,
+  );
+  // "دکتر و داروی بچه‌ها"
+  const unsaid = [...byWhom].map(([said, own]) => ({ unsaid: said, name: own.map(({ name }) => name).join('»، «') }));
   const [first] = behind;
   const [whole] = unsaid.length > 0 ? unsaid : picks;
   return first && whole

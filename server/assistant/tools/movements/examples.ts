@@ -3,6 +3,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { isForExample } from '../../words/and-such.ts';
+import { isGivenName } from '../../words/people.ts';
 import { deedOf, verbOf } from '../../words/verbs.ts';
 import { categoriesOf, titlesOf } from './pick.ts';
 
@@ -35,11 +36,15 @@ function isSpender({ words, pieces }: Question['reading'], { from, named }: Piec
 }
 
 const besides = new Set(['با', 'و', 'از', 'شامل', 'همراه', 'with', 'مع']);
+/** "خرج امیر اینا" is that of all of them. */
+const isFamily = ({ words }: Question['reading'], { to }: Piece): boolean =>
+  isGivenName(words[to - 1]!.word) && /^(?:اینا|اینها)$/.test(words[to]?.word ?? '');
+
 /** "پول مدرسه هستی چقدر شد با سرویس": a part of what was named already. */
 export function isExample(question: Question, piece: Piece, flow: string): boolean {
   const { basis, reading } = question;
   const { words, pieces } = reading;
-  if (piece.from >= examplesFrom(question) || isSpender(reading, piece)) return true;
+  if (piece.from >= examplesFrom(question) || isSpender(reading, piece) || isFamily(reading, piece)) return true;
   const kind = pieces.find(({ isKind, to }) => isKind && to <= piece.from);
   const own = kind && besides.has(words[piece.from - 1]?.word ?? '') ? titlesOf(basis, piece.titles, flow) : [];
   return own.length > 0 && own.every((title) => kind!.titles.includes(title));

@@ -16,8 +16,12 @@ const wonders = /[؟?]|یا نه|مگ[هر]?\s|(?:شده|نشده)\s*$/u;
 /** It is asked of a name alone. */
 const byName = /\sثبت شده[؟?]\s*$/u;
 
+/** "چه خرج‌هایی ثبت شده؟" wants them told. */
+const which = /(?<!\p{L})(?:چه|چی|چیا|کدوم|کدام)(?!\p{L})/u;
+
 export const asksIfRecorded = ({ text, amounts, counts }: Pick<Reading, 'text' | 'amounts' | 'counts'>): boolean =>
-  byName.test(text) || (amounts.length + counts.length > 0 && written.test(text) && wonders.test(text));
+  (byName.test(text) && !which.test(text)) ||
+  (amounts.length + counts.length > 0 && written.test(text) && wonders.test(text));
 
 const lately = 90;
 const near = 0.1;

@@ -7,6 +7,7 @@ import { thisMonth } from '../../words/times.ts';
 import { chequeFor } from '../things/clearing.ts';
 import { type Asked, linkTo, namesOn, nextOf, titleOf } from './naming.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
+import { straysOf } from './strays.ts';
 
 /** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
 function laterIn({ basis, query, entries }: Asked): string | undefined {
@@ -111,7 +112,10 @@ export function itemized(asked: Asked): Answer {
         ...shown.map((entry) => `- ${lineOf(basis, entry)}`),
         ...(rest > 0 ? [`- ${t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)}`] : []),
       ].join('\n'),
-    ].join('\n\n'),
+      straysOf(asked),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
     about: shown.map(({ transaction }) => transaction.id),
     links: [linkTo(query, period, entries)],
     followups: [t('همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة')],

@@ -22,6 +22,7 @@ const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
 
 const lately = 31;
 const monthsOfMean = 6;
+const youngest = 28;
 const monthsOfYear = 12;
 
 /** "هر بار چقدر میدیم": what one payment comes to. */
@@ -118,7 +119,23 @@ export function usual(
   const { period: said } = question;
   // "تو ماه" is any month, and of the running one there is no mean.
   const isAnyMonth = per === 'month' && said?.kind === 'month' && +said.from <= now && +said.to > now;
-  const period = isAnyMonth ? undefined : said;
+  // "این زمستون ماهی چقدر": of its first days there is no mean either, only what they cost so far.
+  const isYoung =
+    per === 'month' &&
+    said !== undefined &&
+    !isAnyMonth &&
+    +said.from <= now &&
+    +said.to > now &&
+    dayNumber(now) - dayNumber(said.from) < youngest;
+  const period = isAnyMonth || isYoung ? undefined : said;
+  const sumSoFar = isYoung ? money.ofRials(sumOf(entriesOf(query, said))) : '';
+  const soFar = isYoung
+    ? t(
+        ` ${said.name} تا امروز ${sumSoFar}.`,
+        ` ${said.name} so far: ${sumSoFar}.`,
+        ` ${said.name} حتى اليوم: ${sumSoFar}.`,
+      )
+    : '';
   const same =
     (per === 'month' || per === 'year') && !period && !question.reading.heard.some(isMean)
       ? regularly(query)
@@ -207,12 +224,13 @@ export function usual(
           `تنفق في المتوسط ${mean} ${unit}${on} (${when}).`,
         ) +
         forEach +
-        fixedText
+        fixedText +
+        soFar
       : t(
           `به‌طور میانگین ${unit} ${mean}${on} درآمد داری (${when}).`,
           `On average you earn ${mean} ${unit}${on} (${when}).`,
           `دخلك في المتوسط ${mean} ${unit}${on} (${when}).`,
-        ),
+        ) + soFar,
     ...(!period &&
       bars.length > 1 && {
         visuals: [

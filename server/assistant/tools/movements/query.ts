@@ -17,7 +17,7 @@ import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
 import { isCar, isOfCars, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
-import { sharing, together } from './together.ts';
+import { ofEach, sharing, together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -166,7 +166,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const isHeld = reading.heard.some(({ marks }) => marks.some((mark) => ['compare', 'more', 'less'].includes(mark)));
   let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
   const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  const isEver = (pick: Picked) => latestOf({ ...everything, picks: [pick] }).length > 0;
+  const pieceOf = new Map<Picked, Piece>();
+  const paidFor = (pick: Picked) => latestOf({ ...everything, picks: [pick] });
+  const isEver = (pick: Picked) => paidFor(pick).length > 0;
   for (const piece of question.pieces) {
     if (isExample(question, piece, flow)) {
       question.take(piece);
@@ -189,7 +191,8 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
         .some(
           ({ word }) => joins.has(word) || (isHeld && word === 'از') || (adds.has(word) && !isWith(reading, piece)),
         ) &&
-      !isParted(reading, last.piece, piece);
+      !isParted(reading, last.piece, piece) &&
+      !isListedOff(reading, piece);
     const shared =
       last?.all === all && !isOne
         ? sharing(question, flow, { piece: last.piece, pick: all.at(-1)! }, piece)
@@ -201,9 +204,12 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     const meant = isInstead
       ? (shared ?? pick)
       : before
-        ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, isEver)
+        ? together(question, flow, { piece: last!.piece, pick: before }, { piece, pick }, paidFor)
         : (shared ?? pick);
     if (!meant) return;
+    const own = before ? (pieceOf.get(before) ?? piece) : piece;
+    if (before) all.splice(0, all.length, ...ofEach(question, flow, all, pieceOf, { piece, pick }, paidFor));
+    pieceOf.set(meant, own);
     all.push(meant);
     last = { piece, all };
   }
@@ -385,6 +391,8 @@ const isWith = ({ words }: Question['reading'], { from, named, parts }: Piece): 
   [...named, ...parts].some(
     ({ kind, name }) => kind === 'account' || recordedName('transaction-category', name) === 'فرزند',
   );
+/** "بستنی کافه اینا" are several things. */
+const isListedOff = ({ words }: Question['reading'], { to }: Piece) => /^(?:اینا|اینها)$/.test(words[to]?.word ?? '');
 /** "آب، برق و گاز" */
 const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }: Piece) =>
   /[،,&+]/.test(text.slice(words[to - 1]!.to, words[from]!.from));

@@ -1,4 +1,5 @@
 // How much it was, how often, or that there was none.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
@@ -9,11 +10,13 @@ import { howMany } from './journeys.ts';
 import { itemized, latest } from './lists.ts';
 import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
-import type { Picked } from './pick.ts';
+import { ofCategory, type Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
 import { straysOf } from './strays.ts';
 import { billAt, billsOf } from './two-bills.ts';
 import { unlikeIn } from './unlike.ts';
+
+export const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
 
 /** Nothing then; when there was something is said only where that is known. */
 export function nothing(asked: Asked): Answer | undefined {
@@ -54,11 +57,38 @@ export function nothing(asked: Asked): Answer | undefined {
         `الأقرب إليه كان ${day}: ${sum}.`,
       )
     : t(`آخرین بار ${day} بود: ${sum}.`, `The last time was ${day}: ${sum}.`, `آخر مرة كانت ${day}: ${sum}.`);
-  const whole = query.picks.flatMap((pick) => wider(asked, pick) ?? []);
+  // "شام بیرون ماه پیش": there was another dinner.
+  const filed = basis.categories.get(last?.transaction.categoryId ?? '');
+  const placed = (pick: Picked): Picked =>
+    pick.kind === 'title' && filed && !isUnfiled(filed.id, basis.categories)
+      ? { ...pick, wider: pick.wider ?? ofCategory(basis, filed) }
+      : pick;
+  const whole = query.picks.flatMap((pick) => wider(asked, placed(pick)) ?? []);
   return { text: [day ? `${head} ${before}` : head, ...whole].join('\n\n'), links };
 }
 
 export function summed(asked: Asked): Answer {
+  return ofHousehold(asked) ?? summedAs(asked);
+}
+
+/** "خرج خونه این هفته" is all that the household spent, of which its category holds a part. */
+function ofHousehold(asked: Asked): Answer | undefined {
+  const { question, basis, query, period, entries } = asked;
+  if (!everythingBeside(asked) || !householdCosts.test(question.reading.text)) return;
+  const { t, money } = basis;
+  const everything = { ...query, picks: [] };
+  const all = entriesOf(everything, period);
+  const answer = summedAs({ ...asked, query: everything, entries: all, on: namesOn(everything) });
+  const [name, own] = [query.picks[0]!.name, money.ofRials(sumOf(entries))];
+  const part = t(
+    `از آن برای دسته‌ی «${name}»: ${own}.`,
+    `Of that in the category “${name}”: ${own}.`,
+    `منها لفئة «${name}»: ${own}.`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${part}` };
+}
+
+function summedAs(asked: Asked): Answer {
   const { question, basis, query, period, entries, on, isSpent } = asked;
   const { t, money } = basis;
   const sum = money.ofRials(sumOf(entries));
@@ -200,6 +230,19 @@ export function summedEach(
       : t(`بیشترین «${first}» بود: ${most}.`, `The most was ${first}: ${most}.`, `الأكثر كان ${first}: ${most}.`);
     return { text: [said, listed(ranked)].join('\n\n'), links: [linkTo(query, period, entries)] };
   }
+  const inOrder = periods.toSorted((a, b) => +a.from - +b.from);
+  // "دی پارسال … و امسال": nobody wants the sum of what lies a year apart.
+  const isApart = inOrder.some((one, at) => at > 0 && +one.from > +inOrder[at - 1]!.to);
+  const isRunning = (one: Period) =>
+    /^(?:week|month|year)$/.test(one.kind) && +one.from <= basis.now && +one.to > basis.now;
+  const soFar = (one: Period) => (isRunning(one) ? t(' تا امروز', ' so far', ' حتى اليوم') : '');
+  const lines = sums.map((each) => `${each.period.name}${soFar(each.period)}: ${money.ofRials(sumOf(each.entries))}`);
+  if (isApart) {
+    const heading = isSpent
+      ? t(`خرج${on}:`, `Spent${on}:`, `الإنفاق${on}:`)
+      : t(`درآمد${on}:`, `Earned${on}:`, `الدخل${on}:`);
+    return { text: [heading, listed(lines)].join('\n\n'), links: [linkTo(query, period, entries)] };
+  }
   const head = isSpent
     ? t(
         `${name} روی هم ${sum}${on} خرج کردی.`,
@@ -211,6 +254,5 @@ export function summedEach(
         `${name}: you earned ${sum}${on} in all.`,
         `${name}: بلغ دخلك ${sum}${on} إجمالًا.`,
       );
-  const lines = sums.map((each) => `${each.period.name}: ${money.ofRials(sumOf(each.entries))}`);
   return { text: [head, listed(lines)].join('\n\n'), links: [linkTo(query, period, entries)] };
 }

@@ -10,6 +10,7 @@ import { isLatin, soundsOf } from '../../words/consonants.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, wordsOf } from '../../words/spelling.ts';
 import { categoryOfBoth, isCar, matterOf, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
+import type { Entry } from './query.ts';
 
 interface Named {
   readonly piece: Piece;
@@ -84,13 +85,17 @@ const parentOf = ({ categories }: Basis, { id }: Picked) => categories.get(categ
 const isBill = (basis: Basis, pick: Picked) =>
   recordedName('transaction-category', parentOf(basis, pick)?.name ?? '') === 'قبض‌ها';
 
-const areSiblings = (basis: Basis, one: Picked, other: Picked) =>
-  one.id !== other.id && parentOf(basis, one) !== undefined && parentOf(basis, one) === parentOf(basis, other);
+const areSiblings = (basis: Basis, { parts: [one] = [], ...whole }: Picked, other: Picked): boolean =>
+  one
+    ? areSiblings(basis, one, other)
+    : whole.id !== other.id &&
+      parentOf(basis, whole) !== undefined &&
+      parentOf(basis, whole) === parentOf(basis, other);
 
 const either = (one: Picked, other: Picked): Picked => ({
   kind: 'category',
   name: `${one.name}»، «${other.name}`,
-  parts: [one, other],
+  parts: [...(one.parts ?? [one]), other],
   fits: (each) => one.fits(each) || other.fits(each),
 });
 
@@ -109,8 +114,39 @@ function isOnlyOf({ db, owner }: Basis, { titles = [] }: Picked, whom: string): 
   return named.length > 0 && named.every((word) => word === whom);
 }
 
-/** @param exists whether anything was ever paid or earned for it */
+/** @param found what was ever paid or earned for it */
 export function together(
+  question: Question,
+  flow: 'hazine' | 'daramad',
+  one: Named,
+  other: Named,
+  found: (pick: Picked) => readonly Entry[],
+): Picked | undefined {
+  const pick = inOne(question, flow, one, other, (each) => found(each).length > 0);
+  const isJoined = pick?.name === `${one.pick.name} ${other.pick.name}` && !pick.journey;
+  const titles = isJoined ? new Set(found(pick).map(({ transaction }) => transaction.description)) : new Set();
+  const [title] = titles;
+  // "واسه بچه‌ها … لباس" is called "لباس بچه", as it is written down.
+  return pick && titles.size === 1 && title ? { ...pick, name: `${title}` } : pick;
+}
+
+/** "لباس و کفش بچه‌ها": both are theirs. */
+export function ofEach(
+  question: Question,
+  flow: 'hazine' | 'daramad',
+  picks: readonly Picked[],
+  pieceOf: ReadonlyMap<Picked, Piece>,
+  whose: Named,
+  found: (pick: Picked) => readonly Entry[],
+): readonly Picked[] {
+  if (!isNamedAs(question.basis, whose.pick, 'فرزند')) return picks;
+  return picks.map((pick) => {
+    const piece = pieceOf.get(pick);
+    return (piece && together(question, flow, { piece, pick }, whose, found)) ?? pick;
+  });
+}
+
+function inOne(
   question: Question,
   flow: 'hazine' | 'daramad',
   one: Named,
@@ -120,6 +156,9 @@ export function together(
   const { basis } = question;
   // "ویزیت پزشک" says the same twice.
   if (one.pick.id && one.pick.id === other.pick.id) return one.pick;
+  // "قبض‌ها … آب و برق": the bill for water.
+  const [above, below] = [one.pick.id, parentOf(basis, other.pick)?.id];
+  if (above && above === below && isBill(basis, other.pick)) return other.pick;
   const plain = common(one.pick, other.pick);
   // "سفر اصفهان" is all that was paid on those days, and not the hotel alone.
   const travel = [one, other].find(({ pick }) => pick.kind === 'category' && isNamedAs(basis, pick, 'سفر'));
@@ -127,6 +166,9 @@ export function together(
   // "کرایه تاکسی" is no rent.
   const hired = [one, other].find(({ piece }) => spelled(piece.said) === 'کرایه');
   if (hired) return hired === one ? other.pick : one.pick;
+  // "لوازم شوینده" are the "مواد شوینده", and no "لوازم‌تحریر".
+  const isGeneral = /^(?:لوازم|وسایل|مواد|اقلام)$/.test(spelled(one.piece.said)) && other.piece.from === one.piece.to;
+  if (isGeneral && !isCar(other.pick) && !isNamedAs(basis, other.pick, 'خانه')) return other.pick;
   // "شهریه‌ی کلاس زبان" is what the class cost, and not the school.
   const fee = [one, other].find(({ piece }) => /^شهریه/.test(piece.said));
   const taught = fee === one ? other : one;
