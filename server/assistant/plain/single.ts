@@ -1,5 +1,6 @@
 import { accounts } from './accounts.ts';
 import { incomes } from './incomes.ts';
+import { cameIn } from './spending.ts';
 import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
 
 const things = waysIn(`
@@ -36,11 +37,16 @@ function measured({ marks, text }: Meant): string | undefined {
   return asked && `آخرین بار ${named(marks)} ${asked} بود؟`;
 }
 
+const isLast = /[آا]خرین|[آا]خر[يی]?(?!\p{L})|last|latest/iu;
+
+/** "آخرین چیزی که ثبت کردم چی بود", "آخرین پولایی که اومده" */
+const lastOfAll = ({ marks: { when }, text }: Meant) =>
+  when || !isLast.test(text) ? undefined : cameIn.test(text) ? 'آخرین واریزی چه بود؟' : 'آخرین خرج چه بود؟';
+
 function lastPrice(meant: Meant): string | undefined {
   const { marks, text } = meant;
   const { what, when } = marks;
-  // "آخرین چیزی که ثبت کردم چی بود"
-  if (!what) return when || !/[آا]خرین|[آا]خر[يی]?(?!\p{L})|last|latest/iu.test(text) ? undefined : 'آخرین خرج چه بود؟';
+  if (!what) return lastOfAll(meant);
   const ofOne = measured(meant);
   if (ofOne) return ofOne;
   const then = when && !/^(?:الان|حالا)/u.test(when) && !timeBefore.test(when) && when;

@@ -34,7 +34,7 @@ const ways = waysIn(`
 `);
 
 const isOfLess = /کمتر|ارز[وا]ن|سبک|پایین/u;
-const cameIn = /[اآ]ومد|واریز|نشست|ریخت|نزل|دخل|وصل|[اإ]ج[تا]|came in|deposit/iu;
+export const cameIn = /[اآ]ومد|واریز|نشست|ریخت|نزل|دخل|وصل|[اإ]ج[تا]|came in|deposit/iu;
 const wentOut = /کم شد|کسر|رفت|برداشت|خرج|خرید|سحب|خصم|صرف|debit|withdr|went out/iu;
 
 const finer: Readonly<Record<string, (text: string, marks: Marks) => string | undefined>> = {
