@@ -14,7 +14,7 @@ const certain = 0.8;
 /** Without an amount these are no news. */
 const ofMoney = /^t\.(?:expense|income|transfer|lent|borrowed)$/;
 /** Of these the plain words tell exactly what is asked. */
-const exact = /^cheque\.cashed$/;
+const exact = /^(?:cheque\.cashed|ow(?:ed|ing)\.when)$/;
 /** So surely it has to be heard to count more than what else was understood. */
 const surely = 0.6;
 /** So surely to help who is not understood otherwise. */
@@ -22,6 +22,7 @@ const likely = 0.45;
 
 const clarityOf = ({ share, clarity }: Said) => share * clarity;
 const isAsked = (question: string) => /[؟?]\s*$/.test(question);
+const isArabic = (question: string) => languageOf(question, 'fa') === 'ar';
 
 /** Nothing is written down for who asks. */
 const isGood = (outcome: Outcome, question: string) => {
@@ -69,44 +70,40 @@ function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome): boolean
   return isSame && typed.payload.amount === said.payload.amount && !/ (?:برای|واسه|برا) /.test(title?.value ?? '');
 }
 
-/** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. */
-function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said): boolean {
+/** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. Of Arabic dialects few words are known. */
+function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said, question: string): boolean {
   const spender = form.startsWith('spent.') && marks.who ? marks.who.split(' ') : [];
-  return [...doubtful, ...spender].some((word) => understood?.left.some((left) => left.includes(word)));
+  const inDoubt = isArabic(question) ? spender : [...doubtful, ...spender];
+  return inDoubt.some((word) => understood?.left.some((left) => left.includes(word)));
 }
 
-/** @returns what was typed, where that says enough, or else what it sounds like */
-function either(said: Said, question: string, own: Outcome, isWhole: boolean, plainly: () => Outcome): Outcome {
+/** Whether what was typed was understood as a question of that form, or goes on with what was answered. */
+function isOfForm(said: Said, question: string, own: Outcome): boolean {
   const isNews = isTold(said.form);
-  // Which of two things happened is asked of who told it, unless it sounds like one of them.
-  const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
-  if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said))) return own;
-  const isOwnGood = isGood(own, question);
   const isGoingOn = own.said !== undefined && own.said.length > 0 && (isNews || clarityOf(said) < certain);
+  if (isGoingOn || (said.isAfterNews && said.goesOn)) return true;
   // What was bought is well understood as it was typed, in Arabic nothing else that is told.
-  const isArabic = languageOf(question, 'fa') === 'ar';
-  const isForeign = isNews && isArabic && said.form !== 't.expense' && clarityOf(said) > surely;
-  const isUsual = isGoingOn || (said.isAfterNews && said.goesOn) || (!isForeign && isUsualFor(said.form, own.intent));
-  const isEnough = isNews || isGoingOn || passedOver(own, said) === 0;
-  if (isUsual && (own.answer?.isAsking || (isOwnGood && isEnough))) {
-    const isTitled = isNews && !isArabic && own.answer?.action !== undefined;
-    const plain = isTitled && clarityOf(said) > surely ? plainly() : undefined;
-    const isTidy = plain !== undefined && said.doubtful.length < 2 && isTidier(plain, own);
-    return isTidy ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
-  }
+  const isForeign = isNews && said.form !== 't.expense' && isArabic(question) && clarityOf(said) > surely;
+  return !isForeign && isUsualFor(said.form, own.intent);
+}
+
+/** Whether the plain words count more than what was understood otherwise. */
+function isHeard(said: Said, question: string, own: Outcome): boolean {
   // "گزارش ماه را چطور بفرستم" only sounds like a question on the month.
-  const isHelp = own.intent?.startsWith('help: ') === true;
-  const isSure = isHelp
-    ? clarityOf(said) > certain
-    : clarityOf(said) > surely || (said.share > certain && !isUsual) || isMissing(own);
-  // "convert 150 usd to toman" only sounds like something bought.
-  const isNoise =
-    ofMoney.test(said.form) &&
-    (!said.marks.amount || (clarityOf(said) < surely && languageOf(question, 'fa') === 'en'));
-  if (isOwnGood ? !isWhole || !isSure : isNoise) return own;
-  const meant = plainly();
-  if (!isGood(meant, question) || (!isOwnGood && isMissing(meant))) return own;
-  return isOwnGood && isUsual && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
+  if (own.intent?.startsWith('help: ')) return clarityOf(said) > certain;
+  const isOther = said.share > certain && !isOfForm(said, question, own);
+  return clarityOf(said) > surely || isOther || isMissing(own);
+}
+
+/** "convert 150 usd to toman" only sounds like something bought. */
+const isNoise = (said: Said, question: string) =>
+  ofMoney.test(said.form) && (!said.marks.amount || (clarityOf(said) < surely && languageOf(question, 'fa') === 'en'));
+
+/** What was told is written down as it was typed, and called as it is called in plain words. */
+function wellCalled(said: Said, question: string, own: Outcome, plainly: () => Outcome): Outcome {
+  const isClear = clarityOf(said) > surely && said.doubtful.length < 2 && !isArabic(question);
+  const plain = isClear && isTold(said.form) && own.answer?.action ? plainly() : undefined;
+  return plain && isTidier(plain, own) ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
 }
 
 export function asMeant(
@@ -118,15 +115,28 @@ export function asMeant(
   const { language, names } = listener.hearing;
   const said = meantBy(question, turns);
   const plain = said && clarityOf(said) > likely ? plainlyPut(said, language, names) : undefined;
-  if (!said || !plain || (isTold(said.form) && isAsked(question)) || (!said.goesOn && ofIt.test(question)))
-    return typed();
+  const isNews = said !== undefined && isTold(said.form);
+  if (!said || !plain || (isNews && isAsked(question)) || (!said.goesOn && ofIt.test(question))) return typed();
   // Who corrects what was told corrects it in the words that were typed.
-  const plainly = () => ({ ...inPlainWords(plain), ...(!isTold(said.form) && { plain }) });
-  if (!saysAll(listener, plain, question)) return typed();
+  const plainly = () => ({ ...inPlainWords(plain), ...(!isNews && { plain }) });
+  if (exact.test(said.form) && said.share > certain && clarityOf(said) > surely) {
+    const meant = plainly();
+    if (isGood(meant, question) && !isMissing(meant)) return meant;
+  }
+
+  const own = typed();
+  // Which of two things happened is asked of who told it, unless it sounds like one of them.
+  const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
+  if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said, question))) return own;
+  const isOwnGood = isGood(own, question);
+  const isUsual = isOfForm(said, question, own);
+  const isEnough = isNews || (own.said?.length ?? 0) > 0 || passedOver(own, said) === 0;
+  if (isUsual && own.answer?.isAsking) return own;
+  if (isUsual && isOwnGood && isEnough) return wellCalled(said, question, own, plainly);
+  if (!saysAll(listener, plain, question)) return own;
   const isWhole = said.marks.amount !== undefined || amountsIn(listener, question) <= amountsIn(listener, plain);
-  const isExact = exact.test(said.form) && isWhole && said.share > certain && clarityOf(said) > surely;
-  const meant = isExact ? plainly() : undefined;
-  return meant && isGood(meant, question) && !isMissing(meant)
-    ? meant
-    : either(said, question, typed(), isWhole, plainly);
+  if (isOwnGood ? !isWhole || !isHeard(said, question, own) : isNoise(said, question)) return own;
+  const meant = plainly();
+  if (!isGood(meant, question) || (!isOwnGood && isMissing(meant))) return own;
+  return isOwnGood && isUsual && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
 }

@@ -1,13 +1,13 @@
 // Which intents answer a form when it was typed in words of its own: then these are understood, with all that they say.
 const table = `
-  spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved
+  spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved most_used_account best_asset
   spent.find   | spent paid_to find earned thing ledger
   spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger
   thing.paid   | spent spent_on paid_to latest find thing ledger record_expense
   thing.next   | thing dues next_installment
   earned.      | earned wages money_in next_income thing latest
-  balance.     | balances
+  balance.     | balances most_used_account
   owed.        | ledger thing with_person who_owes settled
   owing.       | ledger thing with_person who_owes debts debt_order settled
   person.      | ledger with_person debts_weighed
@@ -21,7 +21,7 @@ const table = `
   budget       | budgets thing budget_runs_out budget_ideas
   plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing goals
   plan.less    | cut_down spent
-  saved.       | saved thing
+  saved.       | saved thing balances
   month.       | saved review
   asset.       | holding thing best_asset belonging_worth
   assets.      | everything assets net_worth thing

@@ -29,12 +29,9 @@ const calledBy = ({ kind, why, thing: { title } }: Entry): string => (kind === '
 
 /** An installment that is late comes before the next one. */
 const nextDay: Tell = (entry, { basis }) => {
-  if (entry.kind !== 'loan') return factOf(entry, 'when');
-  const late = latenessOf(basis, entry);
-  return joined(
-    entry.dues.some(({ date }) => dayNumber(date) < dayNumber(basis.now)) ? late : undefined,
-    factOf(entry, 'next'),
-  );
+  const isLate = entry.dues.some(({ date }) => dayNumber(date) < dayNumber(basis.now));
+  const late = isLate ? latenessOf(basis, entry) : undefined;
+  return entry.kind === 'loan' ? joined(late, factOf(entry, 'next')) : (late ?? factOf(entry, 'when'));
 };
 
 /** "مینا ماه پیش پول ما را داد؟" */
