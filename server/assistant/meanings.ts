@@ -16,6 +16,7 @@ import { callIn } from './tools/deeds/call.ts';
 import { isCapped } from './tools/deeds/caps.ts';
 import { mendsDay } from './tools/deeds/changes.ts';
 import { kindsSaid } from './tools/deeds/kinds.ts';
+import { mendsSum } from './tools/deeds/orders.ts';
 import { mendsBalance, mendsLast } from './tools/deeds/put-right.ts';
 import { refiledIn } from './tools/deeds/refiled.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
@@ -136,6 +137,8 @@ const table = `
   record_expense       | @told bought/paid/spending/got/record !sold | loans cheques record do category shared recurring account savings came benefit income least most last not share how issued edit aWeek aMonth aYear toMe checkin omit
   record_expense       | @told @spendable/@unknown !came !sold | bounced account recurring share aWeek aMonth aYear transfers omit
   record_expense       | @untold !@person                 | bought paid gave got took account record
+  record_expense       | @untold @day !@person !@asked     | bought paid gave got took came account record
+  record_expense       | @untold paid @name !@person       | bought gave got took account record
   record_expense       | @told @everyday bought/paid/got/took/@unknown !came !sold !income !do !set !budget !goal !loans !cheques !lent !borrowed !gaveBack !saved !transfers !@asset !@plan !@goal !@asked | *
   create_category      | category set/record               | *
   spent                | late @expense !loans !cheques !owing !owed | list which own sum when count left paid
@@ -517,7 +520,8 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
   if (mendsBalance(reading)) signs.add('@miscounted');
-  if (mendsLast(reading) || mendsBalance(reading) || mendsDay(reading) || refiledIn(reading)) signs.add('@putRight');
+  const mends = [mendsLast, mendsBalance, mendsDay, mendsSum, refiledIn];
+  if (mends.some((isMended) => isMended(reading))) signs.add('@putRight');
   if (isCapped(reading)) signs.add('@capped');
   if (savingUpIn(reading, now)) signs.add('@savingUp');
   // "پول آسانسورو دادم به آقای فتحی"

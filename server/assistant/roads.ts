@@ -212,7 +212,7 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   if (settled) return outcomeOf(talk, settled);
   const isWish = isWanted(reading) || isCapped(reading) || savingUpIn(reading, now) !== undefined;
   const wanted = isWish ? outcomeOf(talk, understand(db, listener, reading)) : undefined;
-  if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && wanted.answer)) return wanted;
+  if (wanted?.answer?.action ?? (wanted?.intent === 'deed' && isAnswered(wanted))) return wanted;
   const several = firstOfSeveral(talk, reading);
   if (several) return several;
   // "چکی به مبلغ هفت میلیون دریافت کردم؛ سررسید ۲۰ بهمن"

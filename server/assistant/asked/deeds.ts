@@ -1,5 +1,5 @@
 // What people want done with their records and tell of money between people, with all that they say around it.
-import type { Checked } from './checked.ts';
+import { asks, type Checked } from './checked.ts';
 
 export const deeds: readonly Checked[] = [
   ['سوپر رو ببر رو هشت تومن، با اینا دیگه نمیشه سفره انداخت', 'create_budget', 'سوپرمارکت', 8_000_000],
@@ -48,6 +48,10 @@ export const deeds: readonly Checked[] = [
   ['قول دادم به داداشم ۳ تومن بدم تا ۲۰ دی یادم بنداز', 'create_reminder', 'به داداشم', '20 دی'],
   ['چک دبستان نور امروز پاس شد از کارت خرج خونه', 'دبستان نور', 24_000_000, 'پاس شده است'],
   ['پیتزای دیروز رو ببر رو حساب امیر', 'edit_transaction', 'پیتزا', 'حقوق امیر'],
+  ['تعمیر لباسشویی از کارت امیر بود نه خونه', 'edit_transaction', 'تعمیر ماشین لباسشویی', 'حقوق امیر'],
+  ['دسته پیک موتوری رو بذار رفت و آمد', 'edit_transaction', 'پیک موتوری', 'رفت‌وآمد'],
+  ['اون ۳۴۸ تومن بستنی اشتباهه ۴۳۸ بوده', 'edit_transaction', 'بستنی', 438_000],
+  ['گفتم پول مرغ ۴۵۰ بود، درستش ۵۴۰ است، اصلاح کنید', 450_000, 'ثبت نشده', asks],
 
   // In the plain words of the assistant a name stands in guillemets, and nothing else is changed in its place.
   ['خرج «بنزین» را به ۱۳۰ تغییر بده', 'edit_transaction', 'بنزین', '۳ دی', 130_000],

@@ -4,6 +4,7 @@ import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { apart } from '../words/arabic.ts';
 import { heardAs } from '../words/consonants.ts';
 import { formsOf, withoutOwner, withPersons } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled, spoken, type Word } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { arabicVerb } from './arabic-verbs.ts';
@@ -161,7 +162,10 @@ export function phraseAt(
   const found = all.filter((phrase) => phrase.words.length > 1 && fits(words, at, phrase.words, isFree));
   const length = Math.max(0, ...found.map((phrase) => phrase.words.length));
   if (length > 0)
-    return { length, marks: found.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark) };
+    return {
+      length,
+      marks: [...new Set(found.filter((phrase) => phrase.words.length === length).map(({ mark }) => mark))],
+    };
   const helps = helping[language].phrases.get(word)?.find((phrase) => fits(words, at, phrase, isFree));
   return helps && { length: helps.length, marks: [] };
 }
@@ -250,6 +254,8 @@ export function wordMaySay(
   language: AppLanguage,
   isName?: (form: string) => boolean,
 ): readonly Mark[] | undefined {
+  // "کیان" asks for nobody.
+  if (isGivenName(word)) return;
   // "کلمون", "چقدش".
   const plain = withoutOwner(word);
   // "کیشو" is the island, and asks for no day.

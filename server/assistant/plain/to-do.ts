@@ -239,6 +239,15 @@ const remove: Way = (meant) => {
 
 const owned = /(?<!\p{L})(?:خانه|خونه|زمین|باغ|ملک|آپارتمان|ویلا)|^(?:ماشین|خودرو|پراید|پژو|سمند)/u;
 
+const figure = /[\d۰-۹][\d۰-۹٬,./]*(?:\s(?:هزار|میلیون|تومن|تومان)(?!\p{L}))*/gu;
+
+/** "نوشته بودم ۴۸۰ ولی ۴۵۰ است": the sum that stands there tells which one it is. */
+function mistakenIn({ text, marks }: Meant): string | undefined {
+  const rest = [marks.amount, marks.when, marks.due, marks.what].reduce<string>((left, mark) => cut(left, mark), text);
+  const others = rest.match(figure) ?? [];
+  return marks.amount && others.length === 1 ? others[0] : undefined;
+}
+
 const edit: Way = (meant) => {
   const { marks, text } = meant;
   const { what, what2, account, due, when } = marks;
@@ -256,7 +265,8 @@ const edit: Way = (meant) => {
   const place = what2 ? `دسته‌ی ${what2}` : payer && `حساب ${payer.replace(/^(?:حساب|کارت)\s/u, '')}`;
   const value = amount ?? due ?? place ?? when;
   const at = kind === 'خرج' && value !== when && when ? ` ${when}` : '';
-  return value && `${kind} «${name}»${at} را به ${value} تغییر بده`;
+  const mistaken = kind === 'خرج' && mistakenIn(meant);
+  return value && `${kind} «${name}»${at}${mistaken ? ` ${mistaken}` : ''} را به ${value} تغییر بده`;
 };
 
 /** What is to be done: reminders, alerts, budgets, goals, and changes of what stands. */

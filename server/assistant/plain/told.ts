@@ -1,3 +1,4 @@
+import { ownedBy } from '../tools/title-runs.ts';
 import { amountSaid, placesOf, pricedIn } from './priced.ts';
 import type { Meant, Way } from './ways.ts';
 import { accountOf, accountSaid, dayOf, isCash, isTheirs, ofTime, payerIn, withWhom } from './who-and-when.ts';
@@ -29,12 +30,25 @@ const expense: Way = (meant) => {
 
 const isBack = /(?<!\p{L})(?:پس (?:داد|گرفت|فرستاد)|پسش داد|برگشت|برگردون|برگردان|مرجوع|کنسل)/u;
 
+/** "آموزشگاه حق‌التدریس آذر رو داد" */
+const client =
+  /^(?:آموزشگاه|موسسه|مؤسسه|شرکت|ناشر|انتشارات|اداره|کارفرما|مشتری)\s(?=(?:حق|مزد|دستمزد|پول|پاداش)[\s\u200c])/u;
+const present = /(?<!\p{L})(?:هدیه|عیدی|کادو|جایزه|پاداش)(?!\p{L})/u;
+
+/** "خواهرم به هستی هدیه داد": from whom it came. */
+const giverIn = (meant: Meant): string | undefined =>
+  placesOf(meant, meant.marks.who).find(({ from }) => !/(?:^|\s)به\s*$/u.test(meant.text.slice(0, from)))?.said ??
+  meant.marks.who;
+
 const income: Way = (meant) => {
-  const { what, who, account } = meant.marks;
+  const { account } = meant.marks;
+  const what = meant.marks.what?.replace(client, '');
+  const who = giverIn(meant);
   const into = accountSaid(account, isTheirs(account) ? who : undefined);
   const rest = said(called('به', into), dayOf(meant));
   const nameOf = (thing: string) => {
-    const own = thing ? withWhom(meant, thing) : who && `پول ${who}`;
+    const [gift = 'پول'] = present.exec(meant.text) ?? [];
+    const own = thing ? ofTime(meant, withWhom(meant, thing.replace(client, ''))) : who && `${ownedBy(gift)} ${who}`;
     return own && isBack.test(meant.text) ? `برگشت پول ${own}` : own;
   };
   const priced = pricedIn(meant);

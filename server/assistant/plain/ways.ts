@@ -84,13 +84,17 @@ const sumIn = (said: string | undefined): string | undefined =>
     ?.replace(/(?<=\p{L}{2})(?=(?:تومن|تومان|میلیون|هزار)(?!\p{L}))/gu, ' ')
     .replace(/(?<=صد|هزار|میلیون|تومن|[\d۰-۹])ه(?!\p{L})/gu, '');
 
+/** The sentence has to hold its marks as they are now: "۳۵۰ هزارتومن". */
+const withSum = (text: string, amount = ''): string =>
+  amount.split(' ').reduce((all, word) => (/\p{L}/u.test(word) ? all.replace(word, sumIn(word)!) : all), text);
+
 /** "تا [بیستم]" is until then, and not on that day. */
 function inFull({ marks, text, form }: Meant): Meant {
   const { when, when2, due, amount } = marks;
   const until = when && text.includes(`تا ${when}`) ? `تا ${when}` : when;
   return {
     form,
-    text,
+    text: withSum(text, amount),
     marks: { ...marks, when: timeIn(until), when2: timeIn(when2), due: timeIn(due), amount: sumIn(amount) },
   };
 }

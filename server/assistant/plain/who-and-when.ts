@@ -1,5 +1,7 @@
 // Whom, from which account and when, as what happened tells it.
-import { isGivenName } from '../words/people.ts';
+
+import { ownedBy } from '../tools/title-runs.ts';
+import { isGivenName, isWorker } from '../words/people.ts';
 import { placesOf } from './priced.ts';
 import type { Meant } from './ways.ts';
 
@@ -42,13 +44,18 @@ export function accountOf({ text, marks: { account } }: Meant): string | undefin
   return text.match(byCard)?.find(isSure);
 }
 
-/** "کفش برای پارسا", "آرایشگاه امیر", "شارژ ساختمان به مدیر ساختمان" */
+/** "کفش برای پارسا", "آرایشگاه امیر" */
 export function withWhom(meant: Meant, thing: string): string {
   const { text, marks } = meant;
   const [who] = placesOf(meant, marks.who);
   if (!who) return thing;
   if (!thing) return who.said;
   const link = /(?:^|\s)(به|برای|برا|واسه)\s*$/u.exec(text.slice(0, who.from))?.[1];
+  // "شارژ ساختمان رو دادم به مدیر"
+  if (link === 'به' && isWorker(who.said) && !/عیدی|انعام|هدیه|کادو|پاداش/u.test(thing)) return thing;
+  // "به هستی بابت کارنامه‌اش هدیه دادم"
+  const [, own] = /^(.+ (?:برای|بابت) .+?)\u200cاش$/u.exec(thing) ?? [];
+  if (link === 'به' && own) return `${ownedBy(own)} ${who.said}`;
   if (link) return `${thing} ${link === 'به' ? 'به' : 'برای'} ${who.said}`;
   // "داروی پارسا"
   const last = placesOf(meant, marks.what).at(-1);

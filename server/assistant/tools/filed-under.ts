@@ -18,6 +18,7 @@ import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf } from '../reading.ts';
 import { isAnd } from '../words/numbers.ts';
+import { isWorker } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { isPresent } from './present.ts';
 import { buyerOf, isManner } from './title.ts';
@@ -175,11 +176,11 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (ofWork) return ofWork;
   if (known && known.score > 3) return known.id;
   // "شارژ مودم" is not what else is charged: what the household has titles for must explain all of it.
-  const isNew = reading.unknown.some(({ word }) => !spans.has(word));
+  // "سرویس هستی … به راننده" is still her bus.
+  const unknown = reading.unknown.filter(({ word }) => !spans.has(word) && !(isWorker(word) && !own.includes(word)));
+  const isNew = unknown.length > 0;
   // "دستمزد شاگردم" is not filed with the one other wage that was ever paid.
-  const isOther = reading.unknown.some(
-    (word) => !spans.has(word.word) && !isForWhom(reading.words, reading.words.indexOf(word)),
-  );
+  const isOther = unknown.some((word) => !isForWhom(reading.words, reading.words.indexOf(word)));
   const isContext = (word: string) => [word, ...readingsOf(word)].some((form) => context.has(sameWord(form)));
   const isAbout = ({ from }: Piece) => isContext(reading.words[from]!.word) || isForSomebody(from);
   const telling = isTaken ? pieces.filter((piece) => !isAbout(piece)) : pieces;

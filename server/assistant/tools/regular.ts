@@ -5,13 +5,20 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 
+export interface Regular {
+  readonly title: string;
+  readonly rials: number;
+  /** When this month's was written down; undefined where the next payment is due. */
+  readonly recorded?: Date;
+}
+
 /** Paid some days sooner, it is still the next one. */
 const soonest = 12 * dayMs;
 
 const fewest = 3;
 
 /** "پول سرویس هستی رو ریختم": nobody made a rule of it, and it was as much each of the last months. */
-function sameEachMonth({ basis, pieces }: Question): number | null | undefined {
+function sameEachMonth({ basis, pieces }: Question): Regular | undefined {
   const { db, owner, now, rates } = basis;
   const [title, ...others] = pieces.length === 1 ? pieces[0]!.titles : [];
   if (!title || others.length > 0) return;
@@ -22,23 +29,27 @@ function sameEachMonth({ basis, pieces }: Question): number | null | undefined {
   const [last] = paid;
   const isMonthly = paid.every(({ at }, index) => index === 0 || paid[index - 1]!.at - at > leastDays * dayMs);
   if (!last || paid.length < fewest || !isMonthly || paid.some(({ rials }) => rials !== last.rials)) return;
-  return now - last.at < mostDays * dayMs - soonest ? null : last.rials;
+  const isRecorded = now - last.at < mostDays * dayMs - soonest;
+  return { title, rials: last.rials, ...(isRecorded && { recorded: new Date(last.at) }) };
 }
 /** Of a month. */
 const [leastDays, mostDays] = [25, 32];
 
-/** The one that was named: its amount in rials where the next payment is due, null where this one is written down already. */
-export function regularOf(question: Question): number | null | undefined {
+/** The one that was named, and how much it is each time. */
+export function regularOf(question: Question): Regular | undefined {
   const { basis, pieces } = question;
   const { recordsOf, rates, now } = basis;
   const named = pieces.flatMap((piece) => [...piece.named, ...piece.parts]).filter(({ kind }) => kind === 'rule');
   const ids = new Set(named.map(({ id }) => id));
   const rules = recordsOf('recurring-transaction', RecurringTransaction).filter(
-    ({ id, active }) => active && ids.has(id),
+    ({ id, active, transactionType }) => active && transactionType === 'hazine' && ids.has(id),
   );
   const [rule] = rules;
   if (!rule) return sameEachMonth(question);
-  if (rules.length > 1 || rule.transactionType !== 'hazine') return;
-  if (Date.parse(rule.nextRunAt) > now + soonest) return null;
-  return (rates.inRials(Number(rule.mablagh), rule.currencyId) ?? 0) || undefined;
+  if (rules.length > 1) return;
+  const rials = rates.inRials(Number(rule.mablagh), rule.currencyId);
+  const isRecorded = Date.parse(rule.nextRunAt) > now + soonest && rule.lastRunAt;
+  return rials
+    ? { title: rule.title ?? '', rials, ...(isRecorded && { recorded: new Date(rule.lastRunAt!) }) }
+    : undefined;
 }

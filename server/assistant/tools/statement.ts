@@ -1,7 +1,9 @@
 // "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
 
+import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -20,7 +22,17 @@ import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
 import { payerOf } from './payer.ts';
 import { accountCalled, plainlyTold } from './plainly-told.ts';
-import { type Distance, farthest, field, inForeignMoney, momentOf, saidAmount, sure, usually } from './proposing.ts';
+import {
+  type Distance,
+  farthest,
+  field,
+  halfDay,
+  inForeignMoney,
+  momentOf,
+  saidAmount,
+  sure,
+  usually,
+} from './proposing.ts';
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
 import { readingsOf } from './title-runs.ts';
@@ -80,6 +92,18 @@ function receiverIn(text: string): string {
   return isGivenName(spelled(name)) ? name : '';
 }
 
+const dayBefore = { week: 7, span: 3 } as const;
+
+/** "هفته‌ی پیش", "چند روز پیش": some day of these, which the person can change. */
+function roughlyAt({ reading: { times }, basis: { now } }: Question): Date | undefined {
+  const [time, ...others] = times;
+  if (!time || others.length > 0) return;
+  const { kind, from, to } = time.period;
+  if ((kind !== 'week' && kind !== 'span') || +to > +startOfDay(now, 1)) return;
+  const day = startOfDay(now, -dayBefore[kind]);
+  return day >= from && day < to ? new Date(+day + halfDay) : undefined;
+}
+
 /** What the sentence lacks is asked for. */
 function missing(question: Question): Answer | undefined {
   const { basis, reading } = question;
@@ -101,7 +125,7 @@ function missing(question: Question): Answer | undefined {
   if (!hasFigure && (plainlyTold(reading.text) || isWithoutAmount(reading, now)))
     return ask(t('چقدر شد؟ مبلغش را هم بگو.', 'How much was it? Say the amount, too.', 'كم كان؟ اذكر المبلغ أيضًا.'));
   const isPast = reading.times.every(({ period }) => +period.from <= now);
-  if (hasFigure && isPast && !momentOf(question))
+  if (hasFigure && isPast && !(momentOf(question) ?? roughlyAt(question)))
     return ask(
       t('چه روزی بود؟ روزش را هم بگو.', 'On which day was it? Say the day, too.', 'في أي يوم كان؟ اذكر اليوم أيضًا.'),
     );
@@ -137,17 +161,19 @@ export function statement(question: Question): Answer | undefined {
   const { t, money, language } = basis;
   const isShort = isWithoutAmount(reading, basis.now);
   const regular = isShort ? regularOf(question) : undefined;
-  if (regular === null) return;
+  // "این ماه پول آب رو دادیم" may ask.
+  if (isShort && !regular && reading.times.some(({ period }) => period.kind === 'month')) return;
   const asked = regular ? undefined : missing(question);
   if (asked) return asked;
-  const at = momentOf(question);
+  const day = momentOf(question);
+  const at = day ?? roughlyAt(question);
   if (!at) return;
   const owed = exactlyOwed(question);
   if (owed) return owed;
   const told = plainlyTold(reading.text);
   const person = !told && question.pieces.length === 1 && reading.unknown.length === 0 ? personOf(question) : undefined;
   if (person && question.chosen?.id === 'debt') return loan(question);
-  const flow = told ? (told.intent === 'record_income' ? 'daramad' : 'hazine') : flowOf(question);
+  const flow = regular ? 'hazine' : told ? (told.intent === 'record_income' ? 'daramad' : 'hazine') : flowOf(question);
   const accounts = question.pieces.filter((piece) => isAccount(reading, piece));
   const own = accounts.flatMap(({ named: all, parts }) => [...all, ...parts]).filter(({ kind }) => kind === 'account');
   const isOne = new Set(own.map(({ id }) => id)).size === 1;
@@ -165,7 +191,7 @@ export function statement(question: Question): Answer | undefined {
   const receiver = told ? '' : receiverIn(reading.text);
   const title = told
     ? titleTold(question, told.thing)
-    : titleOf(question, isOfAccount).replace(receiver && ` به ${receiver}`, '');
+    : (regular?.title ?? titleOf(question, isOfAccount).replace(receiver && ` به ${receiver}`, ''));
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "به امیر ۲ تومن دادم" is no present for his birthday.
@@ -205,7 +231,7 @@ export function statement(question: Question): Answer | undefined {
   const far = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
   const isFood = everydayThings('hazine', said, readingsOf).some(({ row }) => row.names.includes('خوراک'));
   const distance = told && flow === 'hazine' && isFood ? atGrocers(far) : far;
-  const price = regular ?? saidAmount(question, distance);
+  const price = regular?.rials ?? saidAmount(question, distance);
   if (price === null) return inForeignMoney(basis);
   if (!price) return;
   const many = timesPrice(question);
@@ -229,7 +255,7 @@ export function statement(question: Question): Answer | undefined {
     (flow === 'daramad' ? givenFor(reading) : undefined) ??
     ((isSalary ? salary.name : receiver && title && !title.includes(receiver) ? `${title} به ${receiver}` : title) ||
       (categoryId ? categoryName(basis, categoryId) : ''));
-  return sure(basis, {
+  const draft: SentDraft = {
     type: 'create_transaction',
     summary: money.ofRials(amount),
     payload: { amount, kind: flow, categoryId, accountId: account?.id, dateIso: at.toISOString(), description },
@@ -239,5 +265,25 @@ export function statement(question: Question): Answer | undefined {
       ...field(t('حساب', 'Account', 'الحساب'), account?.name),
       ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
     ],
-  });
+  };
+  if (regular?.recorded) {
+    const [sum, last] = [money.ofRials(regular.rials), formatJalaliDateShort(regular.recorded, basis.now, language)];
+    return {
+      text: t(
+        `«${regular.title}» ${last} ثبت شده است، ${sum}. اگر یکی دیگر هم پرداخت شده، این را تأیید کن.`,
+        `“${regular.title}” is recorded on ${last}, ${sum}. If another one was paid, confirm this.`,
+        `«${regular.title}» مسجل في ${last}، ${sum}. إن دُفع آخر فأكّد هذا.`,
+      ),
+      action: draft,
+    };
+  }
+  if (day) return sure(basis, draft);
+  return {
+    text: t(
+      'این را آماده کردم. روزش را حدودی گذاشتم؛ اگر روز دیگری بود، بگو.',
+      'I prepared this. The day is a guess: if it was another one, say so.',
+      'جهّزت هذا. اليوم تقريبي؛ إن كان يومًا آخر فقل لي.',
+    ),
+    action: draft,
+  };
 }

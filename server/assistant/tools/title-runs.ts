@@ -6,7 +6,7 @@ import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import { languageOf, type Reading } from '../reading.ts';
 import { formsOf } from '../words/endings.ts';
 import { isAnd } from '../words/numbers.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle, isWorker } from '../words/people.ts';
 import { listed, spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 
@@ -165,7 +165,13 @@ export function withoutPayee({ words }: Reading, told: readonly Run[]): readonly
   const isTo = ({ link }: Run) => link !== undefined && words[link]!.word === 'به';
   // "داروی پارسا … به داروخانه دادم"
   const isShop = (run: Run) => isTo(run) && [shop, institution].some((one) => one.test(words[run.last]!.word));
-  const kept = told.filter((run) => !isShop(run));
+  // "سرویس هستی … دادم به راننده"
+  const isPaid = told.some(({ first, last, link }) => {
+    const own = words.slice(first, last + 1).map(({ word }) => word);
+    return link === undefined && !own.some((word) => givenAway.has(word)) && !own.every(isPerson);
+  });
+  const isDoer = (run: Run) => isPaid && isTo(run) && isWorker(words[run.first]!.word);
+  const kept = told.filter((run) => !isShop(run) && !isDoer(run));
   const all = kept.length > 0 ? kept : told;
   // "به هستی دادم برای اردوی مدرسه": it is her outing.
   const [given, purpose, ...others] = all;

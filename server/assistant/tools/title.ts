@@ -225,7 +225,9 @@ export function titleOf(
       if (isOwner) return `${ownedBy(before)} ${said}`;
       return `${before} ${asReason(wordAt(first), said, isArabic) ?? `${isListed(first) ? 'و ' : ''}${said}`}`;
     }, '');
-  if (title) return asWritten(question, title.replace(/\s*\((?=[^)]*$)/u, ' '));
+  // "بردمش دکتر، ویزیتش شد ۶۵۰"
+  const ofDoctor = title.replace(/^(دکتر|دندان\S*) ویزیت(?!\p{L})/u, 'ویزیت $1');
+  if (title) return asWritten(question, ofDoctor.replace(/\s*\((?=[^)]*$)/u, ' '));
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));
   return who < 0 ? '' : typed(who, who);

@@ -41,7 +41,7 @@ export function spoken(word: string): string {
 }
 
 const written =
-  /\d{1,3}(?:\.\d{3}){2,}(?!\d)|\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
+  /\d{1,3}(?:\.\d{3}){2,}(?!\d)|\d{1,3}(?:\/\d{3}){2,}(?!\d)|\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;
 const isNumber = (word: string) => /^\d/.test(word);
 
 /** These belong to the word before them, also behind a blank. */
@@ -97,8 +97,8 @@ const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلی
 const joinedThis = /^(این|اون|همین|همون|هر|ماه|هفته|سال)(ماه|هفته|سال|روز|بار|دفعه|پیش|قبل|گذشته|دیگه)$/;
 
 function numberOf(typed: string): string {
-  // "1.200.000"
-  const plain = /^\d+(?:\.\d{3}){2,}$/.test(typed) ? typed.replaceAll('.', '') : typed;
+  // "1.200.000", "۱/۲۰۰/۰۰۰"
+  const plain = /^\d+(?:[./]\d{3}){2,}$/.test(typed) ? typed.replace(/[./]/g, '') : typed;
   const digits = plain.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
   return digits;
 }

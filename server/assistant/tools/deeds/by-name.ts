@@ -17,7 +17,7 @@ import { categoryFor } from '../filed-under.ts';
 import { categoryName } from '../movements/naming.ts';
 import { field, halfDay, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
-import { changed, ledTo, whichOne } from './changes.ts';
+import { changed, isOfSum, ledTo, whichOne } from './changes.ts';
 import { onlyOf } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
 import { formsSaid, heldAs, heldBy } from './held.ts';
@@ -204,7 +204,8 @@ function changedEntry(ordered: Ordered): Answer | undefined {
   const found = entriesOf(ordered);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return (at ? undefined : changedHeld(ordered)) ?? none;
-  if (!chosen && found.some(({ description }) => description !== one.description))
+  const isOther = !isRemoved && sum !== undefined && !found.some((entry) => isOfSum(basis, entry, sum));
+  if (!chosen && (isOther || found.some(({ description }) => description !== one.description)))
     return whichOne(question, found, sum);
   const record = field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one));
   const summary = one.description ?? '';
@@ -256,7 +257,7 @@ export function changedByName(question: Question): Answer | undefined {
   const none = notRecorded(at && `${at.name} `);
   const ordered: Ordered = {
     ...{ question, kind, quoted, at, none, isRemoved: removing !== undefined },
-    sum: removing ? figuresIn(reading, { from: quoted.to, to: then })[0] : undefined,
+    sum: figuresIn(reading, { from: quoted.to, to: then })[0],
     figure: figuresIn(reading, { from: then, to: words.length })[0],
     day: times.find(({ from }) => from > then)?.period,
     place: pieces.findLast(({ from }) => from > then),

@@ -23,7 +23,7 @@ export function nameIn(
         markers.test(word.word) ||
         isOfTime(word.word) ||
         deedOf(word.word);
-      return isLeftOut ? [] : [text.slice(word.from, word.to).replace(/(?<=.{3})(?:و|رو)$/u, '')];
+      return isLeftOut ? [] : [text.slice(word.from, word.to).replace(/(?<=.{3})(?:(?<!دار|کاد|جار)و|رو)$/u, '')];
     })
     .join(' ');
 }

@@ -6,6 +6,7 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { rialsOf as inRials } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
@@ -21,6 +22,7 @@ import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { type Figure, factorIn, figuresIn, nearest } from './figures.ts';
 import { formsSaid, type Held, heldAs, heldBy, labelOf } from './held.ts';
 import { kindsSaid } from './kinds.ts';
+import { sumsTold } from './mistaken.ts';
 import { type Order, orderIn } from './orders.ts';
 import { recordedAs } from './recorded.ts';
 
@@ -171,6 +173,13 @@ const past = ({ basis: { now }, reading: { times } }: Question) =>
   times.filter(({ period }) => period.kind === 'day' && +period.from <= now);
 
 const near = 0.01;
+/** Nobody remembers a price to the last toman. */
+const nearly = 0.03;
+
+export const isOfSum = ({ rates }: Basis, one: Transaction, { meant }: Figure): boolean => {
+  const rials = inRials(one, rates) ?? 0;
+  return meant.some((sum) => Math.abs(sum - rials) <= rials * nearly);
+};
 
 /** @param said the sum that it should have */
 export function whichOne(question: Question, all: readonly Transaction[], said?: Figure): Answer {
@@ -198,6 +207,9 @@ const wrongly = /نادرست|اشتباه|غلط|صفر اضاف|صفر زیا�
 const ofEntry = /ثبت|زدی|زدم|نوشت|خرید|خرج|تراکنش|هزینه|پرداخت/u;
 const ofPlan = /کنار|روزی|ماهی(?!\p{L})|هر (?:ماه|روز|هفته)|همیشه/u;
 
+/** These name no expense: "اصلاح" is no repair. */
+const ofMistake = /^(?:اصلاح|تصحیح|درستش?|صحیح|اشتباه\S*|غلط\S*|گفتم|رسید)$/;
+
 function changedEntry(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const isSure = order === 'remove' || order === 'change' || past(question).length > 0;
   const { text } = question.reading;
@@ -212,11 +224,14 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   const moved = days.length === 0 && past(question).length > 1 ? reading.times : days;
   const target = figures.length > 0 || order === 'remove' ? undefined : newOne(question, moved);
   const [time] = past(question).filter((one) => one !== target);
-  const said = clauses.flatMap((clause) => wordsIn(question, clause));
+  const said = clauses.flatMap((clause) => wordsIn(question, clause)).filter((word) => !ofMistake.test(word));
+  const { right, mistaken } = sumsTold(reading, figures);
   // "تاکسی صبح" was today.
   const isToday = reading.times.length === 0 && reading.words.some(({ word }) => /^صبح?$/.test(word));
   const today = { from: startOfDay(basis.now), to: startOfDay(basis.now, 1) };
-  const found = recordedAs(question, said, isToday ? today : time?.period, figures);
+  const called = recordedAs(question, said, isToday ? today : time?.period, mistaken ? [mistaken] : figures);
+  const found = mistaken && !chosen ? called.filter((one) => isOfSum(basis, one, mistaken)) : called;
+  if (mistaken && called.length > 0 && found.length === 0) return whichOne(question, called, mistaken);
   const one = found.find(({ id }) => id === chosen?.id) ?? found[0];
   if (!one) return;
   const isSame = found.every(({ description }) => description === one.description);
@@ -229,7 +244,10 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
   if (order === 'remove') return propose({ type: 'delete_transaction', payload: { id: one.id } });
   const usual = Number(one.mablagh) * 10;
   const whole = { ...own, from: 0, to: reading.words.length };
-  const rials = rialsOf(question, { order }, own, usual) ?? rialsOf(question, { order }, whole, usual);
+  const rials =
+    mistaken && right
+      ? nearest(right, usual)
+      : (rialsOf(question, { order }, own, usual) ?? rialsOf(question, { order }, whole, usual));
   const dateIso = target && new Date(+target.period.from + halfDay).toISOString();
   if (!rials && !dateIso) return;
   return propose(

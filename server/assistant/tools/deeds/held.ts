@@ -130,8 +130,10 @@ export function heldBy(basis: Basis): readonly Held[] {
 const near = 0.01;
 /** Nobody speaks of these without saying what they are. */
 const ownKinds: ReadonlySet<HeldKind> = new Set(['alert', 'reminder']);
-/** "سفره" is no "سفر". */
-export const formsSaid = (word: string): readonly string[] => meaningsOf(word).filter((form) => word !== `${form}ه`);
+/** "سفره" is no "سفر", but "همون گوشته" the meat. */
+const ownWords = /^(?:سفره|خونه|خانه|نامه|شیره|دسته|دوره|بسته|هفته|ماهه|تخته)$/;
+export const formsSaid = (word: string): readonly string[] =>
+  ownWords.test(word) ? meaningsOf(word).filter((form) => word !== `${form}ه`) : meaningsOf(word);
 
 /** Those that the words fit best; several where nobody can tell. */
 export function heldAs(

@@ -5,6 +5,7 @@ import { isAskedIn } from '../../words/asking.ts';
 import { withoutOwner } from '../../words/endings.ts';
 import { callIn } from './call.ts';
 import { type Clause, clausesOf, isPersian } from './clauses.ts';
+import { sumsIn } from './mistaken.ts';
 
 export type Order = 'remove' | 'keep' | 'more' | 'less' | 'set' | 'change';
 
@@ -69,12 +70,17 @@ const puttingBy =
 /** "۱۳۰ بود نه ۳۰۰" */
 const notSo = /بود(?:ه)? نه\s+(?:[\d۰-۹]|یک|دو|سه|چهار|پنج|شش|هفت|هشت|ده|بیست|سی|چهل|صد)|غلط (?:رف|زد|نوشت)/u;
 
+/** "اون ۶۲۰ تومن مرغ اشتباهه، ۵۶۰ بود" */
+const isSumWrong = (reading: Reading): boolean =>
+  /اشتباه|غلط|نادرست/u.test(reading.text) && sumsIn(reading).mistaken !== undefined;
+
 /** What was recorded is to go or to change, or money to go to something. */
 export const isMending = (reading: Reading): boolean => {
   const { text } = reading;
   if (isAskedIn(text) || !isPersian(text)) return false;
   // "اشتباه نوشتم، ۴۵۰ بود" after a proposal mends that one.
-  if (((wrongly.test(text) || notSo.test(text)) && !reading.corrected) || puttingBy.test(text)) return true;
+  const isWrong = wrongly.test(text) || notSo.test(text) || isSumWrong(reading);
+  if ((isWrong && !reading.corrected) || puttingBy.test(text)) return true;
   return clausesOf(reading).some((clause) => /^(?:remove|change)$/.test(orderIn(clause, reading) ?? ''));
 };
 
@@ -84,3 +90,7 @@ export const isWanted = (reading: Reading): boolean =>
   (!isAskedIn(reading.text) &&
     isPersian(reading.text) &&
     (callIn(reading) !== undefined || clausesOf(reading).some((clause) => orderIn(clause, reading) !== undefined)));
+
+/** "نوشته بودم ۴۸۰ ولی ۴۵۰ است، اصلاح بفرمایید" */
+export const mendsSum = (reading: Reading): boolean =>
+  !reading.corrected && isMending(reading) && sumsIn(reading).mistaken !== undefined;

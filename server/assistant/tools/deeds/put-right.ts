@@ -14,37 +14,27 @@ import { field, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { isPersian } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
+import { sumsIn } from './mistaken.ts';
 import { recordedAs } from './recorded.ts';
 
 const last = /^(?:[آا]خر(?:ین|ی|یه|یو|یش|یشو)?|last|latest)$/;
 const wrong = /^(?:غلط|اشتباه|نادرست|درستش|اصلاح|تصحیح|عوض|تغییر|wrong|mistake$|خطا$)/;
 /** "۲۶۰ بود نه ۶۲۰", "نه اینی که میگی" */
 const notThat = /(?:بود|بوده|است|[نم]ه|تومنه|تومانه)\s*[،,]?\s*نه\s/u;
-/** What stood there, and is not so. */
-const denying = [/^(?:نه|not|مو|مش|مب)$/, /^(?:نوشتم|نوشتی|نوشته|زدم|زدی|زده)$/];
-
 const figuresOf = (reading: Reading) => figuresIn(reading, { from: 0, to: reading.words.length });
 /** "۲۵۰ بود نوشتم ۲۰۵" */
 const areTwo = (reading: Reading) => {
-  const { right, denied } = meantAmong(reading, figuresOf(reading));
-  return right !== undefined && denied !== undefined;
+  const { right, mistaken } = sumsIn(reading);
+  return right !== undefined && mistaken !== undefined;
 };
 const isWrong = (reading: Reading) =>
   notThat.test(reading.text) || reading.words.some(({ word }) => wrong.test(word)) || areTwo(reading);
 
-/** The one that holds, and the one that does not. */
-function meantAmong({ words }: Reading, figures: readonly Figure[]) {
-  const isBehind = (said: RegExp) => figures.find(({ from }) => said.test(words[from - 1]?.word ?? ''));
-  const isNot = figures.find(({ to }) => words[to]?.word === 'نبود');
-  const denied = figures.length > 1 ? (isNot ?? denying.map(isBehind).find(Boolean)) : undefined;
-  return { right: figures.findLast((figure) => figure !== denied), denied };
-}
-
 /** "اونی که صبح زدم ۲۳۰ نبود ۳۲۰ بود": which one it was, the wrong amount tells. */
 const isAmountDenied = (reading: Reading): boolean => {
-  const { right, denied } = meantAmong(reading, figuresOf(reading));
+  const { right, mistaken } = sumsIn(reading);
   const after = (figure: Figure | undefined) => reading.words[figure?.to ?? -1]?.word ?? '';
-  return after(denied) === 'نبود' && /^(?:بود|بوده|است|درسته)$/.test(after(right));
+  return after(mistaken) === 'نبود' && /^(?:بود|بوده|است|درسته)$/.test(after(right));
 };
 
 export const mendsLast = (reading: Reading): boolean =>
@@ -60,7 +50,7 @@ export function lastPutRight(question: Question): Answer | undefined {
   const { basis, reading, chosen } = question;
   const { t, money, db, owner, now, rates } = basis;
   if (!mendsLast(reading)) return;
-  const { right, denied } = meantAmong(reading, figuresOf(reading));
+  const { right, mistaken } = sumsIn(reading);
   if (!right) return;
   const words = reading.words.map(({ word }) => word).filter((word) => !last.test(word) && !wrong.test(word));
   const all = transactionsBetween(db, owner, startOfDay(now, -spans), startOfDay(now, 1)).filter(
@@ -68,14 +58,14 @@ export function lastPutRight(question: Question): Answer | undefined {
   );
   const rialsOf = ({ mablagh, currencyId }: Transaction) => rates.inRials(Number(mablagh), currencyId) ?? 0;
   const isDenied = (one: Transaction) =>
-    denied?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * near) === true;
-  const named = recordedAs(question, words, undefined, denied ? [denied] : []);
+    mistaken?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * near) === true;
+  const named = recordedAs(question, words, undefined, mistaken ? [mistaken] : []);
   const among = named.length > 0 ? named : all;
   const isOfAmount = isAmountDenied(reading);
   const one =
     among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? (isOfAmount ? all.find(isDenied) : among[0]);
-  if (!one && isOfAmount && denied) {
-    const sum = money.ofRials(denied.meant[0]!);
+  if (!one && isOfAmount && mistaken) {
+    const sum = money.ofRials(mistaken.meant[0]!);
     return {
       text: t(
         `خرجی به مبلغ ${sum} ثبت نیست. اگر با مبلغ دیگری ثبت شده، در «تراکنش‌ها» بازش کن و درستش کن.`,

@@ -33,12 +33,22 @@ function isMovedThere(reading: Reading, { from }: Piece): boolean {
   return isThere && isOrdered && reading.words.some(({ word }) => /^(?:منتقل|انتقال|ببر|جابجا|جابهجا|عوض)/.test(word));
 }
 
+const placeSaid = /^(?:کارت|حساب|نقد|کیف|جیب|خونه|خانه|خودم|من)/;
+
+/** "از کارت امیر بود نه خونه", "نقدی دادیم نه کارت": what ends the sentence is no account by itself. */
+function isOtherDenied({ words }: Reading, { to }: Piece): boolean {
+  const at = words.findIndex(({ word }, index) => index >= to && word === 'نه');
+  const rest = words.slice(at + 1).filter(({ word }) => word !== 'از' && word !== 'با');
+  return at > 0 && rest.length > 0 && rest.length <= 2 && placeSaid.test(rest[0]!.word);
+}
+
 function accountIn(reading: Reading): Refiled | undefined {
   const places = reading.pieces.filter((piece) => isAccount(reading, piece));
   const isDenied = ({ from }: Piece) => [1, 2, 3].some((back) => reading.words[from - back]?.word === 'نه');
   const right = places.find((piece) => !isDenied(piece));
   const isMoved = places.length === 1 && isMovedThere(reading, places[0]!);
-  const isOther = places.length === 2 && places.some(isDenied);
+  const isOther =
+    (places.length === 2 && places.some(isDenied)) || (places.length === 1 && isOtherDenied(reading, places[0]!));
   const to = right && (isOther || isMoved) ? namedAs(right, 'account') : undefined;
   return to && { to, places };
 }
@@ -46,8 +56,11 @@ function accountIn(reading: Reading): Refiled | undefined {
 function categoryIn(reading: Reading): Refiled | undefined {
   // "ببین تو قبضا حساب کردی" orders no change.
   if (!clausesOf(reading).some((clause) => /^(?:set|change)$/.test(orderIn(clause, reading) ?? ''))) return;
+  // "دسته‌ی بستنی رو بکن کافه"
+  const isOfCategory = /^دسته/.test(reading.words[0]?.word ?? '');
+  const isInto = (word = '') => into.test(word) || (isOfCategory && /^(?:بذار|بزار|بگذار|بکن|بزن|کن)$/.test(word));
   const last = reading.pieces.findLast(
-    (piece) => into.test(reading.words[piece.from - 1]?.word ?? '') && namedAs(piece, 'category') !== undefined,
+    (piece) => isInto(reading.words[piece.from - 1]?.word) && namedAs(piece, 'category') !== undefined,
   );
   return last && { to: namedAs(last, 'category')!, places: [last] };
 }
@@ -67,7 +80,9 @@ export function refiled(question: Question): Answer | undefined {
   const found = refiledIn(reading);
   if (!found) return;
   const { to, places } = found;
-  const isPlace = (at: number) => places.some((piece) => at >= piece.from && at < piece.to);
+  const denied = to.kind === 'account' ? reading.words.findIndex(({ word }) => word === 'نه') : -1;
+  const isPlace = (at: number) =>
+    places.some((piece) => at >= piece.from && at < piece.to) || (denied > 0 && at >= denied);
   const isTime = (at: number) => reading.times.some((time) => at >= time.from && at < time.to);
   const words = reading.words.flatMap(({ word }, at) => (isPlace(at) || isTime(at) ? [] : [word]));
   const time = reading.times.find(({ period }) => +period.from <= now)?.period;

@@ -3,7 +3,7 @@ import { addJalaliMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Reading } from '../../reading.ts';
 import { isAskedIn } from '../../words/asking.ts';
 import { isGivenName, isRelative } from '../../words/people.ts';
-import { spelled, wordsOf } from '../../words/spelling.ts';
+import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
 import type { Period, SpokenTime } from '../../words/times.ts';
 import { deedOf } from '../../words/verbs.ts';
 import { halfDay } from '../proposing.ts';
@@ -71,6 +71,9 @@ export interface SavingUp {
   readonly due: Date | undefined;
 }
 
+const putBy = /^(?:جمع|کنار|ذخیره|پسانداز|پس)$/;
+const isVerb = ({ word }: Word) => deedOf(word) !== undefined;
+
 /** "فرش نو", "عوض کردن ماشین", "خرید شب عید", as it was typed. */
 function purposeIn({ text, words, times, amounts, counts, unknown, pieces }: Reading) {
   // "دندون" is no verb.
@@ -78,14 +81,18 @@ function purposeIn({ text, words, times, amounts, counts, unknown, pieces }: Rea
   const isFigure = (at: number) => [...amounts, ...counts].some(({ from, to }) => at >= from && at < to);
   const isUntil = ({ from }: SpokenTime) => until.has(words[from]!.word) || until.has(words[from - 1]?.word ?? '');
   const isDue = (at: number) => times.some((time) => isUntil(time) && at >= time.from && at < time.to);
+  // "برای دوچرخه پول جمع کنم"
+  const isPutBy = (at: number) =>
+    putBy.test(words[words[at]!.word === 'پول' ? at + 1 : at]?.word ?? '') && words.slice(at).some(isVerb);
   for (const [link] of words.entries()) {
     if (!links.has(words[link]!.word)) continue;
     let from = link + 1;
     while (openings.has(words[from]?.word ?? '') && words[from + 1] && words[from]!.word !== 'خرید') from++;
     let to = from;
     const isCut = (at: number) => at > from && /[،,؛.»]/.test(text.slice(words[at - 1]!.to, words[at]!.from));
-    while (to < words.length && !isFigure(to) && !isDue(to) && !isCut(to) && !isStopped(words[to]!.word, isName(to)))
-      to++;
+    const isEnd = (at: number) =>
+      isFigure(at) || isDue(at) || isCut(at) || isPutBy(at) || isStopped(words[at]!.word, isName(at));
+    while (to < words.length && !isEnd(to)) to++;
     if (to === from) continue;
     const typed = (first: number, end: number) => text.slice(words[first]!.from, words[end - 1]!.to);
     const { word } = words[from]!;
