@@ -2,6 +2,7 @@
 // it leaves open, such as what it is about, is taken from the others.
 import type { Heard, Reading } from './reading.ts';
 import { isForExample } from './words/and-such.ts';
+import { isGivenName } from './words/people.ts';
 import { verbOf } from './words/verbs.ts';
 
 const listed = (marks: string): ReadonlySet<string> => new Set(marks.split(' '));
@@ -103,6 +104,12 @@ export function asideIn(text: string, read: (part: string) => Reading): Aside | 
   // "یه کفش دیدم ۳ و نیم، میتونم بخرم؟" asks about that sum.
   const isOfSum = ({ reading }: Clause) => reading.amounts.length + reading.counts.length > 0;
   if (question.reading.heard.some(isAfford) && told.some(isOfSum)) return;
+  // "هستی ماهی چقد خرج داره، مدرسه و کلاس و اینا": what is named behind a person is what it goes on.
+  const isOfSomebody = question.reading.pieces.every(
+    ({ from, to }) => to - from === 1 && isGivenName(question.reading.words[from]!.word),
+  );
+  const isNamed = ({ text: said, reading }: Clause) => isForExample(said) && reading.pieces.length > 0;
+  if (question.reading.pieces.length > 0 && isOfSomebody && told.some(isNamed)) return;
   const at = clauses.indexOf(question);
   const before = told.filter((clause) => clauses.indexOf(clause) < at);
   // "پارسال این موقع وضعمون بهتر بود، چقدر داشتیم؟" asks about that time.

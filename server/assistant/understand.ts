@@ -155,8 +155,8 @@ const ownCard =
 /** "از حقوقم زدم به خرج خونه", "پولشو از حقوقم دادم", "کفش ۲ تومن از حقوقم": the account on which the own wage lies. */
 const ownWage =
   /(?<=(?:^|\s)از\s)(?:حقوقم?(?=\s(?:\S+\s){0,4}(?:زد|ریخت|گذاشت|انداخت|برد|فرستاد|کشید|منتقل|انتقال|واریز)\S*\s)|حقوقم(?=\s*[.،!]?$|\s(?:داد|خرید|پرداخت|حساب کرد|رفت)))/u;
-/** "امیر با کارت خودش داد" */
-const theirCard = /(?<=(?:با|از)\s)(کارت|حساب)(?:\s?خودش|ش)(?!\p{L})/u;
+/** "امیر با کارت خودش داد", "امیر چقدر از حقوقش خرج کرده" */
+const theirCard = /(?<=(?:با|از)\s)(کارت|حساب|حقوق)(?:\s?خودش|ش)(?!\p{L})/u;
 
 /** "به حسابم", "به کارت من" */
 const toMine = /(?<=(?:^|\s)(?:به|تو|توی)\s)(کارت|حساب)(?:م|\s(?:من|خودم))(?=\s|$)/u;
@@ -179,6 +179,8 @@ export function readFor(listener: Listener, text: string): Reading {
   return reading;
 }
 
+const whichOfUs = /(?:کدوم[\s\u200c]?مون|کدام[\s\u200c]?(?:مان|یک از ما)|کدوم (?:یکی )?از ما)(?=\s(?:بیشتر|کمتر)\s)/u;
+
 /** "شوهرم", "خانمم": the only other one who has an account. */
 function withSpouse(text: string, { speaker, members }: Listener): string {
   const [other, ...more] = new Set(members.filter((name) => name !== speaker));
@@ -186,11 +188,17 @@ function withSpouse(text: string, { speaker, members }: Listener): string {
   return text.replace(isMansName(spelled(other)) ? husband : wife, other);
 }
 
+/** "کدوممون بیشتر خرج می‌کنه": the two who have accounts. */
+function withBoth(text: string, { members }: Listener): string {
+  const [one, other, ...more] = new Set(members);
+  return one && other && more.length === 0 ? text.replace(whichOfUs, `${one} یا ${other}`) : text;
+}
+
 function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   if (plainlyTold(typed)) return withNamesApart(readSentence(typed, hearing));
   const own = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
-  const text = withSpouse(own, listener);
+  const text = withBoth(withSpouse(own, listener), listener);
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

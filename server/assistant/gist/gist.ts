@@ -168,7 +168,7 @@ const table = `
   saved        |   | aside/savings @sofar !@figure !may !can !@goal !profit              | @time
   saved        | ^ | aside sum @gone !saved !savings !@name !@goal !@figure !@account !@ahead                | @then
   saved        |   | left/broke/outlook @gone !why !where !@ahead !@figure !@account !@budgeted !done !if | @then
-  runs_short:runway | ^ | runsOut when/ends !@figure !@matter !done !past |
+  runs_short:runway | ^ | runsOut when/ends !why !@figure !@matter !done !past |
   runs_short   | ^ | short/lasting @soon !@matter !@figure !done !past !if | @time
   runs_short   |   | broke @ahead !done !why !if !cheques !owing !past | @time
   runs_short   |   | monthEnd left/enough/outlook/balance/own !why !cheques !owing !@gone !@figure !@payable !past |

@@ -13,6 +13,7 @@ import { type Subject, subjectsIn } from './subjects.ts';
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
   upkeep    | fixed spending howMuch/list/mean/came !opinion !or
+  upkeep    | fixed spending time !car !amount !asked !more !most !rose !share !why !opinion !or
   paidByTenant | tenant came amount !howMuch !asked !own
   paidByTenant | fixed rent/deposit came amount !howMuch !asked !own
   soldOther | listing amount !howMuch !asked !subject

@@ -79,8 +79,14 @@ function list(meant: Meant): string {
 
 const ofLastYear = /\s(?:پارسال|سال (?:پیش|قبل|گذشته))$/u;
 
+/** "وضعمون از پارسال بهتره؟" is about more than what comes in. */
+const ofAll = /(?:وضع|اوضاع|حال و روز|زندگی)/u;
+const ofIncome = /در[اآ]?مد|حقوق|دستمزد|دخل/u;
+
 function compared(meant: Meant): string {
   const { what, what2, who, when, when2 } = meant.marks;
+  if (!what && !who && ofAll.test(meant.text) && !ofIncome.test(meant.text))
+    return `وضع مالی ما نسبت به ${when2 ?? when ?? 'پارسال'} بهتر شده؟`;
   if (what2) return joined(when, 'درآمد', what, 'بیشتر است یا', `${what2}؟`);
   const isOfMe = mine.test(meant.text);
   if (who && !what && !when2 && isOfMe) return joined(when, 'من بیشتر درآوردم یا', `${who}؟`);

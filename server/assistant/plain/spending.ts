@@ -5,6 +5,7 @@ import { type Marks, type Meant, saidBy, type Way, waysIn } from './ways.ts';
 const ways = waysIn(`
   spent.sum | {when?} چقدر (برای {what}) (بدون {without}) (از {account}) خرج کردیم؟ | {who} {when?} چقدر (برای {what}) (بدون {without}) (از {account}) خرج کرد؟
   spent.rate | {when?} {per:ماهی} چقدر (برای {what}) (بدون {without}) (از {account}) خرج می‌کنیم؟ | {who} {when?} {per:ماهی} چقدر (برای {what}) (بدون {without}) خرج می‌کند؟
+  spent.rate.usual | معمولا {when?} چقدر برای {what} (بدون {without}) خرج می‌کنیم؟
   spent.count | {when:امسال} چند بار {what} (از {account}) خریدیم؟ | {who} {when:امسال} چند بار {what} خرید؟ | {when?} {per} چند بار {what} می‌خریم؟
   spent.count.all | {when?} چند بار (از {account}) خرید کردیم؟ | {who} {when?} چند بار خرید کرد؟
   spent.list | لیست خرج‌های {what?} {who?} (بدون {without}) (از {account}) {when?}
@@ -23,6 +24,7 @@ const ways = waysIn(`
   spent.share.income | {when?} چند درصد درآمد خرج {what} شد؟
   spent.share.loans | قسط‌ها چند درصد درآمد است؟
   spent.share.wages | {when?} چند درصد حقوق {who?} خرج {what} شد؟
+  spent.why.gone | چرا انقدر زود پولمون تموم میشه؟
   spent.why | چرا خرج {what?} {who?} {when?} زیاد شد؟
   spent.find | خرج {amount} (از {account}) {when:از ماه پیش} برای چه بود؟
   spent.find.day | لیست خرج‌های {what?} {who?} (از {account}) {when?}
@@ -38,6 +40,8 @@ export const cameIn = /[اآ]ومد|واریز|نشست|ریخت|نزل|دخل|�
 const wentOut = /کم شد|کسر|رفت|برداشت|خرج|خرید|سحب|خصم|صرف|debit|withdr|went out/iu;
 
 const finer: Readonly<Record<string, (text: string, marks: Marks) => string | undefined>> = {
+  'spent.rate': (text, { per, what, who }) =>
+    what && !who && !per && /معمول|همیشه|عموما|اغلب/u.test(text) ? 'usual' : undefined,
   'spent.count': (_, { what }) => (what ? undefined : 'all'),
   'spent.list': (text, { amount }) => amount && (/زیر|کمتر|پایین/u.test(text) ? 'below' : 'above'),
   'spent.largest': (text) => (/خرید|چیز/u.test(text) ? 'bought' : undefined),
@@ -52,6 +56,12 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
         : /^(?:قسط|اقساط)\S*$/u.test(what)
           ? 'loans'
           : 'income',
+  'spent.why': (text, { what, when }) =>
+    !what &&
+    (!when || /^(?:تا )?(?:آخر|ته|سر)/u.test(when)) &&
+    /زود.*(?:تم[وا]م|ته)|تم[وا]م.*زود|نمی[\s\u200c]?(?:م[وا]ن|رس)/u.test(text)
+      ? 'gone'
+      : undefined,
   'spent.find': (text, { amount }) =>
     amount ? (cameIn.test(text) && !wentOut.test(text) ? 'came' : undefined) : 'day',
   'spent.twice': (text) => (/دو|تکرار|چند بار/u.test(text) ? undefined : 'once'),

@@ -1,6 +1,7 @@
 // Which intents answer a form when it was typed in words of its own: then these are understood, with all that they say.
 const table = `
   spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved most_used_account best_asset
+  spent.rate   | spent spent_on paid_to similar trend commitments
   spent.find   | spent paid_to find earned thing ledger
   spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger

@@ -11,17 +11,32 @@ import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
+import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { thisMonth } from '../words/times.ts';
 import { filedCategory, notApart } from './budgeted.ts';
 import { costOf } from './cost.ts';
+import { itemized } from './movements/lists.ts';
 import { lastMonths } from './movements/monthly.ts';
-import { categoryName } from './movements/naming.ts';
+import { categoryName, namesOn } from './movements/naming.ts';
 import { ofCategory } from './movements/pick.ts';
-import { entriesOf, sumOf } from './movements/query.ts';
+import { isOfPurchases } from './movements/purchases.ts';
+import { entriesOf, type Query, sumOf } from './movements/query.ts';
 
 export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
+
+/** "بودجه‌ی رستوران تموم شده؟" and then "مگه چی خریدیم". */
+function boughtFrom(question: Question, named: Pick<Named, 'id' | 'name'>): Answer | undefined {
+  const { basis } = question;
+  const everything = { without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const query: Query = { basis, flow: 'hazine', picks: [ofCategory(basis, named)], ...everything };
+  const period = thisMonth(basis.now, basis.language);
+  const entries = isOfPurchases(question) ? entriesOf(query, period) : [];
+  if (entries.length === 0) return;
+  question.has('list', 'bought', 'paid', 'sum');
+  return itemized({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
+}
 
 function budgets(question: Question): Answer | undefined {
   if (!question.isNow('month')) return;
@@ -84,6 +99,8 @@ function budgets(question: Question): Answer | undefined {
   if (named && first) {
     const name = nameOf(first.categoryId);
     const left = first.amount - first.spentAmount;
+    const bought = boughtFrom(question, named);
+    if (bought) return bought;
     const cost = costOf(question.reading);
     if (cost) {
       for (const figure of [...question.reading.amounts, ...question.reading.counts]) question.take(figure);

@@ -132,7 +132,10 @@ function saved(question: Question): Answer | undefined {
   const aside = facts.putAside(whole);
   const isWhole = period.kind === 'month' || period.kind === 'year' || isTold;
   // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
-  const isOfKept = question.has('savings') || question.reading.words.some(({ word }) => keeping.test(word));
+  // "کنار هم بذارید" puts nothing aside.
+  const isOfKept =
+    question.has('savings') ||
+    question.reading.words.some(({ word }, at, all) => keeping.test(word) && all[at + 1]?.word !== 'هم');
   // "به پس‌انداز ریختیم" names the account, and nothing that was bought.
   const isPurse = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'account');
   for (const piece of question.pieces) if (isPurse(piece)) question.take(piece);

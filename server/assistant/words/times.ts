@@ -88,6 +88,8 @@ const after = 'بعد|بعدی|آینده|اینده|دیگه|دیگر|next|قا
 const lately = 'آخر|اخیر|گذشته|اخیره|ماضیه|ماضی';
 /** "شهریه ۱ میلیون و ۲۰۰ هفته پیش" was paid last week, and not two hundred weeks ago. */
 const mostAgo = 100;
+const aFew = ([least, most]: readonly number[], at: (most: number) => Span): Span | undefined =>
+  most === least! + 1 && most < 10 ? at(most) : undefined;
 const dayWords = 'روز|روزه|day|days|يوم|يوما|أيام';
 const weekWords = 'هفته|week|weeks|أسبوع|أسبوعا|أسابيع';
 const monthWords = 'ماه|ماهه|برج|month|months|شهر|شهرا|أشهر|شهور';
@@ -140,7 +142,8 @@ function dayOfMonth(now: Date, number: number): Span | undefined {
 /** With what is bought for it in the weeks before. */
 const nowruz = (ahead: number) => (now: Date) => {
   const year = toJalali(now).year + ahead;
-  return span(jalaliToDate(year - 1, 12), jalaliToDate(year, 1, 14));
+  const name: TextTriple = [`نوروز ${year}`, `Nowruz ${year}`, `نوروز ${year}`];
+  return span(jalaliToDate(year - 1, 12), jalaliToDate(year, 1, 14), name);
 };
 
 const afterNowruz = (now: Date): Span => {
@@ -327,6 +330,13 @@ const rows: readonly Row[] = [
   ['این? ماه|ماهی|برج که گذشت', (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['سال|سالی که گذشت', (now) => yearAt(now, -1, ['پارسال', 'Last year', 'العام الماضي'])],
   ['these|the? last few days', (now) => lastDays(now, 7)],
+  // "این دو سه ماه"
+  [`این? # # ${dayWords} ${lately}`, (now, counts) => aFew(counts, (most) => lastDays(now, most))],
+  [`این? # # ${weekWords} ${lately}`, (now, counts) => aFew(counts, (most) => lastWeeks(now, most))],
+  [`این? # # ${monthWords} ${lately}`, (now, counts) => aFew(counts, (most) => lastMonths(now, most))],
+  [`این # # ${dayWords}`, (now, counts) => aFew(counts, (most) => lastDays(now, most))],
+  [`این # # ${weekWords}`, (now, counts) => aFew(counts, (most) => lastWeeks(now, most))],
+  [`این # # ${monthWords}`, (now, counts) => aFew(counts, (most) => lastMonths(now, most))],
   [`# ${dayWords} ${lately}`, (now, [count]) => lastDays(now, count!)],
   [`# ${weekWords} ${lately}`, (now, [count]) => lastWeeks(now, count!)],
   [`# ${monthWords} ${lately}`, (now, [count]) => lastMonths(now, count!)],
@@ -1076,7 +1086,9 @@ function alikeIn(
   // "پارسال برای عید …" is about one time.
   if (times.length === 2 && nowruzOf && ofYear) {
     const period = periodOf(nowruz(0)(ofYear.period.from), now, language);
-    return times.map((time) => ({ ...time, period }));
+    // "عید امسال از پارسال بیشتر خرج کردیم؟" is about two.
+    const isHeld = +period.from !== +nowruzOf.period.from && words.some(({ word }) => isAmong(word, comparing));
+    return times.map((time) => (isHeld && time === nowruzOf ? time : { ...time, period }));
   }
   const year = times.find(({ period }) => period.kind === 'year');
   const part = times.find(({ period }) => period.kind === 'month' || isSeason(period));

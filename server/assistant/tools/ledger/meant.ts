@@ -56,8 +56,10 @@ export function flowsIn({ words }: Reading, sayings: readonly Saying[]): Readonl
   // "کیا بهمون بدهکارن، میخوام زنگ بزنم بهشون": whoever owes has said it.
   const owing = [...words.flatMap(({ word }) => owesIn(word)), ...lentIn(words)];
   if (owing.length > 0) return new Set(owing);
-  const flows = words.flatMap(({ word }): readonly OpenDue['flow'][] => {
+  const flows = words.flatMap(({ word }, at): readonly OpenDue['flow'][] => {
     const verb = verbOf(word)?.verb ?? '';
+    // "کی باید داد" is asked by who has to pay.
+    if (giving.test(verb) && word === verb && words[at - 1]?.word === 'باید') return ['out'];
     const isOwn = word.endsWith('م');
     if (isLoan && /^(?:داد|گرفت)م$/.test(word)) return [word === 'دادم' ? 'in' : 'out'];
     if (giving.test(verb) && !/^پرداخت/.test(word)) return [isOwn ? 'out' : 'in'];

@@ -1,5 +1,6 @@
 // What is asked about money that came or went, and who answers it.
 import { startOfDay } from '#core/model/day-number.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -9,7 +10,9 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, periodBeside, type SpokenTime, thisMonth } from '../../words/times.ts';
+import { verbOf } from '../../words/verbs.ts';
 import { ofBill } from './bill.ts';
+import { byAccount } from './by-account.ts';
 import { compared, explained } from './comparisons.ts';
 import { withCoverage } from './coverage.ts';
 import { eachPayment } from './each-payment.ts';
@@ -39,6 +42,7 @@ import {
   whetherPaid,
 } from './payment.ts';
 import { priceChange } from './prices.ts';
+import { isOfPurchases } from './purchases.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { isSinceEvent, sinceWhen } from './since-event.ts';
 import { inSteps } from './steps.ts';
@@ -47,6 +51,11 @@ import { counted, householdCosts, nothing, summed, summedEach } from './sums.ts'
 import { thenAndNow } from './then-and-now.ts';
 import { unearned, unrecordedIncome } from './unearned.ts';
 import { unrecorded } from './unrecorded.ts';
+
+/** "بنزین چقدر میدیم تو ماه" is asked of any month, "تو ماه چقدر دادیم" of the running one. */
+const isAnyMonth = ({ text, words }: Question['reading']) =>
+  /(?<!\p{L})توی? ماه(?!\p{L})/u.test(text) &&
+  words.some(({ word }) => verbOf(word)?.tense === 'now' || /^دار(?:م|یم|ه|ن|ند)$/.test(word));
 
 const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
   question.has('aDay')
@@ -57,7 +66,9 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
         ? 'month'
         : question.has('aYear')
           ? 'year'
-          : undefined;
+          : question.reading.times.length === 1 && isAnyMonth(question.reading)
+            ? 'month'
+            : undefined;
 
 const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
 
@@ -148,6 +159,12 @@ const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query)
     marks.some((mark) => ['compare', 'more', 'less', 'aMonth', 'aWeek', 'mean'].includes(mark)),
   );
 
+/** "این ماه چیا خریدیم برای خونه" */
+const isForHome = (question: Question, { basis, picks: [pick, ...others] }: Query): boolean =>
+  others.length === 0 &&
+  isOfPurchases(question) &&
+  recordedName('transaction-category', basis.categories.get(pick?.id ?? '')?.name ?? '') === 'خانه';
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -176,7 +193,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (told) return told;
   const said = queryOf(question, flow);
   if (!said && flow === 'daramad' && heard.some(isIncome)) return unearned(question);
-  const meant = said && isOfHousehold(question, said) ? { ...said, picks: [] } : said;
+  const meant = said && (isOfHousehold(question, said) || isForHome(question, said)) ? { ...said, picks: [] } : said;
   // "لیست خرجای دیروزو بنویس" wants it laid out, and nothing written down.
   if (
     heard.some(({ marks }) => marks.includes('list') || marks.includes('spending')) &&
@@ -207,7 +224,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     )
   )
     question.has('that');
-  const steps = inSteps(question, query, on);
+  const steps = inSteps(question, query, on) ?? byAccount(question, query);
   if (steps) return steps;
   // "چقدر گران‌تر برامون تموم شده"
   if (isOfCost.test(question.reading.text)) question.has('ends');

@@ -50,6 +50,8 @@ interface Told {
   readonly note?: string;
   /** At which time both were. */
   readonly when?: string;
+  /** What both are of: then it became more or less itself. */
+  readonly thing?: string;
 }
 
 /** "More than last year", but "more than Azar". */
@@ -57,7 +59,39 @@ const lowered = (text: string) =>
   text.replace(/^(?:This|Last|The|A|Today|Yesterday|Spring|Summer|Autumn|Winter)(?= |$)/, (word) => word.toLowerCase());
 const unquoted = (name: string) => name.replace(/[«»“”]/g, '');
 
-export function beside(question: Question, one: Side, other: Side, { on = '', note = '', when = '' }: Told): Answer {
+const ofPrice = /گر[وا]ن|ارز[وا]ن|dearer|cheaper|pricier|expensive|[أا]غلى|[أا]رخص/iu;
+
+const ofLess = /ارز[وا]ن|cheaper|[أا]رخص/iu;
+const ofAmount = /(?:بیشتر|زیاد\S*) (?:می[\s\u200c]?)?خرید/u;
+/** "گرون شده یا بیشتر خریدیم؟" */
+const priceOrAmount = ({ basis: { t }, text }: Question): string =>
+  ofPrice.test(text) && ofAmount.test(text)
+    ? t(
+        'مقدار خریدها نوشته نشده، پس معلوم نیست قیمت عوض شده یا مقدار.',
+        'Nobody wrote down how much was bought, so it may be the price or the quantity.',
+        'لم تُكتب الكميات، فلا يُعرف أهو السعر أم الكمية.',
+      )
+    : '';
+
+/** "«قبض گاز» ۱۸۲٬۰۰۰ تومان (۳۴٪) گران‌تر شده است" */
+function changed({ basis: { t }, text }: Question, thing: string, gap: string, isMore: boolean): string {
+  // A bill that is less became no cheaper.
+  const isPrice = (isMore ? ofPrice : ofLess).test(text) && !ofAmount.test(text);
+  return isMore
+    ? isPrice
+      ? t(`${thing} ${gap} گران‌تر شده است`, `${thing} became ${gap} dearer`, `${thing} أغلى بـ${gap}`)
+      : t(`${thing} ${gap} بیشتر شده است`, `${thing}: ${gap} more`, `${thing} أكثر بـ${gap}`)
+    : isPrice
+      ? t(`${thing} ${gap} ارزان‌تر شده است`, `${thing} became ${gap} cheaper`, `${thing} أرخص بـ${gap}`)
+      : t(`${thing} ${gap} کمتر شده است`, `${thing}: ${gap} less`, `${thing} أقل بـ${gap}`);
+}
+
+export function beside(
+  question: Question,
+  one: Side,
+  other: Side,
+  { on = '', note = '', when = '', thing = '' }: Told,
+): Answer {
   const { t, money, language } = question.basis;
   const [first, second, gap] = [one.rials, other.rials, Math.abs(one.rials - other.rials)].map((rials) =>
     money.ofRials(rials),
@@ -68,29 +102,36 @@ export function beside(question: Question, one: Side, other: Side, { on = '', no
   const time = when && `${when}${t('، ', ', ', '، ')}`;
   const then = lowered(other.name);
   const text =
-    one.rials === other.rials
-      ? t(
-          `${time}${one.name} و ${other.name}${on} یک اندازه‌اند: ${first}`,
-          `${time}${one.name} and ${then} are the same${on}: ${first}`,
-          `${time}${one.name} و${other.name}${on} متساويان: ${first}`,
-        )
-      : isMore
+    thing && one.rials === other.rials
+      ? t(`${thing} همان ${first} است`, `${thing}: still ${first}`, `${thing} ما زال ${first}`)
+      : one.rials === other.rials
         ? t(
-            `${time}${one.name}${on} ${gap}${share} بیشتر از ${other.name} است`,
-            `${time}${one.name}${on}: ${gap}${share} more than ${then}`,
-            `${time}${one.name}${on} أكثر بـ${gap}${share} من ${other.name}`,
+            `${time}${one.name} و ${other.name}${on} یک اندازه‌اند: ${first}`,
+            `${time}${one.name} and ${then} are the same${on}: ${first}`,
+            `${time}${one.name} و${other.name}${on} متساويان: ${first}`,
           )
-        : t(
-            `${time}${one.name}${on} ${gap}${share} کمتر از ${other.name} است`,
-            `${time}${one.name}${on}: ${gap}${share} less than ${then}`,
-            `${time}${one.name}${on} أقل بـ${gap}${share} من ${other.name}`,
-          );
+        : thing
+          ? changed(question, thing, `${gap}${share}`, isMore)
+          : isMore
+            ? t(
+                `${time}${one.name}${on} ${gap}${share} بیشتر از ${other.name} است`,
+                `${time}${one.name}${on}: ${gap}${share} more than ${then}`,
+                `${time}${one.name}${on} أكثر بـ${gap}${share} من ${other.name}`,
+              )
+            : t(
+                `${time}${one.name}${on} ${gap}${share} کمتر از ${other.name} است`,
+                `${time}${one.name}${on}: ${gap}${share} less than ${then}`,
+                `${time}${one.name}${on} أقل بـ${gap}${share} من ${other.name}`,
+              );
   const yes = confirmed(question, isMore, one.rials === other.rials);
   return {
     text: [
       `${yes}${yes ? lowered(text) : text}${note}.`,
       listed([`${unquoted(one.name)}: ${first}`, `${unquoted(other.name)}: ${second}`]),
-    ].join('\n\n'),
+      priceOrAmount(question),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
 }

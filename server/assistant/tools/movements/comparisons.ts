@@ -8,7 +8,7 @@ import { isAhead, type Period, thisMonth } from '../../words/times.ts';
 import { beside, type Side } from './beside.ts';
 import { lastJourney } from './journeys.ts';
 import { lineOf } from './lists.ts';
-import { linkTo, titleOf } from './naming.ts';
+import { linkTo, thingOf, titleOf } from './naming.ts';
 import { lastOfEach } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
@@ -16,6 +16,7 @@ import type { Stretch } from './recorded.ts';
 import { spenders } from './spenders.ts';
 import { inWholeMonths, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
 import { billsBeside } from './two-bills.ts';
+import { whereItGoes } from './where-it-goes.ts';
 
 interface Held {
   readonly stretches: readonly [Stretch, Stretch];
@@ -75,6 +76,8 @@ function grownIn(query: Query, period: Period, then?: Period): string | undefine
 const mostReasons = 3;
 /** Why it was so much: beside the time before, and the largest payments. */
 export function explained(question: Question, query: Query, on: string): Answer | undefined {
+  const gone = whereItGoes(question, query);
+  if (gone) return gone;
   const answer = compared(question, query, on, true);
   const { basis } = query;
   const period = question.period ?? thisMonth(basis.now, basis.language);
@@ -146,11 +149,11 @@ function eachNowAndThen(question: Question, query: Query, on: string, then?: Per
   });
   const [present, past] = sides;
   if (!present || !past) return;
-  return beside(question, present, past, { on: `${on}${t(' هر بار', ' each time', ' كل مرة')}` });
+  return beside(question, present, past, { thing: `${thingOf(query)}${t(' هر بار', ' each time', ' كل مرة')}` });
 }
 
 /** "قبض آب این دوره نسبت به دوره‌ی پیش" */
-function lastTwo(question: Question, query: Query, on: string, apart = 0): Answer | undefined {
+function lastTwo(question: Question, query: Query, apart = 0): Answer | undefined {
   const { basis } = query;
   const [last, ...earlier] = apart > 0 ? entriesOf(query, ever(query.basis)) : latestOf(query);
   const dayOf = ({ transaction }: Entry) => dayNumber(transaction.tarikh!);
@@ -162,7 +165,7 @@ function lastTwo(question: Question, query: Query, on: string, apart = 0): Answe
       rials,
     }),
   );
-  return beside(question, one!, other!, { on });
+  return beside(question, one!, other!, { thing: thingOf(query) });
 }
 
 const usualMonths = 6;
@@ -233,25 +236,30 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   // "پول نقدم از هفته پیش کمتر شده؟" asks for what lies there, and not for what went out of it.
   const isPlace = query.picks.length > 0 && query.picks.every(({ kind }) => kind === 'account');
   if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;
-  const bills = billsBeside(question, query, on);
+  const bills = billsBeside(question, query);
   if (bills) return bills;
-  if (question.has('previous')) return lastTwo(question, query, on);
+  if (question.has('previous')) return lastTwo(question, query);
   // "برنج چقدر گرون شده" is about its price, and not about how often it was bought.
   const isPrice = question.reading.words.some(({ word }) => dearer.test(word));
   const [pick, ...more] = query.picks;
   const isThing = more.length === 0 && pick !== undefined && pick.kind !== 'account';
   const { times } = question.reading;
   if (isPrice && pick?.kind === 'title' && isThing && times.length === 0)
-    return eachNowAndThen(question, query, on) ?? lastTwo(question, query, on, aYear);
+    return eachNowAndThen(question, query, on) ?? lastTwo(question, query, aYear);
   // "مرغ این ماه گرون‌تر شده": the last time beside the one before it.
-  const isNow = times.length === 1 && +times[0]!.period.to > basis.now && thenOf(basis, times[0]) === undefined;
-  const twice = isPrice && pick?.kind === 'title' && isThing && isNow ? lastTwo(question, query, on) : undefined;
+  const isNow =
+    times.length === 1 &&
+    +times[0]!.period.to > basis.now &&
+    thenOf(basis, times[0], question.reading.words) === undefined;
+  const twice = isPrice && pick?.kind === 'title' && isThing && isNow ? lastTwo(question, query) : undefined;
   if (twice) {
     question.take(times[0]!);
     return twice;
   }
   const dearerThan =
-    isPrice && isThing && times.length < 2 ? eachNowAndThen(question, query, on, thenOf(basis, times[0])) : undefined;
+    isPrice && isThing && times.length < 2
+      ? eachNowAndThen(question, query, on, thenOf(basis, times[0], question.reading.words))
+      : undefined;
   if (dearerThan) {
     for (const time of times) question.take(time);
     return dearerThan;

@@ -72,13 +72,14 @@ function unsaidOf({ reading, take }: Question, { picks }: Query): readonly Apart
 const feastLastYear = /(?:عید|نوروز).*پارسال|پارسال.*(?:عید|نوروز)/u;
 const winter = 10;
 /** Before the next Nowruz "عید پارسال" may be the last one, too: both are told. */
-function lastFeast({ basis, reading }: Question, query: Query): string | undefined {
+function lastFeast({ basis, reading }: Question, query: Query, told: string): string | undefined {
   const { year, month } = yearMonthOf(basis.now);
-  if (month < winter || query.picks.length === 0 || !feastLastYear.test(reading.text)) return;
+  const [fa, en] = [`نوروز ${year}`, `Nowruz ${year}`];
+  if (month < winter || !feastLastYear.test(reading.text) || told.includes(fa) || told.includes(en)) return;
   const period = { from: jalaliToDate(year - 1, 12), to: jalaliToDate(year, 1, 14) };
   const sum = sumOf(entriesOf(query, period));
   const [rials, { t }] = [basis.money.ofRials(sum), basis];
-  return sum > 0 ? t(`نوروز ${year}: ${rials}.`, `Nowruz ${year}: ${rials}.`, `نوروز ${year}: ${rials}.`) : undefined;
+  return sum > 0 ? t(`${fa}: ${rials}.`, `${en}: ${rials}.`, `${fa}: ${rials}.`) : undefined;
 }
 
 /** These are of something: the fee of a nursery is no part of that of a school. */
@@ -126,6 +127,8 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
   const text = before.length > 0 ? answer.text.replace(/^(?:بله|Yes|نعم)[،,.]?\s*/u, '') : answer.text;
   return {
     ...answer,
-    text: [...before, text, partsOf(query, answer), lastFeast(question, query), ...after].filter(Boolean).join('\n\n'),
+    text: [...before, text, partsOf(query, answer), lastFeast(question, query, answer.text), ...after]
+      .filter(Boolean)
+      .join('\n\n'),
   };
 }

@@ -21,7 +21,9 @@ function isFeast({ basis }: Question, { named, titles }: Piece): boolean {
 export function examplesFrom(question: Question): number {
   const { words, pieces, text } = question.reading;
   const at = words.findLastIndex(({ word }) => verbOf(word) !== undefined);
-  if (isForExample(text) && pieces.some(({ from }) => from < at)) return at + 1;
+  // "هستی ماهی چقد خرج داره، مدرسه و کلاس و اینا" names what it goes on.
+  const isThing = ({ from, to }: Piece) => from < at && !(to - from === 1 && isGivenName(words[from]!.word));
+  if (isForExample(text) && pieces.some(isThing)) return at + 1;
   const feast = pieces.find(({ to }) => words[to]?.word === 'با');
   return feast && isFeast(question, feast) ? feast.to + 1 : Number.POSITIVE_INFINITY;
 }

@@ -6,6 +6,7 @@ import type { Answer } from '../../tool.ts';
 import { thisMonth } from '../../words/times.ts';
 import { chequeFor } from '../things/clearing.ts';
 import { type Asked, linkTo, namesOn, nextOf, titleOf } from './naming.ts';
+import { isOfPurchases, purchasesOf } from './purchases.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 import { straysOf } from './strays.ts';
 
@@ -91,18 +92,33 @@ function nearestTo({ question, basis: { t, money }, query, period, entries, isSp
       );
 }
 
+/** "ریز بگو", "یکی یکی بنویس" */
+const oneByOne =
+  /(?<!\p{L})(?:ریز|کامل|(?<!از )همه(?:ش|شون|شو)?|جزئیات|جزییات|تک[\s\u200c]?تک|یکی[\s\u200c]?یکی|د[وا]نه[\s\u200c]?د[وا]نه)(?!\p{L})|one by one|in full|itemi[sz]ed/iu;
+const [mostOfAll, mostBought] = [30, 20];
+
 export function itemized(asked: Asked): Answer {
-  const { basis, query, period, entries, on } = asked;
+  const { question, basis, query, period, on } = asked;
+  const entries = purchasesOf(asked);
+  const isBought = entries.length < asked.entries.length;
   const isFound = query.least > 0 && query.most < Number.POSITIVE_INFINITY && entries.length === 1;
   const cheque = isFound ? chequeFor(basis, entries[0]!.transaction.id) : undefined;
   if (cheque) return { ...cheque, about: [entries[0]!.transaction.id] };
   const { t, money } = basis;
-  const shown = entries.slice(0, mostLines);
+  const most = oneByOne.test(question.text) ? mostOfAll : isOfPurchases(question) ? mostBought : mostLines;
+  const shown = entries.slice(0, most);
   const sum = money.ofRials(sumOf(entries));
   const rest = entries.length - shown.length;
   return {
     text: [
       nearestTo(asked) ??
+        (isBought
+          ? t(
+              `${period.name} ${entries.length} خرید، روی هم ${sum} (بدون اجاره، قبض و قسط):`,
+              `${period.name}: ${entries.length} ${entries.length === 1 ? 'purchase' : 'purchases'}, ${sum} in all (without rent, bills and installments):`,
+              `${period.name}: ${entries.length} مشتريات، مجموعها ${sum} (دون الإيجار والفواتير والأقساط):`,
+            )
+          : undefined) ??
         t(
           `${period.name}${on} ${entries.length} تراکنش، روی هم ${sum}:`,
           `${period.name}${on}: ${entries.length} ${entries.length === 1 ? 'transaction' : 'transactions'}, ${sum} in all:`,

@@ -1,7 +1,13 @@
 // What a day, week, month or year costs on average.
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
 import { docOf, roundedOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { factsOf } from '#server/people/facts.ts';
@@ -23,7 +29,7 @@ const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
 const lately = 31;
 const monthsOfMean = 6;
 const youngest = 28;
-const monthsOfYear = 12;
+const [monthsOfYear, daysOfYear] = [12, 365];
 
 /** "هر بار چقدر میدیم": what one payment comes to. */
 export function eachTime({
@@ -107,6 +113,31 @@ function howOften(
   };
 }
 
+const interval = /هر چن\S{0,2} (?:وقت|روز|هفته|ماه)|چن\S{0,2} وقت (?:یه|یک)\s?بار|how often|كل كم/iu;
+
+/** "گوشت هر چند وقت یه بار میخریم": what is bought seldom is looked at for a whole year. */
+function daysBetween({ text }: Question, query: Query, on: string): Answer | undefined {
+  const { basis } = query;
+  const { t, now, language } = basis;
+  const entries = interval.test(text)
+    ? entriesOf(query, { from: startOfDay(now, -daysOfYear), to: startOfDay(now, 1) })
+    : [];
+  const [last, first] = [entries[0], entries.at(-1)].map((entry) => entry?.transaction.tarikh);
+  const days = last && first ? dayNumber(last) - dayNumber(first) : 0;
+  if (!last || days === 0) return;
+  const between = Math.max(Math.round(days / (entries.length - 1)), 1);
+  const day = formatJalaliDateShort(last, now, language);
+  return {
+    text: t(
+      `به‌طور میانگین هر ${between} روز یک بار${on} پرداخت می‌کنی؛ آخرین بار ${day} بود.`,
+      `On average you pay${on} once in ${between} ${between === 1 ? 'day' : 'days'}; the last time was ${day}.`,
+      `تدفع${on} في المتوسط مرة كل ${between} أيام؛ آخر مرة كانت ${day}.`,
+    ),
+    about: [entries[0]!.transaction.id],
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+}
+
 /** What a day, week or month costs on average, by the whole months since the household came. */
 export function usual(
   question: Question,
@@ -183,7 +214,8 @@ export function usual(
   const days = end - start;
   if (days <= 0) return;
   const entries = entriesOf(query, { from: stretch.from, to: startOfDay(stretch.to, 0) });
-  if (question.has('count')) return howOften(entries.length, days, per, on, basis);
+  if (question.has('count'))
+    return (period ? undefined : daysBetween(question, query, on)) ?? howOften(entries.length, days, per, on, basis);
   const sum = sumOf(entries);
   const months = period ? days / 30.4 : begun.length;
   const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));

@@ -71,6 +71,10 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
     .join('');
 }
 
+/** "«قبض گاز»", at the head of a sentence. */
+export const thingOf = ({ basis: { t }, picks }: Query): string =>
+  picks.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)).join(t(' و ', ' and ', ' و'));
+
 /** More would make the address too long. */
 const mostLinked = 30;
 

@@ -5,27 +5,59 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName } from '../../words/people.ts';
 import { itemized } from './lists.ts';
-import { namesOn } from './naming.ts';
+import { linkTo, namesOn } from './naming.ts';
 import { accountOf } from './payment.ts';
-import { entriesOf, ever, type Query, queryOf } from './query.ts';
+import { ownerOf } from './pick.ts';
+import { entriesOf, ever, type Query, queryOf, sumOf } from './query.ts';
+import { presentOf } from './stretches.ts';
 import { nothing } from './sums.ts';
 import { unrecorded } from './unrecorded.ts';
 
 const deeds = new Set(['paid', 'bought', 'gave', 'took', 'came', 'account']);
 const isDeed = ({ marks }: Heard) => marks.some((mark) => deeds.has(mark));
+const isHeld = ({ marks }: Heard) => marks.includes('more') || marks.includes('less');
 const isOr = ({ marks }: Heard) => marks.includes('or');
 const me = new Set(['من', 'خودم']);
 /** "نقد دادم یا کارت کشیدم", "از پس‌انداز رفت یا کارت خودم" */
 const place = /^(?:نقد|نقدی|کاش|کارت|بطاقه|پس|پسانداز|کیف|حساب|بالکارت|cash|card)$/;
 const near = 4;
 
+/** "امیر بیشتر بنزین میزنه یا نرگس": what went from the account of each. */
+function morePaidBy(question: Question, query: Query, payers: readonly Piece[]): Answer | undefined {
+  const { basis } = question;
+  const { t, money } = basis;
+  const period = question.period ?? presentOf(basis, 'year');
+  const isLess = question.has('less') && !question.has('more');
+  const sums = payers
+    .flatMap((piece) => ownerOf(piece) ?? [])
+    .map((owner) => ({
+      name: owner.name,
+      rials: sumOf(entriesOf({ ...query, picks: [...query.picks, owner] }, period)),
+    }))
+    .sort((a, b) => (isLess ? a.rials - b.rials : b.rials - a.rials));
+  const [first, second, ...others] = sums;
+  if (!first || !second || others.length > 0) return;
+  const [on, one, other] = [namesOn(query), money.ofRials(first.rials), money.ofRials(second.rials)];
+  const [faWay, enWay, arWay] = isLess ? ['کمتر', 'less', 'أقل'] : ['بیشتر', 'more', 'أكثر'];
+  return {
+    text: t(
+      `${period.name}${on} از «${first.name}» ${faWay} رفته: ${one}. از «${second.name}»: ${other}.`,
+      `${period.name}${on}: ${enWay} from “${first.name}”, ${one}. From “${second.name}”: ${other}.`,
+      `${period.name}${on}: ${arWay} من «${first.name}»، ${one}. من «${second.name}»: ${other}.`,
+    ),
+    links: [linkTo(query, period)],
+  };
+}
+
 export function payerOf(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { words, heard, pieces } = reading;
   const or = heard.find(isOr);
-  if (!heard.some(isDeed)) return;
+  if (!heard.some(isDeed) && !(or && heard.some(isHeld))) return;
   if (!or) return paidBy(question);
-  const isNear = (at: number) => at >= or.from - near && at < or.to + near;
+  // "نرگس بیشتر پول کافه میده یا امیر" names the thing between them.
+  const before = heard.some(isHeld) ? 2 * near : near;
+  const isNear = (at: number) => at >= or.from - before && at < or.to + near;
   const isSomebody = ({ from, to, parts }: Piece) =>
     to - from === 1 && isGivenName(words[from]!.word) && parts.some(({ kind }) => kind === 'account');
   const isPlace = (at: number) => place.test(words[at]?.word ?? '');
@@ -54,6 +86,7 @@ export function payerOf(question: Question): Answer | undefined {
   const entries = query ? entriesOf(query, period) : [];
   if (!query) return;
   use();
+  if (heard.some(isHeld)) return morePaidBy(question, query, payers);
   const asked = { question, basis, query, period, entries, on: namesOn(query), isSpent: true };
   return entries.length > 0 ? accountOf(asked) : nothing(asked);
 }

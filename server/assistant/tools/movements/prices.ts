@@ -117,6 +117,39 @@ function sentenceOf(question: Question, query: Query, entries: readonly Entry[],
       );
 }
 
+const howOften = /(?:چن|چند|چه تعداد)\s?(?:بار|دفعه|دفه|مرتبه|نوبت)|how (?:often|many times)|كم مر[ةه]/iu;
+
+/** "شارژ از اول سال چند بار رفته بالا؟": each time with what it was before. */
+function risesOf({ basis }: Query, entries: readonly Entry[], then: Period | undefined): string {
+  const { t, money, now, language } = basis;
+  const rises = entries
+    .flatMap((entry, at) => {
+      const before = entries[at + 1];
+      const isSince = !then || +new Date(entry.transaction.tarikh!) >= +then.from;
+      return before && isSince && entry.rials > before.rials ? [{ entry, before }] : [];
+    })
+    .toReversed();
+  const [name, sum] = [titleOf(basis, entries[0]!), money.ofRials(entries[0]!.rials)];
+  const since = then ? t(`${then.name} `, `${then.name}: `, `${then.name}: `) : '';
+  if (rises.length === 0)
+    return t(
+      `${since}«${name}» بالا نرفته است: همان ${sum}.`,
+      `${since}“${name}” did not go up: still ${sum}.`,
+      `${since}«${name}» لم يرتفع: ما زال ${sum}.`,
+    );
+  const steps = rises.map(({ entry, before }) => {
+    const day = formatJalaliDateShort(entry.transaction.tarikh!, now, language);
+    const [was, is] = [before, entry].map(({ rials }) => money.ofRials(rials));
+    return t(`${day} از ${was} به ${is}`, `from ${was} to ${is} on ${day}`, `${day} من ${was} إلى ${is}`);
+  });
+  const all = rises.length === 1 ? ` ${steps[0]}.` : `\n\n${listed(steps)}`;
+  return t(
+    `${since}«${name}» ${rises.length} بار بالا رفته است:${all}`,
+    `${since}“${name}” went up ${rises.length === 1 ? 'once' : `${rises.length} times`}:${all}`,
+    `${since}«${name}» ارتفع ${rises.length} مرات:${all}`,
+  );
+}
+
 /** Undefined where amounts change with every purchase: there sums are compared. */
 export function priceChange(question: Question, query: Query): Answer | undefined {
   const { basis } = query;
@@ -132,8 +165,11 @@ export function priceChange(question: Question, query: Query): Answer | undefine
   if (priced.length === 0 || priced.length > mostNamed) return;
   for (const one of times) question.take(one);
   question.has('sum', 'does', 'list', 'when', 'previous', 'paid', 'gave', 'share', 'spending', 'last', 'price', 'came');
+  const isCounted = howOften.test(question.reading.text) && question.has('count');
   return {
-    text: listed(priced.map((entries) => sentenceOf(question, query, entries, time?.period))),
+    text: isCounted
+      ? priced.map((entries) => risesOf(query, entries, time?.period)).join('\n\n')
+      : listed(priced.map((entries) => sentenceOf(question, query, entries, time?.period))),
     links: [linkTo(query, ever(basis), priced.flat())],
   };
 }

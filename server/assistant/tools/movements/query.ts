@@ -308,7 +308,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   };
   /** "پنیر و ماست و شیر": the milk is in the cheese's record, and named with it. */
   const withSame = (pick: Picked): Picked => {
-    const names = [...latest.values()].find(([name]) => name === pick.name) ?? [pick.name];
+    const names = [...new Set([...latest.values()].find(([name]) => name === pick.name) ?? [pick.name])];
     return names.length > 1 ? { ...pick, name: names.join(basis.t(' و ', ' and ', ' و')) } : pick;
   };
   /** "ترجمه یا ویرایش": what holds both is neither of them. */

@@ -2,9 +2,11 @@
 import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { joinedList } from '#core/model/language.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { sameWord } from '../../lexicon/same-words.ts';
+import { spelled, wordsOf } from '../../words/spelling.ts';
 import { type Asked, categoryName, titleOf } from './naming.ts';
-import type { Picked } from './pick.ts';
-import { entriesOf, sumOf } from './query.ts';
+import { ofTitles, type Picked } from './pick.ts';
+import { type Entry, entriesOf, sumOf } from './query.ts';
 
 const idsOf = ({ kind, ids, parts = [] }: Picked): readonly string[] =>
   kind === 'category' ? (ids ?? parts.flatMap(idsOf)) : [];
@@ -20,18 +22,43 @@ function titlesOnlyIn({ db, owner, categories }: Basis, ids: ReadonlySet<string>
   });
 }
 
+/** They begin many titles that have nothing to do with each other. */
+const general = /^(?:خرید|شارژ|قبض|خانه|بیمه|تعمیر|کارت|سرویس)$/u;
+
+/** "لباس بچه" is filed with the children, and not with the clothes. */
+export function filedElsewhere({ question, basis, query, period, entries }: Asked): string | undefined {
+  const [piece, ...others] = question.pieces;
+  const [pick, ...more] = query.picks;
+  const word = piece && sameWord(spelled(piece.said));
+  const isCategory = pick?.kind === 'category' && pick.id !== undefined && !pick.place;
+  if (!word || !isCategory || others.length + more.length > 0 || general.test(word) || query.flow !== 'hazine') return;
+  const titles = piece.titles.filter((title) => sameWord(wordsOf(title)[0]?.word ?? '') === word);
+  if (titles.length === 0) return;
+  const titled = ofTitles(piece.said, titles);
+  const apart: Picked = {
+    ...titled,
+    fits: (one) => titled.fits(one) && !pick.fits(one) && !isUnfiled(one.categoryId, basis.categories),
+  };
+  return besideThat(basis, entriesOf({ ...query, picks: [apart] }, period), entries);
+}
+
 export function straysOf({ basis, query, period, entries }: Asked): string | undefined {
   const ids = new Set(query.picks.flatMap(idsOf));
-  const isOfCategories = query.picks.every((pick) => idsOf(pick).length > 0 && !pick.place);
-  if (ids.size === 0 || !isOfCategories || query.flow !== 'hazine') return;
+  if (ids.size === 0 || query.picks.some(({ place }) => place) || query.flow !== 'hazine') return;
   const titles = titlesOnlyIn(basis, ids);
   if (titles.length === 0) return;
   const known = new Set(titles);
   const stray: Picked = {
     ...{ kind: 'title', name: '', titles },
-    fits: ({ description, categoryId }) => known.has(description ?? '') && isUnfiled(categoryId, basis.categories),
+    fits: (one) =>
+      known.has(one.description ?? '') &&
+      isUnfiled(one.categoryId, basis.categories) &&
+      !query.picks.some((pick) => pick.fits(one)),
   };
-  const found = entriesOf({ ...query, picks: [stray] }, period);
+  return besideThat(basis, entriesOf({ ...query, picks: [stray] }, period), entries);
+}
+
+function besideThat(basis: Basis, found: readonly Entry[], entries: readonly Entry[]): string | undefined {
   if (found.length === 0) return;
   const { t, money } = basis;
   const [sum, all] = [sumOf(found), sumOf(found) + sumOf(entries)].map((rials) => money.ofRials(rials));

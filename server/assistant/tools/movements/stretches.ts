@@ -10,6 +10,7 @@ import {
 import { weekStart } from '#core/model/plan/week.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Word } from '../../words/spelling.ts';
 import { type Period, type SpokenTime, stretchOf, thisMonth } from '../../words/times.ts';
 import type { Stretch } from './recorded.ts';
 
@@ -77,11 +78,19 @@ const isOfLast = (name: string) => /گذشته|last|آخر/i.test(name);
 
 const year = 365;
 const longAgo = 330;
-/** "نسبت به مهر", "از مهر": the time with whose prices today's are compared; undefined for a year ago. */
-export function thenOf({ now, language }: Basis, time: SpokenTime | undefined): Period | undefined {
+const seasonal = /^(?:بهار|تابست|پاییز|زمست|spring|summer|autumn|winter)/;
+/** "نسبت به مهر", "از مهر", "از تابستون تا حالا": the time with whose prices today's are compared; undefined for a year ago. */
+export function thenOf(
+  { now, language }: Basis,
+  time: SpokenTime | undefined,
+  words: readonly Word[],
+): Period | undefined {
   if (!time || dayNumber(now) - dayNumber(time.period.from) > longAgo) return;
   if (+time.period.to <= now) return time.period;
   const month = yearMonthOf(time.period.from);
+  const isSeason = words.slice(time.from, time.to).some(({ word }) => seasonal.test(word));
+  const season = stretchOf(jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 3)), now, language);
+  if (isSeason && +season.to <= now) return season;
   const [from, to] = [jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1))];
   return +to > now ? undefined : { kind: 'month', from, to, name: formatJalaliMonthYear(month, language) };
 }

@@ -12,7 +12,7 @@ import { type Asked, linkTo, namesOn } from './naming.ts';
 import { ringOf } from './parts.ts';
 import { ofCategory, type Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
-import { straysOf } from './strays.ts';
+import { filedElsewhere, straysOf } from './strays.ts';
 import { billAt, billsOf } from './two-bills.ts';
 import { unlikeIn } from './unlike.ts';
 
@@ -141,6 +141,7 @@ function summedAs(asked: Asked): Answer {
       each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
       straysOf(asked),
+      filedElsewhere(asked),
       everythingBeside(asked),
       isOutside &&
         t(

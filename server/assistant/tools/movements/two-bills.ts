@@ -6,6 +6,7 @@ import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { beside, type Side } from './beside.ts';
+import { thingOf } from './naming.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
 import type { Stretch } from './recorded.ts';
 
@@ -32,7 +33,19 @@ export function billAt(bills: readonly Entry[], { from, to }: Stretch): Entry | 
   return within ?? bills.toSorted((a, b) => away(a) - away(b))[0];
 }
 
-export function billsBeside(question: Question, query: Query, on: string): Answer | undefined {
+/** The one a year before. */
+const yearBefore = (day: string): Stretch => ({ from: startOfDay(day, -365), to: startOfDay(day, -364) });
+
+const isSeason = ({ kind, from, to }: Period) =>
+  kind === 'span' && dayNumber(to) - dayNumber(from) > 85 && dayNumber(to) - dayNumber(from) < season;
+
+/** "نسبت به زمستون پارسال": the same months of this year, or the last bill if none of them came yet. */
+function billOfSeason(bills: readonly Entry[], { from, to }: Stretch): Entry | undefined {
+  const again = { from: startOfDay(from, 365), to: startOfDay(to, 365) };
+  return bills.find((bill) => dayOf(bill) >= dayNumber(again.from) && dayOf(bill) < dayNumber(again.to)) ?? bills[0];
+}
+
+export function billsBeside(question: Question, query: Query): Answer | undefined {
   const { basis, reading } = question;
   const { now, language } = basis;
   const said = reading.times.map(({ period }) => period);
@@ -44,11 +57,17 @@ export function billsBeside(question: Question, query: Query, on: string): Answe
     Math.abs(dayNumber(to) - 1 - aYearAgo) < 3;
   const isLong = (period: Period) => dayNumber(period.to) - dayNumber(period.from) > season && !isThen(period);
   const bills = past.length > 1 || said.some(isLong) ? undefined : billsOf(query);
-  const [last, before] = bills ?? [];
   const [time] = past;
-  const yearBefore = (day: string) => ({ from: startOfDay(day, -365), to: startOfDay(day, -364) });
+  const isOfSeason = time !== undefined && isSeason(time) && dayNumber(time.from) <= aYearAgo;
+  const [newest, before] = bills ?? [];
+  const last = bills && isOfSeason ? billOfSeason(bills, time) : newest;
+  // "گاز گرون شده؟": in winter every bill is higher than in autumn.
+  const isPrice = said.length === 0 && /گر[وا]ن|ارز[وا]ن/u.test(reading.text) && !/قبل|پیش/u.test(reading.text);
+  const isYearBefore = isPrice || (time !== undefined && (isOfSeason || isThen(time)));
   const then =
-    time && bills && last ? billAt(bills, isThen(time) ? yearBefore(last.transaction.tarikh!) : time) : before;
+    bills && last && (isYearBefore || time)
+      ? billAt(bills, isYearBefore ? yearBefore(last.transaction.tarikh!) : time!)
+      : before;
   const other = then === last ? before : then;
   if (!last || !other) return;
   for (const time of reading.times) question.take(time);
@@ -56,5 +75,5 @@ export function billsBeside(question: Question, query: Query, on: string): Answe
   const [one, two] = [last, other].map(
     ({ transaction, rials }): Side => ({ name: formatJalaliDateShort(transaction.tarikh!, now, language), rials }),
   );
-  return beside(question, one!, two!, { on });
+  return beside(question, one!, two!, { thing: thingOf(query) });
 }
