@@ -1,5 +1,6 @@
 // What goes on from the last answer, from a page, or from nothing at all.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { toLatinDigits } from '#core/model/format.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { addPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
@@ -39,6 +40,11 @@ test.each([
   [['دلار چنده', 'یورو؟'], 'یورو چنده'],
   [['طلا دارم؟', 'چند می‌ارزه'], 'طلام چند می‌ارزه'],
   [['فردا یادم بنداز برم بانک', 'ساعت ۱۰'], 'فردا ساعت ۱۰ یادم بنداز برم بانک'],
+  [['شنبه یادم بنداز برم بانک', 'نه یکشنبه'], 'یکشنبه یادم بنداز برم بانک'],
+  [['آذر پارسال چقدر خرج کردیم؟', 'امسال چی؟'], 'آذر امسال چقدر خرج کردیم؟'],
+  [['چند قسط از یخچال مونده؟', 'روی هم چقدر میشه؟'], 'چقدر از یخچال مونده؟'],
+  [['موجودی حساب حقوق نرگس چقدره؟', 'مال امیر؟'], 'موجودی حساب حقوق امیر چقدره؟'],
+  [['دلار چنده', 'دلارهای خودمون چقدر میشه؟'], 'دلارهای ما چقدر می‌ارزه؟'],
   [['how much did I spend last week', 'and on restaurants?'], 'how much did I spend on restaurants last week'],
   [['كم صرفت هذا الشهر', 'والشهر الماضي؟'], 'كم صرفت الشهر الماضي'],
 ])('%s is asked like «%s»', (sentences, whole) => {
@@ -73,6 +79,14 @@ test('a correction changes the proposal that stands, and nothing else of it', ()
     description: before.description,
     categoryId: before.categoryId,
   });
+});
+
+test('"300 less" puts the balance right by that much, and a cheque that came is marked as cashed', () => {
+  const [now = ''] = /[\d۰-۹٬]+(?= تومان)/u.exec(say(['کیف پول نقدیم چقدره']).answer.text) ?? [];
+  const less = say(['کیف پول نقدیم چقدره', '۱۰۰ تومن کمه، درستش کن']).answer.text;
+  const rialsOf = (text: string) => Number(toLatinDigits(text).replace(/\D/g, ''));
+  expect(rialsOf(less.split('بزن').at(-1)!)).toBe(rialsOf(now) - 100_000);
+  expect(say(['چک مینا کیه؟', 'آره پاس شد، ثبتش کن']).answer.links?.[0]?.route).toMatch(/^\/app\/chek\/.+pay=1/);
 });
 
 test.each(['این ماه چقدر خرج کردم؟', 'قسط بعدی کیه', 'وضع مالیم چطوره', 'موجودیم چقدره'])(

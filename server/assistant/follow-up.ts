@@ -9,7 +9,7 @@ import { type Heard, isAccount, type Reading } from './reading.ts';
 import { isAskedIn } from './words/asking.ts';
 import { hourIn } from './words/clock.ts';
 import { spelled } from './words/spelling.ts';
-import { periodBeside, type SpokenTime, sameFeast } from './words/times.ts';
+import { periodBeside, type SpokenTime, samePart } from './words/times.ts';
 import { verbOf } from './words/verbs.ts';
 
 const asks = new Set(
@@ -213,6 +213,11 @@ const isMeanOfMore = ({ marks }: Heard, { period: { from, to } }: SpokenTime) =>
   return marks.some((mark) => mark in lengths && lengths[mark as keyof typeof lengths] + 1 > length);
 };
 
+const since = new Set(['از', 'since', 'منذ'].map(spelled));
+/** "از اول سال" asks for all that it came to, and for no mean. */
+const isSince = ({ words }: Reading, { from }: SpokenTime) =>
+  [words[from - 1], words[from]].some((word) => since.has(word?.word ?? ''));
+
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
 const regrets = new Set('نه اشتباه ببخشید پوزش منظورم نخیر ویرایش no sorry oops لا عفوا'.split(' ').map(spelled));
@@ -387,7 +392,7 @@ export function together(first: Reading, further: Reading, now: number, language
       ...time,
       period: beside
         ? periodBeside(earlier.period, beside, now, language)
-        : sameFeast(earlier.period, period, now, language),
+        : samePart(earlier.period, period, now, language),
     };
   };
   if (isComplete(next) && !isOfTop) return { ...next, times: next.times.map(besideEarlier) };
@@ -405,7 +410,11 @@ export function together(first: Reading, further: Reading, now: number, language
     ((isOtherFlow || isLimited) && isWhatAbout(heard)) || isChange(heard) || isNo(heard) || wasNot(second.words, heard);
   const isMore = isAdding(second) && first.pieces.length > 0;
   // "مال هستی چی؟" after "کادوی تولد امیر" is about her present.
-  const isAnotherOne = ofOther.has(openingOf(second.words)) && first.pieces.length === 1 && second.pieces.length === 1;
+  const isAnotherOne =
+    ofOther.has(openingOf(second.words)) &&
+    first.pieces.length === 1 &&
+    second.pieces.length === 1 &&
+    !(isAccount(first, first.pieces[0]!) && second.pieces[0]!.parts.some(({ kind }) => kind === 'account'));
   const said = isMore
     ? second.heard.filter(isLoan)
     : isOnlyAbout || isDated(second)
@@ -413,7 +422,9 @@ export function together(first: Reading, further: Reading, now: number, language
       : second.heard.filter((heard) => !isAside(heard));
   // "بعدیش؟" after where most went asks for the second one.
   const isRanked = said.some(isNextOne) && first.heard.some(isRank);
-  const kept = first.heard.filter(
+  const isOfSum = second.times.some((time) => isSince(second, time));
+  const asked = first.heard.map((heard) => (isOfSum && isRate(heard) ? { ...heard, marks: ['sum' as const] } : heard));
+  const kept = asked.filter(
     (heard) =>
       isRanked ||
       isOfTop ||

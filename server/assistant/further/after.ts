@@ -1,8 +1,10 @@
 // "خب الان چقدر موند؟" after a payment or a transfer that was told and is not in the books yet: what is left with it.
+
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../household.ts';
 import { sameWord } from '../lexicon/same-words.ts';
+import { countedName, thingOf } from '../owning/estate.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
@@ -121,9 +123,48 @@ function balanceAfter(basis: Basis, reading: Reading, told: Answer): Answer | un
   return { text, links: [linkTo(account)] };
 }
 
+/** "چندتا سکه موند؟" after some were sold. */
+function keptAfterSale(talk: Talk, { text, heard }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = heard.some(({ marks }) => marks.some((mark) => mark === 'left' || mark === 'own')) && many.test(text);
+  const { action } = (isAsked ? openForm(talk)?.answer : undefined) ?? {};
+  if (action?.type !== 'create_asset_sale') return;
+  const { basis } = talk.listener;
+  const { t } = basis;
+  const { assetTypeId, quantity } = action.payload;
+  const thing = thingOf(basis, String(assetTypeId));
+  if (!thing?.quantity) return;
+  const rest = countedName(basis, thing, Math.max(thing.quantity - Number(quantity), 0));
+  const answer = t(
+    `وقتی ثبتش کنی، ${rest} می‌ماند.`,
+    `Once you have saved it, ${rest} is left.`,
+    `بعد حفظه يبقى ${rest}.`,
+  );
+  return goingOnWith(last, 'holding', { text: answer }, 'list_assets');
+}
+const many = /(?<!\p{L})(?:چند|چقد|چن)\p{L}*|how (?:many|much)|كم/iu;
+
+/** "دیگه به کی بدهکارم؟" after one of them was paid. */
+function othersOwed(talk: Talk, { text, pieces, times, heard }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = heard.some(({ marks }) => marks.includes('owing')) && anybody.test(text);
+  const form = isAsked && pieces.length + times.length === 0 ? openForm(talk) : undefined;
+  const { basis } = talk.listener;
+  const paid = form && paymentIn(form.answer);
+  const entry = paid && entriesOf(basis).find(({ id, flow }) => id === paid.id && flow === 'out');
+  const told = entry && talk.askedAt([], text).answer;
+  if (!entry || !told) return;
+  const lines = told.text.split('\n').filter((line) => !line.includes(entry.name));
+  return goingOnWith(last, 'who_owes', {
+    ...told,
+    text: [leftOf(basis, entry, paid), lines.join('\n')].filter(Boolean).join('\n\n'),
+  });
+}
+const anybody = /(?<!\p{L})(?:کسی|کی|کیا|هیچ\s?کس|کس\s?دیگه)(?!\p{L})|anybody|anyone|who|أحد|لمن/iu;
+
 const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends without omit who'.split(' ');
 
 export function afterwards(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const more = keptAfterSale(talk, reading, last) ?? othersOwed(talk, reading, last);
+  if (more) return more;
   const { basis } = talk.listener;
   const sayings = sayingsIn(reading, basis);
   const isAsked = saidWith(sayings, 'left', 'even', 'owing', 'owed', 'balance').length > 0;

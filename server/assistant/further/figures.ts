@@ -87,6 +87,29 @@ function ofPartAsked(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
   return tells(text, last);
 }
 
+const halved = /(?<!\p{L})نصف(?:ش|شم|شو|شون)?\s(?:ب?شه|بشود|ب?کن(?:م|یم)|بزن(?:م|یم))(?!\p{L})/u;
+const ofSpending = new Set(['spent', 'spent_on', 'paid_to', 'trend']);
+
+/** "نصفش کنیم چقدر سیو میشه", "از خونه ببرم نصفشم بشه خوبه" after what something costs. */
+function ifHalved(talk: Talk, { text, amounts, times: spoken }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = halved.test(text) && ofSpending.has(last.turn.intent ?? '') && amounts.length + spoken.length === 0;
+  const told = isAsked ? figureTold(talk) : undefined;
+  if (!told) return;
+  const { t, money } = talk.listener.basis;
+  const half = money.ofRials(Math.round(told / 2));
+  const isMonthly = monthly.test(givenAt(talk)?.answer?.text ?? '');
+  return tells(
+    isMonthly
+      ? t(
+          `اگر نصف شود، ماهی ${half} کمتر خرج می‌کنی.`,
+          `At half of it you spend ${half} less a month.`,
+          `بنصفه تنفق ${half} أقل شهريًا.`,
+        )
+      : t(`اگر نصف شود، ${half} کمتر خرج می‌کنی.`, `At half of it you spend ${half} less.`, `بنصفه تنفق ${half} أقل.`),
+    last,
+  );
+}
+
 const both = listed('جمعا جمعشون جمعش باهم هم سرجمع مجموعا مجموعشون together total altogether مجموع');
 const isTogether = (reading: Reading) =>
   has(reading, 'total') || /(?<!\p{L})(?:با ?هم|هر دو|هر ?دوتا)(?!\p{L})/u.test(reading.text);
@@ -349,6 +372,7 @@ const roads = [
   lessADay,
   worthNow,
   onlyLeft,
+  ifHalved,
   ofPartAsked,
   ofBoth,
   inThings,

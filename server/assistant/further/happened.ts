@@ -1,6 +1,8 @@
 // "دادمش با کارت خونه" after a bill, "پنج میلیون داد" after a loan that was only thought of: what was spoken of has happened.
+import { asTold } from '../as-told.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { entriesOf } from '../tools/ledger/entries.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { openForm } from './open-form.ts';
@@ -60,7 +62,29 @@ function backForAsMuch(talk: Talk, reading: Reading): Outcome | undefined {
   return { ...given, answer: { ...given.answer, action: { ...action, payload, ...(fields && { fields }) } }, said: [] };
 }
 
-const roads = [billPaid, lentNow, backForAsMuch];
+const cashed = /(?<!\p{L})(?:وصول|پاس|نقد)(?:ش)?\s?(?:شد|کرد|بزن|کن)/u;
+
+/** "آره وصول شد، ثبتش کن" after an answer that named a cheque. */
+function chequeCashed(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, amounts, times } = reading;
+  if (!cashed.test(text) || isAskedIn(text) || amounts.length + times.length > 0) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const cheques = /چک|cheque|شيك/iu.test(told) ? entriesOf(talk.listener.basis) : [];
+  const [cheque, ...others] = cheques.filter(
+    ({ kind, isOpen, name }) => kind === 'cheque' && isOpen && name && told.includes(name),
+  );
+  // "چک مینا هم وصول شد" is another one.
+  const isNamed = ({ named, parts }: Reading['pieces'][number]) =>
+    [...named, ...parts].some(({ id, name }) => id === cheque?.id || name === cheque?.name);
+  const isOther = reading.pieces.some((piece) => !isAccount(reading, piece) && !isNamed(piece));
+  if (!cheque || others.length > 0 || isOther) return;
+  const account = reading.pieces.find((piece) => isAccount(reading, piece));
+  const place = account ? ` به «${typed(reading, account)}»` : '';
+  const outcome = asTold(talk.db, talk.listener, `ثبت وصول «${cheque.name}»${place}`);
+  return outcome?.answer && { ...outcome, said: [`چک ${cheque.name}`] };
+}
+
+const roads = [billPaid, lentNow, backForAsMuch, chequeCashed];
 
 export function happened(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   for (const road of roads) {

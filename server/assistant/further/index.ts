@@ -7,9 +7,11 @@ import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
+import { inMoney } from './in-money.ts';
 import { ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
 import { backToForm, otherFigure } from './open-form.ts';
+import { otherAccount } from './other-account.ts';
 import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
@@ -21,11 +23,13 @@ const roads: readonly Road[] = [
   paidNow,
   otherSide,
   dueWhen,
+  inMoney,
   restOf,
   ofThat,
   restated,
   afterwards,
   otherFigure,
+  otherAccount,
   backToForm,
   otherSum,
   ofGoal,

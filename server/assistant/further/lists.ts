@@ -28,13 +28,18 @@ function ofPlace(talk: Talk, reading: Reading, lines: readonly Line[]): Outcome 
 
 /** Of these the sum tells which is the most, and not what they brought. */
 const summed = new Set('balances holding everything assets who_owes'.split(' '));
-const ofRank = new Set('most least more less which own list sum owing owed'.split(' '));
+const ofRank = new Set('most least more less which who own list sum owing owed'.split(' '));
+/** "بیشترین کیه" asks for nobody's day. */
+const whoIs = /(?<!\p{L})کی(?:ه|\sهست|\sاست)?(?!\p{L})/u;
 
 function ofTop(talk: Talk, reading: Reading, told: Outcome, lines: readonly Line[], last: Spoken): Outcome | undefined {
   if (!isOfDues(told) && !summed.has(told.intent ?? '')) return;
   const isLeast = has(reading, 'least') || (has(reading, 'which') && has(reading, 'less'));
   const isMost = has(reading, 'most') || (has(reading, 'which') && has(reading, 'more'));
-  const isPlain = reading.heard.every(({ marks }) => marks.some((mark) => ofRank.has(mark)));
+  const isOfPeople = told.intent === 'who_owes' && whoIs.test(reading.text);
+  const isPlain = reading.heard.every(({ marks }) =>
+    marks.some((mark) => ofRank.has(mark) || (isOfPeople && mark === 'when')),
+  );
   if (!(isLeast || isMost) || !isPlain) return;
   const ranked = lines.toSorted((one, other) => other.rials - one.rials);
   const line = isLeast ? ranked.at(-1)! : ranked[0]!;

@@ -6,6 +6,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { speaksOfPeople } from '../tools/debts.ts';
+import { householdCosts } from '../tools/movements/sums.ts';
 import { readFor } from '../understand.ts';
 import { firstOf } from './roads.ts';
 import { firstSum, has, isOfDues, nameTold } from './told.ts';
@@ -23,15 +24,21 @@ function installmentsLeft(talk: Talk, reading: Reading, last: Spoken): Outcome |
   return outcome && isAnswered(outcome) ? { ...outcome, said: [`قسط ${plan!.name}`] } : undefined;
 }
 
-/** "دو سکه‌ای که داریم" after the price of one kind. */
+const ofOwn = /^(دلار|یورو|طلا|سکه)[\s\u200c]?(?:ها|ا|های|ای|هایی|ایی)(?:م|مون|مان)?$/u;
+
+/** "دو سکه‌ای که داریم", "دلارهای خودمون چقدر میشه" after the price of one kind. */
 function ofThatKind(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const [piece, ...others] = reading.pieces;
   const [count] = reading.counts;
   const isCoin = piece !== undefined && others.length === 0 && /^سکه/u.test(piece.said) && !/\s\S{3}/u.test(piece.said);
   const kinds = last.reading.pieces.flatMap(({ named }) => named.filter(({ kind }) => kind === 'asset'));
   const [kind, ...more] = kinds;
-  if (!isCoin || !count || !kind || more.length > 0 || last.turn.intent !== 'price_of' || !has(reading, 'own')) return;
-  const outcome = talk.askedAt([], `${kind.name} که داریم چقدر می‌ارزد`);
+  if (!kind || more.length > 0 || last.turn.intent !== 'price_of') return;
+  const isSame = piece?.named.some(({ id }) => id === kind.id) === true;
+  const isWorth = isSame && has(reading, 'sum', 'worthIt') && !has(reading, 'price', 'if');
+  const [, held] = (isWorth && ofOwn.exec(piece.said)) || [];
+  if (!held && !(isCoin && count && has(reading, 'own'))) return;
+  const outcome = talk.askedAt([], held ? `${held}های ما چقدر می‌ارزه؟` : `${kind.name} که داریم چقدر می‌ارزد`);
   return outcome.intent === 'holding' ? { ...outcome, said: [kind.name] } : undefined;
 }
 
@@ -63,6 +70,8 @@ function stillOpen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
 }
 
 const earlier = /(?<!\p{L})(یه|یک|دو|سه)\s(ماه|هفته)\s(?:قبل|پیش|جلوتر|زودتر)(?:ش|\sاز\s(?:اون|آن))?(?!\p{L})/u;
+const reminding =
+  /(?<!\p{L})(?:(?:بهم|به من|یه|لطفاً?|باید)\s)?(?:یادم\s(?:بنداز|بیار|باشه)\S*|خبرم\s(?:کن|بده)\S*|(?:یادآوری|یادآور)\s?(?:کن|شو|بذار|بزار|بساز)\S*|(?:خبر|هشدار)\s?(?:بده|کن|بذار)\S*|بگو|بگید)(?:\sکه)?(?!\p{L})/u;
 const numbers: Readonly<Record<string, number>> = { یه: 1, یک: 1, دو: 2, سه: 3 };
 
 /** "یه ماه قبلش خبرم کن" after until when something runs. */
@@ -83,7 +92,9 @@ function remindedBefore(talk: Talk, reading: Reading): Outcome | undefined {
       ? jalaliToDate(then.year, then.month, Math.min(day, then.month > 6 ? 29 : 31))
       : new Date(+end - back * 7 * 86_400_000);
   if (+at <= now) return;
-  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${name}`);
+  const what = reading.text.replace(earlier, '').replace(reminding, '').trim();
+  const isSaid = what.split(/\s+/).length > 2;
+  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${isSaid ? what : name}`);
   return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
 }
 
@@ -161,6 +172,31 @@ function coveredBy(talk: Talk, { text }: Reading, last: Spoken): Outcome | undef
       ) + beside,
   });
 }
+const wages = /(?<!\p{L})حقوق\S{0,7}(?!\p{L})/u;
+
+/** "حقوقمون میرسه بهش؟" after what is to be paid: both wages of a month. */
+function coveredByWages(talk: Talk, { text, amounts, times }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = suffices.test(text) && wages.test(text) && amounts.length + times.length === 0;
+  const told = isAsked ? givenAt(talk) : undefined;
+  const sum = told && (isOfDues(told) || told.intent === 'ledger') ? firstSum(talk, told) : undefined;
+  const earned = sum && firstSum(talk, talk.askedAt([], 'حقوقمون چقدره ماهی'));
+  if (!earned) return;
+  const { t, money } = talk.listener.basis;
+  const [all, own, rest] = [sum, earned, Math.abs(earned - sum)].map((rials) => money.ofRials(rials));
+  const answer =
+    earned >= sum
+      ? t(
+          `بله. حقوق‌ها روی هم ماهی ${own} است و جمعش ${all}؛ ${rest} می‌ماند.`,
+          `Yes. The wages come to ${own} a month, and this to ${all}: ${rest} is left.`,
+          `نعم. الرواتب ${own} شهريًا والمجموع ${all}؛ يبقى ${rest}.`,
+        )
+      : t(
+          `نه. حقوق‌ها روی هم ماهی ${own} است و جمعش ${all}؛ ${rest} کم است.`,
+          `No. The wages come to ${own} a month, and this to ${all}: ${rest} is missing.`,
+          `لا. الرواتب ${own} شهريًا والمجموع ${all}؛ ينقص ${rest}.`,
+        );
+  return goingOnWith(last, 'dues_covered', { text: answer });
+}
 const suffices = /(?<!\p{L})(?:کفاف|کافی|کافیه|کفایت|میرسه|می\u200c?رسد|بسه|جواب می\S+)(?!\p{L})/u;
 
 const afterWage = /(?<!\p{L})بعد(?:\sاز)?\s(?:حقوق|دستمزد)\S*/u;
@@ -183,11 +219,25 @@ function boughtLater(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
   return goingOnWith(last, 'afford', { ...given.answer, text });
 }
 
+/** "بیشترش چی بود؟" after "خرج خونه این ماه", which was answered as all that was spent. */
+function ofHousehold(talk: Talk, reading: Reading, { turn }: Spoken): Outcome | undefined {
+  const isAsked = reading.pieces.length === 0 && turn.intent === 'spent' && householdCosts.test(turn.question);
+  const isOfAll = isAsked && wholeAndPart.test(givenAt(talk)?.answer?.text ?? '');
+  if (!isOfAll) return;
+  const question = turn.question.replace(householdCosts, 'خرج');
+  const before = { ...turn, id: `${turn.id} ${question}`, question };
+  const outcome = talk.askedAt([before, ...talk.turns.slice(1)], reading.text);
+  return isAnswered(outcome) ? outcome : undefined;
+}
+const wholeAndPart = /^(?:از آن برای دسته|Of that in the category|منها لفئة)/mu;
+
 const roads = [
+  ofHousehold,
   boughtLater,
   owedToPeople,
   asMuchAsThat,
   coveredBy,
+  coveredByWages,
   installmentsLeft,
   ofThatKind,
   withThat,

@@ -1,7 +1,8 @@
 // "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
 import { dayMs } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
-import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
+import { jalaliMonthNames, timeOfDay, yearMonthOf } from '#core/model/jalali.ts';
+import { byName } from '../named.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { costOf } from '../tools/cost.ts';
@@ -50,6 +51,72 @@ function otherHour(talk: Talk, { text }: Reading): Outcome | undefined {
   const anew = full?.replace(hour, said);
   const outcome = anew && talk.askedAt([], anew);
   return outcome && isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
+}
+
+const puttingOff =
+  /(?<!\p{L})(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم)(?!\p{L})/gu;
+
+/** "نه یکشنبه", "بذارش برای دوشنبه" after a reminder. */
+function otherDay(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, times } = reading;
+  const [time, ...others] = times;
+  const said = time && others.length === 0 ? typed(reading, time) : undefined;
+  const isAlone =
+    said &&
+    text
+      .replace(said, '')
+      .replace(puttingOff, '')
+      .replace(/[\s،,.]/g, '') === '';
+  const form = isAlone ? openForm(talk) : undefined;
+  const { type, payload } = form?.answer.action ?? {};
+  if (!form || type !== 'create_reminder') return;
+  const anew = `${said} ساعت ${timeOfDay(new Date(String(payload?.at)))} یادم بنداز ${String(payload?.title)}`;
+  const outcome = talk.askedAt([], anew);
+  return isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
+}
+
+/** "بودجه‌اش چقدر بود؟" after what was spent on something. */
+function budgetOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const isAsked = has(reading, 'budget') && has(reading, 'sum') && !has(reading, 'left', 'set', 'enough');
+  const [thing, ...others] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  if (!isAsked || !thing || pieces.length + times.length + amounts.length + others.length > 0) return;
+  const outcome = talk.askedAt([], `بودجه ${thing.said} چقدره`);
+  return outcome.answer && !outcome.answer.action ? { ...outcome, said: [`بودجه ${thing.said}`] } : undefined;
+}
+
+const itsSum = /(?<!\p{L})(?:مبلغ|قیمت)(?:ش|شو|ش رو|ش را|شرو)(?!\p{L})/u;
+const told = new Set(['latest', 'spent', 'spent_on', 'paid_to', 'find']);
+
+/** "مبلغش رو بکن ۲۰۰" after the last expense. */
+function sumMended(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times, amounts, counts } = reading;
+  const [figure, ...others] = [...amounts, ...counts];
+  const isMended = itsSum.test(text) && has(reading, 'do', 'set', 'edit') && told.has(last.turn.intent ?? '');
+  if (!figure || !isMended || isAskedIn(text) || others.length + pieces.length + times.length > 0) return;
+  const name = nameTold(talk);
+  const outcome = name && byName(talk.db, talk.listener, `خرج «${name}» را به ${typed(reading, figure)} تغییر بده`);
+  return outcome && outcome.answer?.action?.type === 'edit_transaction' ? { ...outcome, said: [name!] } : undefined;
+}
+
+const timeBefore = /(?<!\p{L})(?:دفعه|دفه|بار|سری|نوبت|ترم|دوره)[\s\u200c]?(?:ی\s)?(?:پیش|قبل)\S{0,2}(?!\p{L})/u;
+
+/** "دفعه پیش چند بود؟" after what was paid the last time: the one before that. */
+function beforeThat(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, pieces, times, amounts } = reading;
+  if (!timeBefore.test(text) || !has(reading, 'sum') || pieces.length + times.length + amounts.length > 0) return;
+  const told = givenAt(talk);
+  const name = told?.answer?.text.includes('آخرین بار') && !told.answer.action ? nameTold(talk) : undefined;
+  const outcome = name && talk.askedAt([], `${name} دفعه قبلش چند بود`);
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [name] } : undefined;
+}
+
+/** "روزی چقدر میشه؟" after what may still be spent. */
+function allowedADay(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const isAsked = last.turn.intent === 'a_day' && has(reading, 'aDay') && has(reading, 'sum');
+  if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
+  return { ...talk.askedAt([], 'روزی چقدر میتونم خرج کنم'), said: [...last.turn.before, last.turn.question] };
 }
 
 const wayBack = /^(?:و\s)?(?:برگشت(?:م|ن|نی|نا|ش|شم)?)(?=\s)/u;
@@ -124,12 +191,15 @@ function byInstallments(talk: Talk, reading: Reading, last: Spoken): Outcome | u
 
 const inTime = /(?<!\p{L})(?:وقت|به موقع|الوقت|in time|on time)(?!\p{L})/iu;
 
-/** "وقت کافی داریم بقیش جمع شه؟" after a goal. */
+/** "وقت کافی داریم بقیش جمع شه؟", "تا اردیبهشت میرسه؟" after a goal. */
 function goalInTime(talk: Talk, reading: Reading): Outcome | undefined {
-  const name =
-    inTime.test(reading.text) && has(reading, 'enough') && reading.pieces.length === 0 ? nameTold(talk) : undefined;
+  const { text, pieces, times, amounts } = reading;
+  const isUntil = times.length === 1 && /^تا\s/u.test(typed(reading, times[0]!)) && amounts.length === 0;
+  const isAsked = has(reading, 'enough') && pieces.length === 0 && (isUntil || inTime.test(text));
+  const name = isAsked ? nameTold(talk) : undefined;
   const isGoal = givenAt(talk)?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
-  const outcome = name && isGoal ? talk.askedAt([], `با این روند کی به هدف ${name} میرسیم؟`) : undefined;
+  const anew = isUntil ? `برای ${name} ${typed(reading, times[0]!)} میرسه؟` : `با این روند کی به هدف ${name} میرسیم؟`;
+  const outcome = name && isGoal ? talk.askedAt([], anew) : undefined;
   return outcome && isAnswered(outcome) ? { ...outcome, said: [name!] } : undefined;
 }
 
@@ -180,6 +250,16 @@ function sentFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
     : undefined;
 }
 
+const miscounted = /(?<!\p{L})(?:درست|اصلاح|تصحیح|صاف)\S{0,3}\s?(?:کن|بشه|کنید)(?!\p{L})/u;
+
+/** "۳۰۰ تومن کمه، درستش کن" after what lies on an account. */
+function balanceMended(talk: Talk, { text, pieces, times }: Reading, last: Spoken): Outcome | undefined {
+  const isMended = last.turn.intent === 'balances' && miscounted.test(text) && pieces.length + times.length === 0;
+  const name = isMended ? nameTold(talk) : undefined;
+  const outcome = name && talk.askedAt([], `موجودی ${name} ${text}`);
+  return outcome && outcome.intent === 'deed' && outcome.answer ? { ...outcome, said: [`موجودی ${name}`] } : undefined;
+}
+
 const firstDays = /(?:در\s|تو\s|توی\s)?(?:همین|همان|همون)?\s?(\S+)\sروز\sاول/u;
 
 /** "ماه گذشته در همین یازده روز اول چقدر بود؟" */
@@ -199,11 +279,17 @@ const roads = [
   byInstallments,
   goalInTime,
   sentFrom,
+  balanceMended,
   remindBefore,
   otherWorth,
   sameDays,
   dueOf,
   otherHour,
+  otherDay,
+  budgetOf,
+  beforeThat,
+  sumMended,
+  allowedADay,
   onceMore,
   otherCount,
   otherTime,

@@ -26,13 +26,15 @@ export interface Line {
   readonly rials: number;
 }
 
-const bullet = /^- (.+?): /u;
+/** "- رضا کاظمی ۱۰٬۰۰۰٬۰۰۰ تومان به تو بدهکار است" */
+const bullet = /^- (?:(.+?):|(?:به )?(\P{N}+?)(?= \p{N}.* بدهکار)) /u;
 /** "پرداخت تکراری «اینترنت خانه»" is spoken of as "اینترنت خانه". */
 const kindOfDue = /^(?:پرداخت تکراری|شارژ ساختمان) /u;
 
 const linesOf = (talk: Talk, text: string): readonly Line[] =>
   text.split('\n').flatMap((line) => {
-    const [, name] = bullet.exec(line) ?? [];
+    const [, thing, who] = bullet.exec(line) ?? [];
+    const name = thing ?? who;
     const rials = name && sumIn(talk, line.slice(name.length + 3));
     return name && rials
       ? [{ text: line.slice(2), name: name.replace(kindOfDue, '').replace(/[«»]/g, ''), rials }]

@@ -13,14 +13,19 @@ import { clearingOf, movedFor } from '../tools/things/clearing.ts';
 import { layers } from '../turns.ts';
 
 const asksWhat =
-  /(?<!\p{L})(?:(?:بابت|برای|واسه|مال|سر)\s(?:چی|چیه|چه)|چیه|چی\s(?:بود|بوده|هست)|چه\s(?:بود|بوده|است))(?!\p{L})\s*\S{0,4}\s*[؟?]*$/u;
+  /(?<!\p{L})(?:(?:بابت|برای|واسه|مال|سر)\s(?:چی|چیه|چه)|(?:مال|از)\s(?:کی|کیه|کیست|چه کسی)|چیه|چی\s(?:بود|بوده|هست)|چه\s(?:بود|بوده|است))(?!\p{L})\s*\S{0,4}\s*[؟?]*$/u;
 const pointing = /(?<!\p{L})(?:این|اون|آن|همون|همین|\S+ی\sکه)(?!\p{L})/u;
 const lately = 60;
 const near = 0.01;
 
 export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, words, pieces, times } = reading;
-  if (!asksWhat.test(text) || !pointing.test(text) || !pieces.every((piece) => isAccount(reading, piece))) return;
+  // "این ۸ تومن واریز چک"
+  const titles = pieces.flatMap((piece) => (piece.named.length + piece.parts.length === 0 ? piece.titles : []));
+  const isOther = pieces.some(
+    (piece) => !isAccount(reading, piece) && !piece.titles.some((one) => titles.includes(one)),
+  );
+  if (!asksWhat.test(text) || !pointing.test(text) || isOther) return;
   const { basis } = talk.listener;
   const { t, db, owner, now, rates, recordsOf } = basis;
   const [time, ...others] = times;
@@ -29,8 +34,10 @@ export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
   );
   if (!figure || others.length + more.length > 0 || (time && +time.period.from > now)) return;
   const [from, to] = time ? [time.period.from, time.period.to] : [startOfDay(now, -lately), startOfDay(now, 1)];
-  const found = transactionsBetween(db, owner, from, to).filter((one) =>
-    figure.meant.some((rials) => Math.abs((rialsOf(one, rates) ?? 0) - rials) <= rials * near),
+  const found = transactionsBetween(db, owner, from, to).filter(
+    (one) =>
+      (titles.length === 0 || titles.includes(one.description ?? '')) &&
+      figure.meant.some((rials) => Math.abs((rialsOf(one, rates) ?? 0) - rials) <= rials * near),
   );
   const latest = found.toSorted((a, b) => Date.parse(b.tarikh ?? '') - Date.parse(a.tarikh ?? '')).slice(0, 5);
   const [one] = latest;

@@ -101,7 +101,11 @@ export function allOwned(basis: Basis): readonly Thing[] {
 }
 
 /** "۵ گرم", "۲ تا", and of dollars only how many. */
-export function quantityOf({ language, t }: Basis, { unit, category }: Thing, quantity: number): string {
+export function quantityOf(
+  { language, t }: Basis,
+  { unit, category }: Pick<Thing, 'unit' | 'category'>,
+  quantity: number,
+): string {
   const counted = formatNumber(quantity, { decimals: category === 'arz' ? 2 : 3, language });
   if (category === 'arz') return counted;
   return unit === 'coin' || unit === 'piece'

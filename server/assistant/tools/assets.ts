@@ -1,5 +1,4 @@
 // Gold, coins, shares and the car: what is owned, what it brought, and what such things cost today.
-import { quantityText } from '#core/model/assets/quantity.ts';
 import type { SentPoint, SentVisual } from '#core/model/assistant-cards.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
@@ -12,6 +11,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { quantityOf } from '../owning/estate.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
@@ -23,8 +23,8 @@ const portfolioOf = ({ db, owner, now, language }: Basis) => {
     .filter(({ quantity }) => quantity > 0)
     .map((holding) => {
       const found = findType(db, owner, holding.typeId);
-      const { name, unit } = AssetType.read(found ? sentType(found) : {});
-      return { ...holding, name: tradedName(name, language), unit };
+      const { name, unit, category } = AssetType.read(found ? sentType(found) : {});
+      return { ...holding, name: tradedName(name, language), unit: unit ?? '', category };
     });
   return { ...totals, holdings: named };
 };
@@ -34,9 +34,10 @@ type Holding = ReturnType<typeof portfolioOf>['holdings'][number];
 const mostCounted = 100;
 
 /** How much of it there is and what it is worth; who asks for that hears what it brought. */
-function aboutHolding(question: Question, { quantity, unit, name, value, profit }: Holding): string {
-  const { t, money, language } = question.basis;
-  const [amount, worth] = [quantityText(quantity, { unit: unit ?? '', decimals: 4 }, language), money.ofRials(value)];
+function aboutHolding(question: Question, holding: Holding): string {
+  const { quantity, name, value, profit } = holding;
+  const { t, money } = question.basis;
+  const [amount, worth] = [quantityOf(question.basis, holding, quantity), money.ofRials(value)];
   // Who asks what a coin is worth has three of them; of grams and dollars everybody knows the price.
   const isCounted = Number.isInteger(quantity) && quantity > 1 && quantity < mostCounted;
   const each = isCounted ? money.ofRials(value / quantity) : '';
@@ -88,13 +89,15 @@ function recorded({ t, money }: Basis, property: Property, isOfPrice: boolean): 
 
 const howMany = /چند ?(?:تا|گرم|عدد|دونه|دانه|سکه)|تعداد|how many|كم (?:عدد|عملة|قطعة|ليرة)/iu;
 
-const countsOf = ({ language, t }: Basis, holdings: readonly Holding[]): string =>
+const countsOf = (basis: Basis, holdings: readonly Holding[]): string =>
   holdings
-    .map(({ quantity, unit, name }) => {
-      const amount = quantityText(quantity, { unit: unit ?? '', decimals: 3 }, language);
+    .map((holding) => {
+      const { t } = basis;
+      const { quantity, name } = holding;
+      const amount = quantityOf(basis, holding, quantity);
       return t(`${amount} «${name}»`, `${amount} of “${name}”`, `${amount} من «${name}»`);
     })
-    .join(t(' و ', ' and ', ' و'));
+    .join(basis.t(' و ', ' and ', ' و'));
 
 /** "چند تا سکه داریم": how many of each comes first. */
 const countedText = (basis: Basis, holdings: readonly Holding[], total: string): string => {

@@ -9,7 +9,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind } from '../household.ts';
 import type { Question } from '../question.ts';
-import type { Period } from '../words/times.ts';
+import { type Period, stretchOf } from '../words/times.ts';
 import { movedFor } from './things/clearing.ts';
 
 const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {
@@ -90,6 +90,9 @@ const daysAhead = ({ t, now }: Basis, days: number): Period => ({
   name: t(`تا ${days} روز آینده`, `Within the next ${days} days`, `خلال ${days} أيام`),
 });
 
+const weekBehind = ({ now, language }: Basis): Period =>
+  stretchOf(startOfDay(now, week + 1), startOfDay(now, 2 * week + 1), now, language);
+
 /** @param isFar for what comes next, whenever that is */
 export function findDues(
   question: Question,
@@ -100,9 +103,13 @@ export function findDues(
   const { basis } = question;
   const { now } = basis;
   const said = question.coming;
-  const isThisWeek = said?.kind === 'week' && +said.from <= now && +said.to > now;
-  // On a Friday, too, "this week" means the days to come.
-  const period = isThisWeek ? daysAhead(basis, week) : said;
+  const isThisWeek = (one: Period | undefined) => one?.kind === 'week' && +one.from <= now && +one.to > now;
+  const isAfterThat =
+    said?.kind === 'week' &&
+    +said.from > now &&
+    question.reading.corrected?.some((one) => 'period' in one && isThisWeek(one.period as Period));
+  // On a Friday, too, "this week" means the days to come, and "the week after" those behind them.
+  const period = isThisWeek(said) ? daysAhead(basis, week) : isAfterThat ? weekBehind(basis) : said;
   if (period && +period.to <= now) return;
   const isNamed = question.pieces.length > 0 || question.ofPage !== undefined;
   const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);

@@ -15,6 +15,7 @@ import { type Answer, listed, tool } from '../tool.ts';
 import { isForExample } from '../words/and-such.ts';
 import { lateOf, linesOf } from './due-lines.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
+import { dueTogether } from './due-together.ts';
 import { installmentsOfMonth } from './installments-of-month.ts';
 import { coverageOfDue } from './ledger/covered.ts';
 import { entriesOf } from './ledger/entries.ts';
@@ -102,7 +103,11 @@ function tell(
     dues.length === 0 && !isToMe && period && !isOfPaying ? findDues(question, kinds, false, 'in') : undefined;
   if (coming && coming.dues.length > 0) {
     const sum = money.ofRials(sumOfDues(basis, coming.dues));
-    const head = t(`${when} ${sum} به تو می‌رسد.`, `${when}: ${sum} comes to you.`, `${when}: يصلك ${sum}.`);
+    const head = t(
+      `${when} ${none[0]}؛ ${sum} به تو می‌رسد.`,
+      `${when}: ${none[1]}, and ${sum} comes to you.`,
+      `${when}: ${none[2]}، ويصلك ${sum}.`,
+    );
     return { text: [head, linesOf(basis, coming.dues)].join('\n\n'), links };
   }
   if (dues.length === 0) {
@@ -217,6 +222,8 @@ function installments(question: Question): Answer | undefined {
   if (ending) return ending;
   if (args.about === 'month' || question.reading.times.length > 0) {
     if (question.has('aMonth')) return monthly(question);
+    const together = dueTogether(question);
+    if (together) return together;
     const paid = paidIn(question);
     if (paid) return paid;
     // "قسط و بدهی هفته‌ی بعد" are both.

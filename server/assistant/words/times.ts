@@ -1064,11 +1064,22 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
 
 const isNowruz = ({ from, to }: Period) =>
   toJalali(from).month === 12 && toJalali(to).month === 1 && toJalali(to).day === 14;
-/** After the gifts of one Nowruz, "and last year?" asks for those of the one before. */
-export const sameFeast = (earlier: Period, said: Period, now: number, language: AppLanguage): Period =>
-  said.kind === 'year' && isNowruz(earlier) ? periodOf(nowruz(0)(said.from), now, language) : said;
 const isSeason = ({ from, to }: Period) =>
   toJalali(from).month % 3 === 1 && +startOfDay(addJalaliMonths(from, 3)) === +to;
+const inOtherYear = ({ kind, from, to }: Pick<Span, 'kind' | 'from' | 'to'>, years: number): Span => {
+  const [first, last] = [from, to].map((at) => startOfDay(addJalaliMonths(at, 12 * years)));
+  return { kind, from: first!, to: last! };
+};
+/** After the gifts of one Nowruz, or what was paid in Azar, "and last year?" asks for those of the one before. */
+export function samePart(earlier: Period, said: Period, now: number, language: AppLanguage): Period {
+  if (said.kind !== 'year') return said;
+  if (isNowruz(earlier)) return periodOf(nowruz(0)(said.from), now, language);
+  const years = toJalali(said.from).year - toJalali(earlier.from).year;
+  // "این ماه" is no part of the year that anybody named.
+  const { kind, from, to } = earlier;
+  const isNamed = (kind === 'month' && earlier.name === nameOf({ kind, from, to }, now, language)) || isSeason(earlier);
+  return years !== 0 && isNamed ? periodOf(inOtherYear(earlier, years), now, language) : said;
+}
 
 /** "پاداش اسفند امیر سال گذشته" is about one time, and with any of these about two. */
 const twoTimes = new Set(
@@ -1096,12 +1107,8 @@ function alikeIn(
   const years = toJalali(year.period.from).year - toJalali(part.period.from).year;
   const isOneTime = +year.period.to <= now && !words.some(({ word }) => twoTimes.has(word) || isAmong(word, comparing));
   if (years === 0) return isOneTime ? times.map((time) => ({ ...time, period: part.period })) : times;
-  const [from, to] = [part.period.from, part.period.to].map((at) => startOfDay(addJalaliMonths(at, 12 * years)));
-  const found: Span = { kind: part.period.kind, from: from!, to: to! };
-  const name = nameOf(found, now, language);
-  return times.map((time) =>
-    time === year || isOneTime ? { ...time, period: { kind: found.kind, from: from!, to: to!, name } } : time,
-  );
+  const period = periodOf(inOtherYear(part.period, years), now, language);
+  return times.map((time) => (time === year || isOneTime ? { ...time, period } : time));
 }
 
 export function lastWeek(now: number, language: AppLanguage): Period {

@@ -18,7 +18,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
-import { isTitle } from '../../words/people.ts';
+import { isGivenName, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { openDebts } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
@@ -143,9 +143,11 @@ export function heldAs(
 ): readonly Held[] {
   const kinds = kindsSaid(words);
   const among = all.filter(({ kind }) => (kinds.length > 0 ? kinds.includes(kind) : !ownKinds.has(kind)));
-  const said = words.filter((word) => !isFiller(word) && !isKindWord(word)).map(formsSaid);
-  const weigh = ({ calls, rials = 0 }: Held) => {
-    const called = said.filter((forms) => forms.some((form) => calls.includes(form)));
+  const said = words.filter((word) => !isFiller(word) && !isKindWord(word));
+  const weigh = ({ kind, calls, rials = 0 }: Held) => {
+    const called = said.filter((word) => formsSaid(word).some((form) => calls.includes(form)));
+    // "پول تو جیبی هستی" is not her laptop.
+    if (kind === 'goal' && kinds.length === 0 && called.every(isGivenName)) return 0;
     const isSum = figures.some((figure) => Math.abs(figure - rials) <= rials * near && rials > 0);
     return called.length + (isSum && (called.length > 0 || kinds.length > 0) ? 0.5 : 0);
   };

@@ -9,7 +9,7 @@ import type { Question } from '../../question.ts';
 import { isAccount, type Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isAskedIn } from '../../words/asking.ts';
-import { deedOf } from '../../words/verbs.ts';
+import { deedOf, verbOf } from '../../words/verbs.ts';
 import { field, sure } from '../proposing.ts';
 import { lineOf } from '../spending.ts';
 import { isPersian } from './clauses.ts';
@@ -123,6 +123,17 @@ export const mendsBalance = (reading: Reading): boolean => {
   );
 };
 
+const [tooLittle, tooMuch] = [/^(?:کم|کمه|کمتر|کمتره|کسر|کسری)$/, /^(?:بیشتر|بیشتره|زیاد|زیاده|زیادی|زیادیه|اضافه)$/];
+/** "۳۰۰ تومن کمه" says by how much the books are wrong, and not how much there is. */
+function heldNow({ words }: Reading, figure: Figure, recorded: number): number {
+  const [word = '', next = ''] = words.slice(figure.to, figure.to + 2).map((one) => one.word);
+  const sign = tooLittle.test(word) ? -1 : tooMuch.test(word) ? 1 : 0;
+  // "۳۰۰ تومن بیشتر ندارم"
+  if (sign === 0 || verbOf(next)?.isNot) return nearest(figure, recorded);
+  const gap = figure.meant.filter((rials) => rials <= recorded).toSorted((a, b) => b - a)[0] ?? figure.meant[0]!;
+  return recorded + sign * gap;
+}
+
 export function balancePutRight(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, rates } = basis;
@@ -130,7 +141,7 @@ export function balancePutRight(question: Question): Answer | undefined {
   const [figure] = figuresOf(reading);
   if (!account || !figure) return;
   const present = worthOf(account, rates);
-  const [is, was] = [money.ofRials(nearest(figure, present)), money.ofRials(present)];
+  const [is, was] = [heldNow(reading, figure, present), present].map((rials) => money.ofRials(rials));
   return {
     text: t(
       `موجودی «${account.name}» الان ${was} ثبت است. صفحه‌اش را باز کن، «اصلاح موجودی حساب» را بزن و ${is} بنویس.`,

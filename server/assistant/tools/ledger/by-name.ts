@@ -72,7 +72,7 @@ function paidThen(entry: Entry, asked: Asked): string | undefined {
 }
 
 const left: Tell = (entry) => (entry.isOpen ? factOf(entry, 'left') : factOf(entry, 'paid'));
-const owes: Tell = (entry, asked) => {
+export const owes: Tell = (entry, asked) => {
   if (!entry.isOpen || entry.kind === 'cheque') return left(entry, asked);
   const { t, money } = asked.basis;
   const [who, sum, why] = [entry.who ?? entry.name, money.ofRials(entry.left), entry.why ? ` (${entry.why})` : ''];

@@ -21,7 +21,7 @@ const isOpen = ({ marks }: Heard) =>
 const howMuch = /^(?:چق|چند)/;
 
 /** Which way somebody thinks that it went; undefined for who does not say. */
-function supposed({ words }: Question['reading']): 'more' | 'less' | undefined {
+function supposed(words: Question['reading']['words']): 'more' | 'less' | undefined {
   // "چرا انقدر کم آوردیم" speaks of what was missing, and not of what was spent.
   const isMissing = (at: number) => /^(?:اورد|آورد|اومد)/.test(words[at + 1]?.word ?? '');
   const [isUp, isDown] = [up, down].map((all) => words.some(({ word }, at) => all.test(word) && !isMissing(at)));
@@ -30,8 +30,10 @@ function supposed({ words }: Question['reading']): 'more' | 'less' | undefined {
 
 /** "زیاد شده؟" is answered by yes or no first, and so is "چرا انقدر زیاد شد؟" where it did not. */
 function confirmed({ reading, basis: { t } }: Question, isMore: boolean, isSame: boolean): string {
-  const { heard, words, text } = reading;
-  const way = supposed(reading);
+  // "نسبت به ماه قبلش بیشتر شده؟" after how much it was
+  const { text, laterAt = 0 } = reading;
+  const [heard, words] = [reading.heard.filter(({ from }) => from >= laterAt), reading.words.slice(laterAt)];
+  const way = supposed(words);
   if (!way) return '';
   const isSo = !isSame && (way === 'more') === isMore;
   // "چرا انقدر زیاد شد؟", "چقدر گرون‌تر شده؟"

@@ -65,6 +65,8 @@ function changeOf({ basis }: Query, entries: readonly Entry[], then: Period | un
 const asksHowMuch = /چقد|چند|چه (?:مقدار|میزان|مبلغ|تغییر|تفاوت|فرق)|how much|(?:^|\s)كم\s|شكد|شقد|قديش|أديش/iu;
 const asksPercent = /درصد|percent|بالمئة|بالمية|نسبة/iu;
 const asksForMore = /گر[وا]ن|بیشتر|زیاد|more|dearer|أغلى|أكثر/iu;
+/** "بالا رفته یا پایین آمده؟" */
+const asksWhichWay = /\s(?:یا|or|أم|أو)\s/iu;
 const asksForLess = /ارز[وا]ن|کمتر|پایین|cheaper|less|أرخص|أقل/iu;
 
 function sentenceOf(question: Question, query: Query, entries: readonly Entry[], then: Period | undefined): string {
@@ -75,7 +77,7 @@ function sentenceOf(question: Question, query: Query, entries: readonly Entry[],
   const name = titleOf(query.basis, last);
   const dateOf = ({ transaction }: Entry) => formatJalaliDateShort(transaction.tarikh!, now, language);
   const [sum, day] = [money.ofRials(last.rials), dateOf(since)];
-  const isOpen = asksHowMuch.test(text) || asksPercent.test(text) || isWhen;
+  const isOpen = asksHowMuch.test(text) || asksPercent.test(text) || isWhen || asksWhichWay.test(text);
   const no = isOpen ? '' : t('نه، ', 'No, ', 'لا، ');
   if (!old || old.rials === last.rials)
     return t(
