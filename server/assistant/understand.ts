@@ -188,6 +188,14 @@ function withSpouse(text: string, { speaker, members }: Listener): string {
   return text.replace(isMansName(spelled(other)) ? husband : wife, other);
 }
 
+/** "عروسم ماهی چقدر خرج آرایشگاه میکنه": who of the two that is. */
+function withInLaws(text: string, { members }: Listener): string {
+  const [man, woman] = [true, false].map((isMan) => members.find((name) => isMansName(spelled(name)) === isMan));
+  return text
+    .replace(/(?<!\p{L})عروس(?:م|مون|مان)(?=\s)/u, (said) => woman ?? said)
+    .replace(/(?<!\p{L})داماد(?:م|مون|مان)(?=\s)/u, (said) => man ?? said);
+}
+
 /** "کدوممون بیشتر خرج می‌کنه": the two who have accounts. */
 function withBoth(text: string, { members }: Listener): string {
   const [one, other, ...more] = new Set(members);
@@ -198,7 +206,7 @@ function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   if (plainlyTold(typed)) return withNamesApart(readSentence(typed, hearing));
   const own = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
-  const text = withBoth(withSpouse(own, listener), listener);
+  const text = withBoth(withInLaws(withSpouse(own, listener), listener), listener);
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

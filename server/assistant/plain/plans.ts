@@ -187,6 +187,8 @@ const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
 const ofFlows = /(?:دخل|در[اآ]?مد|حقوق|جیب|ولخرج).*خرج|خرج.*(?:دخل|در[اآ]?مد|حقوق|جیب)|به اندازه|ولخرج|زیادی خرج/u;
 
 const health = ({ marks: { when, when2 }, text }: Meant) => {
+  // "به نظرت زیاد خرج کافه نمیکنیم؟" is about that alone.
+  if (/زیاد/u.test(text) && /خرج/u.test(text) && !ofFlows.test(text)) return;
   const before = when2 ?? when ?? (/پارسال/u.test(text) ? 'پارسال' : undefined);
   if (before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت/u.test(text)) return `وضع مالی ما نسبت به ${before} بهتر شده؟`;
   return ofFlows.test(text) ? 'ماهی چقدر درآمد داریم و چقدر خرج می‌کنیم؟' : 'وضع مالی ما چطور است؟';

@@ -972,7 +972,13 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     // "از مهر تا آخر آذر" began in Mehr, "تا آخر آذر" begins now.
     const isEnd =
       single.at(-1)?.to === at && +single.at(-1)!.found.from < +startOfDay(today) && isEndOf(words.slice(at, at + 2));
-    const next = isCounted || isEnd ? undefined : spanAt(words, at, today, isNoMoney);
+    // "تابستون از بهار بیشتر خرج کردیم": held against it, and not since then.
+    const isThan =
+      single.length > 0 &&
+      words[at]!.word === 'از' &&
+      /^(?:بهار|تابست|پاییز|زمست)/.test(words[at + 1]?.word ?? '') &&
+      words.some(({ word }) => isAmong(word, comparing));
+    const next = isCounted || isEnd || isThan ? undefined : spanAt(words, at, today, isNoMoney);
     const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
     const own = next && { found: next.found, from: isLed ? at - 1 : at, to: at + next.length };
     const before = single.at(-1);

@@ -328,7 +328,10 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "قیمت نون" is what it costs each time.
   const once = costOfOne(question, query);
   if (once) return once;
-  const per = perOf(question);
+  // "پارسال این موقع ماهی چقدر خرج می‌کردیم": one month has no mean.
+  const isOneMonth = periods[0]?.kind === 'month' && +periods[0].to <= basis.now;
+  const said = perOf(question);
+  const per = said === 'month' && isOneMonth ? undefined : said;
   // "معمولا چندم میاد" asks for a day.
   const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));
   // "سه ماه گذشته هر ماه چقدر": month by month, and no mean.

@@ -58,6 +58,8 @@ function grownIn(query: Query, period: Period, then?: Period): string | undefine
   const sums = [...after!].map(([name, own]) => ({ name, is: sumOf(own), was: sumOf(before!.get(name) ?? []) }));
   const was = [...before!.values()].reduce((sum, own) => sum + sumOf(own), 0);
   const grown = sums.filter((one) => one.is > one.was).sort((a, b) => b.is - b.was - (a.is - a.was));
+  // "چرا انقدر پول اسنپ دادیم": that it was for "اسنپ" is known.
+  if (query.picks.length === 1 && sums.length === 1) return;
   if (grown.length === 0 || sums.reduce((sum, { is }) => sum + is, 0) <= was) return;
   const lines = grown.slice(0, mostGrown).map((one) => {
     const [is, then] = [one.is, one.was].map((rials) => money.ofRials(rials));
@@ -317,7 +319,17 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
   const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
   // "پول میوه رفته بالا": of the running month there is too little to tell.
-  const present = first || isWhy || !isThing ? presentOf(basis, first?.kind) : lastMonths(basis, fewest);
+  // "نسبت به تابستون", in winter: as many whole months, and not the first days of this one.
+  const quarterYear = lastMonths(basis, 3);
+  const isSeasonAgo =
+    first?.kind === 'span' &&
+    dayNumber(first.to) - dayNumber(first.from) > quarter - 5 &&
+    +first.to <= +quarterYear.from;
+  const present = isSeasonAgo
+    ? quarterYear
+    : first || isWhy || !isThing
+      ? presentOf(basis, first?.kind)
+      : lastMonths(basis, fewest);
   const one = first && (second || isUpToNow || isThen) ? first : present;
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;

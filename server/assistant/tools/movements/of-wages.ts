@@ -33,11 +33,15 @@ export function shareOfWages(question: Question): Answer | undefined {
     heard: heard.filter((one) => one.marks.includes('without') || (isOne && one === loans)),
     unknown: reading.unknown.filter((word) => !isWage(word) && !whose.words.has(word)),
   });
-  const query = pieces.length > 0 ? queryOf(rest, 'hazine') : undefined;
+  const everything = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  // "چند درصد درآمدمون رو خرج میکنیم"
+  const isOfAll = pieces.length === 0 && !isLoans && isSaid('spending') && whose.earners.length !== 1;
+  const query: Query | undefined =
+    pieces.length > 0 ? queryOf(rest, 'hazine') : isOfAll ? { ...everything, flow: 'hazine' } : undefined;
   const month = periodBeside({ from: thisMonth(now, language).from }, { unit: 'month', steps: -1 }, now, language);
   const { period = month } = rest;
   if ((!query && !isLoans) || rest.left.length > 0) return;
-  const all: Query = { basis, flow: 'daramad', picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const all: Query = { ...everything, flow: 'daramad' };
   const isTheirs = (account: string | null) =>
     whose.earners.length === 0 || whose.earners.some(({ accounts }) => accounts.has(account ?? ''));
   const wagesIn = (stretch: Stretch) =>
@@ -67,6 +71,15 @@ export function shareOfWages(question: Question): Answer | undefined {
   const of = isOfWages
     ? titles.map((title) => t(`«${title}»`, `“${title}”`, `«${title}»`)).join(t(' و ', ' and ', ' و'))
     : t('درآمدت', 'your income', 'دخلك');
+  if (isOfAll)
+    return {
+      text: t(
+        `${period.name} ${share} از ${of} خرج شد: ${sum} از ${total}.`,
+        `${period.name}: ${share} of ${of} was spent, ${sum} of ${total}.`,
+        `${period.name}: أُنفق ${share} من ${of}، أي ${sum} من ${total}.`,
+      ),
+      links: [linkTo(query!, period)],
+    };
   return {
     text: t(
       `${period.name} ${on} ${share} از ${of} بود: ${sum} از ${total}.`,

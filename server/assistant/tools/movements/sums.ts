@@ -8,7 +8,7 @@ import type { Period } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { howMany } from './journeys.ts';
 import { itemized, latest } from './lists.ts';
-import { type Asked, linkTo, namesOn } from './naming.ts';
+import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
 import { ringOf } from './parts.ts';
 import { ofCategory, type Picked } from './pick.ts';
 import { entriesOf, latestOf, sumOf } from './query.ts';
@@ -88,19 +88,26 @@ function ofHousehold(asked: Asked): Answer | undefined {
   return { ...answer, text: `${answer.text}\n\n${part}` };
 }
 
+/** "پارسال برای کادوی تولد چقدر دادیم": the one payment that it was. */
+function whichOne({ basis, entries: [only], on }: Asked): string {
+  const { t, now, language } = basis;
+  const [title, day] = [titleOf(basis, only!), formatJalaliDateShort(only!.transaction.tarikh!, now, language)];
+  return on.includes(title)
+    ? t(`، ${day}`, `, on ${day}`, `، في ${day}`)
+    : t(`: «${title}»، ${day}`, `: “${title}”, ${day}`, `: «${title}»، ${day}`);
+}
+
 function summedAs(asked: Asked): Answer {
   const { question, basis, query, period, entries, on, isSpent } = asked;
   const { t, money } = basis;
   const sum = money.ofRials(sumOf(entries));
   const count = query.picks.length > 0 ? entries.length : 0;
   const times =
-    count > 0
-      ? t(
-          `، در ${count} تراکنش`,
-          `, in ${count} ${count === 1 ? 'transaction' : 'transactions'}`,
-          ` في ${count} معاملات`,
-        )
-      : '';
+    count === 1
+      ? whichOne(asked)
+      : count > 0
+        ? t(`، در ${count} تراکنش`, `, in ${count} transactions`, ` في ${count} معاملات`)
+        : '';
   const head = isSpent
     ? t(
         `${period.name} ${sum}${on} خرج کردی${times}.`,
