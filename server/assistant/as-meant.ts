@@ -1,6 +1,7 @@
 // A sentence is understood twice: as it was typed, with all that it says, and in the plain words of what it sounds like. Which of
 // the two is answered?
 
+import type { AppLanguage } from '#core/model/language.ts';
 import { meantBy, plainlyPut, type Said } from './meant.ts';
 import { isTold } from './plain/going-on.ts';
 import { isUsualFor } from './plain/usual.ts';
@@ -22,13 +23,13 @@ const likely = 0.45;
 
 const clarityOf = ({ share, clarity }: Said) => share * clarity;
 const isAsked = (question: string) => /[؟?]\s*$/.test(question);
-const isArabic = (question: string) => languageOf(question, 'fa') === 'ar';
+
+const isWrittenDown = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
 
 /** Nothing is written down for who asks. */
 const isGood = (outcome: Outcome, question: string) => {
   const { answer, choose } = outcome;
-  const isForm = answer?.action !== undefined || leadsToForm(outcome);
-  return answer !== undefined && !choose && !answer.isAsking && !(isForm && isAsked(question));
+  return answer !== undefined && !choose && !answer.isAsking && !(isWrittenDown(outcome) && isAsked(question));
 };
 
 /** "«اینترنت خانه قطع» ثبت نشده است" */
@@ -71,37 +72,37 @@ function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome): boolean
 }
 
 /** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. Of Arabic dialects few words are known. */
-function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said, question: string): boolean {
+function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said, written: AppLanguage): boolean {
   const spender = form.startsWith('spent.') && marks.who ? marks.who.split(' ') : [];
-  const inDoubt = isArabic(question) ? spender : [...doubtful, ...spender];
+  const inDoubt = written === 'ar' ? spender : [...doubtful, ...spender];
   return inDoubt.some((word) => understood?.left.some((left) => left.includes(word)));
 }
 
 /** Whether what was typed was understood as a question of that form, or goes on with what was answered. */
-function isOfForm(said: Said, question: string, own: Outcome): boolean {
+function isOfForm(said: Said, written: AppLanguage, own: Outcome): boolean {
   const isNews = isTold(said.form);
   const isGoingOn = own.said !== undefined && own.said.length > 0 && (isNews || clarityOf(said) < certain);
   if (isGoingOn || (said.isAfterNews && said.goesOn)) return true;
   // What was bought is well understood as it was typed, in Arabic nothing else that is told.
-  const isForeign = isNews && said.form !== 't.expense' && isArabic(question) && clarityOf(said) > surely;
+  const isForeign = isNews && said.form !== 't.expense' && written === 'ar' && clarityOf(said) > surely;
   return !isForeign && isUsualFor(said.form, own.intent);
 }
 
 /** Whether the plain words count more than what was understood otherwise. */
-function isHeard(said: Said, question: string, own: Outcome): boolean {
+function isHeard(said: Said, written: AppLanguage, own: Outcome): boolean {
   // "گزارش ماه را چطور بفرستم" only sounds like a question on the month.
   if (own.intent?.startsWith('help: ')) return clarityOf(said) > certain;
-  const isOther = said.share > certain && !isOfForm(said, question, own);
+  const isOther = said.share > certain && !isOfForm(said, written, own);
   return clarityOf(said) > surely || isOther || isMissing(own);
 }
 
 /** "convert 150 usd to toman" only sounds like something bought. */
-const isNoise = (said: Said, question: string) =>
-  ofMoney.test(said.form) && (!said.marks.amount || (clarityOf(said) < surely && languageOf(question, 'fa') === 'en'));
+const isNoise = (said: Said, written: AppLanguage) =>
+  ofMoney.test(said.form) && (!said.marks.amount || (clarityOf(said) < surely && written === 'en'));
 
 /** What was told is written down as it was typed, and called as it is called in plain words. */
-function wellCalled(said: Said, question: string, own: Outcome, plainly: () => Outcome): Outcome {
-  const isClear = clarityOf(said) > surely && said.doubtful.length < 2 && !isArabic(question);
+function wellCalled(said: Said, written: AppLanguage, own: Outcome, plainly: () => Outcome): Outcome {
+  const isClear = clarityOf(said) > surely && said.doubtful.length < 2 && written !== 'ar';
   const plain = isClear && isTold(said.form) && own.answer?.action ? plainly() : undefined;
   return plain && isTidier(plain, own) ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
 }
@@ -113,6 +114,7 @@ export function asMeant(
   inPlainWords: (question: string) => Outcome,
 ): Outcome {
   const { language, names } = listener.hearing;
+  const written = languageOf(question, language);
   const said = meantBy(question, turns);
   const plain = said && clarityOf(said) > likely ? plainlyPut(said, language, names) : undefined;
   const isNews = said !== undefined && isTold(said.form);
@@ -127,16 +129,18 @@ export function asMeant(
   const own = typed();
   // Which of two things happened is asked of who told it, unless it sounds like one of them.
   const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
-  if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said, question))) return own;
+  if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said, written))) return own;
   const isOwnGood = isGood(own, question);
-  const isUsual = isOfForm(said, question, own);
+  const isUsual = isOfForm(said, written, own);
   const isEnough = isNews || (own.said?.length ?? 0) > 0 || passedOver(own, said) === 0;
   if (isUsual && own.answer?.isAsking) return own;
-  if (isUsual && isOwnGood && isEnough) return wellCalled(said, question, own, plainly);
+  if (isUsual && isOwnGood && isEnough) return wellCalled(said, written, own, plainly);
   if (!saysAll(listener, plain, question)) return own;
   const isWhole = said.marks.amount !== undefined || amountsIn(listener, question) <= amountsIn(listener, plain);
-  if (isOwnGood ? !isWhole || !isHeard(said, question, own) : isNoise(said, question)) return own;
+  if (isOwnGood ? !isWhole || !isHeard(said, written, own) : isNoise(said, written)) return own;
   const meant = plainly();
-  if (!isGood(meant, question) || (!isOwnGood && isMissing(meant))) return own;
+  if (!isGood(meant, question) || (isMissing(meant) && !isMissing(own))) return own;
+  // "آقای کریمی دو میلیون ریخت": who owes nothing gave nothing back.
+  if (isNews && isWrittenDown(own) && !isWrittenDown(meant)) return own;
   return isOwnGood && isUsual && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
 }

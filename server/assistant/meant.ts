@@ -40,6 +40,10 @@ function heardAfter(last: Said | undefined, text: string): Said | undefined {
 /** "بكارت البيت" is "با کارت خانه", of which the account is "کارت خانه". */
 const preposition = /^(?:با|به|از|برای|در|تو|توی) (?=\S)/;
 
+/** "مليونًا ونصف المليون" is a million and a half. */
+const ending = /ًا?/gu;
+const halfOfIt = /(?<=نصف) ال(?:مليون|ألف|الف)/u;
+
 /** "المطعم" is "رستوران"; but what was bought is written down as it was called. */
 function inPersian({ form, marks, text }: Meant, language: AppLanguage, names: Names): Marks {
   const persianOf = inPersianFrom(languageOf(text, language));
@@ -49,7 +53,10 @@ function inPersian({ form, marks, text }: Meant, language: AppLanguage, names: N
   return Object.fromEntries(
     Object.entries(marks).map(([mark, said]) => {
       if (isCalled(mark)) return [mark, said.replace(/^لل(?=\p{L}{3})/u, '')];
-      const { text: persian } = persianOf(said, names);
+      const { text: persian } = persianOf(
+        mark === 'amount' ? said.replace(halfOfIt, '').replace(ending, '') : said,
+        names,
+      );
       return [mark, isTime(mark) ? persian : persian.replace(preposition, '')];
     }),
   );

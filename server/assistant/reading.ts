@@ -167,6 +167,9 @@ const carat = spelled('عیار');
 const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه|چقدر|بود|شد|برای|برا|است|هست|دارم|با)(?=\s|$)/u;
 /** "شارژ العماره": a Persian word among Arabic ones. */
 const arabicSigns = /[يكةىأإ]|(?:^|\s)[وبلعه]{0,2}ال(?!ان(?:\s|$))\p{L}{3}/u;
+/** "شگد باقی": typed with the letters of a Persian keyboard. */
+const dialect =
+  /(?:^|\s)(?:ش[گك]د|چم|بیش|شنه?و|شلون|هسه|یمته|شوکت|منو|وین|لیش|اکو|ماکو|نگدر|مال|لو|هذا|هاي|هال\p{L}+|انطی\p{L}*|نطی\p{L}*|شری\p{L}+|دفعن\p{L}+|صرفن\p{L}+|عدنه|عندنه|اریدل?ی?)(?=\s|$)/u;
 const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
 
 /** "اجاره شو ریخته": behind a word it is a Persian ending, and asks for nothing. */
@@ -177,8 +180,8 @@ export function languageOf(typed: string, language: AppLanguage): AppLanguage {
   const text = language === 'fa' ? typed.replace(ownersEnding, '') : typed;
   if (!/[\u0600-\u06ff]/.test(text)) return /[a-z]/i.test(text) ? 'en' : language;
   if (surelyArabic.test(text) && !persianWords.test(text)) return 'ar';
-  // In Iraq "چم" and "نگدر" are Arabic; a Persian keyboard has other letters for "ي" and "ك".
-  const isForeign = /[یک]/.test(text) || (/[پژ]/.test(text) && !arabicSigns.test(text));
+  // In Iraq "چم" and "نگدر" are Arabic, and whoever speaks it in Iran may have only a Persian keyboard.
+  const isForeign = /[یکپژ]/.test(text) && !arabicSigns.test(text) && !dialect.test(text);
   if (language === 'ar' && !isForeign && !persianWords.test(text)) return 'ar';
   // An Arabic sentence may hold a Persian name.
   if (language === 'ar' && arabic.test(text)) return 'ar';

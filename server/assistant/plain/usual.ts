@@ -2,9 +2,11 @@
 const table = `
   spent.       | spent spent_on paid_to similar trend largest find latest unusual thing commitments saved most_used_account best_asset
   spent.rate   | spent spent_on paid_to similar trend commitments
+  spent.why    | spent similar trend
   spent.find   | spent paid_to find earned thing ledger
   spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger
+  thing.when   | spent_on paid_to latest find thing ledger
   thing.paid   | spent spent_on paid_to latest find thing ledger record_expense
   thing.next   | thing dues next_installment
   earned.      | earned wages money_in next_income thing latest
@@ -24,6 +26,7 @@ const table = `
   plan.less    | cut_down spent
   saved.       | saved thing balances
   month.       | saved review
+  asset.count  | holding belonging_worth
   asset.       | holding thing best_asset belonging_worth
   assets.      | everything assets net_worth thing
   price.       | price_of prices thing holding
@@ -38,8 +41,8 @@ const table = `
   t.instalment | settled pay_installment
   t.bought     | buy_asset
   t.sold       | sell_asset
-  t.put_aside  | goal_deposit deed
-  d.remind     | reminder settled
+  t.put_aside  | goal_deposit
+  d.remind     | reminder
   d.           | deed budget create_goal edit_goal edit_record alert reminder remember delete delete_record goal_deposit
 `;
 
