@@ -147,7 +147,7 @@ const table = `
   dues_covered         | loans balance next/may !sum !count !income | own can left
   cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques if left                     | can sum own settled may collect paid
-  cheques_covered      | cheques enough                    | sum can own left dues next
+  cheques_covered      | cheques enough                    | sum can own left dues next account
   cheques              | cheques !@paidIn | saved must owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count
@@ -174,6 +174,7 @@ const table = `
   debt_order           | owing which/how                   | next may own list
   debts                | owing @bothDebts/cheques !@person !who !when !@time !paid | sum left own list total loans
   debts                | owed loans cheques sum !when       | *
+  debts                | owed @bothDebts sum !when !@person  | *
   debts                | owing !@person !who !when         | sum left own list count most which
   debts_weighed        | owed owing !@person !@name !who !when !cheques !loans | sum total own compare without more less list how or
   who_owes             | owing/owed/creditors/shared !@person | who when sum own list count left which most more collect not paid gave
@@ -582,8 +583,13 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     passes.test(text)
   )
     signs.add('@levelAsked');
-  // "بدهی‌ها و قسط‌ها", and not "بدهی وام‌ها"
-  if (/بدهی\S*\s+و\s+(?:قسط|وام)|(?:قسط|وام)\S*\s+و\s+بدهی/.test(text)) signs.add('@bothDebts');
+  // "بدهی‌ها و قسط‌ها", "کل بدهی ما با وام‌ها", and not "بدهی وام‌ها"
+  if (
+    /بدهی\S*\s+(?:\S+\s+)?(?:و|با|به اضافه‌?ی?)\s+(?:قسط|وام)|(?:قسط|وام)\S*\s+و\s+بدهی|بدهکار\S*\s+با\s+(?:قسط|وام)/.test(
+      text,
+    )
+  )
+    signs.add('@bothDebts');
   // "طلای خانواده" is what they have.
   if (/خانواده|خونواده/.test(text) && signs.has('@asset')) signs.add('@mine');
   // "یادآوری بیمه کیه" asks for its day.

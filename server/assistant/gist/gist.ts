@@ -34,7 +34,7 @@ const table = `
   thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
   thing:goal   | ^ | @goal count !when inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
   thing:goal   |   | @goal when/ends inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
-  thing:goal   | ^ | @goal @cost aMonth @ahead inTime/enough !when !done !owing !loans !sum !@counts | @goal @cost @time aMonth +when
+  thing:goal   | ^ | @goal @cost aMonth @ahead inTime/enough/can/possible/buys !when !done !owing !loans !sum !@counts | @goal @cost @time aMonth +when
   thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !owing !loans !sum !@counts | @goal @cost aMonth +when
   thing:goal   |   | @goal @cost aMonth !done !sum !@counts | @goal @cost aMonth +when
   thing:goal   | ^ | @goal @cost aside/onto if !aMonth !done !sells !@counts | @goal @cost +if
@@ -42,6 +42,7 @@ const table = `
   thing:goal   |   | @goal @asset sells !done !@counts | @goal @asset @count +sold +enough +can
   thing:goal   | ^ | @goal aMonth sum !done !@figure !@gone !profit !loans !cheques !owing | @goal @time aMonth sum
   goals        | ^ | @goal ahead !sum !done !@figure !@ahead | @goal +late
+  thing:goal   | ^ | @goal @twice lacking/left/lacks !done !@figure !@gone !aMonth | @goal +saved +sum
   thing:goal   | ^ | @goal lacking !done !@figure !@gone | @goal +left
   thing:goal   | ^ | @goal @ahead inTime/enough/late/can !sum !done !@figure !@counts | @goal @time +enough
   thing:goal   |   | @goal inTime/enough/late !sum !done !@gone !sells !@counts | @goal +enough +when
@@ -292,6 +293,8 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
     ...(words.some(({ word }) => feast.has(word)) ? ['@feast'] : []),
     ...(partsOf(reading) ? ['parts'] : []),
     ...(counts.length > 1 ? ['@counts'] : []),
+    // "چقدر جمع شده و چقدر کم داریم"
+    ...(heard.filter(({ marks }) => marks.includes('sum')).length > 1 ? ['@twice'] : []),
     ...(figures.length > 0 ? ['@figure'] : []),
     ...(figures.length === 1 ? ['@cost'] : figures.length === 2 ? ['@costs'] : []),
     ...(reading.pieces.some(({ named, parts }) => named.length + parts.length > 0) ? ['@name'] : []),

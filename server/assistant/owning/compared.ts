@@ -10,11 +10,9 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
-import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { inTomans, listed } from '../tool.ts';
-import { accountsOf } from '../tools/accounts.ts';
 import { allOwned, countedName, type Thing, thingOf } from './estate.ts';
+import { interestSince } from './interest.ts';
 import { changeText } from './market.ts';
 import { partsOf } from './selling.ts';
 import { meantBy } from './sums.ts';
@@ -98,21 +96,6 @@ export const inUnit: Tell = ({ basis, things, frame }) => {
 };
 
 const yearMs = 365 * 86_400_000;
-
-/** What deposits brought, by the income that was filed as interest. */
-function interestSince(basis: Basis, from = basis.now - yearMs) {
-  const { db, owner, now, t, rates, categories } = basis;
-  const held = sumOf(accountsOf(basis).flatMap(({ noe, rials }) => (noe === 'deposit' ? [rials] : [])));
-  const rials = sumOf(
-    transactionsBetween(db, owner, new Date(from), new Date(now))
-      .filter(
-        ({ transactionType, categoryId }) =>
-          transactionType === 'daramad' && /سود/.test(categories.get(categoryId ?? '')?.name ?? ''),
-      )
-      .map(({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId)),
-  );
-  return held > 0 ? { name: t('سود سپرده', 'Interest', 'الفائدة'), rials, percent: (rials / held) * 100 } : undefined;
-}
 
 const mostMonths = 12;
 

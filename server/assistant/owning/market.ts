@@ -7,6 +7,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { pricedIn } from '../tools/things/earlier-prices.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { countedName, quantityOf, type Thing } from './estate.ts';
+import { interestSince } from './interest.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, type Tell, type Told, told } from './told.ts';
 
@@ -154,7 +155,7 @@ export const premium: Tell = ({ basis, things }) => {
 };
 
 /** "بفروشم یا نگه دارم": nobody knows what comes; what was can be told. */
-export const opinion: Tell = ({ basis, things }) => {
+export const opinion: Tell = ({ basis, things, frame }) => {
   const { t, money } = basis;
   if (things.length === 0) return;
   const lines = things.flatMap((thing) => {
@@ -174,8 +175,21 @@ export const opinion: Tell = ({ basis, things }) => {
     'Nobody knows tomorrow’s prices, so I cannot tell you to buy or to sell. This is what I know:',
     'لا أحد يعرف أسعار الغد، لذلك لا أنصحك بالشراء أو البيع. هذا ما أعرفه:',
   );
-  return told([head, ...lines].join('\n\n'), things, source);
+  // "طلا بخرم یا بذارم بانک بمونه"
+  const earned = ofDeposits.test(frame.reading.text) ? interestSince(basis) : undefined;
+  const [part, sum] = [formatPercent(earned?.percent ?? 0, basis.language, 1), money.ofRials(earned?.rials ?? 0)];
+  const interest = earned
+    ? [
+        t(
+          `سپرده‌ات در یک سال ${sum} سود داده، ${part} آن.`,
+          `Your deposit earned ${sum} in a year, ${part} of it.`,
+          `ربحت وديعتك ${sum} في سنة، أي ${part} منها.`,
+        ),
+      ]
+    : [];
+  return told([head, ...lines, ...interest].join('\n\n'), things, source);
 };
+const ofDeposits = /بانک|سپرده|پس.?انداز|\b(?:bank|deposits?|savings)\b|البنك|وديعة|بنك/iu;
 
 function gained({ t, money, language }: Basis, { name, gain, percent }: Thing): string {
   if (gain === null) return '';

@@ -6,6 +6,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { arabicVerb } from '../lexicon/arabic-verbs.ts';
 import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import type { Reading } from '../reading.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { allOwned } from './estate.ts';
@@ -95,6 +96,8 @@ function ownNames({ recordsOf }: Basis) {
   return { all, properties, home: flat && flats.length === 0 ? flat.id : undefined };
 }
 
+const isGathered = /^(?:جور|جمع|مونده|مانده|تکمیل|کامل)/;
+
 export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unknown }: Reading): readonly Subject[] {
   const said = words.map(({ word }) => word);
   const names = ownNames(basis);
@@ -106,8 +109,16 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
   const isSeller = (at: number) =>
     said[at] === 'طلا' && /^فروش/.test(said[at + 1] ?? '') && words[at + 1]!.from === words[at]!.to;
   const isPartOf = (at: number) => unknown.some((one) => one === words[at - 1]) && !verbOf(said[at - 1]!);
+  const goalsAt = (at: number) =>
+    pieces.flatMap(({ from, to, parts }) =>
+      at >= from && at < to ? parts.flatMap(({ kind, id }) => (kind === 'goal' ? id : [])) : [],
+    );
   const isOfGoal = (at: number) =>
     said[at - 1] === 'سرویس' ||
+    // "طلای نرگس چند گرمش جور شده" is the set that she is to have.
+    (said.some((word) => isGathered.test(word)) &&
+      isGivenName(said[at + 1] ?? '') &&
+      goalsAt(at).some((id) => goalsAt(at + 1).includes(id))) ||
     said.some((word) => word.endsWith('طقم')) ||
     pieces.some(
       ({ from, to, named }) => at >= from && at < to && to - from > 1 && named.some(({ kind }) => kind === 'goal'),

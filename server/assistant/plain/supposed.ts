@@ -75,6 +75,12 @@ const ways: readonly ((supposed: Supposed) => string | false | undefined)[] = [
     !full && what && until && forgone.test(text) && /ماه|برج|دی/u.test(until)
       ? `اگر تا آخر ماه ${[what, what2].filter(Boolean).join(' و ')} نخریم چقدر می‌ماند؟`
       : undefined,
+  ({ full, text, rule, marks: { what, per } }) =>
+    !full &&
+    !rule &&
+    what &&
+    half.test(text) &&
+    `اگر خرج ${what} نصف شود ${/سال/u.test(`${per} ${text}`) ? 'سالی' : 'ماهی'} چقدر صرفه‌جویی می‌شود؟`,
   ({ full, text, marks: { what, per } }) =>
     !full &&
     what &&

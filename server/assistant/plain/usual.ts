@@ -12,7 +12,7 @@ const table = `
   earned.      | earned wages money_in next_income thing latest
   balance.     | balances most_used_account
   owed.        | ledger thing with_person who_owes settled
-  owing.       | ledger thing with_person who_owes debts debt_order settled
+  owing.       | ledger thing with_person who_owes debts debt_order settled late
   person.      | ledger with_person debts_weighed
   loan         | debt_order ledger thing debt_free next_installment installments_of_month debts cheques
   loan.left_c  | ledger thing next_installment

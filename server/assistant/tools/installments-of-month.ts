@@ -2,16 +2,27 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { listed } from '../tool.ts';
 import { lateOf } from './due-lines.ts';
 import { findDues, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
-import { entriesOf } from './ledger/entries.ts';
+import { entriesOf, type Payment } from './ledger/entries.ts';
+
+/** Of what has to be paid in a month this was. */
+export function lineOfPaid({ t, money, now, language }: Basis, title: string, { at, rials }: Payment): string {
+  const day = formatJalaliDateShort(at, now, language);
+  return t(
+    `${title}: ${money.ofRials(rials)}، ${day} پرداخت شد`,
+    `${title}: ${money.ofRials(rials)}, paid on ${day}`,
+    `${title}: ${money.ofRials(rials)}، دُفع في ${day}`,
+  );
+}
 
 /** Undefined for any other time than the month that still goes on, and for one loan alone. */
 export function installmentsOfMonth(question: Question): string | undefined {
   const { basis } = question;
-  const { t, money, now, language } = basis;
+  const { t, money, now } = basis;
   const month = question.coming;
   if (month?.kind !== 'month' || +month.from > now || +month.to <= now || question.pieces.length > 0) return;
   const found = findDues(question, ['aghsat']);
@@ -31,15 +42,9 @@ export function installmentsOfMonth(question: Question): string | undefined {
   const isOfRest = question.has('left') && left > 0;
   const lines = [
     ...open.map((due) => lineOfDue(basis, due)),
-    ...(isOfRest ? [] : paid).map(({ name, at, rials }) => {
-      const day = formatJalaliDateShort(at, now, language);
-      const title = nameOfDue(basis, { kind: 'aghsat', title: name });
-      return t(
-        `${title}: ${money.ofRials(rials)}، ${day} پرداخت شد`,
-        `${title}: ${money.ofRials(rials)}, paid on ${day}`,
-        `${title}: ${money.ofRials(rials)}، دُفع في ${day}`,
-      );
-    }),
+    ...(isOfRest ? [] : paid).map((one) =>
+      lineOfPaid(basis, nameOfDue(basis, { kind: 'aghsat', title: one.name }), one),
+    ),
   ];
   const head = isOfRest
     ? t(

@@ -55,8 +55,8 @@ function putBy(
   basis: Basis,
   { name, from, to }: Period,
   aside: number | null,
-  came: string,
-  went: string,
+  flows: readonly number[],
+  isWhole: boolean,
   links: Answer['links'],
 ): Answer {
   const { t, money, db, owner, recordsOf } = basis;
@@ -72,11 +72,20 @@ function putBy(
       const direction = isSaved(one.hesabBankiMaghsadId) - isSaved(one.hesabBankiId);
       return direction === 0 ? sum : sum + direction * amountsIn(basis)(one);
     }, 0);
-  const flow = t(
-    `${came} درآمد و ${went} خرج داشتی.`,
-    `${came} came in and ${went} went out.`,
-    `دخل ${came} وخرج ${went}.`,
-  );
+  const [came = 0, went = 0] = flows;
+  const [earned, spent, gap] = [came, went, came - went].map((rials) => money.ofRials(rials));
+  const flow =
+    isWhole && came > went
+      ? t(
+          `${earned} درآمد و ${spent} خرج داشتی؛ ${gap} ماند.`,
+          `${earned} came in and ${spent} went out: ${gap} was left.`,
+          `دخل ${earned} وخرج ${spent}؛ بقي ${gap}.`,
+        )
+      : t(
+          `${earned} درآمد و ${spent} خرج داشتی.`,
+          `${earned} came in and ${spent} went out.`,
+          `دخل ${earned} وخرج ${spent}.`,
+        );
   if (aside === null)
     return {
       text: `${t(`${name} چیزی کنار نگذاشته‌ای.`, `${name}: you put nothing aside.`, `${name}: لم تضع شيئًا جانبًا.`)} ${flow}`,
@@ -139,7 +148,7 @@ function saved(question: Question): Answer | undefined {
   // "به پس‌انداز ریختیم" names the account, and nothing that was bought.
   const isPurse = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'account');
   for (const piece of question.pieces) if (isPurse(piece)) question.take(piece);
-  if (isOfKept) return putBy(basis, period, aside, `${came}`, `${went}`, links);
+  if (isOfKept) return putBy(basis, period, aside, flows, isWhole, links);
   const end =
     isWhole && left !== null && left >= 0
       ? t(`${money.ofRials(left)} مانده است.`, `${money.ofRials(left)} is left over.`, `بقي ${money.ofRials(left)}.`)

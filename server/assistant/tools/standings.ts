@@ -120,7 +120,10 @@ export function netWith({ t, money }: Basis, name: string, net: number): string 
 }
 
 const toUs =
-  /(?:(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*|(?:باید|قراره)\s(?:پس\s|پول\s)*)(?:بده|بدهد|بدن|بدهند|بپردازد|برگردون\S*)(?!\p{L})/u;
+  /(?:(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*|(?:باید|قراره)\s(?:پس\s|پول\s)*)(?:بده|بدهد|بدن|بدهند|بپردازد|برگردون\S*)(?!\p{L})|(?<!\p{L})پول(?:م|مون|ام|امون|\sما|\sمن)\s(?:\S+\s)*(?:دست|پیش)\s/u;
+
+/** "قرض‌هایی که داده‌ایم" are to come back. */
+const haveLent = /(?<!\p{L})قرض\S*\s(?:که\s)?(?:به\s\S+\s)?داد(?:م|یم|ه[\s\u200c]?(?:ام|ایم))(?!\p{L})/u;
 
 /** With one person, with all that owe something, or with all to whom something is owed. */
 export function standings(question: Question): Answer | undefined {
@@ -143,9 +146,10 @@ export function standings(question: Question): Answer | undefined {
   // "طلبکارام" are those who want money.
   // "با مینا چند چندیم" asks for both sides.
   const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
-  const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven;
+  const isLent = haveLent.test(question.text);
+  const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven && !isLent;
   // "مینا چقدر دیگه باید بهمون بده"
-  const isToUs = toUs.test(question.text);
+  const isToUs = isLent || toUs.test(question.text);
   const isOthers = (question.has('owed') || isToUs) && !isOwn && !isEven;
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.

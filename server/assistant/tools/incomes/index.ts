@@ -25,6 +25,9 @@ function ofStranger(question: Question): Answer | undefined {
   return { text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
 }
 
+/** "با یه حقوق میشه زندگی کرد" asks whether it is enough. */
+const ofLiving = /(?<!\p{L})(?:زندگی|کفاف)/u;
+
 function aboutIncome(question: Question): Answer | undefined {
   const isAsked = question.reading.heard.some(({ marks }) => marks.includes('sum') || marks.includes('when'));
   const stranger = isAsked || asksIfCame(question) ? ofStranger(question) : undefined;
@@ -32,7 +35,7 @@ function aboutIncome(question: Question): Answer | undefined {
   const frame = frameOf(question);
   // What the whole household earns is told with its reports.
   const isOfAll = frame?.of !== 'wage' && frame?.of !== 'interest' && frame?.earners.length === 0;
-  if (!frame || (isOfAll && frame.without.length === 0)) return;
+  if (!frame || (isOfAll && frame.without.length === 0) || ofLiving.test(question.reading.text)) return;
   const roads = frame.of === 'wage' ? [aboutWages] : [sideBySide, thenAndNow, monthlyOf, earnedIn];
   for (const road of roads) {
     const answer = road(question, frame);

@@ -120,9 +120,8 @@ export function chequeByName(basis: Basis, text: string): Answer | undefined {
     if (asked.startsWith('پولش')) return isCovered(basis, entry, account);
     if (asked === 'پاس شد')
       return [factOf(entry, 'settled'), !entry.isOpen && factOf(entry, 'when')].filter(Boolean).join(' ');
-    return [asked.includes('کی') && factOf(entry, 'when'), asked.includes('چقدر') && factOf(entry, 'sum')]
-      .filter(Boolean)
-      .join(' ');
+    if (asked === 'کی و چقدر است') return factOf(entry, 'when', 'sum');
+    return factOf(entry, asked === 'کی است' ? 'when' : 'sum');
   };
   const lines = found.flatMap((entry) => tell(entry) ?? []);
   const step = found.length === 1 ? found[0]?.thing.step : undefined;

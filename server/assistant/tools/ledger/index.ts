@@ -92,13 +92,16 @@ const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'b
 const others: Road = (spoken) =>
   isBound(spoken.question.reading, spoken.sayings) || (spoken.meant && isSaid(spoken, ...elsewhere)) ? null : undefined;
 
+const paying = ['paid', 'gave', 'came', 'gaveBack'];
 /** "مینا میگه ده تومن از قرضم مونده، درست میگه؟" */
-function confirmed(spoken: Spoken, { left, sums }: Entry): string {
+function confirmed(spoken: Spoken, { left, sums, payments }: Entry): string {
   const { basis, reading } = spoken.question;
   const [amount, ...more] = reading.amounts;
   // Of two figures one is named, and neither denied.
   if (!amount || more.length > 0 || !isSaid(spoken, 'confirm')) return '';
-  const meant = isSaid(spoken, 'left') ? [left] : sums;
+  const returned = payments.map(({ rials }) => rials);
+  const paid = [...returned, returned.reduce((sum, rials) => sum + rials, 0)];
+  const meant = isSaid(spoken, 'left') ? [left] : isSaid(spoken, ...paying) ? paid : sums;
   const isRight = [amount.rials, ...amount.unclear].some((rials) => rials !== null && meant.includes(rials));
   return isRight ? basis.t('بله. ', 'Yes. ', 'نعم. ') : basis.t('نه. ', 'No. ', 'لا. ');
 }

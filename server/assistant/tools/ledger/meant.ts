@@ -5,7 +5,7 @@ import { toJalali } from '#core/model/jalali.ts';
 import { meaningsOf, mistyped } from '../../lexicon/same-words.ts';
 import type { Reading } from '../../reading.ts';
 import { numberAt } from '../../words/numbers.ts';
-import { isGivenName, isRelative } from '../../words/people.ts';
+import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
 import type { Saying } from '../things/asked.ts';
@@ -48,8 +48,18 @@ export function lentIn(words: Reading['words']): readonly OpenDue['flow'][] {
   });
 }
 
+/** "پول آقای فتحی رو دادن یا نه", "به مینا پولش رو دادین": whoever gave it, it went to them. */
+export const goesTo = ({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): boolean =>
+  words.some(({ word }) => verbOf(word)?.verb === 'داد') &&
+  pieces.some(({ from, named }) => {
+    const before = words.slice(0, from).findLast(({ word }) => !isTitle(word))?.word ?? '';
+    return named.some(({ kind }) => kind === 'person') && /^(?:به|پول|سهم)$/.test(before);
+  });
+
 /** "باید بدیم" goes out, "کی پس میده" comes in. */
-export function flowsIn({ words }: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
+export function flowsIn(reading: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
+  const { words } = reading;
+  const isToThem = goesTo(reading);
   // "قرضی که به مینا دادیم" is to come back.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));
   const isTheirs = saidWith(sayings, 'theirs').length > 0;
@@ -62,7 +72,7 @@ export function flowsIn({ words }: Reading, sayings: readonly Saying[]): Readonl
     if (giving.test(verb) && word === verb && words[at - 1]?.word === 'باید') return ['out'];
     const isOwn = word.endsWith('م');
     if (isLoan && /^(?:داد|گرفت)م$/.test(word)) return [word === 'دادم' ? 'in' : 'out'];
-    if (giving.test(verb) && !/^پرداخت/.test(word)) return [isOwn ? 'out' : 'in'];
+    if (giving.test(verb) && !/^پرداخت/.test(word)) return [isOwn || isToThem ? 'out' : 'in'];
     if (verb === taking) return [isOwn ? 'in' : 'out'];
     return toUs.has(word) ? ['in'] : fromUs.has(word) ? ['out'] : [];
   });

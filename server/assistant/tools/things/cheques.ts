@@ -56,14 +56,26 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
           `لا، لم يُصرف ${title} (${sum}) بعد؛ استحقاقه ${day}.`,
         );
   };
+  const dayAndSum = () =>
+    isPast
+      ? t(
+          `${title} ${sum} است؛ سررسیدش ${day} بود.`,
+          `${title[0]!.toUpperCase()}${title.slice(1)} is for ${sum}; its day was ${day}.`,
+          `${title} بمبلغ ${sum}؛ كان استحقاقه في ${day}.`,
+        )
+      : t(
+          `${title} ${sum} است، برای ${day}.`,
+          `${title[0]!.toUpperCase()}${title.slice(1)} is for ${sum}, due on ${day}.`,
+          `${title} بمبلغ ${sum}، استحقاقه في ${day}.`,
+        );
   // "چک مدرسه برا کیه" may ask for the day, too.
   const of = () => {
     const why = cheque.description ? ` (${cheque.description})` : '';
     return isChequeReceived(cheque)
       ? t(
-          `این چک را «${name}» داده است${why}: ${sum}.`,
-          `“${name}” gave you this cheque${why}: ${sum}.`,
-          `هذا الشيك من «${name}»${why}: ${sum}.`,
+          `این چک را «${name}» داده است${why}: ${sum}، ${day}.`,
+          `“${name}” gave you this cheque${why}: ${sum}, ${day}.`,
+          `هذا الشيك من «${name}»${why}: ${sum}، ${day}.`,
         )
       : t(
           `این چک برای «${name}» است${why}: ${sum}، ${day}.`,
@@ -139,6 +151,12 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
     ],
     // "Has the cheque that was due on the 8th been cashed?"
     ['settled/collect dues/planned ?settled ?collect ?not ?came ?got ?gave ?paid !when !whenIs', settled],
+    // "چک مبلی چنده و کی"
+    [
+      'when/whenIs/planned sum ?dues ?planned ?own ?must !settled !collect !paid !came !account !balance !enough !bank',
+      dayAndSum,
+      rials,
+    ],
     // "چک یخچال کی پاس شد"
     ['when/whenIs settled/collect ?came ?dues', () => (isChequeSettled(cheque) ? `${settled()} ${due}` : undefined)],
     [
@@ -159,8 +177,10 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
           : undefined;
       },
     ],
+    // "چکی که مینا داده مال کیه": whose it is, or for which day.
+    ['whose ?paid ?issued ?came ?gave ?got', isChequeReceived(cheque) ? dayAndSum : of],
     ['settled/fate/collect/came/paid/bounced ?not ?late ?why', settled],
-    ['whose/reason/who/why ?paid ?issued', of],
+    ['reason/who/why ?paid ?issued', of],
     [
       'sum ?account ?must ?own ?may',
       () => t(`مبلغ ${title} ${sum} است.`, `${title} is for ${sum}.`, `مبلغ ${title} ${sum}.`),

@@ -14,7 +14,7 @@ import { formsOf } from '../../words/endings.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
-import { lentIn } from '../ledger/meant.ts';
+import { goesTo, lentIn } from '../ledger/meant.ts';
 import type { Saying } from './asked.ts';
 import { loanOf } from './loan-facts.ts';
 import { howSaid } from './loans.ts';
@@ -25,6 +25,18 @@ function isOnDay({ t }: Basis, date: string, { period }: SpokenTime): string {
   const day = dayNumber(date);
   const isThen = [period, period.ahead ?? period].some(({ from, to }) => dayNumber(from) <= day && day < dayNumber(to));
   return isThen ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
+}
+
+/** When it has to be paid, or since when that is late. */
+function untilDue({ t, now }: Basis, date: string, day: string): string {
+  const late = dayNumber(now) - dayNumber(date);
+  return late > 0
+    ? t(
+        `سررسیدش ${day} بود، ${late} روز پیش.`,
+        `It was due on ${day}, ${late === 1 ? '1 day' : `${late} days`} ago.`,
+        `كان استحقاقه في ${day}، قبل ${late} أيام.`,
+      )
+    : t(`سررسیدش ${day} است.`, `It is due on ${day}.`, `استحقاقه في ${day}.`);
 }
 
 export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: boolean, onDay?: SpokenTime): Thing {
@@ -50,11 +62,16 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
         `${own(paid)} of ${title} is paid, ${left} is left.`,
         isOut ? `دُفع ${own(paid)} من ${title} وبقي ${left}.` : `أعاد ${name} ${own(paid)} وبقي ${left}.`,
       );
-    return t(
-      `نه، ${title} هنوز مانده است: ${left}.`,
-      `No, ${title} is still open: ${left}.`,
-      `لا، ${title} ما زال قائمًا: ${left}.`,
-    );
+    return [
+      t(
+        `نه، ${title} هنوز مانده است: ${left}.`,
+        `No, ${title} is still open: ${left}.`,
+        `لا، ${title} ما زال قائمًا: ${left}.`,
+      ),
+      due && untilDue(basis, debt.sarResid!, due),
+    ]
+      .filter(Boolean)
+      .join(' ');
   };
   const whenDue = () =>
     due
@@ -157,7 +174,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
     ...(isMore
       ? ([
           [
-            'left/sum/list/how/owing/owed ?left ?sum ?list ?how ?own ?owing ?owed',
+            'left/sum/list/how/owing/owed ?left ?sum ?list ?how ?own ?owing ?owed ?must ?may ?share',
             () =>
               t(
                 isOut ? `${left} از ${title} مانده است.` : `${name} هنوز ${left} بدهکار است.`,
@@ -231,7 +248,9 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   const isBought = question.reading.pieces.some(
     (piece) => !person.pieces.includes(piece) && piece.parts.some(({ kind }) => kind === 'category'),
   );
-  if (isBought && saidWith(sayings, 'owing', 'owed', 'gaveBack', 'left').length === 0) return;
+  // "سهم کادو رو به مینا دادیم؟" is.
+  const isShare = noted.ids.size > 0 && question.reading.words.some(({ word }) => /^(?:پول|سهم)$/.test(word));
+  if (isBought && !isShare && saidWith(sayings, 'owing', 'owed', 'gaveBack', 'left').length === 0) return;
   // "حساب مینا با ما" is all that is open with her.
   const isAccountAsked = saidWith(sayings, 'which').length > 0;
   if (saidWith(sayings, 'account').length > 0 && !isAccountAsked && namedHere(question, 'account').ids.size === 0)
@@ -243,8 +262,11 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
   // "مینا پول داد؟" is about what she owes, "پول فتحی رو دادم؟" about what is owed to him.
   const { words } = question.reading;
   // "داده" is what she did, "پرداخت شده" may be anybody.
+  // "با فتحی تسویه کردن" may be either's doing.
   const isTheirs =
-    saidWith(sayings, 'came', 'gaveBack').some((saying) => !isOwnDoing(question, saying)) ||
+    saidWith(sayings, 'came', 'gaveBack').some(
+      (saying) => !saying.marks.has('wholly') && !isOwnDoing(question, saying),
+    ) ||
     saidWith(sayings, 'got').some((saying) => isOwnDoing(question, saying)) ||
     saidWith(sayings, 'paid', 'gave').some(({ to }) => /^داد(?:ه|ن|ند)?$/.test(words[to - 1]!.word));
   // "فتحی پولش رو گرفته؟" is about what he was to get.
@@ -253,7 +275,7 @@ export function findDebt(question: Question, sayings: readonly Saying[]): Found 
     saidWith(sayings, 'got').some((saying) => !isOwnDoing(question, saying));
   // "مینا چقدر قرض گرفته"
   const [lent] = lentIn(words);
-  const side = lent ?? (isTheirs === isOurs ? undefined : isOurs ? 'out' : 'in');
+  const side = lent ?? (goesTo(question.reading) ? 'out' : isTheirs === isOurs ? undefined : isOurs ? 'out' : 'in');
   const meant = (open.length > 0 ? open : ofPerson.slice(0, 1)).filter(
     (debt) => side === undefined || isDebtOwed(debt) === (side === 'out'),
   );

@@ -1,9 +1,10 @@
 // Of a savings goal: what is in it, what is missing, how much a month, and the last that was put into it.
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { monthlyNets } from '#core/model/goals/pace.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { monthNumber } from '#core/model/installments/due-months.ts';
-import { formatJalaliDateShort, formatJalaliMonthYear, toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliDateShort, formatJalaliMonthYear, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
@@ -16,22 +17,39 @@ import { sumsOf, unitOf } from '../goal-units.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith, type Thing } from './thing.ts';
 
-/**
- * @param until by when it is wanted, where that was said
- * @param given what is put aside each month, in rials
- * @param added what is put in at once, in rials
- * @param isMore it was spoken of before
- * @param isSooner whether that comes on top of the usual: "زودتر جور می‌شود؟"
- */
-function thingOf(
-  basis: Basis,
-  { goal, value, paceWith }: KnownGoal,
-  until: Period | undefined,
-  given: number,
-  added: number,
-  isMore: boolean,
-  isSooner: boolean,
-): Thing {
+interface Asked {
+  /** By when it is wanted, where that was said. */
+  readonly until: Period | undefined;
+  /** What is put aside each month, in rials. */
+  readonly given: number;
+  /** What is put in at once, in rials. */
+  readonly added: number;
+  /** It was spoken of before. */
+  readonly isMore: boolean;
+  /** What is given comes on top of the usual: "زودتر جور می‌شود؟" */
+  readonly isSooner: boolean;
+  /** "چقدر جمع شده، چقدر مونده" */
+  readonly isBoth: boolean;
+}
+
+/** Where some months brought less than usual, what that leads to: "تا حالا ماهی ۴ میلیون گذاشته‌ای". */
+function paceSoFar(basis: Basis, { goal, deposits, value, paceWith }: KnownGoal): string {
+  const { t, money, now, language } = basis;
+  const months = monthlyNets(deposits, now).slice(0, -1);
+  const mean = months.reduce((sum, net) => sum + net, 0) / months.length;
+  if (goal.vahedType === 'daraei' || !(mean > 0) || mean >= (paceWith().monthly ?? 0) * nearlyAll) return '';
+  const end = addMonths(yearMonthOf(now), Math.ceil(value.remaining / mean) - 1);
+  const [sum, day] = [money.ofRials(Math.round(mean / 10) * 10), formatJalaliMonthYear(end, language)];
+  return t(
+    ` تا حالا به‌طور میانگین ماهی ${sum} گذاشته‌ای؛ با آن ${day} می‌رسی.`,
+    ` So far you put in ${sum} a month on average; at that you get there in ${day}.`,
+    ` حتى الآن وضعت ${sum} شهريًا في المتوسط؛ وبذلك تصل في ${day}.`,
+  );
+}
+const nearlyAll = 0.9;
+
+function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, isSooner, isBoth }: Asked): Thing {
+  const { goal, value, paceWith } = known;
   const { t, money, now, language, recordsOf } = basis;
   const { onvan: title, id } = goal;
   const inUnit = sumsOf(basis, { goal, value });
@@ -44,6 +62,19 @@ function thingOf(
   const pace = paceWith();
   const day = pace.date && formatJalaliMonthYear(yearMonthOf(pace.date), language);
   const reached = () => t(`به «${title}» رسیده‌ای.`, `You reached “${title}”.`, `لقد حققت «${title}».`);
+  const soFar = isReached(value) ? '' : paceSoFar(basis, known);
+  const withMonthly = (monthly: string) =>
+    t(
+      `با ماهی ${monthly}، ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
+      `With ${monthly} a month you reach “${title}” in ${day}; ${rest} is missing.`,
+      `بـ${monthly} شهريًا تصل إلى «${title}» في ${day}؛ بقي ${rest}.`,
+    );
+  const savedAndLeft = () =>
+    t(
+      `برای «${title}» ${saved} جمع شده و ${rest} مانده است.`,
+      `${saved} is saved for “${title}”, ${rest} is missing.`,
+      `جُمع ${saved} لـ«${title}» وبقي ${rest}.`,
+    );
   const whenReached = () => {
     if (isReached(value)) return reached();
     if (!day)
@@ -54,17 +85,14 @@ function thingOf(
       );
     const isInTime = until && pace.date && +pace.date < +until.to;
     if (!until || !pace.monthly)
-      return t(
-        `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
-        `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
-        `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
-      );
-    const monthly = money.ofRials(pace.monthly);
-    const text = t(
-      `با ماهی ${monthly}، ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
-      `With ${monthly} a month you reach “${title}” in ${day}; ${rest} is missing.`,
-      `بـ${monthly} شهريًا تصل إلى «${title}» في ${day}؛ بقي ${rest}.`,
-    );
+      return soFar && pace.monthly
+        ? withMonthly(money.ofRials(pace.monthly)) + soFar
+        : t(
+            `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
+            `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
+            `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
+          );
+    const text = withMonthly(money.ofRials(pace.monthly)) + soFar;
     return isInTime
       ? t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`)
       : t(`نه. ${text}`, `No. ${text}`, `لا. ${text}`);
@@ -99,6 +127,12 @@ function thingOf(
               );
               if (!until) return text;
               if (monthlyMonths <= months) return t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`);
+              if (monthlyMonths === months + 1)
+                return t(
+                  `بله، در خودِ ${endName}، اگر از همین ماه شروع کنی. ${text}`,
+                  `Yes, in ${endName} itself, if you begin this month. ${text}`,
+                  `نعم، في ${endName} نفسه، إن بدأت هذا الشهر. ${text}`,
+                );
               return t(
                 `نه. ${text} تا ${endName} ماهی ${needed} لازم است.`,
                 `No. ${text} Until ${endName} it takes ${needed} a month.`,
@@ -204,6 +238,9 @@ function thingOf(
       `${until || isMore ? 'when/ends/goal/' : ''}enough/can ?when ?enough ?ends ?goal ?can ?may ?bought ?must ?own !sum !last !paid`,
       whenReached,
     ],
+    ...(isBoth && !isReached(value)
+      ? ([['left/lacks sum ?left ?lacks ?sum ?own ?saved ?savings ?aside ?count ?amount', savedAndLeft]] as const)
+      : []),
     [
       'left/may/must/lacks ?lacks ?sum ?may ?must ?saved ?amount ?count !when !ends !aMonth !can !enough',
       () =>
@@ -235,12 +272,7 @@ function thingOf(
     ],
     [
       'saved/savings/amount/count/sum/aside/fate ?fate ?sum ?amount ?saved ?savings ?aside ?count ?own ?howMany !when',
-      () =>
-        t(
-          `برای «${title}» ${saved} جمع شده و ${rest} مانده است.`,
-          `${saved} is saved for “${title}”, ${rest} is missing.`,
-          `جُمع ${saved} لـ«${title}» وبقي ${rest}.`,
-        ),
+      savedAndLeft,
     ],
   ];
   const price = { next: value.remaining, whole: value.remaining };
@@ -278,11 +310,14 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   return (
     known && {
       things: [
-        thingOf(
-          ...([basis, known, until] as const),
-          ...([isMonthly ? sum : 0, isAdded ? sum : 0, question.args.isSame === true] as const),
-          /زودتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
-        ),
+        thingOf(basis, known, {
+          until,
+          given: isMonthly ? sum : 0,
+          added: isAdded ? sum : 0,
+          isMore: question.args.isSame === true,
+          isSooner: /زودتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
+          isBoth: saidWith(sayings, 'sum').length > 1,
+        }),
       ],
       source: 'list_savings_goals',
       said: [...word.flatMap(({ said }) => said), ...pieces, ...(isWanted ? [time] : []), ...figures],

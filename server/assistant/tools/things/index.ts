@@ -11,7 +11,9 @@ import { findAwaited } from './awaited.ts';
 import { findBudget } from './budgets.ts';
 import { findCheque } from './cheques.ts';
 import { findCompared } from './compared.ts';
+import { findCutBack } from './cut-back.ts';
 import { findDebt } from './debts.ts';
+import { findDuesTogether } from './dues-together.ts';
 import { findEarlierPrice } from './earlier-prices.ts';
 import { findGoal } from './goals.ts';
 import { findGroups } from './groups.ts';
@@ -25,7 +27,7 @@ import { findRule } from './rules.ts';
 import { findShare } from './shares.ts';
 import { type Fact, type Finder, type Found, linkTo, saidWith, type Thing } from './thing.ts';
 import { findUsualDays } from './usual-days.ts';
-import { findOneWage, findWageLeft } from './wage-left.ts';
+import { findMonthlyRest, findOneWage, findWageLeft } from './wage-left.ts';
 import { findAfterDebts, findBankDebt, findWithout } from './without.ts';
 
 const finders: readonly Finder[] = [
@@ -34,7 +36,9 @@ const finders: readonly Finder[] = [
   findAfterDebts,
   findUsualDays,
   findWageLeft,
+  findMonthlyRest,
   findOneWage,
+  findCutBack,
   findPart,
   findGrowth,
   findAwaited,
@@ -46,6 +50,7 @@ const finders: readonly Finder[] = [
   findEarlierPrice,
   findShare,
   findGroups,
+  findDuesTogether,
   findCheque,
   findAllCheques,
   findBudget,

@@ -10,6 +10,7 @@ import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Period } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Fact, Thing } from './thing.ts';
 
@@ -25,12 +26,14 @@ export interface Said {
   readonly isUntil: boolean;
   /** It was spoken of before. */
   readonly isMore: boolean;
+  /** "تا عید تمام می‌شود؟" */
+  readonly by?: Period | undefined;
 }
 
 export function loanOf(
   basis: Basis,
   plan: Aghsat,
-  { isInstallment, isMonthly, isAsked, isMore, isUntil }: Said,
+  { isInstallment, isMonthly, isAsked, isMore, isUntil, by }: Said,
 ): Thing {
   const { t, money, now, language, recordsOf } = basis;
   const { title } = plan;
@@ -78,14 +81,37 @@ export function loanOf(
     return answer;
   };
   const inRials = (amount: number) => inRialsOf(basis)(amount, plan.currencyId) ?? 0;
-  const wasSettled = () =>
-    isOver
-      ? t(`بله، «${title}» تمام شده است.`, `Yes, “${title}” is paid off.`, `نعم، «${title}» سُدّد بالكامل.`)
-      : t(
-          `نه، ${left} از «${title}» مانده است.`,
-          `No, ${left} of “${title}” is left.`,
-          `لا، بقي ${left} من «${title}».`,
-        );
+  const last = dues.at(-1);
+  const steps = dues.length;
+  const wasSettled = () => {
+    if (isOver)
+      return t(`بله، «${title}» تمام شده است.`, `Yes, “${title}” is paid off.`, `نعم، «${title}» سُدّد بالكامل.`);
+    if (!last)
+      return t(
+        `نه، ${left} از «${title}» مانده است.`,
+        `No, ${left} of “${title}” is left.`,
+        `لا، بقي ${left} من «${title}».`,
+      );
+    const end = dayOf(last.date);
+    return t(
+      `نه، ${steps} قسط از «${title}» مانده است: ${left}. آخرین قسط ${end} است.`,
+      `No, ${steps === 1 ? '1 installment' : `${steps} installments`} of “${title}” ${steps === 1 ? 'is' : 'are'} left: ${left}. The last one is on ${end}.`,
+      `لا، بقي ${steps} أقساط من «${title}»: ${left}. آخر قسط في ${end}.`,
+    );
+  };
+  const endsBy = () => {
+    if (!by || !last) return;
+    const isThen = dayNumber(last.date) < dayNumber(by.to);
+    const end = dayOf(last.date);
+    return [
+      isThen ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.'),
+      t(
+        `آخرین قسط «${title}» ${end} است.`,
+        `The last installment of “${title}” is on ${end}.`,
+        `آخر قسط من «${title}» في ${end}.`,
+      ),
+    ].join(' ');
+  };
   const monthly = ifOpen(() =>
     day === undefined
       ? undefined
@@ -96,6 +122,7 @@ export function loanOf(
         ),
   );
   const facts: readonly Fact[] = [
+    ...(by ? ([['ends/last ?ends ?last ?may ?does ?can ?next', ifOpen(endsBy)]] as const) : []),
     ['monthDay ?aMonth ?may ?must', monthly],
     ['when aMonth ?must', monthly],
     [
@@ -167,6 +194,17 @@ export function loanOf(
           `${count} installments of “${title}” are paid.`,
           `دُفعت ${count} أقساط من «${title}».`,
         ),
+    ],
+    // "چند تا دادیم چند تا مونده"
+    [
+      'howMany paid/came/gaveBack/gave left ?sum ?count !when !last !next !stepsLeft !must !aMonth',
+      ifOpen(() =>
+        t(
+          `از «${title}» ${count} قسط پرداخت شده و ${steps} قسط مانده است: ${left}.`,
+          `${count} installments of “${title}” are paid and ${steps} are left: ${left}.`,
+          `دُفعت ${count} أقساط من «${title}» وبقي ${steps}: ${left}.`,
+        ),
+      ),
     ],
     [
       `howMany/count/stepsLeft left/stepsLeft${isMore ? '/howMany' : ''} ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends`,

@@ -48,9 +48,22 @@ export function findLoan(question: Question, sayings: readonly Saying[]): Found 
   const isThisMonth = ({ period: { kind, from, to } }: SpokenTime) => kind === 'month' && +from <= now && +to > now;
   const present =
     saidWith(sayings, 'paid', 'not', 'came', 'gaveBack').length > 0 ? question.reading.times.filter(isThisMonth) : [];
+  // "وام ماشین امسال تموم میشه؟", "ماه دیگه آخریشه؟"
+  const isOfEnd =
+    saidWith(sayings, 'ends', 'last').length > 0 &&
+    saidWith(sayings, 'when', 'sum', 'paid', 'left', 'came', 'gaveBack').length === 0;
+  const [time, ...times] = isOfEnd ? question.reading.times : [];
+  const by = time && times.length === 0 ? (time.period.ahead ?? time.period) : undefined;
+  const isAhead = by !== undefined && +by.to > now && !present.includes(time!);
   return {
-    things: meant.map((one) => loanOf(basis, one, howSaid(question))),
+    things: meant.map((one) => loanOf(basis, one, { ...howSaid(question), by: isAhead ? by : undefined })),
     source: 'list_installments',
-    said: [...present, ...word.flatMap(({ said }) => said), ...plan.pieces, ...person.pieces],
+    said: [
+      ...(isAhead ? [time!] : []),
+      ...present,
+      ...word.flatMap(({ said }) => said),
+      ...plan.pieces,
+      ...person.pieces,
+    ],
   };
 }

@@ -38,7 +38,7 @@ export function rankedLoans(basis: Basis, isInstallment: boolean, ids?: Readonly
     source: 'list_installments',
     measures: [
       [
-        'ends/soonest/latest ?ends ?when ?future',
+        'ends/soonest/latest ?ends ?when ?future !late !sum',
         () =>
           open.flatMap((plan) => {
             const last = dues.findLast(({ kind, id }) => kind === 'aghsat' && id === plan.id);
@@ -66,21 +66,26 @@ export function rankedLoans(basis: Basis, isInstallment: boolean, ids?: Readonly
 }
 
 export function rankedCheques(basis: Basis): Kind {
-  const { recordsOf, money } = basis;
-  const open = recordsOf('chek', Chek).filter((cheque) => !isChequeSettled(cheque) && !isChequeReceived(cheque));
-  const by = (valueOfOne: (cheque: Chek) => number) => () =>
-    open.map((cheque) => ({
-      name: chequeName(cheque),
-      value: valueOfOne(cheque),
-      text: `${money.own(cheque.mablagh, cheque.currencyId)}، ${dayOfDue(basis, cheque.tarikhSarRasid)}`,
-    }));
+  const { recordsOf, money, now, t } = basis;
+  const all = recordsOf('chek', Chek).filter((cheque) => !isChequeSettled(cheque));
+  const toPay = all.filter((cheque) => !isChequeReceived(cheque));
+  const ahead = all.filter((cheque) => !isChequeReceived(cheque) || dayNumber(cheque.tarikhSarRasid) >= dayNumber(now));
+  const by = (cheques: readonly Chek[], valueOfOne: (cheque: Chek) => number) => () =>
+    cheques.map((cheque) => {
+      const toUs = cheques === ahead && isChequeReceived(cheque) && t('به تو می‌رسد', 'comes to you', 'يصلك');
+      return {
+        name: chequeName(cheque),
+        value: valueOfOne(cheque),
+        text: `${money.own(cheque.mablagh, cheque.currencyId)}، ${dayOfDue(basis, cheque.tarikhSarRasid)}${toUs ? ` (${toUs})` : ''}`,
+      };
+    });
   return {
     title: ['چک‌ها', 'Cheques', 'الشيكات'],
     route: '/app/chek',
     source: 'list_cheques',
     measures: [
-      ['soonest/latest ?when ?dues ?planned', by(({ tarikhSarRasid }) => dayNumber(tarikhSarRasid))],
-      ['most/more/least/less ?dues ?issued', by((cheque) => chequeInRials(cheque, inRialsOf(basis)))],
+      ['soonest/latest ?when ?dues ?planned', by(ahead, ({ tarikhSarRasid }) => dayNumber(tarikhSarRasid))],
+      ['most/more/least/less ?dues ?issued', by(toPay, (cheque) => chequeInRials(cheque, inRialsOf(basis)))],
     ],
   };
 }

@@ -8,7 +8,7 @@ import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import { inRialsOf } from '../due-query.ts';
-import { usualMonth } from '../movements/monthly.ts';
+import { usualBalance, usualMonth } from '../movements/monthly.ts';
 import { ofCategory } from '../movements/pick.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
@@ -51,18 +51,83 @@ function usualPart(basis: Basis, { named, parts }: Piece): readonly Part[] {
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
 
+const jobless = /(?:کار|سر کار) ن(?:کن|ر|باش)|بیکار/u;
+
+const allWages = (basis: Basis): readonly Part[] =>
+  basis
+    .recordsOf('recurring-transaction', RecurringTransaction)
+    .filter(({ transactionType, title }) => transactionType === 'daramad' && /حقوق|دستمزد/u.test(title ?? ''))
+    .map(({ title, mablagh, currencyId }) => ({
+      name: title ?? '',
+      rials: inRialsOf(basis)(Number(mablagh), currencyId) ?? 0,
+    }));
+
+/** "با حقوق امیر و ترجمه": what comes in beside the wages, in a usual month. */
+const besidesWages = (basis: Basis, pieces: readonly Piece[]): readonly Part[] =>
+  pieces.flatMap(({ said, named, parts }) => {
+    // "کار نکنه"
+    if (said === 'کار') return [];
+    const [earned, ...others] = [...named, ...parts].filter(
+      ({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'daramad',
+    );
+    const isWage = [...named, ...parts].some(({ kind }) => kind === 'rule' || kind === 'account');
+    const rials =
+      earned && others.length === 0 && !isWage
+        ? usualMonth(basis, 'daramad', undefined, [ofCategory(basis, earned)])
+        : 0;
+    return rials ? [{ name: earned!.name, rials }] : [];
+  });
+
 const toLive =
-  '?spending ?enough ?outlook ?can ?if ?without ?spending ?aMonth ?list ?left ?own ?may ?does ?not ?sum !bought !loans !cheques';
+  '?spending ?enough ?outlook ?can ?if ?without ?spending ?aMonth ?list ?left ?own ?may ?does ?not ?sum ?count ?howMany !bought !loans !cheques';
 const alone = /^(?:یکی|یک|یه|فقط|تنها|تنهایی|بدون|one|only)$/;
+const isUsual = /(?<!\p{L})(?:ته|آخر|سر) (?:هر )?(?:ماه|برج)(?!\p{L})|(?<!\p{L})(?:ماهی|معمولا)(?!\p{L})/u;
+const remains = /(?<!\p{L})(?:باقی )?ن?می[\s\u200c]?(?:مو?ن|مان)/u;
+
+/** "از حقوقمون چیزی ته ماه میمونه؟": of a usual month, and not "تا آخر این ماه". */
+export function findMonthlyRest({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
+  const { text, pieces, words, times, amounts, unknown } = reading;
+  const isOfWages = ({ named }: Piece) =>
+    named.some(({ kind, id }) => kind === 'category' && basis.categories.get(id)?.type === 'daramad');
+  const isOther = words.some(({ word }) => after.test(word)) || /(?<!\p{L})(?:تا|این|همین)(?!\p{L})/u.test(text);
+  if (pieces.length !== 1 || !pieces.every(isOfWages) || amounts.length > 0 || isOther) return;
+  if (saidWith(sayings, 'left').length === 0 || !isUsual.test(text) || !remains.test(text)) return;
+  const title = basis.t('گزارش‌ها', 'Reports', 'التقارير');
+  return {
+    things: [
+      {
+        title,
+        route: '/app/reports',
+        facts: [['left ?sum ?list ?mean ?aMonth ?own ?does', () => usualBalance(basis, undefined)]],
+      },
+    ],
+    source: 'analyze_savings_capacity',
+    said: [...pieces, ...times, ...unknown.filter(({ word }) => /^(?:ماه|برج)$/.test(word))],
+  };
+}
+
 /** "با یک حقوق از پس خرج برمیایم؟", "اگر یکی از حقوق‌ها نباشد": each wage against what a month costs. */
 export function findOneWage(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
   const { words, pieces, amounts } = reading;
   const { t, money } = basis;
-  const wages = pieces.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  // "اگه نرگس کار نکنه با حقوق امیر میچرخه؟" names whose wage there is, and who has none.
+  const isNamed = ({ named }: Piece) => named.some(({ kind }) => kind === 'rule');
+  const named = pieces.some(isNamed) ? pieces.filter(isNamed) : pieces;
+  const said = named.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  // "بدون حقوق نرگس", "اگه نرگس کار نکنه": what the others bring.
+  const isMissing = saidWith(sayings, 'without').length > 0 || (!pieces.some(isNamed) && jobless.test(reading.text));
+  const names = new Set(said.map(({ name }) => name));
+  const others = isMissing ? allWages(basis).filter(({ name }) => !names.has(name)) : [];
+  const wages = [...(others.length > 0 ? others : said), ...besidesWages(basis, pieces)];
   const isAsked =
-    saidWith(sayings, 'enough', 'outlook', 'can').length > 0 || /از پس|می‌?\s?چرخ|کفاف/u.test(reading.text);
-  const isAlone = words.some(({ word }) => alone.test(word)) || saidWith(sayings, 'if', 'without').length > 0;
+    saidWith(sayings, 'enough', 'outlook', 'can').length > 0 ||
+    /از پس|می[\s\u200c]?چرخ|کفاف|زندگی|خرج.* (?:در[\s\u200c]?می|می[\s\u200c]?رس)/u.test(reading.text);
+  const isAlone =
+    words.some(({ word }) => alone.test(word)) ||
+    saidWith(sayings, 'if', 'without').length > 0 ||
+    // "حقوق امیر کفاف خرج رو میده؟"
+    (pieces.length === 1 && pieces.every(isNamed) && /خرج|زندگی/u.test(reading.text));
   if (wages.length === 0 || !isAsked || !isAlone || amounts.length > 0) return;
   const monthly = usualMonth(basis, 'hazine');
   if (monthly === undefined) return;
@@ -80,6 +145,8 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
           `«${name}» (${sum}) لا يكفي؛ ينقص ${gap}`,
         );
   };
+  const isTogether = wages.length > 1 && reading.words.some(({ word }) => word === 'و');
+  const together = { name: wages.map(({ name }) => name).join(t(' و ', ' and ', ' و')), rials: sumOf(wages) };
   const tell = () =>
     [
       t(
@@ -87,7 +154,7 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
         `A month costs ${money.ofRials(monthly)} on average:`,
         `يكلف الشهر ${money.ofRials(monthly)} في المتوسط:`,
       ),
-      wages.map((wage) => `- ${lineOf(wage)}`).join('\n'),
+      (isTogether ? [together] : wages).map((wage) => `- ${lineOf(wage)}`).join('\n'),
     ].join('\n\n');
   const title = t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة');
   return {
@@ -96,7 +163,9 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
     said: [
       ...reading.counts,
       ...pieces,
-      ...reading.unknown.filter(({ word }) => alone.test(word) || /^(?:دیگری|زندگی)/.test(word)),
+      ...reading.unknown.filter(
+        ({ word }) => alone.test(word) || /^(?:دیگری|زندگی|ماه$|مدت$|نرم$|خونه$|کفاف$)/.test(word),
+      ),
     ],
   };
 }
