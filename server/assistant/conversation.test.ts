@@ -81,6 +81,11 @@ test('a correction changes the proposal that stands, and nothing else of it', ()
   });
 });
 
+test('what was proposed and given up is not deleted elsewhere', () => {
+  expect(say(['سینما ۶۰۰ تومن', 'حذفش کن']).answer.action).toBeUndefined();
+  expect(say(['سینما آخرین بار چند بود', 'حذفش کن']).answer.action?.type).toBe('delete_transaction');
+});
+
 test('"300 less" puts the balance right by that much, and a cheque that came is marked as cashed', () => {
   const [now = ''] = /[\d۰-۹٬]+(?= تومان)/u.exec(say(['کیف پول نقدیم چقدره']).answer.text) ?? [];
   const less = say(['کیف پول نقدیم چقدره', '۱۰۰ تومن کمه، درستش کن']).answer.text;

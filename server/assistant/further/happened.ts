@@ -1,16 +1,12 @@
 // "دادمش با کارت خونه" after a bill, "پنج میلیون داد" after a loan that was only thought of: what was spoken of has happened.
 import { asTold } from '../as-told.ts';
 import { isAccount, type Reading } from '../reading.ts';
-import { givenAt, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { openForm } from './open-form.ts';
-
-const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
-  text.slice(words[from]!.from, words[to - 1]!.to);
-
-const isForm = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
+import { isForm, typed } from './told.ts';
 
 /** "دادمش", "پرداختش کردم", "همونو دادم" */
 const paidIt =

@@ -12,6 +12,7 @@ import { ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
 import { backToForm, otherFigure } from './open-form.ts';
 import { otherAccount } from './other-account.ts';
+import { reminded } from './reminders.ts';
 import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
@@ -26,6 +27,7 @@ const roads: readonly Road[] = [
   inMoney,
   restOf,
   ofThat,
+  reminded,
   restated,
   afterwards,
   otherFigure,

@@ -1,7 +1,7 @@
 // "چند قسط دیگر مانده است" after a loan, "با ویرایشا" after what translating brought: asked anew of the thing that was spoken of.
 import { worthOf } from '#core/model/account-balance.ts';
 import { monthNumber } from '#core/model/installments/due-months.ts';
-import { addMonths, formatJalaliDateLong, formatJalaliDateShort, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
@@ -9,7 +9,7 @@ import { speaksOfPeople } from '../tools/debts.ts';
 import { householdCosts } from '../tools/movements/sums.ts';
 import { readFor } from '../understand.ts';
 import { firstOf } from './roads.ts';
-import { firstSum, has, isOfDues, nameTold } from './told.ts';
+import { firstSum, has, isOfDues } from './told.ts';
 
 const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
 
@@ -67,35 +67,6 @@ function stillOpen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
     reading.heard.every(({ marks }) => marks.some((mark) => ['which', 'left', 'list', 'paid', 'not'].includes(mark)));
   const told = isAsked && has(reading, 'left') ? givenAt(talk) : undefined;
   return told?.answer && isOfDues(told) ? goingOnWith(last, last.turn.intent, told.answer) : undefined;
-}
-
-const earlier = /(?<!\p{L})(یه|یک|دو|سه)\s(ماه|هفته)\s(?:قبل|پیش|جلوتر|زودتر)(?:ش|\sاز\s(?:اون|آن))?(?!\p{L})/u;
-const reminding =
-  /(?<!\p{L})(?:(?:بهم|به من|یه|لطفاً?|باید)\s)?(?:یادم\s(?:بنداز|بیار|باشه)\S*|خبرم\s(?:کن|بده)\S*|(?:یادآوری|یادآور)\s?(?:کن|شو|بذار|بزار|بساز)\S*|(?:خبر|هشدار)\s?(?:بده|کن|بذار)\S*|بگو|بگید)(?:\sکه)?(?!\p{L})/u;
-const numbers: Readonly<Record<string, number>> = { یه: 1, یک: 1, دو: 2, سه: 3 };
-
-/** "یه ماه قبلش خبرم کن" after until when something runs. */
-function remindedBefore(talk: Talk, reading: Reading): Outcome | undefined {
-  const [, many = '', unit] = has(reading, 'remind', 'alert') ? (earlier.exec(reading.text) ?? []) : [];
-  const told = unit ? (givenAt(talk)?.answer?.text ?? '') : '';
-  const name = told ? nameTold(talk) : undefined;
-  const [time, ...others] = name ? readFor(talk.listener, told).times : [];
-  const { now } = talk.listener.basis;
-  const period = time?.period.ahead ?? time?.period;
-  if (!period || others.length > 0 || +period.to <= now) return;
-  const end = new Date(+period.to - 1);
-  const { year, month, day } = toJalali(end);
-  const back = numbers[many]!;
-  const then = addMonths({ year, month }, -back);
-  const at =
-    unit === 'ماه'
-      ? jalaliToDate(then.year, then.month, Math.min(day, then.month > 6 ? 29 : 31))
-      : new Date(+end - back * 7 * 86_400_000);
-  if (+at <= now) return;
-  const what = reading.text.replace(earlier, '').replace(reminding, '').trim();
-  const isSaid = what.split(/\s+/).length > 2;
-  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${isSaid ? what : name}`);
-  return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
 }
 
 /** "و بدهی خودمان؟" after what people owe us: to people, too. */
@@ -242,7 +213,6 @@ const roads = [
   ofThatKind,
   withThat,
   stillOpen,
-  remindedBefore,
 ];
 
 export const ofThat = firstOf(roads);

@@ -1,22 +1,17 @@
-// "دوتا چی؟", "تا عید میده", "نه ساعت ۱۱", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
+// "دوتا چی؟", "تا عید میده", "مبلغش رو بکن ۲۰۰", "برگشت هم ۲۳۰ شد": what was said before, said anew in full with one thing changed or added.
 import { dayMs } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
-import { jalaliMonthNames, timeOfDay, yearMonthOf } from '#core/model/jalali.ts';
+import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
 import { byName } from '../named.ts';
 import { isAccount, type Reading } from '../reading.ts';
-import { givenAt, isAnswered, leadsToForm, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { costOf } from '../tools/cost.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
-import { has, nameTold } from './told.ts';
-
-const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }) =>
-  text.slice(words[from]!.from, words[to - 1]!.to);
-
-const isForm = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
+import { has, isForm, nameTold, typed } from './told.ts';
 
 const returns =
   /(?<!\p{L})(?:می\u200c?\s?ده|می\u200c?\s?دهد|بده|بدهد|بر\s?می\u200c?\s?گردون\S*|بر\s?گردون\S*|می\u200c?\s?یار\S*)(?!\p{L})/u;
@@ -34,47 +29,6 @@ function dueOf(talk: Talk, reading: Reading): Outcome | undefined {
   return isForm(outcome) ? { ...outcome, said: [said] } : undefined;
 }
 
-const hour = /ساعت\s+(?:\S+\s+و\s+(?:نیم|ربع)|[\d۰-۹:]+|\p{L}+)/u;
-
-/** "نه ساعت ۱۱" after a reminder. */
-function otherHour(talk: Talk, { text }: Reading): Outcome | undefined {
-  const [said] = hour.exec(text) ?? [];
-  const isAlone =
-    said &&
-    text
-      .replace(said, '')
-      .replace(/(?<!\p{L})(?:نه|ببخشید|پس|بذارش|بزارش|کن|بکنش|باشه)(?!\p{L})/gu, '')
-      .trim().length < 2;
-  const form = isAlone ? openForm(talk) : undefined;
-  if (!said || form?.answer.action?.type !== 'create_reminder') return;
-  const full = [...form.turn.before, form.turn.question].find((one) => hour.test(one));
-  const anew = full?.replace(hour, said);
-  const outcome = anew && talk.askedAt([], anew);
-  return outcome && isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
-}
-
-const puttingOff =
-  /(?<!\p{L})(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم)(?!\p{L})/gu;
-
-/** "نه یکشنبه", "بذارش برای دوشنبه" after a reminder. */
-function otherDay(talk: Talk, reading: Reading): Outcome | undefined {
-  const { text, times } = reading;
-  const [time, ...others] = times;
-  const said = time && others.length === 0 ? typed(reading, time) : undefined;
-  const isAlone =
-    said &&
-    text
-      .replace(said, '')
-      .replace(puttingOff, '')
-      .replace(/[\s،,.]/g, '') === '';
-  const form = isAlone ? openForm(talk) : undefined;
-  const { type, payload } = form?.answer.action ?? {};
-  if (!form || type !== 'create_reminder') return;
-  const anew = `${said} ساعت ${timeOfDay(new Date(String(payload?.at)))} یادم بنداز ${String(payload?.title)}`;
-  const outcome = talk.askedAt([], anew);
-  return isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
-}
-
 /** "بودجه‌اش چقدر بود؟" after what was spent on something. */
 function budgetOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, times, amounts } = reading;
@@ -86,17 +40,53 @@ function budgetOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 }
 
 const itsSum = /(?<!\p{L})(?:مبلغ|قیمت)(?:ش|شو|ش رو|ش را|شرو)(?!\p{L})/u;
-const told = new Set(['latest', 'spent', 'spent_on', 'paid_to', 'find']);
+const ofSpending = new Set(['latest', 'spent', 'spent_on', 'paid_to', 'find']);
 
 /** "مبلغش رو بکن ۲۰۰" after the last expense. */
 function sumMended(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, pieces, times, amounts, counts } = reading;
   const [figure, ...others] = [...amounts, ...counts];
-  const isMended = itsSum.test(text) && has(reading, 'do', 'set', 'edit') && told.has(last.turn.intent ?? '');
+  const isMended = itsSum.test(text) && has(reading, 'do', 'set', 'edit') && ofSpending.has(last.turn.intent ?? '');
   if (!figure || !isMended || isAskedIn(text) || others.length + pieces.length + times.length > 0) return;
   const name = nameTold(talk);
   const outcome = name && byName(talk.db, talk.listener, `خرج «${name}» را به ${typed(reading, figure)} تغییر بده`);
   return outcome && outcome.answer?.action?.type === 'edit_transaction' ? { ...outcome, said: [name!] } : undefined;
+}
+
+const deleteIt = /^(?:(?:حذف|پاک)ش?(?:\s(?:رو|را))?\s?(?:کن|کنید))[.!\s]*$/u;
+
+/** "حذفش کن" after the one payment that was told. */
+function toldDeleted(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const isOne = deleteIt.test(text) && ofSpending.has(last.turn.intent ?? '');
+  const told = isOne ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const name = told && !told.includes('\n') ? nameTold(talk) : undefined;
+  const said = readFor(talk.listener, told);
+  const [day, ...others] = said.times.filter(({ period }) => period.kind === 'day');
+  if (!name || !day || others.length > 0) return;
+  const outcome = byName(talk.db, talk.listener, `خرج «${name}» ${typed(said, day)} را حذف کن`);
+  return outcome?.answer?.action ? { ...outcome, said: [name] } : undefined;
+}
+
+const ofOnePayment = new Set(['sum', 'paid', 'gave', 'came', 'bought', 'spending', 'list']);
+
+/** "چقدر دادیم؟" after when it was done last. */
+function sumOfThatTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { heard, pieces, times, amounts, unknown } = reading;
+  const isAsked = has(reading, 'sum') && heard.every(({ marks }) => marks.some((mark) => ofOnePayment.has(mark)));
+  if (!isAsked || pieces.length + times.length + amounts.length + unknown.length > 0) return;
+  const told = ofSpending.has(last.turn.intent ?? '') ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const name = /^آخرین بار [^\n]*$/u.test(told) ? nameTold(talk) : undefined;
+  const outcome = name && talk.askedAt([], `${name} آخرین بار چقدر بود`);
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [name] } : undefined;
+}
+
+/** "کدوم عقبه؟" after all goals. */
+function lateGoal(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const isAsked =
+    last.turn.intent === 'goals' && has(reading, 'late') && pieces.length + times.length + amounts.length === 0;
+  const outcome = isAsked ? talk.askedAt([], 'کدوم هدف عقبه؟') : undefined;
+  return outcome?.intent === 'goals' ? { ...outcome, said: [last.turn.question] } : undefined;
 }
 
 const timeBefore = /(?<!\p{L})(?:دفعه|دفه|بار|سری|نوبت|ترم|دوره)[\s\u200c]?(?:ی\s)?(?:پیش|قبل)\S{0,2}(?!\p{L})/u;
@@ -117,6 +107,47 @@ function allowedADay(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
   const isAsked = last.turn.intent === 'a_day' && has(reading, 'aDay') && has(reading, 'sum');
   if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
   return { ...talk.askedAt([], 'روزی چقدر میتونم خرج کنم'), said: [...last.turn.before, last.turn.question] };
+}
+
+const partOf = /^(?:و\s|خب\s|حالا\s)?(?:بیشترش|بیشترشو|کمترش|چقدرش|چقدش|چندش)(?!\p{L})/u;
+
+/** "بیشترش برای دکتر بوده یا دارو؟" is about the time of which one spoke. */
+function ofThatTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times, amounts } = reading;
+  const [time, ...others] = last.reading.times;
+  const isAsked = partOf.test(text) && pieces.length > 1 && times.length + amounts.length === 0;
+  if (!isAsked || !time || others.length > 0 || !ofSpending.has(last.turn.intent ?? '')) return;
+  const outcome = talk.askedAt([], `${typed(last.reading, time)} ${text}`);
+  return isAnswered(outcome) ? { ...outcome, said: [typed(last.reading, time)] } : undefined;
+}
+
+const fromSavings = /(?<!\p{L})از پس[\s\u200c]?انداز\S*/u;
+
+/** "از پس‌انداز بدیم چی؟" after whether something can be paid. */
+function paidFromSavings(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, amounts, times } = reading;
+  const isAsked = last.turn.intent === 'afford' && fromSavings.test(text) && amounts.length + times.length === 0;
+  const cost = isAsked ? costOf(last.reading) : undefined;
+  if (!cost) return;
+  const sum = Math.round(cost / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt([], `پول پس‌انداز به ${sum} تومان می‌رسد؟`);
+  return outcome.answer && !outcome.answer.action ? { ...outcome, said: [last.turn.question] } : undefined;
+}
+
+const givenUp =
+  /^(?:نه\s|ولش\s?کن\s?)?(?:(?:حذف|پاک|کنسل|لغو)(?:ش)?\s?(?:کن|کنید)|بی\s?خیال(?:ش)?|ولش(?:\s?کن)?|نمی[\s\u200c]?خواد|ثبتش? نکن|نزن)[.!\s]*$/u;
+
+/** "حذفش کن" after what was proposed and never saved. */
+function droppedForm(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const form = givenUp.test(text) ? openForm(talk) : undefined;
+  if (form?.turn !== talk.turns[0] || !form?.answer.action?.type.startsWith('create_')) return;
+  const { t } = talk.listener.basis;
+  const answer = t(
+    'باشه. تا تأییدش نکنی، چیزی ثبت نمی‌شود.',
+    'All right. Nothing is recorded unless you confirm it.',
+    'حسنًا. لا يُسجَّل شيء ما لم تؤكده.',
+  );
+  return goingOnWith(last, null, { text: answer });
 }
 
 const wayBack = /^(?:و\s)?(?:برگشت(?:م|ن|نی|نا|ش|شم)?)(?=\s)/u;
@@ -175,11 +206,11 @@ function otherTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
 }
 
-const inParts = /([\d۰-۹٠-٩]+)\s*(?:قسط|اقساط|أقساط|instal)/iu;
+const inParts = /([\d۰-۹٠-٩]+)\s*(?:قسط|اقساط|أقساط|instal)|قسط\S*\s(?:.*\s)?([\d۰-۹]+)\s?\u200c?ماهه/iu;
 
 /** "و اگه ۶ قسطه بگیرم؟" after whether something can be bought: so much a month. */
 function byInstallments(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const [, said] = inParts.exec(reading.text) ?? [];
+  const said = inParts.exec(reading.text)?.slice(1).find(Boolean);
   const count = said ? Number(toLatinDigits(said)) : 0;
   const cost =
     count > 1 && last.turn.intent === 'afford' && reading.pieces.length === 0 ? costOf(last.reading) : undefined;
@@ -217,16 +248,6 @@ function whyThen(talk: Talk, reading: Reading): Outcome | undefined {
   return isAnswered(outcome) ? { ...outcome, said: [`${month} چقدر خرج کردیم`] } : undefined;
 }
 
-const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این)|قبلش|پیشش)(?!\p{L})/u;
-
-/** "دو روز قبلش یادم بنداز" after a cheque. */
-function remindBefore(talk: Talk, reading: Reading): Outcome | undefined {
-  const name = has(reading, 'remind') && before.test(reading.text) ? nameTold(talk) : undefined;
-  const outcome =
-    name && talk.askedAt([], reading.text.replace(before, `پیش از ${name}`).replace('یادآوری شود', 'یادآوری کن'));
-  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
-}
-
 /** "بذارش ۳ میلیارد و ۲۰۰" after what the land is worth. */
 function otherWorth(talk: Talk, reading: Reading): Outcome | undefined {
   const { amounts, pieces, times, heard } = reading;
@@ -241,8 +262,10 @@ function otherWorth(talk: Talk, reading: Reading): Outcome | undefined {
 /** "۵ تومن بزن به کارت امیر" after what lies on another account: from that one. */
 function sentFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, pieces, amounts, times } = reading;
-  const isSent = last.turn.intent === 'balances' && amounts.length === 1 && pieces.length === 1 && times.length === 0;
-  if (!isSent || isAskedIn(text) || !isAccount(reading, pieces[0]!) || /(?<!\p{L})از(?!\p{L})/u.test(text)) return;
+  const isToAccount =
+    pieces.length === 1 ? isAccount(reading, pieces[0]!) : pieces.length === 0 && has(reading, 'savings');
+  const isSent = last.turn.intent === 'balances' && amounts.length === 1 && times.length === 0;
+  if (!isSent || isAskedIn(text) || !isToAccount || /(?<!\p{L})از(?!\p{L})/u.test(text)) return;
   const name = nameTold(talk);
   const outcome = name && talk.askedAt([], `از ${name} ${text}`);
   return outcome && outcome.answer?.action?.type === 'create_transfer'
@@ -280,15 +303,18 @@ const roads = [
   goalInTime,
   sentFrom,
   balanceMended,
-  remindBefore,
   otherWorth,
   sameDays,
   dueOf,
-  otherHour,
-  otherDay,
   budgetOf,
+  ofThatTime,
+  paidFromSavings,
+  droppedForm,
   beforeThat,
+  sumOfThatTime,
+  lateGoal,
   sumMended,
+  toldDeleted,
   allowedADay,
   onceMore,
   otherCount,

@@ -1,12 +1,19 @@
 // What the last answer told, as far as the next sentence may point to it: its first sum, and the lines of its list.
 import type { Reading } from '../reading.ts';
-import { givenAt, type Outcome, type Talk } from '../talk.ts';
+import { givenAt, leadsToForm, type Outcome, type Talk } from '../talk.ts';
 import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { wordsOf } from '../words/spelling.ts';
 
 export const has = ({ heard }: Reading, ...marks: readonly string[]): boolean =>
   heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
+
+/** Some words of a sentence, as they were typed. */
+export const typed = ({ text, words }: Reading, { from, to }: { readonly from: number; readonly to: number }): string =>
+  text.slice(words[from]!.from, words[to - 1]!.to);
+
+/** It prepares a record, or leads to its form. */
+export const isForm = (outcome: Outcome): boolean => outcome.answer?.action !== undefined || leadsToForm(outcome);
 
 const sumIn = ({ listener }: Talk, text: string): number | undefined =>
   amountsIn(wordsOf(text), listener.hearing.homeRials).find(({ rials }) => rials)?.rials ?? undefined;

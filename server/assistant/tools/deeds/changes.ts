@@ -70,8 +70,11 @@ const intoIt = /^(?:توش|روش|بهش|براش|واسش)$/;
 
 /** "۵۰۰ بنداز رو لپ‌تاپ" adds to it, "لپ‌تاپ رو بکن ۷۰" changes it. */
 function isPutInto({ reading: { words } }: Question, { calls }: Held): boolean {
-  const first = words.findIndex(({ word }) => formsSaid(word).some((form) => calls.includes(form)));
-  const isBehind = first > 0 && into.test(words[first - 1]!.word) && !/^(?:رو|را)$/.test(words[first + 1]?.word ?? '');
+  const isName = ({ word }: (typeof words)[number]) => formsSaid(word).some((form) => calls.includes(form));
+  const first = words.findIndex(isName);
+  // "هدف سفر کیش رو بکن ۱۰۰"
+  const behind = words.slice(first).find((word) => !isName(word))?.word ?? '';
+  const isBehind = first > 0 && into.test(words[first - 1]!.word) && !/^(?:رو|را)$/.test(behind);
   return isBehind || words.some(({ word }) => intoIt.test(word));
 }
 

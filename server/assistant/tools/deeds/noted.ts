@@ -8,7 +8,8 @@ import { offsetIn } from './offset.ts';
 const opening = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً|یه|یک|برام|برای|واسه|رو|را)\s+/u;
 /** "برای هستی دفتر بخرم" is all of it. */
 const linking = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً)\s+/u;
-const ending = /\s+(?:رو|را|که)$|(?<=\p{L}{3})و$/u;
+/** "بیمه ماشینو", but "بیمه خودرو" */
+const ending = /\s+(?:رو|را|که)$|(?<=\p{L}{3})(?<!خودر|دار|کاد|جار|متر|تابل|مانت|رادی)و$/u;
 const often = /^a(?:Week|Month|Year)$/;
 
 /** "بهش بدم": who that is stands elsewhere in the sentence. */

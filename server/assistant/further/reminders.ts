@@ -1,0 +1,99 @@
+// "یه ماه قبلش یادم بنداز", "نه یکشنبه", "یادم بنداز فردا بدم": a reminder of what was spoken of, or another time for one.
+import { addMonths, formatJalaliDateLong, jalaliToDate, timeOfDay, toJalali } from '#core/model/jalali.ts';
+import type { Reading, SpokenCount } from '../reading.ts';
+import { givenAt, type Outcome, type Talk } from '../talk.ts';
+import { readFor } from '../understand.ts';
+import { hourIn, type SpokenHour } from '../words/clock.ts';
+import { openForm } from './open-form.ts';
+import { firstOf } from './roads.ts';
+import { entryTold, has, isForm, nameTold, typed } from './told.ts';
+
+const puttingOff =
+  /^(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم)$/u;
+const hourAlone = ({ words }: Reading, { from, value }: SpokenCount): SpokenHour => ({
+  ofDay: value * 60,
+  said: new Set(words.flatMap((_, at) => (at === from ? at : []))),
+});
+const twoDigits = (count: number) => String(count).padStart(2, '0');
+
+/** "نه یکشنبه", "نه ساعت ۱۱", "بذارش برای دوشنبه عصر ساعت ۵" after a reminder. */
+function otherMoment(talk: Talk, reading: Reading): Outcome | undefined {
+  const { words, times, counts } = reading;
+  const [time, ...others] = times;
+  // "نه ۶"
+  const isBare = times.length === 0 && counts.length === 1 && counts[0]!.unit === '' && counts[0]!.value <= 24;
+  const hour = hourIn(words) ?? (isBare ? hourAlone(reading, counts[0]!) : undefined);
+  if (hour === 'unread' || hour?.ahead !== undefined || !(time || hour) || others.length > 0) return;
+  const isSaid = (at: number) => hour?.said.has(at) || (time !== undefined && at >= time.from && at < time.to);
+  const isAlone = words.every(({ word }, at) => isSaid(at) || puttingOff.test(word));
+  const form = isAlone ? openForm(talk) : undefined;
+  const { type, payload } = form?.answer.action ?? {};
+  if (!form || type !== 'create_reminder') return;
+  const before = new Date(String(payload?.at));
+  const day = time ? typed(reading, time) : formatJalaliDateLong(before, 'fa');
+  // "نه ۶" after five in the afternoon
+  const isLater = isBare && counts[0]!.value < 12 && before.getHours() >= 12;
+  const ofDay = hour?.ofDay === undefined ? undefined : hour.ofDay + (isLater ? 12 * 60 : 0);
+  const clock =
+    ofDay === undefined ? timeOfDay(before) : `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`;
+  const anew = `${day} ساعت ${clock} یادم بنداز ${String(payload?.title)}`;
+  const outcome = talk.askedAt([], anew);
+  return isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
+}
+
+const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این)|قبلش|پیشش)(?!\p{L})/u;
+
+/** "دو روز قبلش یادم بنداز" after a cheque. */
+function remindBefore(talk: Talk, reading: Reading): Outcome | undefined {
+  const name = has(reading, 'remind') && before.test(reading.text) ? nameTold(talk) : undefined;
+  const outcome =
+    name && talk.askedAt([], reading.text.replace(before, `پیش از ${name}`).replace('یادآوری شود', 'یادآوری کن'));
+  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+const bareDeed = /(?<!\p{L})(?:بد(?:م|یم)|بپرداز(?:م|یم)|پرداخت کن(?:م|یم)|واریز کن(?:م|یم)|تسویه کن(?:م|یم))\s*$/u;
+
+/** "یادم بنداز فردا بدم" after a debt. */
+function remindToPay(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, pieces, amounts } = reading;
+  const isBare = has(reading, 'remind') && bareDeed.test(text) && pieces.length + amounts.length === 0;
+  const title = isBare ? (entryTold(talk)?.thing.title ?? nameTold(talk)) : undefined;
+  const outcome =
+    title &&
+    talk.askedAt(
+      [],
+      text.replace(bareDeed, (deed) => `${title.replace(/[«»]/g, '')} رو ${deed}`),
+    );
+  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+const earlier = /(?<!\p{L})(یه|یک|دو|سه)\s(ماه|هفته)\s(?:قبل|پیش|جلوتر|زودتر)(?:ش|\sاز\s(?:اون|آن))?(?!\p{L})/u;
+const reminding =
+  /(?<!\p{L})(?:(?:بهم|به من|یه|لطفاً?|باید)\s)?(?:یادم\s(?:بنداز|بیار|باشه)\S*|خبرم\s(?:کن|بده)\S*|(?:یادآوری|یادآور)\s?(?:کن|شو|بذار|بزار|بساز)\S*|(?:خبر|هشدار)\s?(?:بده|کن|بذار)\S*|بگو|بگید)(?:\sکه)?(?!\p{L})/u;
+const numbers: Readonly<Record<string, number>> = { یه: 1, یک: 1, دو: 2, سه: 3 };
+
+/** "یه ماه قبلش خبرم کن" after until when something runs. */
+function remindedBefore(talk: Talk, reading: Reading): Outcome | undefined {
+  const [, many = '', unit] = has(reading, 'remind', 'alert') ? (earlier.exec(reading.text) ?? []) : [];
+  const told = unit ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const name = told ? nameTold(talk) : undefined;
+  const [time, ...others] = name ? readFor(talk.listener, told).times : [];
+  const { now } = talk.listener.basis;
+  const period = time?.period.ahead ?? time?.period;
+  if (!period || others.length > 0 || +period.to <= now) return;
+  const end = new Date(+period.to - 1);
+  const { year, month, day } = toJalali(end);
+  const back = numbers[many]!;
+  const then = addMonths({ year, month }, -back);
+  const at =
+    unit === 'ماه'
+      ? jalaliToDate(then.year, then.month, Math.min(day, then.month > 6 ? 29 : 31))
+      : new Date(+end - back * 7 * 86_400_000);
+  if (+at <= now) return;
+  const what = reading.text.replace(earlier, '').replace(reminding, '').trim();
+  const isSaid = what.split(/\s+/).length > 2;
+  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${isSaid ? what : name}`);
+  return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
+}
+
+export const reminded = firstOf([remindedBefore, remindBefore, remindToPay, otherMoment]);
