@@ -256,7 +256,7 @@ const table = `
   balances             | @account sum/own/left/account     | sum own left account list
   balances             | account sum/left/own/all              | count which sum own left list
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
-  health               | health                            | how list sum
+  health               | health                            | how list sum total report
   unusual              | unusual                           | spending own list paid transaction bought count or
   unfiled              | unfiled                           | transaction find do list count sum which spending
   checkin              | checkin                           | list how

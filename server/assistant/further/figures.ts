@@ -129,6 +129,7 @@ function lastTwo(
   return first && second && first !== second ? { turns: [before!, turn!], figures: [first, second] } : undefined;
 }
 
+const inSteps = / و بعد |, then |، ثم /;
 const ofGap = new Set('which more less compare sum list most least or'.split(' '));
 
 /** "کدومش بیشتر بود؟", "اختلافشون چقدره؟" */
@@ -140,7 +141,10 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
   if (!both) return;
   const [first, second] = both.figures;
   const isSecond = second > first !== has(reading, 'less', 'least');
-  const [head = ''] = (givenAt(talk, both.turns[isSecond ? 1 : 0])?.answer?.text ?? '').split('\n');
+  const texts = both.turns.map((turn) => givenAt(talk, turn)?.answer?.text ?? '');
+  // "پارسال ۱۲ و بعد ۱۶ میلیون بود" is no one figure.
+  if (texts.some((text) => inSteps.test(text))) return;
+  const [head = ''] = texts[isSecond ? 1 : 0]!.split('\n');
   const { t, money } = talk.listener.basis;
   const gap = money.ofRials(Math.abs(first - second));
   const more = has(reading, 'less', 'least') ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');

@@ -109,9 +109,10 @@ const table = `
   a_day:month  | ^ | howFar spending can/possible @sofar !aDay !aWeek !@figure !done !@expense !@payable |
   a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
   runs_short   | ^ | afterDues left/outlook !aMonth !income !earns !@gone !@figure !@account !done |
+  balances     | ^ | @account inside @cost !if !can !may !possible | @account
   afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !when !ends !lasts !or !done !@goal !goal | @costs aMonth
-  afford       | ^ | @cost lends possible/bearable/can/may/or/broke/@asked !done !past !which !who !when !sum !@goal !owed | @cost @account outlook +can
-  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !if | @cost @time aMonth outlook +can
+  afford       | ^ | @cost lends possible/bearable/can/may/or/broke/@asked !done !past !which !who !when !sum !count !@goal !owed | @cost @account outlook +can
+  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !count !if | @cost @time aMonth outlook +can
   afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth outlook +can
   afford       | ^ | @cost may or !@payable !done !aside !sum !which !owing !@goal !sells | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost extra !done !@goal !which !where !@payable | @cost @time aMonth +can
@@ -120,12 +121,12 @@ const table = `
   afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
   afford       | ^ | @asset @account bearable !@cost !done !sells !sum !left | @asset @account @count +can
   afford       |   | @asset bearable/possible !@cost !done !sells !sum !own !left  | @asset @account @count +can
-  afford       | ^ | @cost buys possible !done !aside !sum !which !owing !@goal !if      | @cost @time aMonth outlook +can
+  afford       | ^ | @cost buys possible !done !aside !sum !count !which !owing !@goal !if      | @cost @time aMonth outlook +can
   afford       | ^ | @cost broke may/buys !@payable !done !which !@goal !aside        | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost wished @asked !@payable !done !aside !sum !which !owing !@goal !goal !budget !@asset !@person | @cost @time aMonth +can
   afford       |   | @cost possible !@payable !done !which !owing !@goal !goal !budget !sum | @cost @account @time aMonth +can
   afford       | ^ | @cost may/buys or !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
-  afford       | ^ | @cost may possible !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
+  afford       | ^ | @cost may possible !@payable !done !aside !sum !count !which !owing !@goal | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost bearable !@payable !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost bearable !cheques !loans !owed !@person !done !which !@goal !aside !sum !owing              | @cost @account @time aMonth outlook +can
   afford       |   | @cost may inTime/enough/outlook !done !@goal !@payable !which    | @cost @account @time aMonth outlook +can

@@ -200,7 +200,7 @@ export const appMatters = `
   loginCode | کد_تایید کد_تأیید کد_ورود پیامک_ورود کد_برام کد_نمیاد کد_نیومد رمز_یکبار | login_code verification_code code_doesnt code_hasnt the_code | رمز_التحقق كود_الدخول الكود
   otherPhone | گوشی_قبلی گوشی_قبلیم گوشی_قدیمیم گوشی_قدیمی رو_گوشی_دیگه | old_phone previous_phone another_device | جوالي_القديم هاتفي_القديم
   leaves | خارج_بش~ خارج_شد~ بیام_بیرون خروج | sign_out log_out logged_in | أخرج خروج
-  notHere | خرجام_نیست خرجهام_نیست الان_نیست دیگه_نیست هیچی_نیست نیستن نمیبینمشون اطلاعاتم_پرید~ همه_چی_پرید~ خرجام_پرید~ اطلاعاتم_نیست | is_empty all_gone nothing_there everything_is_gone my_data_is_gone records_are_gone | فاضي كل_شيء_راح اختفت_بياناتي راحت_بياناتي
+  notHere | خرجام_نیست خرجهام_نیست الان_نیست دیگه_نیست هیچی_نیست نیستن خرجام_نمیبینم خرجهام_نمیبینم تراکنشام_نمیبینم اطلاعاتم_نمیبینم هیچی_نمیبینم کجان_نمیبینم کو_نمیبینم کجاست_نمیبینم اطلاعاتم_پرید~ همه_چی_پرید~ خرجام_پرید~ اطلاعاتم_نیست | is_empty all_gone nothing_there everything_is_gone my_data_is_gone records_are_gone | فاضي كل_شيء_راح اختفت_بياناتي راحت_بياناتي
   misfiled | خرج_رو_زده خرجو_زده رو_زده_تو رفته_تو_دسته چرا_زده چرا_گذاشته زده_تو | filed_under put_it_under why_is_it_under | حطه_تحت ليش_حط
   iSaid | گفتم گفته_بودم نوشتم | i_said i_wrote i_typed i_told_you | قلت كتبت
   itWrote | =زده =زدی =نوشته =نوشتی ثبت_=کرده ثبت_=کردی حساب_=کرده | it_put it_wrote it_says you_put you_wrote it_recorded | كتبت_انت سجل_هو

@@ -113,6 +113,10 @@ export function quantityOf(
     : quantityText(quantity, { unit, decimals: 3 }, language);
 }
 
+/** Coins are only sold whole. */
+export const boughtWith = ({ unit }: Thing, quantity: number): number =>
+  unit === 'coin' && quantity > 1 ? Math.floor(quantity) : quantity;
+
 /** "۲ تا «سکه امامی»" */
 export function countedName(basis: Basis, thing: Thing, quantity: number): string {
   const { name } = thing;

@@ -3,6 +3,7 @@
 
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
+import { dayMeant } from '../tools/things/earlier-prices.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
 import type { Period } from '../words/times.ts';
@@ -12,7 +13,7 @@ import { type Subject, subjectsIn } from './subjects.ts';
 
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
-  upkeep    | fixed spending howMuch/list/mean/came !opinion !or
+  upkeep    | fixed spending howMuch/list/mean/came !opinion !or !lastTime
   upkeep    | fixed spending time !car !amount !asked !more !most !rose !share !why !opinion !or
   paidByTenant | tenant came amount !howMuch !asked !own
   paidByTenant | fixed rent/deposit came amount !howMuch !asked !own
@@ -24,6 +25,7 @@ const table = `
   instead   | traded bought if bank !sell !pastTime
   priceTime | subject price priceTime
   affords   | traded covers account !sell !opinion !gain
+  affords   | traded quantity account/bank !own !amount !sell !sold !bought !gain
   distance  | traded amount left toLevel !sell !bought
   distance  | traded amount reached asked !sell !bought !buy !opinion
   peak      | traded most price/rose/howMuch !gain !ours
@@ -63,6 +65,7 @@ const table = `
   change    | traded rose pastTime !sell !buy
   opinion   | subject rises
   opinion   | subject buy asked !howMuch !amount !quantity !when !since !gain !sold !bought !covers
+  brings    | fixed loans takeOff !sell !amount
   covers    | sell subject against/debts/loans/cheques
   covers    | sell subject left/lacks/bought/buy amount
   brings    | sell subject howMuch/brings/worth !gain
@@ -71,7 +74,7 @@ const table = `
   buys      | amount traded buy/howMuch !or !if !gain !sell !sold !bought !counted
   value     | traded fifth howMuch !sold !bought
   value     | traded counted howMuch/price/worth !own !bought !sold !gain
-  brings    | subject brings !traded howMuch !time !bought
+  brings    | subject brings !traded howMuch !time !bought !lastTime
   premium   | premium subject
   soldGain  | fixed amount gain/cameAs
   change    | traded rose time !since !bought
@@ -90,7 +93,7 @@ const table = `
   earlier   | ahead pastTime !subject !spending !gain !howMuch
   earlier   | wealth rose why/howMuch !which !debts !price
   total     | wealth debts/loans/cheques/minus
-  total     | debts minus left/howMuch !subject !against
+  total     | debts minus left/howMuch !subject !against !credits
   earlier   | wealth pastTime !which
   earlier   | own pastTime ahead !subject
   total     | wealth howMuch/all/worth !gain !rose
@@ -179,13 +182,22 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const isTraded = signs.has('sold') || signs.has('bought');
   const found = subjectsIn(basis, reading).filter(({ isOfGoal }) => !isOfGoal || isTraded);
   const isOnly = found.every(({ isVague }) => isVague);
-  const all = found.filter(({ isVague }) => !isVague || (isOfWorth && isOnly));
+  // "ارزش خانه و ماشین"
+  const isBeside = (one: Subject) =>
+    found.some(
+      ({ from, to }) =>
+        (from === one.to + 1 && words[one.to]?.word === 'و') || (to === one.from - 1 && words[to]?.word === 'و'),
+    );
+  const all = found.filter((one) => !one.isVague || (isOfWorth && (isOnly || isBeside(one))));
   // "دلار و طلا رو حساب نکن" leaves out both.
   const endOf = ({ to }: Subject) =>
     (words[to]?.word === 'و' ? all.find(({ from }) => from === to + 1)?.to : undefined) ?? to;
   // "کل داراییمون به دلار"
+  // "همه داراییمون چند گرم طلا میشه"
+  const isCountOf = (from: number) =>
+    signs.has('wealth') && words[from - 1]?.word === 'گرم' && words[from - 2]?.word === 'چند';
   const isUnit = ({ from, ids: own }: Subject) =>
-    words[from - 1]?.word === 'به' && own.length === 1 && categoryOf(own[0]!) === 'traded';
+    (words[from - 1]?.word === 'به' || isCountOf(from)) && own.length === 1 && categoryOf(own[0]!) === 'traded';
   const units = signs.has('howMuch') || signs.has('worth') || signs.has('wealth') ? all.filter(isUnit) : [];
   const excluded = all.filter((one) => isExcluded(words, one.from, endOf(one)));
   // "سهم طلا و سکه" is that of all coins, "دوتا سکه" these two.
@@ -209,7 +221,9 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const kinds = ids.map(categoryOf);
   const isInSubject = (from: number) => subjects.some((one) => from >= one.from && from < one.to);
   const { now } = basis;
-  const [time] = times.map(({ period }) => period).filter((period) => !isPresent(period, now));
+  const [time] = times
+    .map(({ period }) => dayMeant(period, text, basis.language))
+    .filter((period) => !isPresent(period, now));
   add('subject', subjects.length > 0);
   add(
     'car',
@@ -243,6 +257,13 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     words.some(({ word }, at) => /^(?:اگه|اگر|کاش|if)$/.test(word) || (word === 'لو' && at === 0)),
   );
   add('asked', isAskedIn(text));
+  // "آخرین باری که ماشین رو بردیم تعمیرگاه چقدر شد"
+  add(
+    'lastTime',
+    reading.heard.some(({ marks }) => marks.includes('last')),
+  );
+  // "۸ گرم طلا چند درمیاد" asks for a sum, and not whether it is enough.
+  if (signs.has('comesTo')) signs.delete('covers');
   // "کم" is little in Persian.
   add('howMuch', isArabic && words.some(({ word }) => word === 'کم'));
   add('more', /بیشتر|کمتر|أكثر|أقل/u.test(text));
@@ -281,6 +302,10 @@ const wantOf = (signs: ReadonlySet<Sign>): string | undefined =>
   rows.find(({ needs }) => needs.every(({ any, isMissing }) => any.some((sign) => signs.has(sign)) !== isMissing))
     ?.want;
 
+/** "با یکیش چک مبل درمیاد؟" after two coins. */
+const isOfOne = ({ reading: { words } }: Frame) => words.some(({ word }) => /^یکیش/.test(word));
+const oneOfThem: SpokenCount = { value: 1, unit: 'تا', from: 0, to: 0 };
+
 /** How the things of which one speaks are called among the signs. */
 const ofSubjects = ['subject', 'traded', 'fixed', 'many', 'car', 'counted'];
 
@@ -295,7 +320,7 @@ export function goingOn(later: Frame, earlier: Frame): Frame {
     want: later.want ?? want ?? earlier.want,
     subjects: isOther ? later.subjects : earlier.subjects,
     amounts: later.amounts.length > 0 ? later.amounts : earlier.amounts,
-    counts: later.counts.length > 0 ? later.counts : earlier.counts,
+    counts: later.counts.length > 0 ? later.counts : isOfOne(later) ? [oneOfThem] : earlier.counts,
     time: later.reading.times.length > 0 || want ? later.time : earlier.time,
   };
 }

@@ -63,7 +63,7 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   liquid: [liquid, 'assets'],
   hindsight: [hindsight, 'price_of'],
   swapped: [swapped, 'sell_asset'],
-  affords: [affords, 'afford'],
+  affords: [affords, 'thing'],
   value: [value, 'thing'],
   ranked: [ranked, 'best_asset'],
   whenCost: [whenBought, 'thing'],
@@ -78,7 +78,7 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   price: [price, 'price_of'],
 };
 /** Where nothing else is told beside them, others know the same. */
-const plain = new Set(['whenCost', 'cost', 'total', 'earlier', 'listed', 'worth', 'price', 'value']);
+const plain = new Set(['whenCost', 'cost', 'total', 'earlier', 'worth', 'price', 'value']);
 
 /** Nothing of it is about what is owned. */
 const ofOthers = new Set('spending income budget remind alert note goal delete withdrawn'.split(' '));

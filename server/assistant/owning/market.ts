@@ -6,7 +6,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import type { Basis } from '#server/features/plan/basis.ts';
 import { pricedIn } from '../tools/things/earlier-prices.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { countedName, quantityOf, type Thing } from './estate.ts';
+import { boughtWith, countedName, quantityOf, type Thing } from './estate.ts';
 import { interestSince } from './interest.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, type Tell, type Told, told } from './told.ts';
@@ -126,7 +126,7 @@ export const buys: Tell = ({ basis, things, frame }) => {
   if (!thing || !present || others.length > 0 || frame.time) return;
   const [rials, ...more] = meantBy(frame, () => present);
   if (!rials || more.length > 0) return;
-  const much = quantityOf(basis, thing, rials / present);
+  const much = quantityOf(basis, thing, boughtWith(thing, rials / present));
   return told(
     t(
       `با ${money.ofRials(rials)} الان ${much} «${thing.name}» می‌شود خرید.`,

@@ -11,7 +11,7 @@ import { debtsOf } from '../tools/debts.ts';
 import { isEnough } from '../tools/things/purse.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { allOwned, countedName, type Thing } from './estate.ts';
+import { allOwned, boughtWith, countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
@@ -262,15 +262,33 @@ export const value: Tell = ({ basis, things, frame }) => {
 /** "ربع بگیرم، پول کارت ملی میرسه؟" */
 export const affords: Tell = ({ basis, things, frame }) => {
   const { now } = basis;
-  const { reading, amounts, counts, subjects } = frame;
+  const { t, money } = basis;
+  const { reading, amounts, counts, subjects, signs } = frame;
   const [thing] = things.filter(({ isTraded }) => isTraded);
   const price = thing?.priceAt(now);
   const ids = reading.pieces
     .filter((piece) => isAccount(reading, piece))
     .flatMap(({ named, parts }) => [...named, ...parts].flatMap((one) => (one.kind === 'account' ? one.id : [])));
-  const accounts = accountsOf(basis).filter(({ id }) => ids.includes(id));
+  const isOfSavings = ids.length === 0 && signs.has('bank');
+  const accounts = accountsOf(basis).filter(({ id, noe }) => (isOfSavings ? noe === 'deposit' : ids.includes(id)));
   const [account] = accounts;
   if (!thing || !price || !account || accounts.length > 1) return;
+  // "با پول پس‌انداز چندتا سکه میشه گرفت"
+  if (signs.has('quantity') && counts.length === 0) {
+    const [much, has] = [
+      countedName(basis, thing, boughtWith(thing, account.rials / price)),
+      money.ofRials(account.rials),
+    ];
+    return told(
+      t(
+        `با پول «${account.name}» (${has}) الان ${much} می‌شود خرید.`,
+        `“${account.name}” (${has}) buys ${much} now.`,
+        `رصيد «${account.name}» (${has}) يشتري الآن ${much}.`,
+      ),
+      [],
+      'list_accounts',
+    );
+  }
   // "دو سکه", "دو گرم طلا"
   const isOfIt = ({ unit, to }: SpokenCount) => unit !== '' || subjects.some(({ from }) => from === to);
   const foreign = amounts.find(({ rials }) => rials === null)?.figure;

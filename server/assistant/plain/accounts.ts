@@ -30,7 +30,7 @@ function total(meant: Meant): string {
 function fullest({ marks: { account, amount }, text }: Meant): string | undefined {
   if (account) return;
   if (amount) return `از کدام حساب می‌توانم ${amount} بردارم؟`;
-  const isLeast = /کم\u200c?تر|خالی\s?(?:تر|می)/u.test(text);
+  const isLeast = /کم\u200c?تر|خالی|أقل|اقل|least/iu.test(text);
   return `کدام حساب ${isLeast ? 'کمترین' : 'بیشترین'} موجودی را دارد؟`;
 }
 

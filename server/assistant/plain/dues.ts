@@ -70,9 +70,17 @@ const list: Way = (meant) => {
   return `${ahead(marks)} چه پرداخت‌هایی داریم؟`.trim();
 };
 
+/** "قسط ماشین" is late by the day of its loan, and "برق" by its bills. */
+export const whetherLate = (what: string): string =>
+  /^(?:قسط|وام)/u.test(what)
+    ? `آیا «${what}» عقب افتاده؟`
+    : `پرداخت «${what.replace(/^(?=(?:برق|آب|گاز)$)/u, 'قبض ')}» عقب افتاده؟`;
+
 const late: Way = ({ marks }) => {
-  const kind = /^(?:برق|آب|گاز|قبض)/u.test(marks.what ?? '') ? 'قبض' : kindIn(marks);
-  return kind ? `${kind} عقب افتاده داریم؟` : 'چه پرداخت‌هایی عقب افتاده؟';
+  const { what = '', what2 } = marks;
+  const kind = kindIn(marks);
+  if (kind) return `${kind} عقب افتاده داریم؟`;
+  return what && !what2 ? whetherLate(what) : 'چه پرداخت‌هایی عقب افتاده؟';
 };
 
 /** "بعد چک مدرسه چی سر میرسه", "بعدش چی": the next ones stand in the list. */

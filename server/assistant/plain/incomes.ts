@@ -56,12 +56,12 @@ const over = /قبل|پارسال|پیش|آخرین|(?:آمد|اومد|دادن|
 function day(meant: Meant): string {
   const { what = 'حقوق', when } = meant.marks;
   if (rent.test(what)) return `درآمد ${called(meant)} واریز شده؟`;
-  if (!/حقوق|مزد|سود/u.test(what)) return `آخرین بار کی ${from(meant)} درآمد داشتیم؟`;
+  const isOver = when ? !/^(?:امسال|این)/u.test(when) : over.test(meant.text) && !/معمولا/u.test(meant.text);
+  if (!/حقوق|مزد|سود/u.test(what))
+    return isOver ? `آخرین بار کی ${from(meant)} درآمد داشتیم؟` : `درآمد ${called(meant)} معمولاً چه روزی واریز می‌شود؟`;
   const name = interest.test(what) ? 'سود سپرده' : source(meant) || what;
   if (when) return `${when} ${name} کی واریز شد؟`;
-  return over.test(meant.text) && !/معمولا/u.test(meant.text)
-    ? `آخرین بار ${name} کی واریز شد؟`
-    : `${name} معمولاً چه روزی واریز می‌شود؟`;
+  return isOver ? `آخرین بار ${name} کی واریز شد؟` : `${name} معمولاً چه روزی واریز می‌شود؟`;
 }
 
 const last = (meant: Meant) =>
@@ -79,14 +79,9 @@ function list(meant: Meant): string {
 
 const ofLastYear = /\s(?:پارسال|سال (?:پیش|قبل|گذشته))$/u;
 
-/** "وضعمون از پارسال بهتره؟" is about more than what comes in. */
-const ofAll = /(?:وضع|اوضاع|حال و روز|زندگی)/u;
-const ofIncome = /در[اآ]?مد|حقوق|دستمزد|دخل/u;
-
 function compared(meant: Meant): string {
-  const { what, what2, who, when, when2 } = meant.marks;
-  if (!what && !who && ofAll.test(meant.text) && !ofIncome.test(meant.text))
-    return `وضع مالی ما نسبت به ${when2 ?? when ?? 'پارسال'} بهتر شده؟`;
+  const { what, what2, who, who2, when, when2 } = meant.marks;
+  if (who && who2) return joined(when, 'درآمد', who, 'بیشتر است یا', `${who2}؟`);
   if (what2) return joined(when, 'درآمد', what, 'بیشتر است یا', `${what2}؟`);
   const isOfMe = mine.test(meant.text);
   if (who && !what && !when2 && isOfMe) return joined(when, 'من بیشتر درآوردم یا', `${who}؟`);

@@ -21,5 +21,27 @@ const ways: ReadonlyMap<string, readonly Way[]> = new Map([
   ...toDo,
 ]);
 
+const compares = /^(?:spent|earned)\.compare$/;
+const ofState = /وضع|اوضاع|حال و روز|زندگی|پولدار|جلوتر|عقب[\s\u200c]?تر/u;
+const ofFlows = /خرج|هزینه|پولی|در[اآ]مد|حقوق|دخل/u;
+
+const earning = /در[\s\u200c]?می[\s\u200c]?[اآ]?و?ر|در[اآ]ورد/u;
+const asEarned = new Map([
+  ['spent.sum', 'earned.sum'],
+  ['spent.rate', 'earned.sum'],
+  ['spent.compare', 'earned.compare'],
+  ['spent.versus', 'earned.compare'],
+]);
+
+/** "وضعمون از پارسال بهتره؟" compares neither spending nor income, and "وضع مالی چطوره" asks for more than this month. */
+function formOf({ form, marks: { what, who, when }, text }: Meant): string {
+  const isState = ofState.test(text) && !ofFlows.test(text) && !what && !who;
+  const isAll = form === 'month.review' && !when && /مالی/u.test(text);
+  if (isState && (isAll || compares.test(form))) return 'plan.health';
+  // "نرگس بیشتر درمیاره یا امیر"
+  const isEarned = earning.test(text) && !/خرج|هزینه/u.test(text);
+  return (isEarned && asEarned.get(form)) || form;
+}
+
 /** "مهمون داریم ببین گوشت این ماه چقد دادیم" is "این ماه چقدر برای گوشت خرج کردیم؟"; undefined for what has no plain words. */
-export const inPlainWords = (meant: Meant): string | undefined => saidBy(ways.get(meant.form) ?? [], meant);
+export const inPlainWords = (meant: Meant): string | undefined => saidBy(ways.get(formOf(meant)) ?? [], meant);

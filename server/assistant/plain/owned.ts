@@ -1,4 +1,5 @@
 import { accountAs, counted, heldAs, isGold, isTraded, named, thingIn, tradedAs } from './holdings.ts';
+import { dearer } from './single.ts';
 import type { Meant, Way } from './ways.ts';
 
 const joined = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(' ');
@@ -16,6 +17,7 @@ function count(meant: Meant) {
   const { what2, who } = meant.marks;
   const what = thingIn(meant);
   if (!what) return;
+  if (/متر/u.test(meant.text) && !isTraded(what)) return `«${what}» چند متر است؟`;
   const name = heldAs(what).replace('مثقال ', '');
   const names = both(name, left.test(meant.text) ? undefined : what2);
   const past = pastIn(meant);
@@ -132,6 +134,7 @@ function priceNow(meant: Meant) {
   const { what2, amount, each, count: many } = marks;
   const said = thingIn(meant);
   if (!said) return 'قیمت‌ها امروز چطور است؟';
+  if (!hasPrice(said) && !amount && !each && !many && !what2) return `«${said}» چنده؟`;
   const name = tradedAs(said);
   if (/حباب|فقاعة|premium/iu.test(text)) return `حباب «${name}» چقدر است؟`;
   if (what2 && /برابر|با چند|يساوي|يعادل|equal|how many/iu.test(text))
@@ -174,8 +177,13 @@ const sinceIn = (when: string): string =>
     .replace(/^(?:از )?ماه (?:پیش|قبل|گذشته)$/u, 'از ۳۰ روز پیش')
     .replace(/^(?:از )?(?:پارسال|سال (?:پیش|قبل|گذشته)|یک ساله)$/u, 'یک سال گذشته');
 
+/** Of these the price of each day is known; what else people buy has the price that was paid. */
+const hasPrice = (what: string) =>
+  isTraded(tradedAs(what)) || isOwned.test(what) || /ارز|پوند|درهم|نقره|بیت|کوین|نفت/u.test(what);
+
 function priceChange(meant: Meant) {
   const what = thingIn(meant);
+  if (what && !hasPrice(what)) return dearer(meant);
   const { what2, when, when2 } = meant.marks;
   const since = when2 ? sinceIn(`از ${when2}`) : when && sinceIn(when);
   return what && joined('قیمت', both(tradedAs(what), what2, tradedAs), since, 'بالا رفته یا پایین آمده؟');

@@ -190,7 +190,7 @@ const health = ({ marks: { when, when2 }, text }: Meant) => {
   // "به نظرت زیاد خرج کافه نمیکنیم؟" is about that alone.
   if (/زیاد/u.test(text) && /خرج/u.test(text) && !ofFlows.test(text)) return;
   const before = when2 ?? when ?? (/پارسال/u.test(text) ? 'پارسال' : undefined);
-  if (before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت/u.test(text)) return `وضع مالی ما نسبت به ${before} بهتر شده؟`;
+  if (before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت|پولدار/u.test(text)) return `وضع مالی ما نسبت به ${before} بهتر شده؟`;
   return ofFlows.test(text) ? 'ماهی چقدر درآمد داریم و چقدر خرج می‌کنیم؟' : 'وضع مالی ما چطور است؟';
 };
 

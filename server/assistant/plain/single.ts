@@ -1,10 +1,10 @@
 import { accounts } from './accounts.ts';
+import { whetherLate } from './dues.ts';
 import { incomes } from './incomes.ts';
 import { cameIn } from './spending.ts';
 import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
 
 const things = waysIn(`
-  thing.paid | «{what}» {when?} پرداخت شده؟
   thing.next | «{what}» را کی باید بدهیم؟
 `);
 
@@ -13,7 +13,7 @@ const present = /^(?:الان|حالا|امروز|امسال|این|همین)/u;
 const timeBefore = /^(?:از )?(?:قبل|دفعه|دفه|بار|دوره|ترم|نوبت|سری|اون|آخر)/u;
 const bill = /قبض|برق|گاز|آب(?!\p{L})/u;
 
-function dearer({ marks: { what, when, when2 } }: Meant): string | undefined {
+export function dearer({ marks: { what, when, when2 } }: Meant): string | undefined {
   const before = [when2, when].find((one) => one && !present.test(one) && !timeBefore.test(one))?.replace(/^از /u, '');
   if (!what || !before) return what && `«${what}» گران‌تر شده؟`;
   // In winter everybody pays more for gas than on average.
@@ -52,20 +52,28 @@ function lastPrice(meant: Meant): string | undefined {
   const then = when && !/^(?:الان|حالا)/u.test(when) && !timeBefore.test(when) && when;
   return fromWhere.test(text)
     ? joined(then, named(marks), 'از کدام حساب پرداخت شد؟')
-    : joined(then || 'آخرین بار', named(marks), 'چند بود؟');
+    : joined(then || 'آخرین بار', doneTo(meant) ?? named(marks), 'چند بود؟');
 }
 
-/** "ماشینو کی بردیم تعمیرگاه" */
-const isRepaired = ({ marks: { what = '' }, text }: Meant) =>
-  /^(?:ماشین|خودرو|اتومبیل)/u.test(what) && /تعمیر/u.test(text);
+/** "ماشینو کی بردیم تعمیرگاه", "کی روغن عوض کردیم": what was done is recorded by another name than what it was done to. */
+const upkeep: readonly (readonly [what: RegExp, done: RegExp, name: string])[] = [
+  [/^(?:ماشین|خودرو|اتومبیل)/u, /تعمیر/u, '«تعمیر ماشین»'],
+  [/^روغن$/u, /عوض|تعویض/u, '«تعویض روغن»'],
+];
+const doneTo = ({ marks: { what = '' }, text }: Meant): string | undefined =>
+  upkeep.find(([of, done]) => of.test(what) && done.test(text))?.[2];
 
 const lastDay = (meant: Meant) =>
-  meant.marks.what &&
-  (measured(meant) ?? `آخرین بار کی ${isRepaired(meant) ? '«تعمیر ماشین»' : named(meant.marks)} دادیم؟`);
+  meant.marks.what && (measured(meant) ?? `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} دادیم؟`);
+
+/** "شارژ ساختمون عقب نیفتاده؟" */
+const late = ({ marks: { what, when }, text }: Meant) =>
+  what && /عقب/u.test(text) && !when ? whetherLate(what) : undefined;
 
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ...things,
+  ['thing.paid', [late, '«{what}» {when?} پرداخت شده؟']],
   ['thing.when', [lastDay]],
   ['thing.dearer', [dearer]],
   ['thing.last', [lastPrice]],

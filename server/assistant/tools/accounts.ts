@@ -62,8 +62,8 @@ export function namedAccounts(question: Question): readonly Named[] {
   return [...cash.named, ...cash.parts].filter(isAccountName).slice(0, 1);
 }
 const ofBanks = /بانک|\bbanks?\b|بنك|البنوك|بنوك/iu;
-/** "کیف پولم چقد مونده" */
-const purse = /کیف\s?پول(?:م|مون|مان)(?!\p{L})/u;
+/** "کیف پولم چقد مونده", "تو کیفم چی هست" */
+const purse = /کیف\s?پول(?:م|مون|مان)?(?!\p{L})|(?<!\p{L})توی? کیف(?:م|مون|مان)(?!\p{L})/u;
 function purseOf({ recordsOf }: Basis): readonly Named[] {
   const held = recordsOf('hesab-banki', HesabBanki).filter(
     (account) => account.noe === 'cash' && countedIn(account) === rialCurrencyId,

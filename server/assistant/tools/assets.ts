@@ -15,6 +15,7 @@ import { quantityOf } from '../owning/estate.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
+import { accountWithSame } from './held-twice.ts';
 import { priceReached } from './price-reached.ts';
 
 const portfolioOf = ({ db, owner, now, language }: Basis) => {
@@ -161,7 +162,10 @@ function owned(question: Question): Answer | undefined {
   if (asked) {
     const held = holdings.find(({ typeId }) => typeId === asked.id);
     const accounts = accountsIn(basis, asked.id);
-    const onAccounts = listed(accounts.map(({ name, balance }) => `${name}: ${balance}`));
+    const same = held && accountWithSame(basis, held)?.name;
+    const onAccounts = same
+      ? t(`همه‌اش در حساب «${same}» است.`, `All of it lies on the account “${same}”.`, `كله في حساب «${same}».`)
+      : listed(accounts.map(({ name, balance }) => `${name}: ${balance}`));
     if (!held) {
       if (onAccounts) return { text: onAccounts, links: accounts.slice(0, mostLinks).map(linkTo) };
       const property = basis.recordsOf('property', Property).find(({ id }) => id === asked.id);

@@ -14,15 +14,27 @@ export interface HeldTwice {
   readonly text: string;
 }
 
+type Holding = Pick<
+  ReturnType<ReturnType<typeof belongings>['portfolioAt']>['holdings'][number],
+  'typeId' | 'quantity'
+>;
+
+/** The account on which just as much lies. */
+export function accountWithSame(basis: Basis, { typeId, quantity }: Holding) {
+  const amounts = new Map(
+    basis.recordsOf('hesab-banki', HesabBanki).map((one) => [one.id, readAmount(one.mojodiArzi)]),
+  );
+  return accountsIn(basis, typeId).find(({ id }) => quantity > 0 && amounts.get(id) === quantity);
+}
+
 /** @param total in which they stand twice, in rials */
 export function heldTwice(basis: Basis, total: number): HeldTwice {
-  const { db, owner, now, t, money, language, recordsOf } = basis;
-  const amounts = new Map(recordsOf('hesab-banki', HesabBanki).map((one) => [one.id, readAmount(one.mojodiArzi)]));
+  const { db, owner, now, t, money, language } = basis;
   const found = belongings(db, owner, now)
     .portfolioAt(now)
-    .holdings.flatMap(({ typeId, quantity, value }) => {
-      const account = accountsIn(basis, typeId).find(({ id }) => quantity > 0 && amounts.get(id) === quantity);
-      return account ? [{ typeId, value, account: account.name }] : [];
+    .holdings.flatMap((holding) => {
+      const account = accountWithSame(basis, holding);
+      return account ? [{ typeId: holding.typeId, value: holding.value, account: account.name }] : [];
     });
   const [first] = found;
   if (!first) return { rials: 0, text: '' };

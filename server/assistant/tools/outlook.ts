@@ -132,6 +132,8 @@ function lastWages({ basis }: Question): Answer | undefined {
 /** When money comes in next, and how anybody knows. */
 const asksMonthDay = /چندم|چه روزی|what day|which day|أي يوم|يا يوم/iu;
 
+const mostComing = 3;
+
 /** "تا حقوق امیر چند روز مانده؟", "حقوق نرگس چندم می‌آید؟" */
 function comingOn({ basis, text }: Question, due: OpenDue): string {
   const { t, now, language } = basis;
@@ -160,9 +162,10 @@ function comingIncome(question: Question): Answer | undefined {
   if (question.has('came', 'got')) return lastWages(question);
   if (question.pieces.length > 0) {
     const found = findDues(question, ['recurring'], true, 'in');
-    const next = found?.late[0] ?? found?.dues[0];
-    if (!next) return;
-    return { text: comingOn(question, next), links: [] };
+    // "حقوقا کی میان"
+    const coming = found?.late[0] ? [found.late[0]] : (found?.dues.slice(0, mostComing) ?? []);
+    if (coming.length === 0) return;
+    return { text: listed(coming.map((due) => comingOn(question, due))), links: [] };
   }
   const { t, now, advice, language } = basis;
   const { date, days, source } = advice.nextIncome;

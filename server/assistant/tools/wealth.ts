@@ -3,20 +3,21 @@ import { wealthOf } from '#core/model/advice/figures.ts';
 import { worthOf } from '#core/model/property-worth.ts';
 import { Property } from '#core/model/records/property.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { heldTwice } from './held-twice.ts';
+
+const landOf = ({ recordsOf, rates }: Basis): number =>
+  recordsOf('property', Property).reduce((sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0), 0);
 
 /** "کل دارایی‌مون": accounts, gold, the car and what else is owned, homes and land too. */
 function everything(question: Question): Answer | undefined {
   if (!question.isNow('month', 'year')) return;
   const { basis } = question;
-  const { t, money, now, rates, recordsOf } = basis;
+  const { t, money, now } = basis;
   const books = booksFor(basis, now);
-  const land = recordsOf('property', Property).reduce(
-    (sum, one) => sum + (rates.inRials(worthOf(one), one.currencyId) ?? 0),
-    0,
-  );
+  const land = landOf(basis);
   const { cash } = wealthOf(books);
   const twice = heldTwice(basis, cash + books.assets + land);
   const parts = [
@@ -45,6 +46,8 @@ function netWorth(question: Question): Answer | undefined {
   const { cash, assets, debts } = wealthOf(booksFor(basis, now));
   const twice = heldTwice(basis, cash + assets - debts);
   const total = money.ofRials(cash + assets - debts - twice.rials);
+  const land = landOf(basis);
+  const withLand = money.ofRials(cash + assets + land - debts - twice.rials);
   const [inAccounts, owned, owed] = [cash, assets - twice.rials, debts].map((rials) => money.ofRials(rials));
   return {
     text: [
@@ -54,6 +57,12 @@ function netWorth(question: Question): Answer | undefined {
         t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
         t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
       ]),
+      land > 0 &&
+        t(
+          `املاک در این جمع نیست؛ با آن ${withLand} می‌شود.`,
+          `Property is not in this sum; with it the total is ${withLand}.`,
+          `العقارات ليست في هذا المجموع؛ معها يصبح ${withLand}.`,
+        ),
       twice.text,
     ]
       .filter(Boolean)

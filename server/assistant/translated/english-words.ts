@@ -37,6 +37,7 @@ export const smallWords = `
   کی: when whens when_is
   کیا: who whos
   چی: what
+  کل داراییمون چقدره: what_do_we_own what_do_i_own how_much_do_we_own
   چیه: whats what_is what_are whatre
   چرا: why whys how_come
   چطور: how hows how_do_i how_can_i how_to
@@ -251,6 +252,7 @@ export const things = `
   اسنپ: snapp snap
   بنزین: petrol fuel gas_for_the_car diesel
   مترو: metro tube subway
+  تعمیر: in_the_shop in_the_garage at_the_mechanic at_the_garage
   تعمیر ماشین: car_repair car_repairs car_repair_bills mechanic garage
   لباسشویی: washingmachine washing_machine washer
   یخچال: fridge refrigerator

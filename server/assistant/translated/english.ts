@@ -278,7 +278,10 @@ class Sentence {
     const copula = asked === 0 ? copulas.get(all[0]!.persian) : undefined;
     if (!copula || all.some(({ kind }) => kind === 'verb' || kind === 'link' || kind === 'stop')) return all;
     const isSum =
-      copula === 'چیه' && all.some(({ persian }) => /قیمت|موجودی|دارایی|مبلغ|ارزش|بودجه|حساب/.test(persian));
+      copula === 'چیه' &&
+      all.some(({ persian }) =>
+        /قیمت|موجودی|دارایی|مبلغ|ارزش|بودجه|حساب|حقوق|در[اآ]مد|اجاره|قبض|شارژ|قسط|سود|هزینه/.test(persian),
+      );
     return [...all.slice(1), { ...all[0]!, persian: isSum ? 'چقدره' : copula }];
   }
 

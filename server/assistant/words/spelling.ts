@@ -63,6 +63,8 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['top', /^up$/],
   ['چک', /^[آا]پ$/],
   ['ثبت', /^نام$/],
+  // A coin, and no spring.
+  ['بهار', /^[آا]زادی$/],
   ['راه', /^پله/],
   ['تره', /^بار$/],
   ['سهم', /^الارث/],

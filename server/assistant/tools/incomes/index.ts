@@ -5,6 +5,7 @@ import { isRelative } from '../../words/people.ts';
 import { isIncomeApart } from '../movements/unearned.ts';
 import { earnedIn, monthlyOf, sideBySide, thenAndNow } from './earned.ts';
 import { frameOf } from './frame.ts';
+import { intoWhichAccount } from './into-account.ts';
 import { aboutWages, asksIfCame } from './wages.ts';
 import { isWage, whoseIn } from './whose.ts';
 
@@ -32,6 +33,11 @@ function aboutIncome(question: Question): Answer | undefined {
   const isAsked = question.reading.heard.some(({ marks }) => marks.includes('sum') || marks.includes('when'));
   const stranger = isAsked || asksIfCame(question) ? ofStranger(question) : undefined;
   if (stranger) return stranger;
+  const place = intoWhichAccount(question);
+  if (place) {
+    question.takeAll();
+    return place;
+  }
   const frame = frameOf(question);
   // What the whole household earns is told with its reports.
   const isOfAll = frame?.of !== 'wage' && frame?.of !== 'interest' && frame?.earners.length === 0;

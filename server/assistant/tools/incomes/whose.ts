@@ -16,12 +16,15 @@ export interface Earner {
 const listed = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
 const wage = spelled('حقوق');
 /** In Arabic "من" is "from". */
-const mine = { fa: listed('من خودم بنده'), en: listed('my mine i'), ar: listed('أنا انا') };
+const mine = { fa: listed('من خودم بنده منه'), en: listed('my mine i'), ar: listed('أنا انا') };
 const both = listed(
   'جفتمون جفت دومون دوتا دوتامون دوتایی هردو هردومون هر باهم هم رو سرجمع همه کل both together سوه سوا معا',
 );
 const husband = listed('شوهرم شوهر آقامون husband زوجي');
 const wife = listed('خانمم زنم خانومم wife زوجتي مرتي');
+/** "درآمد زن و شوهر" */
+const couple = /(?<!\p{L})زن و شوهر(?!\p{L})/u;
+const ofCouple = listed('زن شوهر');
 const spouse = listed('همسرم همسر spouse');
 
 /** "راتبي", "حقوقم", and "حقوقمون" of all. */
@@ -63,6 +66,7 @@ export function whoseIn({ reading, basis, speaker }: Question): Whose {
   // Beside the own name "من" is somebody else.
   const myself = !me ? [] : words.some(({ word }) => isCalled(word, me)) ? others : [me];
   const isOfWage = words.some(isWage);
+  const isOfCouple = couple.test(text);
   const isOfWork = isOfWage || reading.heard.some(({ marks }) => marks.includes('benefit'));
   const isMine = (word: Word) =>
     mine[reading.language].has(word.word) ||
@@ -73,6 +77,7 @@ export function whoseIn({ reading, basis, speaker }: Question): Whose {
     const named = all.find((one) => isCalled(word.word, one));
     if (named) return [named];
     if (isMine(word)) return myself;
+    if (isOfCouple && ofCouple.has(word.word)) return all;
     if (husband.has(word.word)) return all.filter(({ name }) => isMansName(name));
     if (wife.has(word.word)) return all.filter(({ name }) => !isMansName(name));
     return spouse.has(word.word) ? others : both.has(word.word) ? [] : undefined;

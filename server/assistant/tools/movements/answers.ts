@@ -70,6 +70,10 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
             ? 'month'
             : undefined;
 
+/** "چقدر درمیاریم", "درآمدمون چقدره": wages come at the end of a month, and all of one tells nothing before that. */
+const isOfHabit =
+  /در[\s\u200c]?می[\s\u200c]?[اآ]?و?ر|در[آا]مد(?:م|مون|مان|شون|شان)? (?:چقد|چند|چن(?!\p{L}))|(?:چقد|چقدر|چند) در[آا]مد دار/u;
+
 const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
 
 const isOfCost = /(?:برام|برامون|برایمان|واسمون|واسم)\s?تم[وا]م/u;
@@ -328,9 +332,11 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "قیمت نون" is what it costs each time.
   const once = costOfOne(question, query);
   if (once) return once;
+  const isOfAllIncome = !isSpent && isWhenever && query.picks.length === 0;
+  const isHabit = isOfAllIncome && !isGrouped && !isMost && isOfHabit.test(question.text);
   // "پارسال این موقع ماهی چقدر خرج می‌کردیم": one month has no mean.
   const isOneMonth = periods[0]?.kind === 'month' && +periods[0].to <= basis.now;
-  const said = perOf(question);
+  const said = perOf(question) ?? (isHabit ? 'month' : undefined);
   const per = said === 'month' && isOneMonth ? undefined : said;
   // "معمولا چندم میاد" asks for a day.
   const isMean = question.has('mean') && !(query.picks.length > 0 && heard.some(isWhen));
@@ -365,7 +371,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isOverMonths = question.has('byMonth') || isOfWeekdays || isWhenMost;
   // A running month has spent its income before all of it came.
   const isOfIncome = isSpent && heard.some(isShare) && question.has('income');
-  const usualTime = isOfIncome ? monthBefore(basis) : isMean ? halfYear(basis) : usualPeriod(query);
+  const isOfSources = isOfAllIncome && (isByCategory || isMost);
+  const usualTime = isOfIncome ? monthBefore(basis) : isMean || isOfSources ? halfYear(basis) : usualPeriod(query);
   const isEverAsked = isLast || isDone || isOverMonths || isPlace;
   const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
@@ -386,9 +393,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return lastTwoAmounts({ question, basis, query, period, entries: newest, on, isSpent }, isOfBoth);
   }
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
+  // "قبض آب و برق آخرین بار چند شد"
+  const isLastOfOne = isLast && !(query.picks.length > 1 && heard.some(({ marks }) => marks.includes('sum')));
   const isOfWages = !isSpent && query.picks.length === 1;
-  const isEachOne = isOne && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLast && !isDone;
-  const each = isEachOne ? lastOfEach(query) : undefined;
+  const isEachOne = isOne && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLastOfOne && !isDone;
+  const lastOnesOfAll = () => query.picks.flatMap((pick) => latestOf({ ...query, picks: [pick] }).slice(0, 1));
+  const each = !isEachOne ? undefined : isLast ? lastOnesOfAll() : lastOfEach(query);
   const isJourney = isOne && query.picks.length === 1 && query.picks[0]!.isJourney;
   const journey = !isJourney ? [] : newest ? lastJourney(newest) : entriesOf(query, period);
   if (journey.length > 0 && question.has('sum', 'list'))

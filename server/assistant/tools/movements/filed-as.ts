@@ -26,13 +26,18 @@ function runsOf(reading: Question['reading']): readonly (readonly Word[])[] {
   return runs;
 }
 
+/** "بلیط سینما" is filed as the cinema. */
+const ofNext = /^(?:بلیط|بلیت|tickets?)$/;
+const isOfNext = ({ words, pieces }: Question['reading'], [word, ...others]: readonly Word[]): boolean =>
+  others.length === 0 && ofNext.test(word!.word) && pieces.some(({ from }) => from === words.indexOf(word!) + 1);
+
 export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonly Picked[] {
   const { basis, reading } = question;
   const own = [...basis.categories.values()].filter(({ type }) => type === flow);
   const found = new Map<string, { readonly pick: Picked; readonly said: string[] }>();
   const examples = examplesFrom(question);
   for (const run of runsOf(reading)) {
-    if (reading.words.indexOf(run[0]!) >= examples) {
+    if (reading.words.indexOf(run[0]!) >= examples || isOfNext(reading, run)) {
       for (const word of run) question.take(word);
       continue;
     }

@@ -164,20 +164,38 @@ export function newest(asked: Asked, wanted: number): Answer {
 const season = 130;
 /** Of what is paid again and again, that which was not yet paid this month, each with its last payment. */
 export function unpaid({ basis, query, on }: Asked): Answer {
-  const { t, now, language } = basis;
+  const { t, now, language, money } = basis;
   const begun = thisMonth(now, language).from;
   const recent = entriesOf(query, { from: startOfDay(now, -season), to: startOfDay(now, 1) });
   const open = [...Map.groupBy(recent, (entry) => titleOf(basis, entry)).values()].flatMap(([last, ...before]) =>
     before.length > 0 && +new Date(last!.transaction.tarikh!) < +begun ? [last!] : [],
   );
-  if (open.length === 0)
+  if (open.length === 0) {
+    const [last] = query.picks.length === 1 ? recent : [];
+    const of =
+      last && `${money.ofRials(last.rials)}، ${formatJalaliDateShort(last.transaction.tarikh!, now, language)}`;
     return {
       text: t(
-        `این ماه پرداختی${on} باز نمانده است.`,
-        `Nothing${on} is left to pay this month.`,
-        `لم يبقَ ما يُدفع${on} هذا الشهر.`,
+        `این ماه پرداختی${on} باز نمانده است${of ? `؛ آخرین بار ${of}` : ''}.`,
+        `Nothing${on} is left to pay this month${of ? `; the last time ${of.replace('،', ',')}` : ''}.`,
+        `لم يبقَ ما يُدفع${on} هذا الشهر${of ? `؛ آخر مرة ${of}` : ''}.`,
       ),
+      ...(last && { about: [last.transaction.id] }),
     };
+  }
+  const [only, ...others] = open;
+  if (others.length === 0 && query.picks.length === 1) {
+    const [name, sum] = [titleOf(basis, only!), money.ofRials(only!.rials)];
+    const day = formatJalaliDateShort(only!.transaction.tarikh!, now, language);
+    return {
+      text: t(
+        `«${name}» این ماه هنوز نه؛ آخرین بار ${day} بود: ${sum}.`,
+        `“${name}”: not yet this month. The last one was on ${day}: ${sum}.`,
+        `«${name}»: ليس هذا الشهر بعد. آخر مرة كانت في ${day}: ${sum}.`,
+      ),
+      about: [only!.transaction.id],
+    };
+  }
   return {
     text: [
       t(

@@ -6,11 +6,12 @@ import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
-import { eachTime } from './means.ts';
+import { eachTime, usual } from './means.ts';
 import { linkTo, namesOn, nextOf, titleOf } from './naming.ts';
+import { lastAmount } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { pricedIn } from './prices.ts';
-import { type Entry, entriesOf, ever, type Query } from './query.ts';
+import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
 const [halfYear, few] = [180, 4];
@@ -36,12 +37,20 @@ const isSpending = ({ marks }: Heard) =>
   marks.some((mark) => ['spending', 'total', 'count', 'most', 'least'].includes(mark));
 const season = 80 * 86_400_000;
 
+function hasOnePrice(query: Query, pick: Picked): boolean {
+  const [all, ...others] = pricedIn(query, pick);
+  const sums = (all ?? []).slice(0, 12).map(({ rials }) => rials);
+  return others.length === 0 && sums.length > 5 && new Set(sums).size < 4;
+}
+
 /** "دارو پارسال چند می‌خریدیم", "پارسال مرغ چند بود": a price of that time, and no sum of it. */
 function isPriceThen({ reading: { words, times, heard, text } }: Question, query: Query, pick: Picked): boolean {
   const [time, ...others] = times;
-  const isAsked =
-    words.some(({ word }) => word === 'چند' || word === 'چنده') && /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
-  if (!time || others.length > 0 || !isAsked || heard.some(isSpending)) return false;
+  const isPast = /بود|می.?(?:خرید|گرفت|داد)/u.test(text);
+  const isAsked = words.some(({ word }) => word === 'چند' || word === 'چنده') && isPast;
+  if (!time || others.length > 0 || !isPast || heard.some(isSpending)) return false;
+  // "اجاره پارسال چقدر بود": what costs the same each month has a price.
+  if (!isAsked) return /چقدر? بود/u.test(text) && hasOnePrice(query, pick);
   const isLong = +time.period.to - +time.period.from > season;
   return isLong ? entriesOf(query, time.period).length > 2 : pricedIn(query, pick).length === 1;
 }
@@ -53,6 +62,13 @@ const isPriceNow = ({ reading: { words, times, heard } }: Question, query: Query
   words.some(({ word }) => isNow.has(word)) &&
   !heard.some(isSpending) &&
   pricedIn(query, pick).length === 1;
+
+const summing = new Set('aDay aWeek aMonth aYear byMonth byDay mean share or compare more less which who'.split(' '));
+/** "نون چنده": what is bought again and again, each time for another sum, cost as much as the last time. */
+const isPriceAsked = ({ reading: { words, times, heard } }: Question): boolean =>
+  times.length === 0 &&
+  words.some(({ word }) => word === 'چنده') &&
+  !heard.some((one) => isSpending(one) || one.marks.some((mark) => summing.has(mark)));
 
 const dateOf = ({ basis: { now, language } }: Query, { transaction }: Entry) =>
   formatJalaliDateShort(transaction.tarikh!, now, language);
@@ -81,6 +97,7 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
   const name = titleOf(query.basis, last!);
   const [sum, day] = [money.ofRials(last!.rials), dateOf(query, last!)];
   const next = nextOf(query.basis, last!);
+  const all = money.ofRials(sumOf(entries));
   const isOver = period !== undefined && +period.to <= now;
   const when = period?.name ?? '';
   const days = before ? dayNumber(last!.transaction.tarikh!) - dayNumber(before.transaction.tarikh!) : 0;
@@ -88,9 +105,9 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
   if (entries.length > 1 && entries.every(({ rials }) => rials === last!.rials))
     return isOver
       ? t(
-          `«${name}» ${when} ${each} ${sum} بود.`,
-          `${when}: “${name}” was ${sum} ${each}.`,
-          `${when}: «${name}» كان ${sum} ${each}.`,
+          `«${name}» ${when} ${each} ${sum} بود، روی هم ${all}.`,
+          `${when}: “${name}” was ${sum} ${each}, ${all} in all.`,
+          `${when}: «${name}» كان ${sum} ${each}، ومجموعه ${all}.`,
         )
       : t(
           `«${name}» ${each} ${sum} است؛ آخرین بار ${day}${next}.`,
@@ -123,9 +140,9 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
   const steps = [...new Set(entries.toReversed().map(({ rials }) => money.ofRials(rials)))];
   if (period && steps.length < few && entries.length > steps.length + 1)
     return t(
-      `«${name}» ${when} ${steps.join(' و بعد ')} بود.`,
-      `${when}: “${name}” was ${steps.join(', then ')}.`,
-      `${when}: «${name}» كان ${steps.join('، ثم ')}.`,
+      `«${name}» ${when} ${steps.join(' و بعد ')} بود، روی هم ${all}.`,
+      `${when}: “${name}” was ${steps.join(', then ')}, ${all} in all.`,
+      `${when}: «${name}» كان ${steps.join('، ثم ')}، ومجموعه ${all}.`,
     );
 }
 
@@ -139,6 +156,9 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   const [unit] = units.find(([, one]) => one.test(question.text)) ?? [];
   const isThen = others.length === 0 && (isPriceThen(question, query, pick) || isPriceNow(question, query, pick));
   const isHowMuch = !unit && howMuch.test(question.text);
+  const newest = !unit && !isHowMuch && !isThen && others.length === 0 && isPriceAsked(question) ? latestOf(query) : [];
+  if (newest.length > 0 && question.has('sum', 'priced'))
+    return lastAmount({ question, basis, query, period: ever(basis), entries: newest, on: '', isSpent: true });
   if (!unit && !isHowMuch && !isThen && !question.has('perTime', 'price')) return;
   question.has(
     'sum',
@@ -170,6 +190,9 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
     for (const word of question.reading.unknown)
       if (isUnit.test(word.word) || units.some(([, one]) => one.test(word.word))) question.take(word);
   const text = unit || isHowMuch ? ofUnit(query, last, unit) : told(query, entries, period);
+  // "پول پوشک ماهی چنده" asks for a mean.
+  const isVarying = new Set(entries.map(({ rials }) => rials)).size > 1;
+  if (isVarying && question.has('aMonth')) return usual(question, query, namesOn(query), 'month');
   if (!text) return eachTime({ question, basis, query, on: namesOn(query), isSpent: query.flow === 'hazine', period });
   return { text, links: [linkTo(query, period ?? ever(basis), entries)], about: [last.transaction.id] };
 }

@@ -1,7 +1,8 @@
 // "طلا هفته پیش چند بود؟", "دلار از اول سال چند درصد گرون شده؟": what something cost at a time, and how that changed since.
-import { dayMs } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
@@ -35,6 +36,13 @@ export function pricedIn({ t, money }: Basis, { title, period, first, last }: Co
     : t(`قیمت «${title}» ${name} ${is} بود.`, `${name}: “${title}” cost ${is}.`, `${name}: كان سعر «${title}» ${is}.`);
 }
 
+/** "پارسال همین موقع" is one day for prices, and no stretch that ends with it. */
+export function dayMeant(period: Period, text: string, language: AppLanguage): Period {
+  if (period.kind !== 'span' || !/همین (?:موقع|روز)/u.test(text)) return period;
+  const from = startOfDay(period.to, -1);
+  return { ...period, kind: 'day', from, name: formatJalaliDateLong(from, language) };
+}
+
 export function findEarlierPrice(question: Question, _: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
   const { t, money, language, db, owner, now } = basis;
@@ -43,7 +51,8 @@ export function findEarlierPrice(question: Question, _: readonly Saying[]): Foun
   const [id, ...others] = ids;
   const type = id && others.length === 0 ? findType(db, owner, id) : undefined;
   if (!type || !time || times.length > 0 || +time.period.from >= now || +time.period.from === 0) return;
-  const { from, to } = time.period;
+  const period = dayMeant(time.period, reading.text, language);
+  const { from, to } = period;
   const isOver = +to <= now;
   // A day or a week is known by how it ended, "از اول سال" by how it began.
   const [then, since] = [type.pricing(Math.min(+to, now) - 1), type.pricing(+from)];
@@ -73,7 +82,7 @@ export function findEarlierPrice(question: Question, _: readonly Saying[]): Foun
       ? ([
           [
             'sum/price ?sum ?price ?worthIt ?perUnit !bought !sold !paid !got !own',
-            () => pricedIn(basis, { title, period: time.period, first: since, last: then }),
+            () => pricedIn(basis, { title, period, first: since, last: then }),
           ],
         ] as const)
       : []),

@@ -66,7 +66,7 @@ export function ownedThing({ t }: Basis, owned: Owned): Thing {
       ),
     ],
     [
-      'bought/got/paid/saved sum/price/count ?own !when !spending',
+      'bought/got/paid sum/price/count ?own !when !spending',
       told(cost, (sum) =>
         costOf
           ? t(

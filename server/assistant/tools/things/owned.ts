@@ -98,7 +98,7 @@ function ofHolding(basis: Basis, holding: Holding, isNow: boolean, isMore: boole
         `لديك ${held} من «${title}»، سعر كل ${unit} ${each}؛ إجمالًا ${money.ofRials(holding.value)}.`,
       ),
   ];
-  const weighed: Fact = ['amount !own ?sum !bought !sold !paid !when', priced[1]];
+  const weighed: Fact = ['amount/saved !own ?sum !bought !sold !paid !when', priced[1]];
   const ofLast: readonly Fact[] =
     last === undefined
       ? []

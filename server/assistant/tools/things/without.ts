@@ -134,8 +134,10 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const [without] = saidWith(sayings, 'without');
   // "کل بدهی منهای طلب" weighs the two.
   if (!without || reading.amounts.length > 0 || saidWith(sayings, 'owed').length > 0) return;
-  // "خالص دارایی بدون بدهی" is what is owned less what is owed.
-  if (saidWith(sayings, 'worth').length > 0 && saidWith(sayings, 'owing').length > 0) return;
+  // "خالص دارایی بدون بدهی", "هرچی داریم منهای بدهی": what is owned less what is owed.
+  const owed = saidWith(sayings, 'owing');
+  const isLessDebts = owed.length === 1 && owed[0]!.from === without.to && reading.pieces.length === 0;
+  if (isLessDebts || (saidWith(sayings, 'worth').length > 0 && owed.length > 0)) return;
   const has = (...marks: readonly string[]) => saidWith(sayings, ...marks).length > 0;
   // "جمع نقد و بانک رو بده. دلار رو حساب نکن": only what stands beside it is left out.
   const gap = (from: number, to: number) => reading.text.slice(reading.words[from]?.from, reading.words[to - 1]?.to);
