@@ -164,6 +164,7 @@ const table = `
   capacity     | ^ | aMonth/aYear aside/savings/saved may/can/possible/bearable/shouldBe sum/share !if !@matter !@figure !@time !done !goal !spending !must |
   capacity     | ^ | aMonth income/earns left sum/share !@figure !@time !done !spending !afterDues !may !loans !@payable |
   runs_short:missing | ^ | if @awaited missing !@figure !done !why !@counts !cheques !loans | @awaited
+  runs_short:missing | ^ | if @awaited cheques missing !@figure !done !why !@counts !loans | @awaited cheques
   runs_short:other | ^ | if @rule becomes @cost !done !cheques | @rule @cost
   runs_short:other | ^ | if @rule share becomes/compare !done !cheques | @rule @count
   capacity     | ^ | @sofar aside/savings/saved can/possible !@figure !@name !done !past !spending | @time

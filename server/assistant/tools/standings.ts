@@ -131,9 +131,9 @@ export function standings(question: Question): Answer | undefined {
   const { recordsOf, t, money, now, language } = basis;
   const person = question.named('person');
   // "رضا کی پول داد؟" is about what was, "کی میده" about what is to come.
-  const { heard: all, laterAt = 0 } = question.reading;
+  const { heard: saidHere, laterAt = 0 } = question.reading;
   // "چقدر بدهکاره" was asked before, and now "کی پول داد".
-  const heard = all.filter(({ from }) => from >= laterAt);
+  const heard = saidHere.filter(({ from }) => from >= laterAt);
   const isAhead = /\bwill\b/i.test(question.text);
   const last =
     person && !isAhead && heard.some(isPayment) && !heard.some(isOpen) ? lastPaid(question, person) : undefined;
@@ -160,6 +160,12 @@ export function standings(question: Question): Answer | undefined {
   const owesOn = (isOut: boolean) =>
     (!isOut && recordsOf('aghsat', Aghsat).some((plan) => isReceivable(plan) && plan.contractId === person?.id)) ||
     recordsOf('talab', Talab).some((debt) => debt.mokhatab?.id === person?.id && isDebtOwed(debt) === isOut);
+  const sums = new Map<string, number>();
+  /** "کی بیشتر از همه بدهکاره" begins with the largest. */
+  const worth = (text: string, amount: number, currencyId: string | null) => {
+    sums.set(text, inRialsOf(basis)(amount, currencyId ?? '') ?? 0);
+    return text;
+  };
   const open = recordsOf('talab', Talab).flatMap((debt) => {
     const { remaining, paid: returned } = repaymentProgress(debt, paid.get(debt.id) ?? []);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
@@ -172,7 +178,7 @@ export function standings(question: Question): Answer | undefined {
     if (remaining <= 0 || isShared || !isThen(debt.sarResid) || (person && debt.mokhatab?.id !== person.id)) return [];
     const isOtherSide = isDebtOwed(debt) ? isOthers : isOwn;
     if (isOtherSide && (!person || owesOn(!isDebtOwed(debt)))) return [];
-    return isDebtOwed(debt)
+    const text = isDebtOwed(debt)
       ? t(
           `به ${name} ${amount} بدهکاری${gone}${until}${why}`,
           `You owe ${name} ${amount}${gone}${until}${why}`,
@@ -183,6 +189,7 @@ export function standings(question: Question): Answer | undefined {
           `${name} owes you ${amount}${gone}${until}${why}`,
           `${name} مدين لك بـ${amount}${gone}${until}${why}`,
         );
+    return worth(text, remaining, debt.currencyId);
   });
   const contacts = new Map(recordsOf('contract', Contract).map((one) => [one.id, contactName(one)]));
   const paidBack = recordsOf('aghsat', Aghsat)
@@ -194,7 +201,7 @@ export function standings(question: Question): Answer | undefined {
       const day = next ? formatJalaliDateShort(next, now, language) : '';
       const until = day && t(`، قسط بعدی ${day}`, `, next installment ${day}`, `، القسط القادم ${day}`);
       const who = contacts.get(plan.contractId ?? '');
-      return who
+      const text = who
         ? t(
             `${who} ${amount} به تو بدهکار است («${plan.title}»)${until}`,
             `${who} owes you ${amount} (“${plan.title}”)${until}`,
@@ -205,10 +212,12 @@ export function standings(question: Question): Answer | undefined {
             `${amount} of “${plan.title}” is still to come back to you${until}`,
             `بقي لك ${amount} من «${plan.title}»${until}`,
           );
+      return worth(text, planRemaining(plan), plan.currencyId);
     });
   const shared = [...(isOthers ? [] : sharedWith(basis, true)), ...(isOwn ? [] : sharedWith(basis, false))];
   const groups = shared.map((one) => lineOfShare(basis, one));
-  const lines = [...open, ...paidBack, ...(person || period ? [] : groups)];
+  const all = [...open, ...paidBack, ...(person || period ? [] : groups)];
+  const lines = question.has('most') ? all.toSorted((a, b) => (sums.get(b) ?? 0) - (sums.get(a) ?? 0)) : all;
   // Nothing on that side or at that time is no "even".
   const isOpenWith =
     recordsOf('talab', Talab).some(

@@ -54,9 +54,10 @@ function withoutJob(question: Question, due: OpenDue, rials: number): Answer | u
 function withoutIncome(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, language } = basis;
-  const found = findDues(question, expected, true, 'in');
+  // "اگه چک مینا نیاد" is about her cheque, whatever else is open with her.
+  const found = findDues(question, question.has('cheques') ? ['chek'] : expected, true, 'in');
   const due = found?.dues[0] ?? found?.late[0];
-  if (!due) return;
+  if (!due || due.flow === 'out') return;
   // A salary at the end of this month is spent in the next.
   const months = Math.max(monthsUntil(basis, due.date), 1);
   const left = leftAfterMonths(basis, months);

@@ -83,7 +83,7 @@ export const smallWords = `
   به: to into
   برای: for on towards toward about
   تو: in at inside during over within through
-  با: with by_card_with
+  با: with by_card_with including
   نسبت به: vs versus compared_to compared_with against
   بیشتر از: more_than
   کمتر از: less_than
@@ -98,6 +98,10 @@ export const smallWords = `
   همه: all every whole entire
   همه‌چی: everything everything_we_own
   بدون: without except excluding apart_from other_than besides minus not_counting leaving_out
+  تنها: alone
+  زندگی کنیم با: live_on
+  اگه نصف کنیم: if_we_halve if_i_halve
+  نصف کنیم: halve we_halve halved cut_in_half
   فقط: only just
   و: and plus &
   یا: or
@@ -171,6 +175,7 @@ export const smallWords = `
 
 /** Money, debts, what is owned and what is bought. */
 export const things = `
+  آسانسور: lift elevator
   حساب: account accounts
   موجودی: balance balances
   کارت: card

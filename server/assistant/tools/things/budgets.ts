@@ -117,7 +117,12 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
     ],
     [
       'spending/paid ?sum !left !exceeded',
-      () => t(`${spent} از ${title} خرج شده است.`, `${spent} of ${title} is spent.`, `صُرف ${spent} من ${title}.`),
+      () =>
+        t(
+          `${spent} از ${title} (${cap}) خرج شده است.`,
+          `${spent} of ${title} (${cap}) is spent.`,
+          `صُرف ${spent} من ${title} (${cap}).`,
+        ),
     ],
     [
       `sum/list/target${question.args.isSame ? '/left/exceeded ?left ?exceeded' : ' !left !exceeded'} !can !may !own !more !less !how`,

@@ -44,7 +44,9 @@ export function findCutBack({ basis, reading }: Question, sayings: readonly Sayi
     money.ofRials(Math.round(rials / thousand) * thousand),
   );
   const part = formatPercent(share * 100, language);
-  const name = picks.map((pick) => `«${pick.name}»`).join(t(' و ', ' and ', ' و'));
+  const name = picks
+    .map((pick) => t(`«${pick.name}»`, `“${pick.name}”`, `«${pick.name}»`))
+    .join(t(' و ', ' and ', ' و'));
   const stretch =
     until?.name ?? t(isYearly ? 'سالی' : 'ماهی', isYearly ? 'A year' : 'A month', isYearly ? 'سنويًا' : 'شهريًا');
   const tell = () =>
