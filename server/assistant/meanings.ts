@@ -80,14 +80,14 @@ const table = `
   create_cheque        | cheques @bare paid/got/issued/toMe !own !@paidIn | paid got issued toMe gave
   transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
   goal_deposit         | goal/@goal @bare paid/saved     | goal paid saved gave
-  create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list !@paidIn | do own dues
-  create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit !@paidIn | own dues
+  create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list !@paidIn | do own dues account
+  create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit !@paidIn | own dues account
   create_loan          | loans/loanTaken @amount got/loanTaken !when !how !sum !left !@plan | own record do paid aMonth
   edit_record          | cheques/@cheque do/set/edit @cheque/@person @amount/@time !record !paid !got !issued !toMe !came !sum !how !why | own dues do set edit when cheques
   edit_record          | @asset do/set/edit @amount/@count !record !paid !sold !sum !when !how !why !may !can !goal !@goal !budget | bought price count own do set edit
-  goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings
+  goal_deposit         | goal/@goal @amount @onto !@asked  | goal do record set savings account
   edit_goal            | goal/@goal @amount do/set/edit !saved !paid !@onto | goal do set edit
-  goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record
+  goal_deposit         | goal/@goal @amount saved/paid/came/record/compare | goal do record account savings
   goal_deposit         | saved @amount !goal !@goal !savings !account !transfers !sum !when !can !may !if !how !left !which !compare !@asked !@wish !@into !@accounts | *
   pay_installment      | loans/@plan paid !deed !sum !when !where !@time !count !left !mean !aMonth !list !@asked | loans record do owing account enough
   pay_installment      | loans/@plan paid !deed @day !sum !when !where !count !left !mean !list !@asked | loans record do owing account aMonth

@@ -2,7 +2,7 @@
 import type { Piece } from './household.ts';
 import type { Reading } from './reading.ts';
 import { spelled } from './words/spelling.ts';
-import { verbOf } from './words/verbs.ts';
+import { deedOf, verbOf } from './words/verbs.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
 const moving = listed('زد ریخت انداخت برد گذاشت فرستاد کشید رفت اورد برداشت داد کرد اومد نشست');
@@ -14,7 +14,9 @@ const holding = listed('کارت حساب موجودی پول بانک the my ou
 const takingOut = listed('گرفت برداشت کشید');
 const inCash = /^(?:نقد|اسکناس)/;
 
-const isMoving = (word = '') => moving.has(verbOf(word)?.verb ?? '') || nouns.has(word);
+/** "ریختم", and "بریز" as an order. */
+const isMoving = (word = '') =>
+  moving.has(verbOf(word)?.verb ?? '') || moving.has(deedOf(word)?.verb ?? '') || nouns.has(word);
 
 export interface Ends {
   readonly from: Piece;

@@ -232,7 +232,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
         wordSays(word, language)?.some((mark) => paying.has(mark)),
     ) && said.some((word, at) => fromWords.has(word) && names.isAccountAt(said, at + 1));
   const isEarned = said.some(
-    (word) => /^پول/.test(word) || wordSays(word, language)?.some((mark) => ofEarning.has(mark)),
+    (word) => /^(?:پول|ن?دادن$|ن?بدن$|طلب)/.test(word) || wordSays(word, language)?.some((mark) => ofEarning.has(mark)),
   );
   const isLeft = said.some((word) => wordSays(word, language)?.some((mark) => mark === 'left' || mark === 'own'));
   // "از حقوق نرگس چقدر مونده".
@@ -424,7 +424,10 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     if (piece && !ending?.length) {
       const all = { named: piece.named.filter(isMeant), parts: piece.parts };
       pieces.push({ ...piece, ...all, said: typed(piece.from, piece.to) });
-      if (marks && !isAskedAbout) heard.push({ marks, from: at, to: piece.to });
+      // "پول ویرایش رو زد", but "پول بنزین رو ویرایش کن"
+      const isOnlyWork =
+        marks !== undefined && isWork(marks) && !/^(?:کن|بکن|ش(?:ه|ود)|بش(?:ه|ود))/.test(said[at + 1] ?? '');
+      if (marks && !isAskedAbout && !isOnlyWork) heard.push({ marks, from: at, to: piece.to });
       at = piece.to;
       continue;
     }

@@ -154,7 +154,7 @@ const ownCard =
 
 /** "از حقوقم زدم به خرج خونه", "پولشو از حقوقم دادم", "کفش ۲ تومن از حقوقم": the account on which the own wage lies. */
 const ownWage =
-  /(?<=(?:^|\s)از\s)(?:حقوقم?(?=\s(?:\S+\s){0,4}(?:زد|ریخت|گذاشت|انداخت|برد|فرستاد|کشید|منتقل|انتقال|واریز)\S*\s)|حقوقم(?=\s*[.،!]?$|\s(?:داد|خرید|پرداخت|حساب کرد|رفت)))/u;
+  /(?<=(?:^|\s)از\s)(?:حقوقم?(?=\s(?:\S+\s){0,4}(?:زد|ریخت|گذاشت|انداخت|برد|فرستاد|کشید|منتقل|انتقال|واریز|بریز|بزن|بذار|بزار|بنداز|ببر|بفرست)\S*\s)|حقوقم(?=\s*[.،!]?$|\s(?:داد|خرید|پرداخت|حساب کرد|رفت)))/u;
 /** "امیر با کارت خودش داد", "امیر چقدر از حقوقش خرج کرده" */
 const theirCard = /(?<=(?:با|از)\s)(کارت|حساب|حقوق)(?:\s?خودش|ش)(?!\p{L})/u;
 
@@ -210,14 +210,15 @@ function readAnew(listener: Listener, typed: string): Reading {
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.
-  const said =
-    speaker && !text.includes(speaker)
-      ? owned
-          .replace(myself, speaker)
-          .replace(member ? oneOfUs : /(?!)/u, speaker)
-          .replace(ownCard, `$1 ${speaker}`)
-          .replace(member ? /(?!)/u : ownWage, `حقوق ${speaker}`)
-      : owned;
+  const isMine = speaker !== '' && !text.includes(speaker);
+  const named = isMine
+    ? owned
+        .replace(myself, speaker)
+        .replace(member ? oneOfUs : /(?!)/u, speaker)
+        .replace(ownCard, `$1 ${speaker}`)
+    : owned;
+  const wage = `حقوق ${speaker}`;
+  const said = isMine && !member && !named.includes(wage) ? named.replace(ownWage, wage) : named;
   return readSentence(withoutSubject(said, subject), hearing);
 }
 

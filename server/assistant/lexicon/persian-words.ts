@@ -98,6 +98,9 @@ function isEcho(word: string, before = ''): boolean {
   return !isOther && (word === echo || (before.length > 3 && word.startsWith(echo)));
 }
 
+/** No town that you have. */
+const offices = /^(?:شهر|فرمان|استان|بخش|کتاب|حساب)داری/;
+
 /** "برنجی که خریدیم" is that rice; but "پولی که" names nothing. */
 function withoutOne(one: Word, next: Word | undefined, isNamed: (word: string) => boolean): Word {
   const [, thing = '', ending = ''] = /^(.{2,}?)((?<=[اوه])یی|ی)$/.exec(one.word) ?? [];
@@ -113,6 +116,7 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
     (word.length > 2 || shortWords.has(word)) &&
     (says(word) || isInPhrase(word) || isObject(word) || isName(word) || isRelative(word));
   const isWhole = (word: string) =>
+    offices.test(word) ||
     everydayThings('hazine', [word]).length > 0 ||
     isPersianThing(word) ||
     isRelative(word) ||

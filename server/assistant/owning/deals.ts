@@ -193,9 +193,24 @@ interface Beside {
   readonly account: Named | undefined;
 }
 
+const forThem = /^(?:نوه|عروسی|تولد|عقد|بچه|جهیز|دختر|پسر|خانم)/;
+
+/** "برای هستی", "برا عروسی مریم": for whom it was bought. */
+function whomFor({ reading: { words, text, amounts, counts } }: Frame): string {
+  const isSomebody = (word = '') => isGivenName(word) || isRelative(word) || forThem.test(word);
+  const from =
+    words.findIndex(({ word }, at) => /^(?:برای|برا|واسه)$/.test(word) && isSomebody(words[at + 1]?.word)) + 1;
+  if (from === 0) return '';
+  let to = from + 1;
+  const isFigure = (at: number) => [...amounts, ...counts].some((one) => at >= one.from && at < one.to);
+  while (isSomebody(words[to]?.word) && !isFigure(to)) to++;
+  return text.slice(words[from]!.from, words[to - 1]!.to);
+}
+
 function notesOf(basis: Basis, frame: Frame, { isSale, goal, account }: Beside): string {
   const { t, now, language } = basis;
   const partner = partnerIn(frame);
+  const whom = isSale || goal ? '' : whomFor(frame);
   const cheque = frame.signs.has('cheques')
     ? frame.reading.times.map(({ period }) => period.ahead ?? period).find(({ from }) => +from > now)
     : undefined;
@@ -210,6 +225,7 @@ function notesOf(basis: Basis, frame: Frame, { isSale, goal, account }: Beside):
         `By a cheque due on ${formatJalaliDateShort(cheque.from, now, language)}`,
         `بشيك يستحق في ${formatJalaliDateShort(cheque.from, now, language)}`,
       ),
+    whom && t(`برای ${whom}`, `For ${whom}`, `لـ${whom}`),
     goal && t(`برای «${goal.name}»`, `For “${goal.name}”`, `لـ«${goal.name}»`),
     partner &&
       (isSale

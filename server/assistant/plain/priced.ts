@@ -26,12 +26,16 @@ export function placesOf({ text }: Pick<Meant, 'text'>, mark = ''): readonly Pla
   return found;
 }
 
+const taken = /^(?:و|\s(?:رو|را))?\s(?:بردم|بردیم|برده بودم|گذاشتم|گذاشتیم)\s$/u;
 const purpose = /(?:^|\s)(?:برای|برا|واسه|بابت)$/u;
 
 /** "گوشت و مرغ"; "برای تلفن همراهم شارژ خریدم" is "شارژ برای تلفن همراهم". */
 function together({ text }: Meant, things: readonly Placed[]): string {
   const isPurpose = ({ from }: Placed) => things.length > 1 && purpose.test(text.slice(0, from).trimEnd());
-  const [purposes, own] = [things.filter(isPurpose), things.filter((thing) => !isPurpose(thing))];
+  // "ماشین رو بردم کارواش" was paid for washing it.
+  const isTaken = ({ to }: Placed, at: number) => taken.test(text.slice(to, things[at + 1]?.from ?? to));
+  const paid = things.filter((thing, at) => !isTaken(thing, at));
+  const [purposes, own] = [paid.filter(isPurpose), paid.filter((thing) => !isPurpose(thing))];
   const nameOf = ({ said, to }: Placed) => {
     const isOwned = /^\s\p{L}/u.test(text.slice(to));
     return (

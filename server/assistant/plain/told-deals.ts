@@ -50,7 +50,8 @@ const putAside: Way = ({ marks: { what, what2, to, account, amount, when = '' } 
   const goal = (to && !(thing && isAccount.test(to)) ? to : thing)?.replace(/^(?:قلک|صندوق|هدف|پول) /u, '');
   const day = isDay.test(when) ? `${when} ` : '';
   if (!goal) return sum && `${day}${sum} کنار گذاشتم`;
-  return sum ? `${day}${sum} برای ${goal} کنار گذاشتم` : `به هدف ${goal} واریز کردم`;
+  const source = account ? `از ${accountAs(account)} ` : '';
+  return sum ? `${day}${source}${sum} برای ${goal} کنار گذاشتم` : `به هدف ${goal} واریز کردم`;
 };
 
 /** Gold, coins and dollars that changed hands, and money that was put towards a goal. */

@@ -121,10 +121,11 @@ const chequeNamed = (...names: readonly (string | undefined)[]) =>
 const cheque =
   (isOut: boolean): Way =>
   (meant) => {
-    const { who, what } = meant.marks;
+    const { who, what, account } = meant.marks;
     const thing = chequeNamed(what);
     const whom = who ?? thing;
-    const names = [called('', who ? thing : undefined), called(isOut ? 'به' : 'از', whom)];
+    const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
+    const names = [called('', who ? thing : undefined), called(person, whom), called(place, accountSaid(account))];
     return whom && said(sumOf(meant), 'چک', ...names, until(meant));
   };
 

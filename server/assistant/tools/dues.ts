@@ -112,6 +112,20 @@ function tell(
   }
   if (dues.length === 0) {
     const nothing = t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
+    // "این هفته چک داریم؟": none to pay, and one that they hold.
+    const held =
+      isOfCheques && !isToMe && period && !name && !question.has('must', 'paid', 'issued')
+        ? (findDues(question, kinds, true, 'in')?.dues ?? [])
+        : [];
+    if (held.length > 0) {
+      const sum = money.ofRials(sumOfDues(basis, held));
+      const head = t(
+        `${when} چکی برای پرداخت نداری؛ ${sum} به تو می‌رسد:`,
+        `${when}: no cheque to pay, and ${sum} comes to you:`,
+        `${when}: لا شيكات عليك دفعها، ويصلك ${sum}:`,
+      );
+      return { text: [head, linesOf(basis, held), behind].filter(Boolean).join('\n\n'), links };
+    }
     // "چک رضا": there is only the one whose day has passed.
     const isOnlyLate = name !== '' && !period && late.length > 0;
     return { text: isOnlyLate ? linesOf(basis, late) : [nothing, behind].filter(Boolean).join(' '), links };

@@ -9,7 +9,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Named } from '../household.ts';
+import type { Named, Piece } from '../household.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
@@ -128,10 +128,26 @@ function whichGoal(question: Question): Answer | undefined {
   return { text: prompt, choose: { prompt, options } };
 }
 
+const isFrom =
+  ({ words }: Question['reading']) =>
+  ({ from }: Piece) =>
+    [1, 2].some((back) => words[from - back]?.word === 'از');
+
+/** "از حقوق نرگس" */
+function sourceIn({ reading }: Question): Named | undefined {
+  const accounts = reading.pieces.filter(isFrom(reading)).flatMap(({ named, parts }) => {
+    const own = named.filter(({ kind }) => kind === 'account');
+    return own.length > 0 ? own : parts.filter(({ kind }) => kind === 'account');
+  });
+  return accounts.length === 1 ? accounts[0] : undefined;
+}
+
 function goal(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money } = basis;
-  const held = goalOf(basis, question.named('goal')?.id);
+  // "از حقوق نرگس" is no "سرویس طلای نرگس".
+  const isOther = sourceIn(question) ? isFrom(question.reading) : () => false;
+  const held = goalOf(basis, question.about(question.pieces.filter((piece) => !isOther(piece))).named('goal')?.id);
   if (!held) return args.about === 'deposit' && question.has('saved') ? whichGoal(question) : undefined;
   if (!isMoneyUnit(held)) {
     question.takeAll();
@@ -149,14 +165,18 @@ function goal(question: Question): Answer | undefined {
   const amount = saidAmount(question, usually([whole / 100, whole]));
   if (!amount) return howMuch(question);
   // "از حقوقم" tells where it was taken from.
-  const { pieces, words } = question.reading;
-  for (const piece of pieces) if (words[piece.from - 1]?.word === 'از') question.take(piece);
+  for (const piece of question.pieces.filter(isFrom(question.reading))) question.take(piece);
   const name = field(t('هدف', 'Goal', 'الهدف'), held.onvan);
   if (args.about === 'deposit') {
     const at = momentOf(question);
     if (!at) return;
-    const payload = { hadafId: held.id, amount, dateIso: at.toISOString() };
-    return sure(basis, { type: 'create_goal_contribution', summary: held.onvan, payload, fields: name });
+    const source = sourceIn(question);
+    return sure(basis, {
+      type: 'create_goal_contribution',
+      summary: held.onvan,
+      payload: { hadafId: held.id, amount, dateIso: at.toISOString(), ...(source && { accountId: source.id }) },
+      fields: [...name, ...field(t('از', 'From', 'من'), source?.name)],
+    });
   }
   const before = field(
     t('قبلاً', 'Before', 'سابقًا'),

@@ -8,6 +8,7 @@ import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import { type Question, Unclear } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
 import { accountNamed } from './debt-drafts.ts';
@@ -36,16 +37,24 @@ const reasons = new Set(['بابت', 'واسه', 'برای', 'برا', 'for'].ma
 /** "مبل فروشی" is whom the cheque was given to, "فرش" what for. */
 const isSomebody = /فروش|مغازه|شرکت|آقا|اقا|خانم|دکتر|مهندس|مدرسه|دبستان|بنگاه|صاحب/;
 
+/** "به مبلغ", "به تاریخ", "به من" */
+const notWhom = /^(?:$|من|ما|حساب|کارت|مبلغ|تاریخ|نام|اسم|عنوان|شماره|سررسید)/;
+
 /** Whether others wrote the cheque. */
 function isReceived(question: Question): boolean {
   const { basis, reading, chosen } = question;
   const { t } = basis;
   if (chosen?.kind === 'flow') return chosen.id === 'daramad';
   const words = reading.words.map(({ word }) => word);
-  const told = question.has('toMe') ? true : question.has('issued') ? false : cameIn(question);
+  const isToMe = question.has('toMe');
   const from = words.some((word) => giver.has(word));
   // "برای ۲۵ بهمن" names nobody.
   const isDay = (at: number) => reading.times.some(({ from: start }) => start === at);
+  // "چک دادن به نجار": whoever of the household gave it.
+  const isToOther =
+    words.some((word) => /^داد(?:م|ن|ه)?$/.test(word)) &&
+    words.some((word, at) => word === 'به' && !notWhom.test(words[at + 1] ?? ''));
+  const told = isToMe ? true : question.has('issued') || (isToOther && !from) ? false : cameIn(question);
   if (told !== undefined || from || words.some((word, at) => receiver.has(word) && !isDay(at + 1))) return told ?? from;
   throw new Unclear({
     prompt: t('این چک را دادی یا گرفتی؟', 'Did you write this cheque, or get it?', 'هل حررت هذا الشيك أم استلمته؟'),
@@ -67,7 +76,10 @@ function newCheque(question: Question): Answer | undefined {
   if (!amount) return howMuch(question);
   const day = dayAhead(question);
   const { words, text } = question.reading;
-  const title = titleOf(question, () => false, []);
+  const accounts = question.pieces.filter((piece) => isAccount(question.reading, piece));
+  const account = accountNamed(question);
+  const isOfAccount = (at: number) => accounts.some(({ from, to }) => at >= from && at < to);
+  const title = titleOf(question, isOfAccount, []);
   const isIn = isReceived(question);
   question.takeAll();
   if (!day) return ask(question, 'سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'في أي يوم يستحق الشيك؟');
@@ -76,8 +88,16 @@ function newCheque(question: Question): Answer | undefined {
     reasons.has(words[at - 1]?.word ?? '') && !isSomebody.test(title) && question.named('person') === undefined;
   // "اجاره به صاحبخونه"
   const [, of = '', to = ''] = /^(.+?)\s+(?:به|از)\s+(.+)$/u.exec(title) ?? [];
-  const [who, why] = to ? [to, of] : isReason ? ['', title] : [title, ''];
-  return chequeDraft(basis, { amount, day, isIn, who, why });
+  // "کابینتی بابت کمد"
+  const [, payee, reason = ''] = /^(.+?)\s+بابت\s+(.+)$/u.exec(title) ?? [];
+  const [who, why] = payee
+    ? [payee, reason]
+    : to
+      ? [to, /^(?:جدید|تازه|نو)$/.test(of) ? '' : of]
+      : isReason
+        ? ['', title]
+        : [title, ''];
+  return chequeDraft(basis, { amount, day, isIn, who, why, account });
 }
 
 interface NewCheque {
@@ -86,9 +106,11 @@ interface NewCheque {
   readonly isIn: boolean;
   readonly who: string;
   readonly why: string;
+  /** From which it will be paid, or where it will be cashed. */
+  readonly account: Pick<Named, 'id' | 'name'> | undefined;
 }
 
-export function chequeDraft(basis: Basis, { amount, day, isIn, who, why }: NewCheque): Answer {
+export function chequeDraft(basis: Basis, { amount, day, isIn, who, why, account }: NewCheque): Answer {
   const { t, language } = basis;
   return sure(basis, {
     type: 'create_cheque',
@@ -96,6 +118,7 @@ export function chequeDraft(basis: Basis, { amount, day, isIn, who, why }: NewCh
     payload: {
       ...{ amount, dateIso: day.toISOString(), kind: isIn ? 'daryafti' : 'pardakhti', counterparty: who },
       ...(why && { description: why }),
+      ...(account && { accountId: account.id }),
     },
     fields: [
       ...field(
@@ -104,6 +127,7 @@ export function chequeDraft(basis: Basis, { amount, day, isIn, who, why }: NewCh
       ),
       ...field(isIn ? t('از', 'From', 'من') : t('به', 'To', 'إلى'), who),
       ...field(t('بابت', 'For', 'مقابل'), why),
+      ...field(t('حساب', 'Account', 'الحساب'), account?.name),
       ...field(t('سررسید', 'Due', 'الاستحقاق'), formatJalaliDateLong(day, language)),
     ],
   });

@@ -1,9 +1,9 @@
 // "۲۵۰ هزار تومن ناهار خوردم": what was paid or came in, told in a sentence, with how much, what for, on which day and account.
 
 import type { SentDraft } from '#core/model/assistant-cards.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
-import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -92,17 +92,21 @@ function receiverIn(text: string): string {
   return isGivenName(spelled(name)) ? name : '';
 }
 
-const dayBefore = { week: 7, span: 3 } as const;
-
-/** "هفته‌ی پیش", "چند روز پیش": some day of these, which the person can change. */
-function roughlyAt({ reading: { times }, basis: { now } }: Question): Date | undefined {
+/** "هفته‌ی پیش", "چند روز پیش", "اوایل ماه": some day of these, which the person can change. */
+function roughlyAt({ reading: { times, text }, basis: { now } }: Question): Date | undefined {
   const [time, ...others] = times;
+  if (early.test(text) && others.length === 0)
+    return new Date(Math.min(+jalaliMonthStart(yearMonthOf(now)) + 2 * dayMs, now));
   if (!time || others.length > 0) return;
   const { kind, from, to } = time.period;
-  if ((kind !== 'week' && kind !== 'span') || +to > +startOfDay(now, 1)) return;
-  const day = startOfDay(now, -dayBefore[kind]);
-  return day >= from && day < to ? new Date(+day + halfDay) : undefined;
+  if (kind !== 'week' && (kind !== 'span' || +to - +from > week * dayMs)) return;
+  if (+from > now) return;
+  // The same day of that week; of this one today.
+  const back = kind === 'span' ? fewDays : Math.ceil((now - +to) / dayMs / week) * week;
+  return new Date(Math.min(+startOfDay(now, -back) + halfDay, now));
 }
+const early = /(?<!\p{L})اوایل (?:این )?(?:ماه|برج)(?!\p{L})/u;
+const [week, fewDays] = [7, 3];
 
 /** What the sentence lacks is asked for. */
 function missing(question: Question): Answer | undefined {
@@ -156,16 +160,23 @@ function givenFor({ text, words }: Question['reading']): string | undefined {
   return who && `کمک ${text.slice(who.from, who.to)}`;
 }
 
+/** "چک دادم به شهرداری ۹ میلیون برای ۱۵ بهمن" is paid then. */
+const isOfCheque = ({ heard, times, text }: Question['reading']): boolean =>
+  heard.some(({ marks }) => marks.includes('cheques')) &&
+  times.some(({ period }) => period.ahead !== undefined) &&
+  !plainlyTold(text);
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
+  if (isOfCheque(reading)) return;
   const isShort = isWithoutAmount(reading, basis.now);
   const regular = isShort ? regularOf(question) : undefined;
   // "این ماه پول آب رو دادیم" may ask.
   if (isShort && !regular && reading.times.some(({ period }) => period.kind === 'month')) return;
   const asked = regular ? undefined : missing(question);
   if (asked) return asked;
-  const day = momentOf(question);
+  const day = early.test(reading.text) ? undefined : momentOf(question);
   const at = day ?? roughlyAt(question);
   if (!at) return;
   const owed = exactlyOwed(question);

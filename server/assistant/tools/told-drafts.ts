@@ -128,7 +128,9 @@ const newCheque: Teller = (question, { isOut, from, to, thing }) => {
   if (!amount) return howMuch(basis);
   const day = dayAhead(question);
   if (!day) return ask(basis, 'سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'في أي يوم يستحق الشيك؟');
-  return chequeDraft(basis, { amount, day, isIn: !isOut, who: (isOut ? to : from) ?? '', why: thing });
+  const [who = '', place] = isOut ? [to, from] : [from, to];
+  const account = place ? accountCalled(question, place) : undefined;
+  return chequeDraft(basis, { amount, day, isIn: !isOut, who, why: thing, account });
 };
 
 /** "مدرسه", "۳۲ میلیونی": by the name, the sum or as the only one. */

@@ -41,7 +41,7 @@ const isOwnAccount = ({ kind }: Named) => kind === 'account';
 
 const worked = /^(?:داشت|کرد|داد|نوشت|ساخت)(?:م|یم)$/;
 /** Who pays for work. */
-const client = /^(?:مشتری|کارفرما|صاحبکار)/;
+const client = /^(?:مشتری|کارفرما|صاحبکار|شاگرد|موکل|مستاجر)/;
 const givenBack = /\b(?:paid|gave) (?!me\b|us\b).*\bback\b(?! (?:from|by))/i;
 const wage = /^(?:حقوق|دستمزد|مزد|پول)/;
 const helper = /^(?:شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
@@ -73,7 +73,7 @@ const broughtIn =
 
 /** "حقوق بازنشستگی من آمد، پنج میلیونش را ریختم به حساب خرج خانه" */
 const partOfPension =
-  /(?:بازنشستگی|مستمری|یارانه)\S*\s(?:.*\s)?(?:آمد|اومد|ریختند?|واریز شد)(?!\p{L}).*(?:میلیون|تومان|تومن|هزار)\S*ش(?:و|\sرا|\sرو)?\s.*(?:ریخت|گذاشت|واریز کرد)/u;
+  /(?:بازنشستگی|مستمری|یارانه)\S*\s(?:.*\s)?(?:(?:آمد|اومد|ریختند?|واریز شد)(?!\p{L}).*)?(?:میلیون|تومان|تومن|هزار)(?:\S*ش(?:و|\sرا|\sرو)?|\s(?:آن|اون)\s(?:را|رو))\s.*(?:ریخت|گذاشت|داد|واریز کرد)/u;
 
 /** "شیر و ماست گرفتم ۲۴۰ کارت کشیدم", "کفش گرفتم با کارت خونه دادم": what stands before "گرفتم" was bought, whatever was done then. */
 function isObjectOfGetting({ words, pieces, unknown }: Question['reading']): boolean {
@@ -120,6 +120,8 @@ export function flowOf(question: Question): Flow {
   // "نرگس ۴ تومن زد به کارت من"
   const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
   if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
+  // "مشتری پول ویرایش رو زد ۹ و ۲۰۰"
+  if (isSentToUs && /^(?:مشتری|کارفرما|صاحبکار|ناشر|انتشارات)/.test(words[0]?.word ?? '')) return 'daramad';
   // "یه ترجمه تحویل دادم، ۲ و ۸۰۰ واریز کردن به ملت"
   if (isIntoOurs(reading)) return 'daramad';
   // "پسرم سه میلیون داد دستم"

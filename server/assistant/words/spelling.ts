@@ -99,8 +99,8 @@ const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلی
 const joinedThis = /^(این|اون|همین|همون|هر|ماه|هفته|سال)(ماه|هفته|سال|روز|بار|دفعه|پیش|قبل|گذشته|دیگه)$/;
 
 function numberOf(typed: string): string {
-  // "1.200.000", "۱/۲۰۰/۰۰۰"
-  const plain = /^\d+(?:[./]\d{3}){2,}$/.test(typed) ? typed.replace(/[./]/g, '') : typed;
+  // "1.200.000", "۱/۲۰۰/۰۰۰", "۱۲۰/۰۰۰"
+  const plain = /^\d+(?:[./]\d{3}){2,}$|^\d{2,3}\/000$/.test(typed) ? typed.replace(/[./]/g, '') : typed;
   const digits = plain.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
   return digits;
 }

@@ -56,7 +56,9 @@ export function measuredAt(
   if (more > 0 && units.has(wordAt(at + length + more)))
     return { value: value + 0.5, unit: wordAt(at + length + more), length: length + more + 1 };
   const unit = wordAt(at + length);
-  if (!units.has(unit)) return { value, unit: '', length };
+  // "دستمزد ۸۰۰، قطعه هم ۳۵۰"
+  const isNext = value >= 100 && wordAt(at + length + 1) === 'هم';
+  if (!units.has(unit) || isNext) return { value, unit: '', length };
   const rest = andHalf(at + length + 1);
   return { value: value + (rest > 0 ? 0.5 : 0), unit, length: length + 1 + rest };
 }

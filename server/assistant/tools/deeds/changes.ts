@@ -23,7 +23,7 @@ import { type Figure, factorIn, figuresIn, nearest } from './figures.ts';
 import { formsSaid, type Held, heldAs, heldBy, labelOf } from './held.ts';
 import { kindsSaid } from './kinds.ts';
 import { sumsTold } from './mistaken.ts';
-import { type Order, orderIn } from './orders.ts';
+import { mendsSum, type Order, orderIn } from './orders.ts';
 import { recordedAs } from './recorded.ts';
 
 /** What of a record is to become different, in rials and as a moment. */
@@ -71,9 +71,11 @@ const intoIt = /^(?:توش|روش|بهش|براش|واسش)$/;
 /** "۵۰۰ بنداز رو لپ‌تاپ" adds to it, "لپ‌تاپ رو بکن ۷۰" changes it. */
 function isPutInto({ reading: { words } }: Question, { calls }: Held): boolean {
   const isName = ({ word }: (typeof words)[number]) => formsSaid(word).some((form) => calls.includes(form));
-  const first = words.findIndex(isName);
+  const called = words.findIndex(isName);
+  // "روی پول لپ‌تاپ"
+  const first = /^(?:پول|قلک|صندوق)$/.test(words[called - 1]?.word ?? '') ? called - 1 : called;
   // "هدف سفر کیش رو بکن ۱۰۰"
-  const behind = words.slice(first).find((word) => !isName(word))?.word ?? '';
+  const behind = words.slice(called).find((word) => !isName(word))?.word ?? '';
   const isBehind = first > 0 && into.test(words[first - 1]!.word) && !/^(?:رو|را)$/.test(behind);
   return isBehind || words.some(({ word }) => intoIt.test(word));
 }
@@ -337,7 +339,7 @@ function notFound(question: Question, clauses: readonly Clause[], at: number, or
 /** "مبلغ دارو نادرست بود، ۴۸۰ درست است نه ۸۴۰" */
 export function putRight(question: Question): Answer | undefined {
   const { reading } = question;
-  if (!wrongly.test(reading.text) || reading.corrected) return;
+  if (!(wrongly.test(reading.text) || mendsSum(reading)) || reading.corrected) return;
   const clauses = clausesOf(reading);
   const figure = newOne(question, figuresIn(reading, { from: 0, to: reading.words.length }));
   const at = clauses.findIndex((clause) => figure && isIn(clause)(figure));

@@ -1,7 +1,9 @@
 // "چک صالحی رو خرج کردم، دادم به مبل فروشی", "چک مدرسه رو جاش نقد دادم": what became of a cheque that is recorded. Its page says so.
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
+import { halfDay } from '../proposing.ts';
 import { recordDrafts } from '../record-drafts.ts';
+import { changed } from './changes.ts';
 import { clausesOf, onlyOf, withNext } from './clauses.ts';
 import { figuresIn } from './figures.ts';
 import { heldAs, heldBy } from './held.ts';
@@ -37,6 +39,24 @@ export function chequeCleared(question: Question): Answer | undefined {
   const isAwaited = /(?<!\p{L})(?:قرار|باید|بنا)(?!\p{L})/u.test(reading.text);
   if (!isNamed || !isCleared || isAwaited || !reading.words.some(({ word }) => /^چک/.test(word))) return;
   return recordDrafts.draft_cleared_cheque.answer(question);
+}
+
+const putOff =
+  /عقب (?:افتاد|انداخت|رفت)|(?<!\p{L})(?:تمدید|موکول) (?:شد|کرد)|گفت.*(?<!\p{L})(?:می\s?\u200c?ده|میدهد|بده|میاره)(?!\p{L})/u;
+
+/** "رضا چکش عقب افتاد، گفت بیستم": it is due on another day. */
+export function chequePutOff(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { words, times, text, amounts } = reading;
+  if (!words.some(({ word }) => /^چک/.test(word)) || !putOff.test(text) || amounts.length > 0) return;
+  const [time, ...more] = times.map(({ period }) => period.ahead ?? period).filter(({ to }) => +to > basis.now);
+  const cheques = heldBy(basis).filter(({ kind, isDone }) => kind === 'cheque' && !isDone);
+  const [cheque, ...others] = heldAs(
+    cheques,
+    words.map(({ word }) => word),
+  );
+  if (!time || more.length > 0 || !cheque || others.length > 0) return;
+  return changed(question, cheque, { order: 'change', day: new Date(+time.to - halfDay) });
 }
 
 export function chequeEnded(question: Question): Answer | undefined {

@@ -8,7 +8,7 @@ import { alertWanted } from './alerts.ts';
 import { changedByName, madeByName } from './by-name.ts';
 import { calledBack } from './calls.ts';
 import { changeOf, dayPutRight, filedAnew, putRight } from './changes.ts';
-import { chequeCleared, chequeEnded, chequeTold } from './cheques.ts';
+import { chequeCleared, chequeEnded, chequePutOff, chequeTold } from './cheques.ts';
 import { isPersian } from './clauses.ts';
 import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
@@ -18,6 +18,7 @@ import { promised } from './promises.ts';
 import { balancePutRight, lastPutRight } from './put-right.ts';
 import { quotedIn } from './quoted.ts';
 import { refiled } from './refiled.ts';
+import { stillOwed } from './still-owed.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
@@ -87,7 +88,18 @@ export const deedTools = {
   settle: tool(
     preparing,
     ['draft_transaction'],
-    oneOf(promised, debtAgreed, chequeCleared, chequeEnded, chequeTold, installmentPaid, betweenPeople, keptInMind),
+    oneOf(
+      promised,
+      debtAgreed,
+      chequePutOff,
+      chequeCleared,
+      chequeEnded,
+      chequeTold,
+      installmentPaid,
+      betweenPeople,
+      stillOwed,
+      keptInMind,
+    ),
     { drafts },
   ),
 };

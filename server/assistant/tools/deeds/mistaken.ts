@@ -26,6 +26,8 @@ export function sumsTold({ words }: Pick<Reading, 'words'>, figures: readonly Fi
   const mistaken =
     one && two
       ? (figures.find(({ to }) => wordAt(to) === 'نبود') ??
+        // "۳۸۷ بود من ۳۷۸ زدم"
+        figures.find(({ to }, at) => wrote.test(wordAt(to)) && /^بوده?$/.test(wordAt(figures[1 - at]?.to ?? -1))) ??
         figures.find(({ from }) => not.test(wordAt(from - 1))) ??
         figures.find(hasWrote) ??
         // "اون ۶۲۰ اشتباهه، ۵۶۰ بود", "گفتم ۴۵۰ بود، درستش ۵۴۰ است"

@@ -70,9 +70,11 @@ const puttingBy =
 /** "۱۳۰ بود نه ۳۰۰" */
 const notSo = /بود(?:ه)? نه\s+(?:[\d۰-۹]|یک|دو|سه|چهار|پنج|شش|هفت|هشت|ده|بیست|سی|چهل|صد)|غلط (?:رف|زد|نوشت)/u;
 
-/** "اون ۶۲۰ تومن مرغ اشتباهه، ۵۶۰ بود" */
+/** "اون ۶۲۰ تومن مرغ اشتباهه، ۵۶۰ بود", "اسنپ ۳۸۷ بود، من ۳۷۸ زدم" */
 const isSumWrong = (reading: Reading): boolean =>
-  /اشتباه|غلط|نادرست/u.test(reading.text) && sumsIn(reading).mistaken !== undefined;
+  /اشتباه|غلط|نادرست|(?<!\p{L})بوده?(?!\p{L}).*\sمن\s[\d۰-۹]\S*(?:\s\S+)?\s(?:زدم|نوشتم|زدی|نوشتی)(?!\p{L})/u.test(
+    reading.text,
+  ) && sumsIn(reading).mistaken !== undefined;
 
 /** What was recorded is to go or to change, or money to go to something. */
 export const isMending = (reading: Reading): boolean => {

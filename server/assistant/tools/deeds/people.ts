@@ -110,6 +110,11 @@ export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { times, coun
 const isCleared = ({ deed }: Clause): boolean =>
   deed?.tense === 'then' && !deed.isNot && deed.verb === 'شد' && /^(?:تسویه|صاف)$/.test(deed.noun);
 
+/** "۳ تومن مینا اومد رو کارت خونه" */
+const isArrived = ({ deed }: Clause): boolean =>
+  deed?.tense === 'then' && !deed.isNot && /^(?:اومد|رسید|نشست)$/.test(deed.verb);
+const ontoCard = /(?:^|\s)(?:رو|روی|به|تو|توی)\s(?:کارت|حساب)/u;
+
 function cameByDebt(basis: Question['basis'], person: Named | undefined): boolean | undefined {
   const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person?.id);
   return debt && others.length === 0 ? !debt.isOwn : undefined;
@@ -248,10 +253,14 @@ export function betweenPeople(question: Question): Answer | undefined {
   const { basis, reading } = question;
   if (reading.words.some(({ word }) => /^چک/.test(word))) return;
   const clauses = clausesOf(reading);
-  const told = withNext(clauses, clauses.find((clause) => cameBy(clause) !== undefined) ?? clauses.find(isCleared));
+  const arrived = ontoCard.test(reading.text) && reading.amounts.length === 1 ? clauses.find(isArrived) : undefined;
+  const told = withNext(
+    clauses,
+    clauses.find((clause) => cameBy(clause) !== undefined) ?? arrived ?? clauses.find(isCleared),
+  );
   const person = knownPerson(reading) ?? borrowerIn(question);
   const member = memberIn(reading);
-  const came = told && cameBy(told);
+  const came = told && (cameBy(told) ?? (arrived ? true : undefined));
   // "امیر به برادرش قرض داد": what one of the household does, the household does.
   const isIn = member && came !== undefined && told?.deed?.who !== 'me' ? !came : (came ?? cameByDebt(basis, person));
   const due = dueIn(question, reading);
@@ -263,7 +272,9 @@ export function betweenPeople(question: Question): Answer | undefined {
   );
   // "النگومو گذاشتم پیش زن داداشم، ده تومن گرفتم"
   const isPledged = /(?:^|\s)گذاشتم\s(?:پیش|گرو)\s/u.test(reading.text);
-  const isLent = isPledged || reading.words.some(({ word }) => lent.test(word));
+  // "قرض نیست، هدیه‌ست"
+  const isNoLoan = /(?<!\p{L})قرض\sن(?:یس|بود)/u.test(reading.text);
+  const isLent = isPledged || (!isNoLoan && reading.words.some(({ word }) => lent.test(word)));
   const isLoan = isLent && !isBack;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
   const names = clauses.map((clause) => whoIn(reading, clause));
@@ -273,7 +284,9 @@ export function betweenPeople(question: Question): Answer | undefined {
       ? typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
       : (names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ?? names.find(Boolean) ?? ''));
   if (!who) return;
-  if (isLent && isBack) return person ? undefined : noSuchLoan(basis, who);
+  // "خانم رحیمی پانصد تومن را پس آورد"
+  const isReturn = isIn === true && told?.deed?.noun === 'پس' && reading.amounts.length === 1;
+  if ((isLent || isReturn) && isBack) return person ? undefined : noSuchLoan(basis, who);
   // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
   const isTheirs = told !== undefined && theirSum.test(reading.text);
   if (isIn && !person && !due && (hadTaken.test(reading.text) || isTheirs)) return noSuchLoan(basis, who);

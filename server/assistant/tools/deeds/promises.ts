@@ -7,16 +7,21 @@ import { openDebts } from '../debt-drafts.ts';
 import { remindOf } from '../reminder.ts';
 import { type Clause, clausesOf, onlyOf } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
+import { isLeftToPay } from './still-owed.ts';
 
 const promise =
-  /(?:^|\s)(?:قول (?:داد|داده|دادم|دادیم|دادن)(?:\sکه)?|قرار (?:شد|شده|گذاشتیم|گذاشت)(?:\sکه)?|قراره)(?=\s)/u;
+  /(?:^|\s)(?:قول (?:داد|داده|دادم|دادیم|دادن|داده[\s\u200c]?(?:ام|ایم|بودم|بودیم))(?:\sکه)?|قرار (?:شد|شده|گذاشتیم|گذاشت)(?:\sکه)?|قراره)(?=\s)/u;
 const memo =
-  /[،,.]?\s*(?:لطفاً?\s)?(?:(?:بنویس\S*\s)?یاد(?:م|ت)(?:ون)?\s(?:باش[هد]|نره|بمونه|بنداز|بینداز|بیار)\S*|یادداشت\s(?:کن|بفرما)\S*)(?:\sلطفاً?)?/gu;
+  /[،,.]?\s*(?:لطفاً?\s)?(?:فراموش\sن(?:شود|شه|کنم|کنیم)|(?:بنویس\S*\s)?یاد(?:م|ت)(?:ون)?\s(?:باش[هد]|نره|بمونه|بنداز|بینداز|بیار)\S*|یادداشت\s(?:کن|بفرما)\S*)(?:\sلطفاً?)?/gu;
 const half = /^نصف/;
 
 /** "بدم", "بده", "پس بده", "بریزه" */
 const isToPay = ({ deed }: Clause) =>
   deed !== undefined && deed.tense === 'wish' && !deed.isNot && /^(?:داد|ریخت|زد|فرستاد|پرداخت|کرد)$/.test(deed.verb);
+
+/** "قراره آخر دی بدن": no body. */
+const theyPay = /(?<!\p{L})قرار(?:ه| است| شد| شده)(?!\p{L}).*(?<!\p{L})(?:بدن|بدهند)(?!\p{L})/u;
+const notYet = /[،,]?\s*(?<!\p{L})(?:فعلا|فعلاً|هنوز|تا الان)\sن\S+\s*[.!]?$/u;
 
 /** What is to be done, without the day and the promise itself. */
 function titleOf({ words, text, times }: Reading): string {
@@ -25,6 +30,7 @@ function titleOf({ words, text, times }: Reading): string {
   return typed
     .replace(promise, ' ')
     .replace(memo, '')
+    .replace(notYet, '')
     .replace(/\s(?:تا|که)(?=\s|$)/gu, '')
     .replace(/\s{2,}/g, ' ')
     .trim();
@@ -33,15 +39,17 @@ function titleOf({ words, text, times }: Reading): string {
 export function promised(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, now } = basis;
-  if (!promise.test(reading.text)) return;
+  // "فرش‌شویی ۹۰۰ تومن مونده، قول دادم دوشنبه بدم" is a debt.
+  if (!promise.test(reading.text) || isLeftToPay(reading.text)) return;
   const clauses = clausesOf(reading);
   // "به سعید ۵ میلیون دادم، قرار شد آخر بهمن پس بده" tells of a loan.
   const isGiven = clauses.some(
-    ({ deed }) => deed?.tense === 'then' && /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول',
+    ({ deed }) =>
+      deed?.tense === 'then' && !deed.isNot && /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول',
   );
   const time = reading.times.find(({ period }) => +(period.ahead ?? period).from > now || +period.to > now);
-  const toPay = clauses.find(isToPay);
-  if (isGiven || !toPay || !time) return;
+  const isAgreed = clauses.some(isToPay) || theyPay.test(reading.text);
+  if (isGiven || !isAgreed || !time) return;
   const when = question.within({ ...onlyOf(reading, clauses), times: [time] });
   const ids = new Set(reading.pieces.flatMap(({ named, parts }) => [...named, ...parts].map(({ id }) => id)));
   const [debt, ...others] = openDebts(basis).filter(({ personId }) => ids.has(personId));

@@ -45,6 +45,8 @@ export const mendsLast = (reading: Reading): boolean =>
 
 const spans = 60;
 const near = 0.01;
+/** In rials. */
+const usualExpense = 5_000_000;
 
 export function lastPutRight(question: Question): Answer | undefined {
   const { basis, reading, chosen } = question;
@@ -65,7 +67,7 @@ export function lastPutRight(question: Question): Answer | undefined {
   const one =
     among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? (isOfAmount ? all.find(isDenied) : among[0]);
   if (!one && isOfAmount && mistaken) {
-    const sum = money.ofRials(mistaken.meant[0]!);
+    const sum = money.ofRials(nearest(mistaken, usualExpense));
     return {
       text: t(
         `خرجی به مبلغ ${sum} ثبت نیست. اگر با مبلغ دیگری ثبت شده، در «تراکنش‌ها» بازش کن و درستش کن.`,

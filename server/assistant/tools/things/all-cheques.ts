@@ -1,6 +1,6 @@
 // Of the cheques together: those that bounced, and all that are still open, whichever way their money goes.
 import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -36,7 +36,12 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
   const word = saidWith(sayings, 'cheques');
   // "نقد نشده" is no purse.
   const asked = new Set(sayings.flatMap(({ said }) => said));
-  const periods = reading.times.map(({ period: own }) => own.ahead ?? own);
+  // "۱۰ روز دیگه چکی نیست؟" asks of all days until then.
+  const isUntil = /(?:روز|هفته)\s(?:دیگه|دیگر|آینده)/u.test(reading.text);
+  const periods = reading.times.map(({ period: own }) => {
+    const { from, to } = own.ahead ?? own;
+    return { from: isUntil && +from > basis.now ? startOfDay(basis.now) : from, to };
+  });
   const others = reading.pieces.filter((piece) => !asked.has(piece)).length + reading.amounts.length;
   if (word.length === 0 || others > 0 || periods.some(({ to }) => +to <= basis.now)) return;
   const isSeveral = word.some(({ to }) => plural.test(reading.words[to - 1]!.word));
@@ -106,7 +111,9 @@ export function findAllCheques(question: Question, sayings: readonly Saying[]): 
           basis,
           open.filter((cheque) => isOfBoth || isChequeReceived(cheque) !== isToPay),
         )
-      : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.');
+      : periods.length > 0
+        ? t('در آن مدت چکی سررسید نمی‌شود.', 'No cheque falls due in that time.', 'لا شيكات تستحق في تلك المدة.')
+        : t('چک بازی نداری.', 'You have no open cheques.', 'لا شيكات مفتوحة لديك.');
   // "چکای وصول نشده کدومان"
   const ofUncashed: readonly Fact[] = uncashed.test(reading.text)
     ? [['settled/collect/not ?settled ?collect ?not ?list ?which ?howMany ?own ?count ?got !when !sum !must', toldOpen]]

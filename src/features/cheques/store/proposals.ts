@@ -30,6 +30,7 @@ async function create({ payload, newId }: Proposal) {
       mablagh,
       currencyId,
       bank: proposedText(payload.bank) ?? 'melli',
+      hesabBankiId: proposedText(payload.accountId),
       shomareChek: proposedText(payload.number),
       tarafHesabName: proposedText(payload.counterparty),
       description: proposedText(payload.description),

@@ -43,7 +43,8 @@ async function deposit({ payload, newId, answeredAt }: Proposal) {
   if (!goal || !rials) return 'refused';
   if (await collections['hadaf-variz'].find(newId)) return 'done';
   const at = new Date(proposedDate(payload.dateIso) ?? answeredAt);
-  await saveDeposit(goal, newDepositForm(goal, { rials }, at), newId, undefined);
+  const form = { ...newDepositForm(goal, { rials }, at), accountId: proposedText(payload.accountId) };
+  await saveDeposit(goal, form, newId, undefined);
   return 'done';
 }
 
