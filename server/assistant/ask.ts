@@ -45,7 +45,7 @@ import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { ourShare } from './tools/halved.ts';
 import { tools } from './tools.ts';
-import { inPersianFrom, isStrange } from './translated/index.ts';
+import { isStrange, sentenceInPersianFrom } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
@@ -277,12 +277,12 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
 function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   const { hearing } = talk.listener;
   const { language, names } = hearing;
-  const persianOf = inPersianFrom(languageOf(asked.question, language));
+  const persianOf = sentenceInPersianFrom(languageOf(asked.question, language));
   if (hearing.written || !persianOf) return;
   const listener = { ...talk.listener, hearing: { ...hearing, written: 'fa' as const } };
   const translated = new Map<string, Typed>();
   const persian = (typed: string): string => {
-    const read = inPersianFrom(languageOf(typed, language))?.(typed, names);
+    const read = sentenceInPersianFrom(languageOf(typed, language))?.(typed, names);
     if (!read) return typed;
     translated.set(read.text, { typed, said: read.said });
     return read.text;
@@ -374,7 +374,7 @@ function inPlainWords(talk: Omit<Talk, 'askedAt'>, question: string): Outcome | 
 
 /** "أخوي" was put into plain words as "برادرم". */
 function inTheirWords({ hearing: { language, names } }: Listener, typed: string, outcome: Outcome): Outcome {
-  const read = inPersianFrom(languageOf(typed, language))?.(typed, names);
+  const read = sentenceInPersianFrom(languageOf(typed, language))?.(typed, names);
   const { answer } = outcome;
   if (!read || !answer) return outcome;
   return { ...outcome, answer: inOwnWords(answer, [{ typed, said: read.said }], names, language === 'fa') };
@@ -392,8 +392,9 @@ function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   if (!isFree || isPlain || intentsOf(db).taught.sameAs(readFor(listener, named))) return typed();
   const outcome = asMeant(talk, named, typed, (plain) => {
     const answer = inPlainWords(talk, plain);
-    const found =
-      typeof answer === 'object' ? answer : answered({ ...talk, turns: [] }, { ...asked, question: answer });
+    const hearing = { ...listener.hearing, written: 'fa' as const };
+    const inPersian = { ...talk, listener: { ...listener, hearing }, turns: [] };
+    const found = typeof answer === 'object' ? answer : answered(inPersian, { ...asked, question: answer });
     return inTheirWords(listener, named, found);
   });
   return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };

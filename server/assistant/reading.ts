@@ -101,6 +101,13 @@ const besideFish = {
       .map(spelled),
   ),
 };
+/** "این ماه چقدر خرج ماهی کردیم", "آخرین بار ماهی چند گرفتیم": where another time is named, it is none. */
+const isPaidFor = (said: readonly string[], at: number): boolean => {
+  const [before = '', after = ''] = [said[at - 1], said[at + 1]];
+  const isOfThing = forWords.has(before) || before === 'خرج';
+  const isLastTime = before === 'بار' && said[at - 2] === spelled('آخرین');
+  return isLastTime || (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)));
+};
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = new Set('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی'.split(' ').map(spelled));
 const toOrFrom = new Set('به از با'.split(' ').map(spelled));
@@ -164,12 +171,13 @@ const arabic =
   /[ةإ]|(?:^|[\sبلو])أ|(?:^|\s)(?:كم|هل|متى|هذا|في|على|ماذا|ما|كيف|لدي|عندي|دفعت|اشتريت|صرفت|وين|شو|ايش)(?=\s|$)/u;
 
 const carat = spelled('عیار');
-const persianWords = /می\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه|چقدر|بود|شد|برای|برا|است|هست|دارم|با)(?=\s|$)/u;
+const persianWords =
+  /\u200c|(?:^|\s)(?:می|این|کردم|از|که|را|رو|تو|چه|چقدر|بود|شد|برای|برا|است|هست|دارم|با|کدام|کدوم|وقتی|رفت|مانده|مونده)(?=\s|$)/u;
 /** "شارژ العماره": a Persian word among Arabic ones. */
 const arabicSigns = /[يكةىأإ]|(?:^|\s)[وبلعه]{0,2}ال(?!ان(?:\s|$))\p{L}{3}/u;
 /** "شگد باقی": typed with the letters of a Persian keyboard. */
 const dialect =
-  /(?:^|\s)(?:ش[گك]د|چم|بیش|شنه?و|شلون|هسه|یمته|شوکت|منو|وین|لیش|اکو|ماکو|نگدر|مال|لو|هذا|هاي|هال\p{L}+|انطی\p{L}*|نطی\p{L}*|شری\p{L}+|دفعن\p{L}+|صرفن\p{L}+|عدنه|عندنه|اریدل?ی?)(?=\s|$)/u;
+  /(?:^|\s)(?:ش[گك]د|چم|بیش|شنه?و|شلون|هسه|یمته|شوکت|منو|وین|لیش|اکو|ماکو|نگدر|مال|لو|هذا|هاي|هال\p{L}+|انطی\p{L}*|نطی\p{L}*|شری\p{L}+|دفعن\p{L}+|صرفن\p{L}+|عدنه|عندنه|اریدل?ی?|یصیر|اشوف|مصاریف|فلوس\p{L}*|صرفنا|دفعنا|عدنا|عندنا|جمعنا|ضمینا|یجین\p{L}+|چانت?|صارت?|باچر|البارحه|انصرف|خذی\p{L}+|رجع\p{L}*|[نی]طلب\p{L}*|گال\p{L}?|اگدر|نسیت|سجل\p{L}*)(?=\s|$)/u;
 const surelyArabic = /(?:^|\s)(?:كم|هل|متى|هذا|ماذا|أين|وين|شو|عندي|دفعت|اشتريت|صرفت)(?=\s|$)/u;
 
 /** "اجاره شو ریخته": behind a word it is a Persian ending, and asks for nothing. */
@@ -335,9 +343,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       (language !== 'ar' && isPersianThing(word) && !names.isWritten(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish &&
-        (besideFish.before.has(said[at - 1] ?? '') ||
-          besideFish.after.has(said[at + 1] ?? '') ||
-          (forWords.has(said[at - 1] ?? '') && said[at + 1] === 'خرج')));
+        (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '') || isPaidFor(said, at)));
     const titles = isNamed && word === fish ? names.titlesWith([word]).filter((title) => spelled(title) === word) : [];
     if (titles.length > 0) {
       pieces.push({ from: at, to: at + 1, said: typed(at, at + 1), named: [], parts: [], titles });

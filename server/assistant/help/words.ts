@@ -210,7 +210,7 @@ export const appMatters = `
   goes | =میره =بره جا_میگیر~ حساب_میشه =بذارم =بزنم =بذارمش =بزنمش | go goes belong belongs | يروح تروح أحطه
   range | ماه_آخر ماه_اخیر فقط_این_ماه فق_این_ماه بازه از_کی_تا_کی یه_ماه_خاص | last_three_months date_range only_this_month certain_months | آخر_ثلاثة_أشهر فترة
   tellHere | همینجا_بگم همین_جا_بگم به_تو_بگم بهت_بگم به_خودت_بگم اینجا_بگم | just_tell_you tell_you_here say_it_here | أقول_لك_هنا أخبرك_هنا
-  savedYet | ثبتش_کردی ذخیره‌اش_کردی ذخیرش_کردی گفتم_نوشتی گفتم_ثبت گفتم_ذخیره گفتمو_نوشتی گفتمو_ثبت گفتمو_ذخیره اینو_ثبت_کردی اینو_نوشتی اینو_ذخیره گفتم_رو_ثبت گفتم_رو_نوشتی | did_you_save did_you_record is_it_saved was_it_saved did_it_save | سجلتها سجلته حفظتها انحفظ
+  savedYet | ثبتش_کردی ذخیره‌اش_کردی ذخیرش_کردی گفتم_نوشتی گفتم_ثبت گفتم_ذخیره گفتمو_نوشتی گفتمو_ثبت گفتمو_ذخیره اینو_ثبت_کردی اینو_نوشتی اینو_ذخیره گفتم_رو_ثبت گفتم_رو_نوشتی | did_you_save did_you_record is_it_saved was_it_saved did_it_save | هل_سجلته هل_سجلتها سجلته_لو سجلتها_لو حفظتها انحفظ
   press | باید_دکمه دکمه_ای دکمه‌ای دکمه_بزن~ باید_تایید باید_چیزی_بزن~ باید_چیزی_رو_تایید باید_جایی_بزن~ تایید_لازمه | have_to_press need_to_press do_i_press have_to_tap need_to_tap have_to_confirm need_to_confirm press_something press_anything tap_something | لازم_أضغط أضغط_شي أضغط_زر لازم_أؤكد
   whoDid | چه_کسی چه_کسانی کدوممون کدام_یک کدوم_یکی کی_چی اسم_کسی کسی_که کی_اینو کی_اینا ثبت_کردم_یا وارد_کردم_یا نوشتم_یا | who_entered who_recorded who_added who_wrote which_of_us | من_سجل مين_سجل من_كتب مين_كتب
   entered | ثبت_کرد~ وارد_کرد~ نوشته نوشت~ | entered recorded added wrote | سجل كتب

@@ -35,7 +35,8 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
   if (form === 'd.remind' && due && next.marks.due) return { ...next, marks: { ...things, when: due, ...next.marks } };
   // "شهریور چقدر خوراک خریدیم؟ سقفش رو بکن ۵": the month was only asked about.
   const isOnlyAsked = !isTold(last.form) && /^d\.(?!remind)/.test(form);
-  const whole: Marks = isOnlyAsked ? { ...last.marks, when: undefined, per: undefined } : last.marks;
+  const { when: asked, per, ...timeless } = last.marks;
+  const whole: Marks = isOnlyAsked ? timeless : last.marks;
   // "نوار قلب هم ۳۰۰ شد" was the same day, and so is "پس بزن ۸۹۰" after "پیتزای دیشب رو زدم؟".
   const isSameDay = !isNow.test(next.text) && (!next.marks.what || (isTold(last.form) && also.test(next.text)));
   const kept: Marks = isWhole ? whole : { ...things, ...(when && (!isTold(form) || isSameDay) && { when }) };

@@ -7,7 +7,7 @@ const calling = [
   /نذار یاد\S+ بره|به یاد\S* آور\S*/gu,
   /یاد(?:م|ت|مون|تون|شون|شان)\s(?:بنداز|بینداز|بیار|بیاور|باش|نره|نرود|بمون)\S*/gu,
   /یاد\s?\u200c?آور(?:ی)?(?:\s(?:بذار|بزار|بگذار|کن|بفرما|شود|بشه|بساز)\S*)?/gu,
-  /(?<!\p{L})(?:ذك[ّ]?ر(?:ني|يني|نا)|نبهني|لا\s(?:تنسى|تنسين|أنسى|انسى))(?!\p{L})/gu,
+  /(?<!\p{L})(?:ذ[كک][ّ]?ر[يی]?ن[يی]|ذ[كک]رنا|نبهن[يی]|فطنن[يی]|ص[يی]حن[يی]|ص[يی]حل[يی]|لا\s(?:تخل[يی]ن[يی]\s[أا]نسى?[يی]?|تنس(?:[ىيی]|[يی]ن|[يی]ن[يی])|[أا]نس[ىيی]))(?!\p{L})/gu,
   /(?:خبر|خبرم|آگاهم)\s(?:کن|بده|بدید|ساز)\S*/gu,
   /(?<!\p{L})بنداز(?:\s(?:واسه|برای))?(?!\p{L})/gu,
   /(?:یه|یک)\s(?:بوق|زنگ|ندا|تلنگر|پیام)\s(?:بزن|بده)(?=\s|$)/gu,
@@ -28,7 +28,7 @@ const cut = (text: string, said = ''): string =>
   (text.includes(said) ? [said] : said.split(' '))
     .filter(Boolean)
     .reduce((left, part) => left.replace(part, '|'), text)
-    .replace(/(?:(?:تا|روز|برای|واسه)\s+)?\|(?:ه(?!\p{L}))?/gu, ' ');
+    .replace(/(?:(?:تا|روز|برای|واسه|لحد|حتى|يوم|یوم)\s+)?\|(?:ه(?!\p{L}))?/gu, ' ');
 
 const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
 
@@ -42,8 +42,8 @@ const withoutTimes = (text: string): string => {
 
 /** What is to be remembered, as it was said: without its time, and without the words that only ask for it. */
 function noteIn({ text, marks: { what, who, when, due } }: Meant): string {
-  const typed = due && !text.includes(due) ? withoutTimes(text) : text;
-  const timeless = before.test(due ?? '') ? cut(cut(typed, due), when) : cut(typed, due);
+  const told = due && !text.includes(due) ? withoutTimes(text) : text;
+  const timeless = before.test(due ?? '') ? cut(cut(told, due), when) : cut(told, due);
   const note = calling
     .reduce((left, said) => left.replace(said, ' '), timeless)
     .replace(/[،,.؛!؟?«»]+/gu, ' ')

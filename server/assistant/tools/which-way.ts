@@ -2,7 +2,7 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { words as names } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Named } from '../household.ts';
+import type { Named, Piece } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
@@ -103,6 +103,21 @@ const isPaidFromOurs = (reading: Question['reading']): boolean =>
     );
   });
 
+const isOwner = ({ parts, named }: Piece) => [...named, ...parts].some(isOwnAccount);
+/** Somebody outside the household. */
+const isOther = ({ words, pieces }: Question['reading'], at: number): boolean =>
+  at < words.length &&
+  !/^(?:من|ما|خودم|خودمون|کارت|حساب|خاطر|عنوان|مناسبت|ازای|جای|علت|دلیل)/.test(words[at]!.word) &&
+  !pieces.some((piece) => piece.from <= at && at < piece.to && isOwner(piece));
+const isGivenByOwn = ({ words, pieces }: Question['reading']): boolean =>
+  words[0]?.word === 'به' ||
+  pieces.some(
+    (piece) =>
+      isOwner(piece) &&
+      !/^(?:به|از|برای|واسه)$/.test(words[piece.from - 1]?.word ?? '') &&
+      words.slice(piece.to).some(({ word }) => verbOf(word)?.said === 'داد'),
+  );
+
 /** "از مامانم گرفتم" came in, "نون گرفتم" went out; of who says both nobody knows. */
 export function flowOf(question: Question): Flow {
   const { basis, reading, chosen, args } = question;
@@ -139,6 +154,9 @@ export function flowOf(question: Question): Flow {
       words.slice(to, to + 6).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
   );
   if (isBought && isPaidByOwn && !isToUs) return 'hazine';
+  // "امیر دیروز به فتحی سه میلیون نقد داد"
+  const isToOthers = words.some(({ word }, at) => word === 'به' && isOther(reading, at + 1));
+  if (isToOthers && isGivenByOwn(reading) && !isToUs) return 'hazine';
   if (isPaidFromOurs(reading) && !isToUs) return 'hazine';
   // "قبض گاز اومده ۳۲۰" is still to be paid, and nothing that came in.
   if (words.some(({ word }) => /^(?:قبض|قبوض)/.test(word))) return 'hazine';

@@ -15,6 +15,8 @@ export interface Beside {
   readonly before: string;
   readonly isBehindDeed: boolean;
   readonly wordBefore: string;
+  /** The whole word, with what is written together with it. */
+  readonly typed: string;
   readonly next: string;
   /** What the next words say in Persian. */
   readonly nextSays: string;
@@ -51,6 +53,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['منين', pays, 'از کدوم حساب'],
   // "شكد نحتاج بعد لسفرة كيش", "ما رجع بعد"
   ['بعد', ({ next, isBehindDeed }) => next === '' || denying.has(next) || (isBehindDeed && /^ل../.test(next)), 'هنوز'],
+  // "بعد شگد نگدر نصرف"
+  ['بعد', ({ nextSays }) => /^(?:چقدر|چند)/.test(nextSays), 'دیگه'],
   ['عن', ({ nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays), 'نسبت به'],
   ['علينا', ({ deed }) => deed !== undefined, 'باید'],
   ['علينا', ({ nextSays }) => /^پرداخت/.test(nextSays), 'باید بدیم'],
@@ -77,7 +81,9 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
   // "قبل دفع الإيجار"
   ['دفع سداد', ({ before }) => /^(?:بعد از|قبل از|سررسید|روز|وقت)$/.test(before), 'دادن'],
-  ['مليون مليونا', ({ before }) => !/(?:\d|نیم|ربع|چند)$/.test(before), 'یک میلیون'],
+  // "كيلو ونص بمليون"
+  ['كاش كاشا نقد نقدا', ({ before }) => /(?:\d|هزار|میلیون|تومن)$/.test(before), 'نقدی'],
+  ['مليون مليونا', ({ before, typed }) => /^ب/.test(typed) || !/(?:\d|نیم|ربع|چند)$/.test(before), 'یک میلیون'],
   // "كنا نشتري"
   ['كنا جنا چنا كنت چنت', ({ deed }) => deed?.tense === 'now', ''],
   ['عندي عندك', ({ before }) => before === 'ثبت کن', ''],
@@ -97,6 +103,7 @@ const byWord = Map.groupBy(
 export const saidBeside = (word: string, beside: Beside): string | undefined =>
   byWord.get(word)?.find(({ when }) => when(beside))?.persian;
 
+const isSomebody = (said: string, word: string) => isPerson(said) || isGivenName(word) || isGivenName(said);
 const asking = listed('كل شنو شو شكد شقد قديش كم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
@@ -120,6 +127,12 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^در اومد/, ({ next }) => next !== 'من', 'شد/ش'],
   // "دزيت لحساب نرجس"
   [/^ فرستاد/, ({ words }) => words.some((word) => /^ل(?:ل|ال)?(?:حساب|بطاق|کارت)/.test(word)), 'انتقال+داد/د'],
+  // "وديت أمي للدكتور"
+  [
+    /^ فرستاد/,
+    ({ nextSays, next, words }) => isSomebody(nextSays, next) && words.some((word) => /^لل/.test(word)),
+    'برد/بر',
+  ],
   [/^پس‌انداز/, ({ words }) => words.some((word) => /^(?:وین|این|منین)$/.test(word)), 'صرفه‌جویی+کرد/کن'],
   // "عبيت بنزين"
   [/^پر کرد/, ({ words }) => words.some((word) => /بنزین|بانزین|وقود/.test(word)), 'زد/زن'],

@@ -1,9 +1,11 @@
 // The words of an Arabic text, and what is written together with one: small words before it, and whose it is behind.
 import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
 
-export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like';
+export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like' | 'what';
 /** Written together with the next word. */
 export const starts: readonly (readonly [letters: string, says: Start])[] = [
+  // "الفلوس البالبنك"
+  ['البال', 'in'],
   ['هال', 'this'],
   ['عال', 'on'],
   ['بال', 'in'],
@@ -15,9 +17,13 @@ export const starts: readonly (readonly [letters: string, says: Start])[] = [
   ['ل', 'for'],
   ['ع', 'on'],
   ['ک', 'like'],
+  // "شباقي" is "شنو باقي".
+  ['ش', 'what'],
 ];
+/** With the article behind them these are taken off whatever follows: "عالعلاج". */
+export const surely = /^(?:و?(?:لل|عال|بال|هال)|وال)(?=\p{L}{3})/u;
 export const owners: readonly (readonly [RegExp, string])[] = [
-  [/نا$/, 'مون'],
+  [/ن[اه]$/, 'مون'],
   [/(?:ها|هن|ه)$/, 'ش'],
   [/هم$/, 'شون'],
   [/(?:کم|ک)$/, 'ت'],

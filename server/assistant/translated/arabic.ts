@@ -6,8 +6,10 @@ import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, type Word } from '../words/spelling.ts';
 import { type Beside, denying, excepting, saidBeside, verbBeside } from './arabic-beside.ts';
-import { owners, type Start, starts, wordsOf } from './arabic-parts.ts';
+import { dialectWords } from './arabic-dialect.ts';
+import { owners, type Start, starts, surely, wordsOf } from './arabic-parts.ts';
 import { furtherWords, thingWords } from './arabic-things.ts';
+import { timeWords } from './arabic-times.ts';
 import { type ArabicVerb, arabicDeeds, wantedIn } from './arabic-verbs.ts';
 import { moneyWords, smallWords } from './arabic-words.ts';
 import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman, prepositions } from './kinds.ts';
@@ -19,7 +21,7 @@ const listed = (words: string) => new Set(words.split(' ').map(spelled));
 
 const bare = (word: string) => word.replace(/^ال(?=..)/, '');
 const phrases = phrasesOf(
-  [smallWords, moneyWords, thingWords, furtherWords].map((table) => table.trim()).join('\n'),
+  [timeWords, smallWords, moneyWords, thingWords, furtherWords, dialectWords].map((table) => table.trim()).join('\n'),
   wordsOf,
   bare,
 );
@@ -46,6 +48,8 @@ const wishing = /(?:^|\s)(?:باید|بهتره|تا|میشه|یادم بندا�
 const howOrWhere = /(?:^|\s)(?:چطور|کجا|چی|کی)$/;
 const links = new Set(['یا', 'یا نه', 'اگه', 'که', 'ولی', 'چون', 'یعنی', 'از وقتی', 'خبرم کن اگه']);
 const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|از کجا|برای چی|به کی)(?!\p{L})/u;
+/** "شباقي", "شصرفنا": how much. */
+const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = listed(
   'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
@@ -86,14 +90,17 @@ class Sentence {
   readonly #said: Said[] = [];
   readonly #left: string[] = [];
   readonly #isGiving: boolean;
+  /** A few words that name something: "ذهبنه" is gold, and nobody went. */
+  readonly #isName: boolean;
   /** "ما صرفنا غير مليون": only a million. */
   readonly #only = new Set<number>();
   /** What is being put into Persian, as it stands in the text. */
   #from = 0;
   #to = 0;
 
-  constructor(text: string, names: Names) {
+  constructor(text: string, names: Names, isName: boolean) {
     this.#text = text;
+    this.#isName = isName;
     this.#names = names;
     this.#words = wordsOf(text);
     this.#isGiving = this.#words.some(({ word }) => {
@@ -110,6 +117,7 @@ class Sentence {
   ];
   #phrase = (word: string, at: number): Phrase | undefined => phraseIn(phrases, this.#next(word, at), bare);
   #deeds = (word: string): readonly ArabicVerb[] => {
+    if (this.#isName) return [];
     const own = arabicDeeds(word);
     // "كتبا" are books, and no slip of "كتب".
     if (own.length === 0 && /..ا$/.test(word) && phraseIn(phrases, [word.slice(0, -1)], bare)) return own;
@@ -178,6 +186,7 @@ class Sentence {
     if (says === 'the') return '';
     if (says === 'like') return 'مثل';
     if (says === 'on') return 'برای';
+    if (says === 'what') return ofSums.test(next) ? 'چقدر' : 'چی';
     if (says === 'in' && this.#before() === 'فهرست') return 'از';
     if (says === 'in') return isFigure(next) || /شنبه|جمعه/.test(next) ? '' : isPurse(next) ? 'با' : 'تو';
     if (isTime(next)) return 'تا';
@@ -219,7 +228,7 @@ class Sentence {
     const next = this.#wordAt(at + 1);
     return {
       ...{ isFirst: at === 0, before: this.#before(), isBehindDeed: this.#said.at(-1)?.kind === 'verb' },
-      ...{ wordBefore: this.#wordAt(at - 1), next, deed: this.#deeds(next)[0] },
+      ...{ wordBefore: this.#wordAt(at - 1), typed: this.#wordAt(at), next, deed: this.#deeds(next)[0] },
       ...{ nextSays: this.#meantAt(at + 1), afterNextSays: this.#meantAt(at + 2) },
       words: this.#words.map(({ word }) => word),
     };
@@ -341,6 +350,9 @@ class Sentence {
       this.#ending(word) ??
       this.#parted(word, at, (rest) => this.#ended(rest)) ??
       this.#parted(word, at, (rest) => (this.#names.knows(rest) ? { persian: rest, length: 1 } : undefined)) ??
+      (this.#isName && surely.test(word)
+        ? this.#parted(word, at, (rest) => ({ persian: rest, length: 1 }))
+        : undefined) ??
       this.#otherwise(word, at)
     );
   }
@@ -368,7 +380,8 @@ class Sentence {
       else if (says !== 'the') {
         // "دفعت لفتحي"
         const isTo = says === 'for' && this.#isGiving && !this.#phrase(rest, at) && this.#names.isWritten(rest);
-        this.#push(isTo ? 'به' : this.#behind(says, other?.persian ?? ''), isNew ? 'link' : undefined);
+        const next = other?.persian ?? (deed && `${deed.verb.before} ${deed.verb.past}`) ?? '';
+        this.#push(isTo ? 'به' : this.#behind(says, next), isNew ? 'link' : undefined);
       }
       this.#to = to;
       return isAlone ? 1 : this.#say(rest, at);
@@ -401,4 +414,6 @@ class Sentence {
   }
 }
 
-export const persianOfArabic = (typed: string, names: Names): Translated => new Sentence(typed, names).inPersian();
+/** @param isName of a few words that name something, none tells what was done */
+export const persianOfArabic = (typed: string, names: Names, isName = false): Translated =>
+  new Sentence(typed, names, isName).inPersian();

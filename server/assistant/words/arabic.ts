@@ -44,6 +44,8 @@ const letters: readonly (readonly [said: string, written: string])[] = [
 /** "كلو" is "كله", "مبلغًا" an amount. */
 const endings: readonly (readonly [RegExp, string])[] = [
   [/و$/, 'ه'],
+  // "علينه"
+  [/نه$/, 'نا'],
   [/(?<=...)ا$/, ''],
 ];
 

@@ -1,26 +1,42 @@
 // The form of an alert, filled in: what is to be watched, and at which figure to speak up.
 import { isPast } from '#core/model/alerts/condition.ts';
 import { awaitedText, watchedText } from '#core/model/alerts/wording.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { watchedAt } from '#server/features/alerts/values.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { isAccount } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { monthOf } from '../filed-under.ts';
 import { figuresIn, nearest } from './figures.ts';
-import { watchIn } from './watch.ts';
+import { isOfBalance, watchIn } from './watch.ts';
 
 interface Source {
   readonly manba: string;
   readonly marjaId: string;
 }
 
+const quarter = 90;
+/** "اگه موجودی زیر ۵ میلیون رفت": of the account from which most is paid. */
+function dailyAccount({ basis: { db, owner, now } }: Question): string | undefined {
+  const paid = transactionsBetween(db, owner, startOfDay(now, -quarter), startOfDay(now, 1)).filter(
+    ({ transactionType, hesabBankiId }) => transactionType === 'hazine' && hesabBankiId,
+  );
+  const accounts = [...Map.groupBy(paid, ({ hesabBankiId }) => hesabBankiId!)];
+  return accounts.sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
+}
+
+/** "رفت" is only a part of "رفت‌وآمد". */
+const isNamed = ({ named }: Piece) => named.length > 0;
+
 /** "موجودی خرج خانه" is an account, "دلار" a price, and "رستوران" what goes there in a month. */
 function sourceIn(question: Question): Source | undefined {
   const { reading } = question;
-  const isOfAccount = reading.heard.some(({ marks }) => marks.includes('account') || marks.includes('balance'));
+  const isOfAccount = isOfBalance(reading);
   const account = reading.pieces.find((piece) => isAccount(reading, piece));
   const named = (kind: 'asset' | 'account' | 'category') =>
     reading.pieces
@@ -30,6 +46,8 @@ function sourceIn(question: Question): Source | undefined {
   if (asset) return { manba: 'daraei_gheymat', marjaId: asset.id };
   const held = account ? [...account.named, ...account.parts].find(({ kind }) => kind === 'account') : undefined;
   if (held) return { manba: 'hesab_mojodi', marjaId: held.id };
+  const daily = isOfAccount && !reading.pieces.some(isNamed) ? dailyAccount(question) : undefined;
+  if (daily) return { manba: 'hesab_mojodi', marjaId: daily };
   const category = named('category');
   return category && { manba: 'kharj_daste', marjaId: category.id };
 }

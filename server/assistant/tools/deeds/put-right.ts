@@ -118,6 +118,8 @@ export const mendsBalance = (reading: Reading): boolean => {
     (!isAskedIn(text) || isOfWay(text)) &&
     isPersian(text) &&
     isOfBalance &&
+    // "پول آرایشگاه ۲۰۰ نقدی ثبت کن"
+    (isNamed || reading.pieces.every((piece) => isAccount(reading, piece))) &&
     (isNamed || !isDone) &&
     (isWrong(reading) || /نمی?\s?\u200c?خون|باید/u.test(text) || isOrdered) &&
     figuresOf(reading).length === 1 &&

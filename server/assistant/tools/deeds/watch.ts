@@ -48,10 +48,14 @@ export interface Watch {
   readonly isBelow: boolean;
 }
 
+/** "موجودی" and "حساب", whether or not an account is named. */
+export const isOfBalance = ({ heard }: Reading): boolean =>
+  heard.some(({ marks }) => marks.includes('account') || marks.includes('balance'));
+
 /** Undefined for what is to be remembered on a day, whatever a price is called there. */
 export function watchIn(reading: Reading): Watch | undefined {
   const { words, amounts, counts, times, pieces } = reading;
-  if (pieces.length === 0 || !wantsNews(reading)) return;
+  if ((pieces.length === 0 && !isOfBalance(reading)) || !wantsNews(reading)) return;
   if (times.some(({ period }) => period.kind === 'day') || hourIn(words) !== undefined) return;
   const has = (all: ReadonlySet<string>) => words.some(({ word }) => all.has(word));
   const isBelow = has(falling);
