@@ -48,6 +48,7 @@ import { tools } from './tools.ts';
 import { isStrange, sentenceInPersianFrom } from './translated/index.ts';
 import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
+import { bothAnswered } from './two-questions.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
 import { withoutAssent, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
@@ -380,8 +381,29 @@ function inTheirWords({ hearing: { language, names } }: Listener, typed: string,
   return { ...outcome, answer: inOwnWords(answer, [{ typed, said: read.said }], names, language === 'fa') };
 }
 
-/** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
+/** The first of two questions, as the second goes on with it. */
+const asTurn = (talk: Omit<Talk, 'askedAt'>, question: string, { said, plain, answer, ...outcome }: Outcome): Turn => ({
+  ...{ id: '', personId: talk.person.id, sessionId: '', at: new Date().toISOString(), question },
+  ...{ before: said ?? [], plain: plain ?? null, layer: outcome.layer, reason: outcome.reason, intent: outcome.intent },
+  ...{ tools: [], ms: 0, choice: null, about: answer?.about ?? [], choose: null },
+});
+
 function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
+  const whole = heardAsOne(talk, said);
+  const isFree = !said.choice && !said.clarified && switchOf(talk.db, 'assistant.layer.intent');
+  const isKnown = isOffered(said.question) || intentsOf(talk.db).taught.sameAs(readFor(talk.listener, said.question));
+  if (!isFree || isKnown) return whole;
+  const answered = (question: string, first?: readonly [string, Outcome]) => {
+    const turns = first ? [asTurn(talk, ...first), ...talk.turns] : talk.turns;
+    return heardAsOne({ ...talk, turns }, { ...said, question });
+  };
+  const thingsIn = (text: string) =>
+    readFor(talk.listener, text).pieces.flatMap(({ named, parts }) => [...named, ...parts].map(({ id }) => id));
+  return bothAnswered(said.question, whole, answered, thingsIn);
+}
+
+/** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
+function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const { db, listener, turns } = talk;
   const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
   const named = isFree ? inPlainWords(talk, said.question) : said.question;

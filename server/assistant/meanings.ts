@@ -158,6 +158,7 @@ const table = `
   next_installment     | loans @plan count paid !@time       | sum own
   next_installment     | @plan left/next/when/how          | sum own loans
   next_installment     | loans/@plan paid/not @asked       | loans own paid
+  next_installment     | @plan !@category !@amount !@count !paid !@person | loans
   next_installment     | loans sum last !paid !when !saved   | total left own
   dues_share           | can/enough @income loans/dues       | may sum own
   dues_share           | share @income loans              | paid does

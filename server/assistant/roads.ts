@@ -312,7 +312,7 @@ function corrected(
   };
 }
 
-function inOne(outcomes: readonly Outcome[]): Outcome {
+export function inOne(outcomes: readonly Outcome[]): Outcome {
   const [first] = outcomes;
   if (outcomes.length === 1) return first!;
   const answers = outcomes.map(({ answer }) => answer!);

@@ -86,6 +86,7 @@ const table = `
   capacity     | ^ | savings aMonth/aWeek/aDay @cost @ahead less/more !@goal !done !past | @cost @time aMonth aWeek aDay savings
   capacity     | ^ | savings/aside aMonth/aWeek/aDay @cost @ahead sum/list if !@goal !done | @cost @time aMonth aWeek aDay
   capacity     | ^ | @costs aMonth/aWeek/aDay when/count/ends/lasts !done !@goal !@thing  | @costs aMonth aWeek aDay when
+  capacity     | ^ | aside/saved aMonth/aWeek/aDay @cost @ahead sum !can !done !@goal !past | @cost @time aMonth aWeek aDay savings
   capacity     | ^ | @cost @far inTime/enough !done !@goal !@account !@payable !@asset !@budgeted | @cost @time
   capacity     |   | savings @cost @ahead inTime/enough !done !@goal !@account       | @cost @time
   capacity     |   | aside @cost @ahead !done !@goal                         | @cost @time aMonth aWeek aDay sum
@@ -150,7 +151,7 @@ const table = `
   a_day        | ^ | aDay shouldBe/may sum !@figure !@gone !done !@expense !income !aside !saved !savings !owing !loans !@payable | aWeek
   a_day        | ^ | spending may sum !@figure !@gone !done !@expense !why !income !@asset !less !remind |
   a_day        |   | spending possible/can sum !@gone !@figure !@expense       |
-  capacity:nowruz | ^ | @feast provides sum !can !@goal !@figure !done !past |
+  capacity:nowruz | ^ | @feast provides sum !can !possible !@goal !@figure !done !past |
   spent        | ^ | if @thing forgoes sum aside/saved !@figure !@asset !must !aYear !done !@goal | @thing +aMonth +sum +spending
   spent        | ^ | @thing provides sum !@payable !spending !@sofar !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget !@times | @thing @yearBack +sum +spending
   saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said

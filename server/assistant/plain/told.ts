@@ -1,4 +1,6 @@
 import { ownedBy } from '../tools/title-runs.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { verbOf } from '../words/verbs.ts';
 import { amountSaid, placesOf, pricedIn } from './priced.ts';
 import type { Meant, Way } from './ways.ts';
 import { accountOf, accountSaid, dayOf, isCash, isTheirs, ofTime, payerIn, withWhom } from './who-and-when.ts';
@@ -87,8 +89,8 @@ const debtorIn = ({ text, marks: { who = '' } }: Meant): string | undefined =>
 
 /** @param isOut we gave it */
 const loan =
-  (isOut: boolean): Way =>
-  (meant) => {
+  (isOut: boolean) =>
+  (meant: Meant): string | undefined => {
     const { who, what, amount, account } = meant.marks;
     const whom = debtorIn(meant) ?? who ?? (amount && !isOut ? what : undefined);
     // "دریل رو دادم همسایه" is about no money.
@@ -98,8 +100,8 @@ const loan =
   };
 
 const repayment =
-  (isOut: boolean): Way =>
-  (meant) => {
+  (isOut: boolean) =>
+  (meant: Meant): string | undefined => {
     const { who, what, account } = meant.marks;
     const whom = who ?? what;
     if (!whom) return;
@@ -140,7 +142,7 @@ const chequeEnded: Way = (meant) => {
   return said(sumOf(meant), deed, called('', name), called('به', accountSaid(account)), dayOf(meant));
 };
 
-const installment: Way = (meant) => {
+const installment = (meant: Meant): string | undefined => {
   const { what = '', who, account } = meant.marks;
   const name = what.replace(/(?<!\p{L})قسط\S*\s?/gu, '').trim() || who || 'وام';
   const payer = who === name ? undefined : payerIn(meant);
@@ -179,19 +181,31 @@ const newLoan: Way = (meant) => {
   );
 };
 
+const namesDebt = /^(?:بده[یک]\S*|طلب\S*|قرض|قسط|وام)\s/u;
+/** "بدهی فتحی" tells of no deed. */
+const ifDone =
+  (way: Exclude<Way, string>, asked: string): Way =>
+  (meant) => {
+    const { who, what, amount, each } = meant.marks;
+    const isTold =
+      amount || each || !namesDebt.test(meant.text) || wordsOf(meant.text).some(({ word }) => verbOf(word));
+    return isTold ? way(meant) : asked.replace('…', who ?? what ?? '');
+  };
+const openWith = 'با «…» چه حسابی داریم؟';
+
 /** What happened and is to be written down. */
 export const told: ReadonlyMap<string, readonly Way[]> = new Map([
   ['t.expense', [expense]],
   ['t.income', [income]],
   ['t.transfer', [transfer]],
-  ['t.lent', [loan(true)]],
-  ['t.borrowed', [loan(false)]],
-  ['t.paid_back', [repayment(true)]],
-  ['t.got_back', [repayment(false)]],
+  ['t.lent', [ifDone(loan(true), openWith)]],
+  ['t.borrowed', [ifDone(loan(false), openWith)]],
+  ['t.paid_back', [ifDone(repayment(true), openWith)]],
+  ['t.got_back', [ifDone(repayment(false), openWith)]],
   ['t.cheque_given', [cheque(true)]],
   ['t.cheque_got', [cheque(false)]],
   ['t.cheque_cashed', [chequeEnded]],
-  ['t.instalment', [installment]],
+  ['t.instalment', [ifDone(installment, '«…» قسط بعدی کی است؟')]],
   ['t.new_loan', [newLoan]],
   ['t.nothing', ['چیزی برای ثبت نیست']],
 ]);

@@ -23,13 +23,25 @@ interface Payment {
   readonly more: number;
 }
 
-/** A cheque is taken from its own account, however much lies on the others. Undefined where that has enough. */
-export function lackingOnOwn(basis: Basis, { kind, accountId, thing }: Entry, due: OpenDue): string | undefined {
+/** "اگه چک مینا نیاد" */
+const failing =
+  /(?<!\p{L})(?:ن(?:یا|ده|می.?(?:ده|یاد)|رس|ش[هد]|یومد|ریز|گیر)|برگرد|برگشت|دیر|عقب|بدون|without|bounce|late|not|ما |لم|لا )/iu;
+
+/**
+ * A cheque is taken from its own account, however much lies on the others. Undefined where that has enough.
+ * @param awaited what comes into that account before
+ */
+export function lackingOnOwn(
+  basis: Basis,
+  { kind, accountId, thing }: Entry,
+  due: OpenDue,
+  awaited = 0,
+): string | undefined {
   const { t, money, now, language } = basis;
   const { accounts, balances } = booksFor(basis, now);
   const own = accounts.find(({ id }) => id === accountId);
   const rials = sumOfDues(basis, [due]);
-  const lacking = rials - (balances.get(own?.id ?? '') ?? 0);
+  const lacking = rials - awaited - (balances.get(own?.id ?? '') ?? 0);
   if (kind !== 'cheque' || !own || lacking <= 0) return;
   const [able] = payingAccounts(basis, lacking);
   const from = able
@@ -48,16 +60,24 @@ export function lackingOnOwn(basis: Basis, { kind, accountId, thing }: Entry, du
 }
 
 /** Whether the money for one payment will be there. */
-export function coverageOfDue(basis: Basis, entry: Entry, due: OpenDue, more: Pick<Payment, 'more' | 'without'>) {
+export function coverageOfDue(
+  basis: Basis,
+  entry: Entry,
+  due: OpenDue,
+  more: Pick<Payment, 'more' | 'without'>,
+  awaited = 0,
+) {
   const title = entry.thing.title;
   const { isThere, text } = isCovered(basis, { title, rials: sumOfDues(basis, [due]), day: due.date, ...more });
-  const lacking = isThere ? lackingOnOwn(basis, entry, due) : undefined;
+  const lacking = isThere ? lackingOnOwn(basis, entry, due, awaited) : undefined;
   if (!lacking) return text;
   // "دکتر میگه ۱۵ تومن. الان بدم؟" asks whether that may be spent, too.
   return more.more > 0
     ? `${text} ${lacking}`
     : `${basis.t('پولش را داری، ولی', 'You have the money, but', 'لديك المال، لكن')} ${lacking}`;
 }
+
+const isBefore = ({ day }: Entry, { date }: OpenDue) => day !== undefined && dayNumber(day) <= dayNumber(date);
 
 /** "چک مبل رو جواب میده؟", "اگه چک مینا برگرده، بیست و هشتم لنگ میمونم؟", "یه چک ۴۰ تومنی واسه ۱۵ اسفند بکشم؟" */
 export function coverageOf(
@@ -77,18 +97,31 @@ export function coverageOf(
   // "دکتر میگه ۱۵ تومن. الان بدم به چک ۲۸ام میرسیم؟"
   const more = reading.amounts
     .map(({ rials, unclear }) => unclear.at(-1) ?? rials ?? 0)
-    .filter((rials) => !payment?.sums.includes(rials))
+    .filter((rials) => !named.some(({ sums }) => sums.includes(rials)))
     .reduce((sum, rials) => sum + rials, 0);
   const [due] = payment?.dues ?? [];
   if (payment && due) {
     const isWhole = saidWith(sayings, 'wholly').length > 0;
-    const beside = { more, without: new Set([...without, payment.id]) };
+    // "چک مینا بیستم بیاد، چک مدرسه رو جواب میده؟"
+    const coming = failing.test(reading.text)
+      ? []
+      : named.filter(
+          (entry) =>
+            entry.kind === 'cheque' &&
+            [payment.accountId, null, undefined].includes(entry.accountId) &&
+            isBefore(entry, due) &&
+            without.has(entry.id),
+        );
+    const awaited = [...new Set(coming)].reduce((sum, { left }) => sum + left, 0);
+    const beside = { more, without: new Set([...(awaited > 0 ? [] : without), payment.id]) };
     return isWhole
       ? isCovered(basis, { title: payment.thing.title, rials: payment.left, day: now, ...beside }).text
-      : coverageOfDue(basis, payment, due, beside);
+      : coverageOfDue(basis, payment, due, beside, awaited);
   }
   // "اگه رضا پولشو بده قسطای این ماه جور میشه؟"
-  const ahead = reading.times.map((time) => time.period.ahead ?? time.period).find(({ to }) => +to > now);
+  const ahead = reading.times
+    .map(({ period }) => period.ahead ?? period)
+    .find(({ from, to }) => +to > now && !(dayNumber(from) < dayNumber(now) && dayNumber(to) <= dayNumber(now) + 1));
   const kind = kindIn(sayings);
   if (kind && ahead && reading.amounts.length === 0) {
     const dues = all

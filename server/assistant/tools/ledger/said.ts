@@ -20,7 +20,7 @@ const exactOfAll = listed(
 /** Who tells something without asking gets no figures for it. */
 const asking = listed(`
   sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted
-  most least soonest how number whose heavier telling lender lasts confirm even debtFree worry`);
+  most least soonest how number whose heavier telling lender lasts confirm even debtFree worry fate`);
 
 /** These change what is asked, wherever they stand. */
 const binding = listed('howTo if without above below remind note delete set edit');
@@ -67,6 +67,7 @@ const hasCleared = /(?:پاس|وصول|نقد)\s?شد/u;
 const hasGiven = /(?<!\p{L})تا\s?(?:حالا|الان|امروز|کنون|اینجا) .*(?:داده|ریخته|پرداخته|برگردونده)(?![\p{L}\u200c])/u;
 const isReceived =
   /(?<!\p{L})از\s.*گرفت(?:م|یم|ه ?ایم|ه ?ام)(?!\p{L})|\b(?:got|get|received?) .*\bfrom\b|(?:استلمنا|أخذنا|استلمت) من/u;
+const theyGive = /(?<!\p{L})(?:پس )?(?:بده|بدهد|بدن|بدهند|بپردازد|بپردازه|بریزه|بریزد)(?!\p{L})/u;
 const clearsAhead =
   /(?:پاس|وصول|نقد)\s?(?:(?:ن|)می[\s\u200c]?(?:شه|شود|شن|شوند|کن\S*)|بشه|بشود|خواهد شد)|برگشت\s?(?:نمی|نخور|می[\s\u200c]?خور)|\bwill\b.*\bche(?:que|ck)s?\b.*\b(?:clear|bounce|go through)\b|شيك.*(?:راح|رح|سوف) ?(?:يُ?صرف|ينصرف|يرجع)/u;
 
@@ -79,6 +80,10 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
   const told: readonly (readonly [mark: string, isSaid: boolean])[] = [
     ['both', amounts.length === 0 && flowsIn(reading, own).size > 1],
     ['amount', amounts.length > 0],
+    // "برای چک‌های این دو ماه چقدر کم داریم؟"
+    ['worry', pieces.length === 0 && has(own, ['lacks']) && has(own, ['cheques', 'loans'])],
+    // "مینا باید این ماه چقدر بده"
+    ['toUs', isOfSum && has(own, ['must']) && pieces.length === 1 && theyGive.test(text)],
     ['onDay', times.length > 0],
     // "مینا سه تومنشو ریخته؟"
     ['matched', amounts.length > 0 && /[؟?]/.test(text)],
