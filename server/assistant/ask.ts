@@ -50,7 +50,7 @@ import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { bothAnswered } from './two-questions.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
-import { withoutAssent, withoutPurpose } from './words/address.ts';
+import { withoutAssent, withoutCause, withoutPurpose } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { withoutDoubt } from './words/doubt.ts';
 import { plainlyPut } from './words/phrasing.ts';
@@ -251,7 +251,7 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   if (exact) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
-  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(plainlyPut(question)))));
+  const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(plainlyPut(withoutCause(question))))));
   // What was said just as it is offered, and what the office keeps an intent from, is not answered by another road.
   const isOpen = isOn && !isAnswered(found) && !found.understood?.excluded.length;
   const isOffered = isOpen && found.understood !== undefined && announced(talk, found.understood) !== undefined;

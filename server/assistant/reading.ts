@@ -463,6 +463,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const isPriced = amounts.length > 0 || counts.some(({ unit, value }) => unit === '' && value >= leastPrice);
   const isThingAt = (at: number) =>
     unknown.includes(words[at]!) ||
+    // "سه دسته گرفتم ۱۵۰" are flowers, and no categories.
+    said[at] === 'دسته' ||
     pieces.some(({ from, named }) => from === at && !named.some(({ kind }) => kind === 'asset' || kind === 'account'));
   // "اسنپ ۱۴۵ تا خونه مامانم": the price, and how far.
   const isUntil = ({ unit, value, from, to }: SpokenCount) =>
@@ -493,6 +495,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   // "الذهب عيار 18" has no 18 of anything.
   const isFineness = ({ from, to }: { readonly from: number; readonly to: number }) =>
     said[from - 1] === carat || said[to] === carat;
+  // "کفش سایز ۳۶، یک و ۷۵۰" has one price.
+  const isSize = ({ from }: SpokenCount) => /^(?:سایز|نمره|پلاک|پایه)$/.test(said[from - 1] ?? '');
   const told = meant.filter((one) => isLimit(one) && !isBare(one) && !isDating(one) && !isRhetorical(one));
   return {
     ...{
@@ -503,7 +507,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       pieces,
       times: narrowest(times, words),
       amounts: amounts.filter((one) => !isFineness(one)),
-      counts: counts.filter((one) => !isFineness(one)).map(counted),
+      counts: counts.filter((one) => !isFineness(one) && !isSize(one)).map(counted),
       unknown,
       talk,
       isOfAccounts,

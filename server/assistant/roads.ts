@@ -227,7 +227,9 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   if (told && told !== asked) {
     const outcome = outcomeOf(talk, understand(db, listener, told));
     const isForm = leadsToForm(outcome) && !leadsToForm(whole);
-    if ((outcome.answer?.action ?? outcome.choose) || isForm) return outcome;
+    // "از کارت گرفتم و گذاشتم توی کیف" leaves nothing to be asked.
+    const isOpen = outcome.choose !== undefined && !whole.answer?.action;
+    if (outcome.answer?.action || isOpen || isForm) return outcome;
   }
   const beside = leadsToForm(whole) ? undefined : besideChatter(talk, text);
   if (beside) return beside;

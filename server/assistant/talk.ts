@@ -53,6 +53,14 @@ export interface Talk {
   readonly inWords?: (text: string) => string;
 }
 
+/** By what was written down, whichever way it was found: "بیمه ۳ و ۸۰۰ برگردوند" is no expense. */
+const recordedAs = ({ action }: Answer): string | undefined =>
+  action?.type === 'create_transaction'
+    ? action.payload.kind === 'daramad'
+      ? 'record_income'
+      : 'record_expense'
+    : undefined;
+
 export function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Outcome {
   const { key, answer, choose, left } = understood;
   const tool = key === null ? undefined : tools[intentsOf(db).intents.get(key)?.tool ?? ''];
@@ -65,13 +73,14 @@ export function outcomeOf({ db }: Pick<Talk, 'db'>, understood: Understood): Out
   }
   if (!answer) return { layer: layers.choices, reason: 'slots_declined', intent: key, choose, understood };
   const layer = key && isOwn(key) ? layers.intent : layers.tool;
+  const recorded = key && /^record_/.test(key) ? recordedAs(answer) : undefined;
   return {
     answer,
     choose: answer.choose,
     sources: answer.sources ?? tool?.sources ?? [],
     layer,
     reason: 'matched',
-    intent: key,
+    intent: recorded ?? key,
     understood,
   };
 }

@@ -2,8 +2,10 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { clausesOf } from './clauses.ts';
 import type { Piece } from './household.ts';
+import { isFiller } from './lexicon/read.ts';
 import { isAccount, type Reading } from './reading.ts';
 import { formsOf } from './words/endings.ts';
+import { isGivenName, isRelative } from './words/people.ts';
 import type { Word } from './words/spelling.ts';
 import { deedOf, verbOf } from './words/verbs.ts';
 
@@ -50,6 +52,27 @@ const isNaming = ({ reading: { unknown } }: Clause): boolean =>
 const isPurchase = (clause: Clause): boolean =>
   clause.reading.heard.some(({ marks }) => marks.includes('bought')) &&
   (clause.reading.pieces.length > 0 || isNaming(clause));
+
+const occasion = /^(?:کادو|هدیه|تولد|عروسی|جشن|سالگرد|عید|یلدا)/;
+const around = /^(?:خونه|خانه|منزل|بچه|فرزند|دوست|خوشحال)/;
+
+/** "خریدم بردیم خونه مامانم ۳۴۰": whom and where the price stands beside, and not what it was for. */
+function isAround({ reading: { words, amounts, counts } }: Clause): boolean {
+  const isFigure = (at: number) => [...amounts, ...counts].some(({ from, to }) => at >= from && at < to);
+  const others = words.filter(({ word }, at) => !isFigure(at) && !isFiller(word) && !verbOf(word));
+  return others.every(({ word }) => around.test(word) || occasion.test(word) || isRelative(word) || isGivenName(word));
+}
+
+/** "پیراشکی گرفتم" */
+const isGot = (clause: Clause): boolean =>
+  clause.reading.words.some(({ word }) => /^(?:خرید|گرفت)م$/.test(word)) &&
+  (clause.reading.pieces.length > 0 || isNaming(clause));
+
+/** Only how much it was. */
+const figureOf = ({ reading: { text, words, amounts, counts } }: Clause): string => {
+  const { from, to } = amounts[0] ?? counts[0]!;
+  return text.slice(words[from]!.from, words[to - 1]!.to);
+};
 
 /** "برداشتم ماشینو تعمیر کنم" */
 const isWish = ({ reading: { heard } }: Clause): boolean => heard.some(({ marks }) => marks.includes('may'));
@@ -187,8 +210,9 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
   const before = clauses.slice(0, at);
   // "بابت حق بیمه، دو میلیون تومان از حقوقم کسر شد"
   const reason = before.find((clause) => /^بابت\s/u.test(clause.text) && hasThing(clause));
+  const got = isAround(figure) ? before.findLast(isGot) : undefined;
   const thing = hasThing(figure)
-    ? (reason ?? figure)
+    ? (got ?? reason ?? figure)
     : (before.findLast(isPurchase) ??
       before.findLast(hasThing) ??
       before.findLast(isDeal) ??
@@ -217,6 +241,8 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
   const place = isPlaced
     ? undefined
     : clauses.filter((clause) => !kept.includes(clause)).flatMap(({ reading }) => placeOf(reading) ?? [])[0];
-  const said = [...(dated ? [dayOf(dated.reading)] : []), ...kept.map((clause) => clause.text), place ?? ''];
+  const isBeside = got !== undefined && !figure.reading.words.some(({ word }) => occasion.test(word));
+  const texts = kept.map((clause) => (clause === figure && isBeside ? figureOf(figure) : clause.text));
+  const said = [...(dated ? [dayOf(dated.reading)] : []), ...texts, place ?? ''];
   return withRideOrShow(said.join(' ').trim(), whole);
 }

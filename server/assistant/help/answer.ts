@@ -57,7 +57,9 @@ export function helpFor({ reading, language, otherwise, before }: Heard): Help |
   if (otherwise === 'proposal' && isTold) return;
   const isOpen = otherwise === 'nothing';
   const isAsked = /[؟?]/.test(text) || asking.some((matter) => matters.has(matter));
-  const isFitting = ({ page }: Help) => isOpen && (page.isCourtesy || page.isTalk || isAsked);
+  // "برف میاد، لاستیک عوض کردیم ۲۱ میلیون" tells of money, and asks for no weather.
+  const isFitting = ({ page }: Help) =>
+    isOpen && (isAsked || ((page.isCourtesy || page.isTalk) && !(isTold && page.isOther)));
   const best = (all: readonly Help[]) => {
     const fitting = words.length <= shortly || isOnlyPolite(reading) ? all : all.filter(({ page }) => !page.isCourtesy);
     return fitting.find(({ stars }) => stars > 0) ?? fitting.find(isFitting);

@@ -51,7 +51,9 @@ function together({ text }: Meant, things: readonly Placed[]): string {
   const linkTo = ({ from }: Placed) => (/\sی\s*$/u.test(text.slice(0, from)) ? ' ' : ' و ');
   const joined = (all: readonly Placed[]) =>
     all.reduce((before, thing) => (before ? before + linkTo(thing) : '') + nameOf(thing), '');
-  return [joined(own), joined(purposes)].filter(Boolean).join(' برای ');
+  // "بردمش دکتر، ویزیت ۴۵۰"
+  const called = joined(own).replace(/^(دکتر|دندان\S*|دندون\S*|درمانگاه|درمونگاه) و (ویزیت|معاینه)\S*$/u, '$2 $1');
+  return [called, joined(purposes)].filter(Boolean).join(' برای ');
 }
 
 export interface Priced {

@@ -13,7 +13,13 @@ const called = (link: 'از' | 'به' | '', name: string | undefined) =>
 /** "ثبت خرج «کفش»" lacks the amount, which is asked for then. */
 const sumOf = ({ marks: { amount } }: Meant) => (amount ? amountSaid(amount) : 'ثبت');
 
-const expense: Way = (meant) => {
+/** "از تدریس آموزشگاه ۴ میلیون گرفته" */
+const earned =
+  /(?:^|\s)(?:از|بابت)\s((?:تدریس|ترجمه|ویرایش|ویراستاری|طراحی|تایپ|نویسندگی|مشاوره|داوری)\S*(?:\s(?!(?:یه|یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|را|رو|به|و)\s)\p{L}+)?)\s.*(?<!\p{L})(?:گرفت(?:م|یم|ه)?|اومد|آمد|رسید|ریخت(?:ن|ند)?)(?!\p{L})/u;
+/** "عیدی دادم به بچه‌ها" */
+const givenAway = /(?<!\p{L})(?:عیدی|هدیه|کادو|انعام|صدقه)\s(?:\S+\s){0,3}داد(?:م|یم)(?!\p{L})/u;
+
+const wentOut: Way = (meant) => {
   const { what, what2, count, each } = meant.marks;
   const payer = payerIn(meant);
   const rest = said(called('از', accountSaid(accountOf(meant), payer)), dayOf(meant));
@@ -42,13 +48,15 @@ const giverIn = (meant: Meant): string | undefined =>
   placesOf(meant, meant.marks.who).find(({ from }) => !/(?:^|\s)به\s*$/u.test(meant.text.slice(0, from)))?.said ??
   meant.marks.who;
 
-const income: Way = (meant) => {
+const cameIn: Way = (meant) => {
   const { account } = meant.marks;
   const what = meant.marks.what?.replace(client, '');
   const who = giverIn(meant);
   const into = accountSaid(account, isTheirs(account) ? who : undefined);
   const rest = said(called('به', into), dayOf(meant));
-  const nameOf = (thing: string) => {
+  const [, work = ''] = earned.exec(meant.text) ?? [];
+  const nameOf = (named: string) => {
+    const thing = named && work.includes(named) ? work : named;
     const [gift = 'پول'] = present.exec(meant.text) ?? [];
     const own = thing ? ofTime(meant, withWhom(meant, thing.replace(client, ''))) : who && `${ownedBy(gift)} ${who}`;
     return own && isBack.test(meant.text) ? `برگشت پول ${own}` : own;
@@ -62,6 +70,9 @@ const income: Way = (meant) => {
     })
     .join('، ');
 };
+
+const expense: Way = (meant) => (earned.test(meant.text) ? cameIn(meant) : wentOut(meant));
+const income: Way = (meant) => (givenAway.test(meant.text) ? wentOut(meant) : cameIn(meant));
 
 const inCash = /نقد|عابر|خودپرداز|اسکناس/u;
 const takenOut = /(?<!\p{L})(?:برداشتم|برداشتیم|کشیدم بیرون)(?!\p{L})/u;

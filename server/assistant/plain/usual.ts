@@ -30,8 +30,8 @@ const table = `
   asset.       | holding thing best_asset belonging_worth
   assets.      | everything assets net_worth thing
   price.       | price_of prices thing holding
-  t.expense    | record_expense record_income
-  t.income     | record_income record_expense
+  t.expense    | record_expense
+  t.income     | record_income
   t.transfer   | transfer
   t.lent       | settled lend
   t.borrowed   | settled lend record_income record_expense

@@ -24,12 +24,16 @@ const hasPaid = /(?:^|\s)(?:حساب کرد|پرداخت کرد|داده?|زده
 const paidUp =
   /(?<!(?:^|\s)(?:به|برای|برا|واسه|از)\s)(?<!\p{L})(\p{L}+)\s(?:با (?:کارت|حساب) خودش\s|خودش\s|کارت\s)?(?:حساب کرد|پرداخت کرد|داده?|کشیده?)(?!\p{L})/gu;
 
+const subject = /(?<!(?:^|\s)(?:به|برای|برا|واسه|از|مال)\s)(?<!\p{L})\p{L}+/gu;
+
 /** "امیر حساب کرد" */
 export function payerIn(meant: Meant, deed = hasPaid): string | undefined {
   const { text, marks } = meant;
   const [who] = placesOf(meant, marks.who);
   if (who && !toWhom.test(text.slice(0, who.from)) && deed.test(text.slice(who.to))) return who.said;
-  return [...text.matchAll(paidUp)].map(([, name = '']) => name).find(isGivenName);
+  const paid = [...text.matchAll(paidUp)].map(([, name = '']) => name).find(isGivenName);
+  // "امیر لاستیک ماشین را عوض کرد، ۲۱ میلیون از حساب خودش"
+  return paid ?? (isTheirs(marks.account) ? text.match(subject)?.find(isGivenName) : undefined);
 }
 
 const paidInCash =

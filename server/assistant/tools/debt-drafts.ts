@@ -59,8 +59,11 @@ const link = (route: string, order: Readonly<Record<string, string | number | un
   return `${route}?${query}`;
 };
 
-export const accountNamed = (question: Question): Named | undefined =>
-  question.pieces.some((piece) => isAccount(question.reading, piece)) ? question.named('account') : undefined;
+/** "از دایی امیر، رفت تو پس‌انداز": what is an account there, and no part of a name. */
+export function accountNamed(question: Question): Named | undefined {
+  const accounts = question.pieces.filter((piece) => isAccount(question.reading, piece));
+  return accounts.length > 0 ? question.about(accounts).named('account') : undefined;
+}
 
 /** "کارت به کارت کرد واسه نرگس": to her account. */
 export function accountOfWhom({ reading: { pieces, words, text } }: Question): Named | undefined {

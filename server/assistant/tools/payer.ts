@@ -1,8 +1,8 @@
 // "دیشب پیتزا گرفتیم، امیر حساب کرد": who of the household paid, and so from whose account.
 import type { Named } from '../household.ts';
 import type { Reading } from '../reading.ts';
-import { isGivenName } from '../words/people.ts';
-import { listed } from '../words/spelling.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
+import { listed, spelled } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 
 const links = listed('به از با برای واسه برا بابت مال تولد کارت حساب حقوق و');
@@ -27,3 +27,16 @@ export function payerOf({ words, pieces }: Reading): Named | undefined {
     return isWho && isPaying && own.length === 1 ? own : [];
   })[0];
 }
+
+const banks = 'بلو|بلو\\s?بانک|سامان|رفاه|سپه|تجارت|ملت|ملی|صادرات|پاسارگاد|پارسیان|رسالت';
+const others = 'آینده|مسکن|کشاورزی|سینا|کارآفرین|ویپاد|شهر';
+const bank = new RegExp(
+  `(?:^|\\s)(?:(?:کارت|حساب|بانک)\\s(?:${banks}|${others})|(?:از|با|به|تو|توی|رو|روی)\\s(?:${banks}))(?!\\p{L})`,
+  'u',
+);
+const card = /(?<!\p{L})(?:کارت|حساب)\s(\p{L}+)/gu;
+
+/** "با کارت بلو", "از کارت بابا": an account that the household does not have, and none in its place. */
+export const isOfOthers = (text: string): boolean =>
+  bank.test(text) ||
+  [...text.matchAll(card)].some(([, name = '']) => isGivenName(spelled(name)) || isRelative(spelled(name)));

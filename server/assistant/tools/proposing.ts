@@ -110,10 +110,13 @@ export function spanOfThing({ reading }: Question): Reading['times'][number] | u
 const purposes = new Set(['برای', 'برا', 'واسه', 'تا', 'که', 'for'].map(spelled));
 
 /** "فرستادم ملی واسه خرج این هفته", "نون خریدم برای فردا": for when it is, and not when it was. */
-function isOfPurpose({ words }: Reading, { from, period }: Reading['times'][number], now: number): boolean {
-  const isOver = +period.to <= now || (period.kind === 'day' && +period.from <= now);
-  return !isOver && [0, 1, 2, 3].some((back) => purposes.has(words[from - back]?.word ?? ''));
+function isOfPurpose(reading: Reading, time: Reading['times'][number], now: number): boolean {
+  const { kind, from, to } = time.period;
+  const isOver = +to <= now || (kind === 'day' && +from <= now);
+  return !isOver && isBehindPurpose(reading, time);
 }
+const isBehindPurpose = ({ words }: Reading, { from }: Reading['times'][number]): boolean =>
+  [0, 1, 2, 3].some((back) => purposes.has(words[from - back]?.word ?? ''));
 
 /** When it happened; undefined for what is no single day, or still ahead. */
 export function momentOf(question: Question): Date | undefined {
@@ -125,7 +128,10 @@ export function momentOf(question: Question): Date | undefined {
     question.take(time);
     return now;
   }
-  const period = oneDayOf(question);
+  // "دیروز برای ناهار جمعه گوشت گرفتم"
+  const own = oneDayOf(question);
+  const told = others.length > 0 ? reading.times.filter((one) => !isBehindPurpose(reading, one)) : [];
+  const period = told.length === 1 ? told[0]!.period : own;
   if (spanOfThing(question)) return now;
   // "I got this month's salary" is said on the day.
   if (period?.kind === 'month' && period.from <= now && period.to > now) return now;

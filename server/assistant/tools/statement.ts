@@ -20,7 +20,7 @@ import { spelled, wordsOf } from '../words/spelling.ts';
 import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
-import { payerOf } from './payer.ts';
+import { isOfOthers, payerOf } from './payer.ts';
 import { accountCalled, plainlyTold } from './plainly-told.ts';
 import {
   type Distance,
@@ -143,6 +143,8 @@ function timesPrice(question: Question): number | undefined {
   const { words, amounts, counts } = question.reading;
   const figure = amounts[0] ?? counts.find(({ unit }) => unit === '');
   if (!figure || !perUnit.test(words[figure.from - 1]?.word ?? '')) return 1;
+  // "چهار نفری ۱ و ۲۸۰" is what four of us paid.
+  if (counts.some(({ unit }) => unit === words[figure.from - 1]!.word)) return 1;
   const [many, ...others] = counts.filter(({ unit }) => unit !== '');
   // "جلسه‌ای ۴۰۰، امروز دادم" pays for one.
   const isLesson = /^جلسه/.test(words[figure.from - 1]!.word) && question.has('perTime');
@@ -197,7 +199,7 @@ export function statement(question: Question): Answer | undefined {
         ? question.named('account')
         : undefined;
   // "با کارت خودم" is some card, and nobody knows which.
-  const isUnnamed = !named && (told ? place !== undefined : ownCard.test(reading.text));
+  const isUnnamed = !named && (told ? place !== undefined : ownCard.test(reading.text) || isOfOthers(reading.text));
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const receiver = told ? '' : receiverIn(reading.text);
   const title = told

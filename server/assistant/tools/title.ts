@@ -112,6 +112,7 @@ export function titleOf(
     wordAt(at) === 'کارت' &&
     !links.has(wordAt(at - 1)) &&
     wordAt(at - 1) !== 'من' &&
+    !isGivenName(wordAt(at + 1)) &&
     pieces.some((piece) => piece.from === at + 1 && !isAccount({ heard: [] }, piece));
   // "به نرگس دادم برای خرج خانه"
   const isHousekeeping = (at: number) =>
@@ -314,7 +315,10 @@ export function plain(typed: string, word: string): string {
   // "ساختمونو" is no "ساخت" of ours.
   const isKnown =
     stem !== undefined &&
-    (stem.endsWith('ساختمون') || isThingItself(spelled(stem)) || sameWord(spelled(stem)) !== spelled(stem));
+    (stem.endsWith('ساختمون') ||
+      isThingItself(spelled(stem)) ||
+      sameWord(spelled(stem)) !== spelled(stem) ||
+      (isGivenName(spelled(stem)) && !isGivenName(word)));
   if (isKnown) return stem;
   const [, owned] = /^(?:(.{2,})(?:شونو|مونو)|(.{3,})(?:مو|شو))$/u.exec(typed)?.filter(Boolean) ?? [];
   // "شربتشم جدا گرفتم", "ویزیتش"

@@ -18,6 +18,7 @@ import { accountCalled, type PlainlyTold, plainlyTold } from './plainly-told.ts'
 import { installmentDraft, planDrafts } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, saidAmount, usually } from './proposing.ts';
 import { chequeDraft, clearedAs, loanDraft, recordDrafts } from './record-drafts.ts';
+import { returnOfUnknown } from './unknown-loan.ts';
 
 type Teller = (question: Question, told: PlainlyTold) => Answer | undefined;
 
@@ -64,8 +65,11 @@ const lent: Teller = (question, { isOut, from, to }) => {
 
 const debtsLink = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
-function nothingOpen(basis: Basis, who: string, isOut: boolean): Answer {
-  const { t } = basis;
+function nothingOpen(question: Question, who: string, isOut: boolean, place: string | undefined): Answer {
+  const { t } = question.basis;
+  const rials = saidAmount(question, usually([leastLoan, 10 * leastLoan]));
+  const account = place ? accountCalled(question, place) : undefined;
+  if (rials) return returnOfUnknown(question, { who, isIn: !isOut, rials, account });
   return {
     text: isOut
       ? t(
@@ -78,7 +82,7 @@ function nothingOpen(basis: Basis, who: string, isOut: boolean): Answer {
           `Nothing is recorded that “${who}” owes you, so this money closes no loan. Record the loan under “Debts”, and its return there.`,
           `لا دين مسجلًا على «${who}»، فلم يُربط هذا المال بقرض. سجّل القرض في «الديون» وردّه هناك.`,
         ),
-    links: [debtsLink(basis)],
+    links: [debtsLink(question.basis)],
   };
 }
 
@@ -99,7 +103,7 @@ const repaid: Teller = (question, { isOut, from, to, thing }) => {
   const open = (name: string) => withWhom(all, name).filter(({ isOpen }) => isOpen);
   const both = thing ? open(`${who} ${thing}`) : [];
   const [entry] = both.length > 0 ? both : open(who);
-  if (!entry) return nothingOpen(basis, who, isOut);
+  if (!entry) return nothingOpen(question, who, isOut, place);
   if (entry.kind === 'loan') return installmentOf(question, entry, place);
   const { id, left, name } = entry;
   const amount = saidAmount(question, usually([left / 100, left])) || undefined;

@@ -223,6 +223,9 @@ export function flowOf(question: Question): Flow {
   )
     return 'daramad';
   if (question.has('came') && after(/^از$/, /^(?:کارتش|حسابش|جیبش)$/)) return 'hazine';
+  // "شارژ ساختمان دادن"
+  const isRent = words.some(({ word }) => /^(?:اجاره|کرایه|رهن)/.test(word));
+  if (isBought && !isRent && words.some(({ word }) => word === 'دادن')) return 'hazine';
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);
   if (!question.has('got')) return 'hazine';

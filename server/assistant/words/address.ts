@@ -1,4 +1,5 @@
 // "سلام پسرم خوبی مادر پول گاز رو دادیم؟": whom somebody speaks to, and what is only asked for assent, changes nothing.
+import { isGivenName, isRelative } from './people.ts';
 import { spelled, type Word, wordsOf } from './spelling.ts';
 import { verbOf } from './verbs.ts';
 
@@ -63,10 +64,24 @@ const ifPossible =
 export const withoutRequest = (text: string): string =>
   text.replace(request, (said) => ' '.repeat(said.length)).replace(ifPossible, (said) => ' '.repeat(said.length));
 
+const cause =
+  /^چون\s(?!.*[؟?])([^،,.؛\d۰-۹]{4,80}?\s(?:است|بود|نبود|نیست|داشت(?:م|یم)|نداشت(?:م|یم)|شده?|باشد|نباشد|باشه|نباشه))[،,]?\s(?=.*(?:[\d۰-۹]|هزار|میلیون|تومن|تومان|خبر|یاد))/u;
+const ofPeople = /(?<!\p{L})(?:قرض|بدهی|بدهکار|طلب|قسط|چک|وام)/u;
+/** "چون کارتم همراهم نبود، …": why something was paid tells neither what nor whom, unless it names somebody. */
+export function withoutCause(text: string): string {
+  const [lead = '', told = ''] = cause.exec(text) ?? [];
+  const isNaming = ofPeople.test(told) || wordsOf(told).some(({ word }) => isGivenName(word) || isRelative(word));
+  return isNaming ? text : text.slice(lead.length);
+}
+
 /** "بیمه ۴۰۰ شو میده بعدا": what comes back later was paid all the same. */
 const later =
   /\s\S+\s(?:[\d۰-۹٠-٩]+(?:\s(?:هزار|میلیون|تومن|تومان))*|نصف)\s?(?:شو|ش رو|شم|ش)\s(?:بعد(?:ا|اً|ن)\s)?(?:می\u200c?\s?د(?:ه|ن|هد|هند)|برمی\u200c?گردون(?:ه|ن)|میریزه)(?:\sبعد(?:ا|اً|ن))?\s*\.?$/u;
-export const withoutLater = (text: string): string => text.replace(later, (said) => ' '.repeat(said.length));
+/** "بیعانه ۳۰۰ دادم بقیه‌ش هفته بعد" */
+const restLater =
+  /(?<=(?:داد|پرداخت|ریخت|زد|کرد|شد)(?:م|یم)?)[،,]?\s(?:بقیه|باقی|مابقی)\S*\s(?:(?:رو|را|هم|ش)\s)?(?:هفته|ماه|فردا|بعد|موقع|وقت|روز|سر|آخر|اول)(?:\s\S+){0,4}$/u;
+export const withoutLater = (text: string): string =>
+  [later, restLater].reduce((left, end) => left.replace(end, (said) => ' '.repeat(said.length)), text);
 
 const assent =
   /(?:[.،؟?!]\s*|\s)(?:راست می\u200c?\s?(?:گه|گن|گم|گوید)|درست می\u200c?\s?(?:گم|گویم|گه)|درسته|درست است|مگه نه|غیر از اینه|(?:یا\s(?:من\s)?(?:دارم\s)?)?اشتباه می\u200c?کنم)\s*[؟?]\s*$/u;

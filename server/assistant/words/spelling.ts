@@ -97,6 +97,10 @@ const joinedScale = new RegExp(`^(${hundreds}|${tens}|${ones})(هزار|میلی
 
 /** "اینماه". */
 const joinedThis = /^(این|اون|همین|همون|هر|ماه|هفته|سال)(ماه|هفته|سال|روز|بار|دفعه|پیش|قبل|گذشته|دیگه)$/;
+/** "سه وسیصد", "بریز توکارت". */
+const joinedBefore = new RegExp(
+  `^(و)(${hundreds}|بیست|پنجاه|پنجا|شصت|هفتاد|هشتاد|نود)$|^(از|با|به|تو|توی|رو|روی)((?:کارت|حساب)(?:م|ش|مون|شون|مان|شان)?)$`,
+);
 
 function numberOf(typed: string): string {
   // "1.200.000", "۱/۲۰۰/۰۰۰", "۱۲۰/۰۰۰"
@@ -167,7 +171,8 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
     }
     const parts =
       joinedNumber.exec(next.word)?.slice(1).filter(Boolean) ??
-      (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word) ?? joinedThis.exec(next.word))?.slice(1);
+      (joinedScale.exec(next.word) ?? joinedAnd.exec(next.word) ?? joinedThis.exec(next.word))?.slice(1) ??
+      joinedBefore.exec(next.word)?.slice(1).filter(Boolean);
     const rest = text[next.from - 1] === '\u200c' ? joinedRest.exec(next.word)?.slice(1) : undefined;
     if (rest) words.push(...rest.map((word) => ({ ...next, word })));
     else if (!parts) words.push(next);

@@ -24,6 +24,7 @@ import {
 import { inRialsOf } from '../due-query.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
 import { halfDay, momentOf, nextWeekEnd } from '../proposing.ts';
+import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
 
@@ -31,9 +32,12 @@ const giving = /^(?:داد|ریخت|زد|فرستاد|پرداخت|برگردو�
 /** "واریز کرد", "کارت به کارت کرد", "حساب کرد" */
 const givingNouns = /^(?:واریز|کارت|حواله|پرداخت|حساب|انتقال|تقدیم)$/;
 
+/** "زنگ زد", "سر زد" */
+const noMoney = /^(?:زنگ|سر|حرف|پیام|تلفن|قول|خبر|جواب|اجازه|گوش)$/;
+
 /** Whether money came to us by what the clause tells; undefined where it tells of none. */
 export function cameBy({ deed }: Clause): boolean | undefined {
-  if (deed?.tense !== 'then' || deed.isNot) return;
+  if (deed?.tense !== 'then' || deed.isNot || noMoney.test(deed.noun)) return;
   const isOurs = deed.who === 'me';
   if (deed.verb === 'گرفت' || (deed.verb === 'کرد' && deed.noun === 'قرض')) return isOurs;
   return giving.test(deed.verb) || (deed.verb === 'کرد' && givingNouns.test(deed.noun)) ? !isOurs : undefined;
@@ -88,8 +92,12 @@ export function whoIn({ words, text, times, amounts, counts, unknown }: Reading,
   return withoutMine(text.slice(words[first]!.from, words[last]!.to));
 }
 
+/** "عید پسش میدم", "قبل عید میده" */
+const atNowruz = /(?<!\p{L})(?:عید|نوروز)\s(?:\S+\s){0,2}(?:پس|می\u200c?\s?د|برمی|می\u200c?\s?ریز|می\u200c?\s?زن)/u;
+
 /** "دو ماهه", "سر برج میده", "تا آخر بهمن": by when it is to come back. */
-export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { times, counts }: Reading): Date | undefined {
+export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { text, times, counts }: Reading): Date | undefined {
+  if (atNowruz.test(text)) return new Date(+jalaliToDate(toJalali(now).year + 1, 1, 1) - halfDay);
   const ahead = times
     .map(({ period }) => period.ahead ?? period)
     .find(({ to, from }) => +to > now && !(+from <= now && +to - now < 2 * halfDay));
@@ -172,6 +180,9 @@ const lent = /^(?:قرض|قرضی|دستی|مساعده|نسیه|امانت)$/;
 const returned = /^برگرد[وا]ند(?:م|یم)?$/u;
 const must = /^(?:باید|قراره|قرار)$/;
 const toMe = /^(?:بهم|بهمون)$/;
+const toThem = /^(?:بهش|بهشون|ایشان|ایشون)$/;
+/** "برگردونم", "برمی‌گرداند" */
+const isReturning = ({ deed }: Clause): boolean => deed?.verb === 'برگردوند' && !deed.isNot;
 
 /** "ازم گرفته بود", "بهش داده بودم": it went the other way before. */
 const hadTaken = /(?:^|\s)(?:ازم|از من|ازمون|بهش|قرض|دستی)\s(?:گرفته|برده|داده)\s?(?:بود|بودم|بودیم|بودن)(?!\p{L})/u;
@@ -190,18 +201,21 @@ const owing = /^بدهکار(?:م|یم)$/;
 const claiming = /(?:^|\s)طلب(?:کاره| داره| دارن)(?=\s|$)/u;
 const claimed = /(?:^|\s)(?:طلب(?:کار| دار)(?:م|یم)|بدهکار(?:ه|ن))(?=\s|$)/u;
 
-/** What is still to be given: "باید یه تومن بهش بدم". */
+/** What is still to be given: "باید یه تومن بهش بدم", "همکارم حساب کرد، باید بهش بدم". */
 function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undefined {
+  const all = figuresIn(reading, { from: 0, to: reading.words.length });
   for (const clause of clauses) {
     const words = reading.words.slice(clause.from, clause.to).map(({ word }) => word);
-    const [figure] = figuresIn(reading, clause);
+    const isBack = words.some((word) => toThem.test(word)) || clause.deed?.noun === 'پس' || isReturning(clause);
+    const [figure = isBack && all.length === 1 ? all[0] : undefined] = figuresIn(reading, clause);
     const said = words.join(' ');
     if (figure && (words.some((word) => owing.test(word)) || claiming.test(said)))
       return { isOwn: true, isLent: false, figure };
     if (figure && claimed.test(said)) return { isOwn: false, isLent: false, figure };
     if (!figure || !words.some((word) => must.test(word))) continue;
     const isToMe = words.some((word) => toMe.test(word));
-    const isMine = clause.deed?.verb === 'داد' && clause.deed.who === 'me' && clause.deed.tense === 'wish';
+    const isGiving = clause.deed?.verb === 'داد' || isReturning(clause);
+    const isMine = isGiving && clause.deed?.who === 'me' && clause.deed.tense === 'wish';
     if (isToMe || isMine) return { isOwn: !isToMe, isLent: false, figure };
   }
 }
@@ -286,21 +300,28 @@ export function betweenPeople(question: Question): Answer | undefined {
   if (!who) return;
   // "خانم رحیمی پانصد تومن را پس آورد"
   const isReturn = isIn === true && told?.deed?.noun === 'پس' && reading.amounts.length === 1;
-  if ((isLent || isReturn) && isBack) return person ? undefined : noSuchLoan(basis, who);
-  // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
-  const isTheirs = told !== undefined && theirSum.test(reading.text);
-  if (isIn && !person && !due && (hadTaken.test(reading.text) || isTheirs)) return noSuchLoan(basis, who);
-  const owed = owedBy(question, clauses);
   // "قرض دادم به باجناقم ۷ میلیون دو ماهه پس میده": there is but one.
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
   const figure = (told && figuresIn(reading, told)[0]) ?? (figures.length === 1 ? figures[0] : undefined);
+  const broughtBack = () =>
+    figure && isIn !== undefined
+      ? returnOfUnknown(question, {
+          ...{ who, isIn, rials: nearest(figure, usualLoan) },
+          account: accountNamed(question) ?? accountOfWhom(question),
+        })
+      : noSuchLoan(basis, who);
+  if ((isLent || isReturn) && isBack) return person ? undefined : broughtBack();
+  // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
+  const isTheirs = told !== undefined && theirSum.test(reading.text);
+  if (isIn && !person && !due && (hadTaken.test(reading.text) || isTheirs)) return broughtBack();
+  const owed = owedBy(question, clauses);
   // "از باجناقم ده میلیون گرفتم دو ماهه"
   const isReturned = clauses.some(
     ({ deed }) =>
-      deed?.verb === 'داد' &&
-      (deed.tense === 'now' || (deed.tense === 'wish' && deed.who !== 'me')) &&
-      !deed.isNot &&
-      (due !== undefined || deed.noun === 'پس'),
+      /^(?:داد|برگردوند)$/.test(deed?.verb ?? '') &&
+      (deed!.tense === 'now' || (deed!.tense === 'wish' && deed!.who !== 'me')) &&
+      !deed!.isNot &&
+      (due !== undefined || deed!.noun === 'پس'),
   );
   const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه');
   const loan =

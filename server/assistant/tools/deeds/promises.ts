@@ -12,7 +12,7 @@ import { isLeftToPay } from './still-owed.ts';
 const promise =
   /(?:^|\s)(?:قول (?:داد|داده|دادم|دادیم|دادن|داده[\s\u200c]?(?:ام|ایم|بودم|بودیم))(?:\sکه)?|قرار (?:شد|شده|گذاشتیم|گذاشت)(?:\sکه)?|قراره)(?=\s)/u;
 const memo =
-  /[،,.]?\s*(?:لطفاً?\s)?(?:فراموش\sن(?:شود|شه|کنم|کنیم)|(?:بنویس\S*\s)?یاد(?:م|ت)(?:ون)?\s(?:باش[هد]|نره|بمونه|بنداز|بینداز|بیار)\S*|یادداشت\s(?:کن|بفرما)\S*)(?:\sلطفاً?)?/gu;
+  /[،,.]?\s*(?:لطفاً?\s)?(?:فراموش\sن(?:شود|شه|کنم|کنیم)|(?:بنویس\S*\s)?یاد(?:م|ت)(?:ون|ان)?\s(?:باش[هد]|نره|بمونه|بنداز|بینداز|بیار)\S*|یادداشت\s(?:کن|بفرما)\S*)(?:\sلطفاً?)?/gu;
 const half = /^نصف/;
 
 /** "بدم", "بده", "پس بده", "بریزه" */
@@ -27,13 +27,17 @@ const notYet = /[،,]?\s*(?<!\p{L})(?:فعلا|فعلاً|هنوز|تا الان
 function titleOf({ words, text, times }: Reading): string {
   const isTime = (at: number) => times.some(({ from, to }) => at >= from && at < to);
   const typed = words.reduce((all, { from, to }, at) => (isTime(at) ? all : `${all} ${text.slice(from, to)}`), '');
-  return typed
-    .replace(promise, ' ')
-    .replace(memo, '')
-    .replace(notYet, '')
-    .replace(/\s(?:تا|که)(?=\s|$)/gu, '')
-    .replace(/\s{2,}/g, ' ')
-    .trim();
+  return (
+    typed
+      .replace(promise, ' ')
+      .replace(memo, '')
+      .replace(notYet, '')
+      // "به باغبان … برایش بفرستیم" says it twice.
+      .replace(/^(\s*به\s.*)\s(?:برایش|براش|بهش)(?=\s)/u, '$1')
+      .replace(/\s(?:تا|که)(?=\s|$)/gu, '')
+      .replace(/\s{2,}/g, ' ')
+      .trim()
+  );
 }
 
 export function promised(question: Question): Answer | undefined {
@@ -45,7 +49,11 @@ export function promised(question: Question): Answer | undefined {
   // "به سعید ۵ میلیون دادم، قرار شد آخر بهمن پس بده" tells of a loan.
   const isGiven = clauses.some(
     ({ deed }) =>
-      deed?.tense === 'then' && !deed.isNot && /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول',
+      deed?.tense === 'then' &&
+      !deed.isNot &&
+      (deed.verb === 'کرد'
+        ? /^(?:کارت|واریز|حواله|پرداخت)$/.test(deed.noun)
+        : /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول'),
   );
   const time = reading.times.find(({ period }) => +(period.ahead ?? period).from > now || +period.to > now);
   const isAgreed = clauses.some(isToPay) || theyPay.test(reading.text);
