@@ -185,6 +185,16 @@ export function withRideOrShow(said: string, whole: string): string {
   return ride && fare.test(priced) ? priced.replace(`با ${ride} `, '').replace(fare, `کرایه‌ی ${ride}`) : priced;
 }
 
+const wages = /^((?:اجرت|دستمزد|مزد|حق[\s\u200c]?الزحمه))ش(?=\s)/u;
+const worker =
+  /(?<!\p{L})(?:لوله[\s\u200c]?کش|برق[\s\u200c]?کار|نقاش|کلیدساز|تعمیرکار|نصاب|کارگر|بنا|نجار|باغبان|مکانیک|پرستار)(?!\p{L})/u;
+
+/** "لوله‌کش آمد؛ اجرتش ۷۰۰ بود": whose. */
+function withWorker(said: string, whole: string): string {
+  const [who] = worker.exec(whole) ?? [];
+  return who ? said.replace(wages, `$1 ${who}`) : said;
+}
+
 /**
  * Undefined for a single clause, a question, and where several figures are told.
  * @param isHasty where the commas were left out: each verb ends a clause
@@ -244,5 +254,5 @@ export function toldIn(whole: string, read: (part: string) => Reading, isHasty =
   const isBeside = got !== undefined && !figure.reading.words.some(({ word }) => occasion.test(word));
   const texts = kept.map((clause) => (clause === figure && isBeside ? figureOf(figure) : clause.text));
   const said = [...(dated ? [dayOf(dated.reading)] : []), ...texts, place ?? ''];
-  return withRideOrShow(said.join(' ').trim(), whole);
+  return withWorker(withRideOrShow(said.join(' ').trim(), whole), whole);
 }

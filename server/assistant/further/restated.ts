@@ -234,6 +234,21 @@ function goalInTime(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome && isAnswered(outcome) ? { ...outcome, said: [name!] } : undefined;
 }
 
+const intoIt = /(?<!\p{L})(?:(?:به|رو|روی|برای|واسه)\s(?:این|همین|اون|همون|آن|همان)\sهدف|روش|بهش|براش)(?!\p{L})/u;
+const putting = /(?<!\p{L})(?:بذار|بزار|بگذار|بریز|بزن|واریز|کمک|کنار|اضافه)/u;
+
+/** "۲ میلیون بذار روش", "ده میلیون به این هدف کمک می‌کنم" after a goal. */
+function putIntoGoal(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, amounts } = reading;
+  const [amount, ...others] = amounts;
+  if (!amount || others.length > 0 || isAskedIn(text) || !intoIt.test(text) || !putting.test(text)) return;
+  const isGoal = givenAt(talk)?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
+  const { action } = openForm(talk)?.answer ?? {};
+  const name = action?.type === 'create_goal_contribution' ? action.summary : isGoal ? nameTold(talk) : undefined;
+  const outcome = name && talk.askedAt([], `${typed(reading, amount)} بذار رو هدف ${name}`);
+  return outcome && outcome.answer?.action ? { ...outcome, said: [name!] } : undefined;
+}
+
 const thatMonth = /(?<!\p{L})(?:(?:اون|آن|همون|همان)\s(?:ماه|سال|روز)|آن|اون)(?!\p{L})/u;
 
 /** "علت آن چه بوده است؟" after which month cost most: of the one that the answer named. */
@@ -301,6 +316,7 @@ function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
 const roads = [
   byInstallments,
   goalInTime,
+  putIntoGoal,
   sentFrom,
   balanceMended,
   otherWorth,

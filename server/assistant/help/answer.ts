@@ -18,7 +18,9 @@ export interface Heard {
 /** "چطوری" and not "میشه". */
 export function asksHow({ text }: Pick<Reading, 'text'>, language: AppLanguage): boolean {
   const matters = mattersIn(text, languageOf(text, language));
-  return matters.has('how') && !matters.has('can') && !matters.has('or');
+  // "چطور می‌شود دسته ساخت؟"
+  const isPlain = !matters.has('can') || /(?<!\p{L})(?:چطور|چگونه|چجور|چه[\s\u200c]?(?:طور|جور))/u.test(text);
+  return matters.has('how') && isPlain && !matters.has('or');
 }
 
 /** These may want a figure, a name or a day, and do where little is said of the app. */

@@ -98,6 +98,10 @@ const debtorIn = ({ text, marks: { who = '' } }: Meant): string | undefined =>
     .split(' و ')
     .find((one, _, all) => all.length > 1 && new RegExp(`${one}\\s(?:بهم\\s|به من\\s)?بدهکار`, 'u').test(text));
 
+/** "۲ تا النگو امانت گرفتم" */
+const isOfThings = ({ text, marks: { amount } }: Meant): boolean =>
+  amount !== undefined && new RegExp(`${amount}\\s?(?:تا|عدد|دونه|جفت|کیلو)(?!\\p{L})`, 'u').test(text);
+
 /** @param isOut we gave it */
 const loan =
   (isOut: boolean) =>
@@ -105,7 +109,7 @@ const loan =
     const { who, what, amount, account } = meant.marks;
     const whom = debtorIn(meant) ?? who ?? (amount && !isOut ? what : undefined);
     // "دریل رو دادم همسایه" is about no money.
-    if (!whom || (!amount && what)) return;
+    if (!whom || (!amount && what) || isOfThings(meant)) return;
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
     return said(sumOf(meant), 'قرض', called(person, whom), called(place, accountSaid(account)), until(meant));
   };

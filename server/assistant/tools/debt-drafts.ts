@@ -52,6 +52,8 @@ export function openDebts(basis: Basis): readonly OpenDebt[] {
 const credit = spelled('نسیه');
 const owed = new Set(['طلب', 'طلبکارم', 'بدهکاره', 'بدهکار'].map(spelled));
 const isOwedToUs = /\bowes? (?:me|us)\b/i;
+/** "Gave Reza 2 million more, he owes me 12 now" */
+const gaveMore = /\b(?:gave|lent) (?!me\b|us\b).*\bowes? (?:me|us)\b/i;
 const link = (route: string, order: Readonly<Record<string, string | number | undefined>>) => {
   const query = new URLSearchParams(
     Object.entries(order).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
@@ -122,7 +124,8 @@ function newDebt(question: Question): Answer | undefined {
     )
     .sort((a, b) => a.distance - b.distance);
   const borrowed = lentAt < 0 || !done ? undefined : (verbOf(done.word)!.verb === 'گرفت') === done.word.endsWith('م');
-  const deed = words.some(({ word }) => word === credit) ? undefined : (borrowed ?? cameIn(question));
+  const isGiven = gaveMore.test(question.reading.text) ? false : undefined;
+  const deed = words.some(({ word }) => word === credit) ? undefined : (isGiven ?? borrowed ?? cameIn(question));
   const isOwn = deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text));
   question.takeAll();
   return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account });
@@ -353,10 +356,12 @@ export function loan(question: Question): Answer | undefined {
   if (/صندوق قرض\s?\u200c?الحسنه/u.test(question.reading.text)) return;
   const { t } = question.basis;
   const links = debtLinks(question.basis);
-  const isReturn = question.has('gaveBack') && !isToReturn(question);
+  const isLent = gaveMore.test(question.reading.text);
+  const isReturn = !isLent && question.has('gaveBack') && !isToReturn(question);
   // "به مینا بدهکارم" tells of no payment.
   const isPaid =
-    isReturn || isOfTheirs(question) || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined);
+    !isLent &&
+    (isReturn || isOfTheirs(question) || (!question.has('lent', 'borrowed') && cameIn(question) !== undefined));
   const answer =
     (isPaid ? paidBack(question) : undefined) ??
     (isReturn && whoIsMeant(question) ? payInstallment(question) : undefined) ??

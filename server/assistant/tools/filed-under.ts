@@ -57,6 +57,15 @@ const atTable = /(?<!\p{L})(?:شام|ناهار|نهار|صبحانه|صبحون
 /** "امیر و نرگس رو شام دعوت کردم" */
 const isInvited = (text: string) => inviting.test(text) && atTable.test(text);
 
+const building = { kind: 'hazine', title: 'شارژ ساختمان' };
+const ofCharge = new Set(['شارژ', 'ماه', 'عقب', 'افتاده', 'معوقه'].map(spelled));
+const leastCharge = 3_000_000;
+/** "شارژ رو دادم ۶۰۰": so much is paid for no phone. */
+function isOfBuilding({ amounts, counts }: Question['reading'], own: readonly string[]): boolean {
+  const rials = amounts[0]?.rials ?? (counts.find(({ unit }) => unit === '')?.value ?? 0) * 10_000;
+  return own.includes('شارژ') && own.every((word) => ofCharge.has(word)) && rials >= leastCharge;
+}
+
 /** "Got paid", "از اداره ۲۸ میلیون اومد" */
 const atWork = /\b(?:(?:got|been) paid|from work)\b|(?<!\p{L})(?:از (?:اداره|کار|سر ?کار)|من الشغل)(?!\p{L})/iu;
 
@@ -121,6 +130,8 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   if (ride && ride.score > 2) return ride.id;
   const meal = flow === 'hazine' && isInvited(reading.text) ? matchNames(all, eatingOut, ['رستوران'])[0] : undefined;
   if (meal && meal.score > 2) return meal.id;
+  const charge = isOfBuilding(reading, own) ? matchNames(all, building, ['شارژ', 'ساختمان'])[0] : undefined;
+  if (charge && charge.score > 2) return charge.id;
   const homeOfThing = homeOf(thingItself(title));
   if (homeOfThing) return homeOfThing;
   // "بستنی برای بچه‌ها" is ice cream.

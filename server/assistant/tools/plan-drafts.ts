@@ -14,6 +14,7 @@ import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { mayAsk } from '../whether.ts';
+import { isGivenName } from '../words/people.ts';
 import { nameIn } from './deeds/called.ts';
 import { capFor, proposeCap } from './deeds/caps.ts';
 import { categoryFor, monthOf } from './filed-under.ts';
@@ -145,8 +146,15 @@ function sourceIn({ reading }: Question): Named | undefined {
 function goal(question: Question): Answer | undefined {
   const { basis, args } = question;
   const { t, money } = basis;
-  // "از حقوق نرگس" is no "سرویس طلای نرگس".
-  const isOther = sourceIn(question) ? isFrom(question.reading) : () => false;
+  const said = question.reading.words;
+  // "من و نرگس ۲ میلیون گذاشتیم" names no "سرویس طلای نرگس", and neither does "از حقوق نرگس".
+  const isDoer = ({ from, to, named }: Piece) =>
+    named.length === 0 &&
+    to === from + 1 &&
+    isGivenName(said[from]!.word) &&
+    !/^(?:برای|برا|واسه|به|رو|روی|هدف|طلای|سرویس)$/.test(said[from - 1]?.word ?? '');
+  const isSource = sourceIn(question) ? isFrom(question.reading) : () => false;
+  const isOther = (piece: Piece) => isDoer(piece) || isSource(piece);
   const held = goalOf(basis, question.about(question.pieces.filter((piece) => !isOther(piece))).named('goal')?.id);
   if (!held) return args.about === 'deposit' && question.has('saved') ? whichGoal(question) : undefined;
   if (!isMoneyUnit(held)) {

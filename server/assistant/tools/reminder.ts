@@ -27,6 +27,8 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
   const aside = mended ? talk.filter(({ from }) => from > mended.from) : [];
   const isGone = (at: number) =>
     gone.has(at) ||
+    // "هر پنجشنبه"
+    (words[at]!.word === 'هر' && times.some(({ from }) => from === at + 1)) ||
     [...times, ...corrected, ...aside].some(({ from, to }) => at >= from && at < to) ||
     heard.some(
       ({ from, to, marks }) =>

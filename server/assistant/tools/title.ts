@@ -8,7 +8,7 @@ import { isSlipOf } from '../likeness.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf, type Reading } from '../reading.ts';
 import { standingAlone } from '../words/endings.ts';
-import { isAnd } from '../words/numbers.ts';
+import { isAnd, numberAt } from '../words/numbers.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
@@ -129,8 +129,12 @@ export function titleOf(
     (verbOf(wordAt(at)) !== undefined || isMistyped(wordAt(at))) && !pieces.some(isIn(at)) && !isMadeSo(at);
   // "سر کار ناهار خوردم" tells where.
   const isAtWork = (at: number) => wordAt(at) === 'کار' && wordAt(at - 1) === 'سر';
+  // "ساعت ۵ رفتیم استخر"
+  const isClock = (at: number) => wordAt(at) === 'ساعت' && numberAt(words, at + 1) !== undefined;
   const isSaid = (at: number) =>
     marker.has(wordAt(at)) ||
+    isClock(at) ||
+    isClock(at - 1) ||
     isAtWork(at) ||
     sold.has(wordAt(at)) ||
     taken.some(isIn(at)) ||

@@ -6,7 +6,7 @@ import type { Named, Piece } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
-import { isRelative, isTitle } from '../words/people.ts';
+import { isRelative, isTitle, isWorker } from '../words/people.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { Flow } from './filed-under.ts';
 import { readingsOf } from './title-runs.ts';
@@ -187,6 +187,9 @@ export function flowOf(question: Question): Flow {
         !/^(?:من|ما)$/.test(words[at + 2]?.word ?? ''),
     )
   )
+    return 'hazine';
+  // "عیدی نگهبان"
+  if (words.some(({ word }, at) => /^(?:عیدی|انعام|پاداش)$/.test(word) && isWorker(words[at + 1]?.word ?? '')))
     return 'hazine';
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
   // "Paid my neighbour back the million"

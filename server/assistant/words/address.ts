@@ -80,8 +80,10 @@ const later =
 /** "بیعانه ۳۰۰ دادم بقیه‌ش هفته بعد" */
 const restLater =
   /(?<=(?:داد|پرداخت|ریخت|زد|کرد|شد)(?:م|یم)?)[،,]?\s(?:بقیه|باقی|مابقی)\S*\s(?:(?:رو|را|هم|ش)\s)?(?:هفته|ماه|فردا|بعد|موقع|وقت|روز|سر|آخر|اول)(?:\s\S+){0,4}$/u;
+/** "یه تومن کارت به کارت کرد گفت برا بچه‌ها یه چیزی بگیرین" */
+const wish = /\sگفت\s(?:که\s)?(?:برا|برای|واسه)\s(?:\S+\s){1,5}(?:بگیر|بخر)\S*\s*[.!]?$/u;
 export const withoutLater = (text: string): string =>
-  [later, restLater].reduce((left, end) => left.replace(end, (said) => ' '.repeat(said.length)), text);
+  [later, restLater, wish].reduce((left, end) => left.replace(end, (said) => ' '.repeat(said.length)), text);
 
 const assent =
   /(?:[.،؟?!]\s*|\s)(?:راست می\u200c?\s?(?:گه|گن|گم|گوید)|درست می\u200c?\s?(?:گم|گویم|گه)|درسته|درست است|مگه نه|غیر از اینه|(?:یا\s(?:من\s)?(?:دارم\s)?)?اشتباه می\u200c?کنم)\s*[؟?]\s*$/u;

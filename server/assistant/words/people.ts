@@ -22,7 +22,7 @@ const relatives = listed(`
 const somebody = listed('خانمه آقاهه اقاهه یارو طرف بنده‌خدا');
 
 /** Who does work for others, and takes money for it. */
-const worker = /^(?:راننده|مدیر|سرایدار|نگهبان|مربی|منشی|کارگر|تعمیرکار|نصاب|استادکار|مسئول|متصدی)/;
+const worker = /^(?:راننده|مدیر|سرایدار|نگهبان|مربی|منشی|کارگر|تعمیرکار|نصاب|استادکار|مسئول|متصدی|رفتگر|پستچی|نظافتچی)/;
 export const isWorker = (word: string): boolean => worker.test(word);
 
 export const isGivenName = (word: string): boolean => men.has(word) || women.has(word);

@@ -55,7 +55,7 @@ export function calledBack(question: Question): Answer | undefined {
   const isBare = toDo === clauses[at] && /^(?:خبر|یادآوری|یاد)\S*(?:\s\S+)?$/u.test(said);
   const title =
     counted && toDo === clauses[at] ? counted.title : isBare ? basis.t('یادآوری', 'Reminder', 'تذكير') : said;
-  if (!title) return;
+  if (!title || title === 'هر') return;
   const isAgain = again.test(reading.text);
   const due = isAgain ? anchorIn(question) : undefined;
   const from = day ?? counted?.day ?? (reading.times.length === 0 ? due?.day : undefined);

@@ -215,12 +215,17 @@ const ofPlan = /کنار|روزی|ماهی(?!\p{L})|هر (?:ماه|روز|هفت
 /** These name no expense: "اصلاح" is no repair. */
 const ofMistake = /^(?:اصلاح|تصحیح|درستش?|صحیح|اشتباه\S*|غلط\S*|گفتم|رسید)$/;
 
+/** "دو بار ثبت کردم" */
+const twice = /(?<!\p{L})دو\s?بار(?!\p{L})/u;
+
 function changedEntry(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const isSure = order === 'remove' || order === 'change' || past(question).length > 0;
   const { text } = question.reading;
   if (!isSure && (!(ofEntry.test(text) || wrongly.test(text)) || ofPlan.test(text))) return;
   const { basis, chosen, reading } = question;
   const { t, money, language } = basis;
+  // "چک کابینت رو عقب بنداز" is about no transaction, whether that cheque is recorded or not.
+  if (order !== 'remove' && /^چک/.test(reading.words[0]!.word)) return;
   const own = clauses[at]!;
   const figures = figuresIn(reading, { from: 0, to: reading.words.length });
   // "بنزین دیروز ۱۳۰ بود" is about that day, "بزنش برای سه‌شنبه" moves it there.
@@ -246,6 +251,16 @@ function changedEntry(question: Question, clauses: readonly Clause[], at: number
       ...{ ...draft, summary: one.description ?? '' },
       fields: [...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, one)), ...more],
     });
+  // Who deletes the second one would lose the only one.
+  if (order === 'remove' && twice.test(text) && found.length === 1)
+    return {
+      text: t(
+        `فقط یک بار ثبت شده است: ${lineOf(basis, one)}. اگر همین را هم نمی‌خواهی، بگو پاکش کن.`,
+        `It is recorded only once: ${lineOf(basis, one)}. If you do not want that either, tell me to delete it.`,
+        `مسجّل مرة واحدة فقط: ${lineOf(basis, one)}. إن كنت لا تريده أيضًا فقل احذفه.`,
+      ),
+      about: [one.id],
+    };
   if (order === 'remove') return propose({ type: 'delete_transaction', payload: { id: one.id } });
   const usual = Number(one.mablagh) * 10;
   const whole = { ...own, from: 0, to: reading.words.length };
@@ -328,6 +343,11 @@ function notFound(question: Question, clauses: readonly Clause[], at: number, or
     .map((clause) => nameIn(question.reading, clause))
     .find(Boolean);
   if (!name) return;
+  if (/^چک/.test(question.reading.words[0]!.word))
+    return {
+      text: t(`چکی به نام «${name}» ثبت نشده است.`, `No cheque “${name}” is recorded.`, `لا شيك مسجلًا باسم «${name}».`),
+      links: [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }],
+    };
   // "تاکسی دیروز" may have been on another day.
   const day = past(question).length === 1 ? `${past(question)[0]!.period.name} ` : '';
   return {

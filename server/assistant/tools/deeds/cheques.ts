@@ -36,8 +36,10 @@ export function chequeCleared(question: Question): Answer | undefined {
     ({ deed }) => deed?.tense === 'then' && !deed.isNot && deed.verb === 'شد' && /^(?:پاس|وصول|نقد)$/.test(deed.noun),
   );
   // "که قرار بود نهم وصول شود، وصول شد" is asked.
+  const isOrdered = /(?<!\p{L})(?:وصول|پاس|نقد)[\s\u200c]?شده\s(?:ثبت|بزن|علامت)/u.test(reading.text);
   const isAwaited = /(?<!\p{L})(?:قرار|باید|بنا)(?!\p{L})/u.test(reading.text);
-  if (!isNamed || !isCleared || isAwaited || !reading.words.some(({ word }) => /^چک/.test(word))) return;
+  const isTold = isOrdered || (isNamed && isCleared);
+  if (!isTold || isAwaited || !reading.words.some(({ word }) => /^چک/.test(word))) return;
   return recordDrafts.draft_cleared_cheque.answer(question);
 }
 
@@ -64,7 +66,11 @@ export function chequeEnded(question: Question): Answer | undefined {
   const { t, money } = basis;
   const words = reading.words.map(({ word }) => word);
   // "از حساب خرج خانه کم شد" spends no cheque.
-  const isEnded = (word: string, at: number) => ended.test(word) && !/^(?:خانه|خونه)$/.test(words[at + 1] ?? '');
+  // "پس لطفاً ثبت کنید" gives nothing back.
+  const isEnded = (word: string, at: number) =>
+    ended.test(word) &&
+    !/^(?:خانه|خونه)$/.test(words[at + 1] ?? '') &&
+    (word !== 'پس' || /^(?:داد|گرفت|فرستاد|اورد)/.test(words[at + 1] ?? ''));
   if (!words.some((word) => /^چک/.test(word)) || !words.some(isEnded)) return;
   if (!clausesOf(reading).some(({ deed }) => deed?.tense === 'then' && !deed.isNot)) return;
   const figures = figuresIn(reading, { from: 0, to: words.length }).flatMap(({ meant }) => meant);

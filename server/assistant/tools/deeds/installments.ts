@@ -5,6 +5,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Named } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
+import { accountNamed } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
 import { payerOf } from '../payer.ts';
 import { payInstallment } from '../plan-drafts.ts';
@@ -63,5 +64,8 @@ export function installmentPaid(question: Question): Answer | undefined {
   const told = withNext(clauses, paid);
   const whole = wholly.test(reading.text) ? paidOff(question) : undefined;
   if (whole) return whole;
-  return payInstallment(question.within(onlyOf(reading, about === paid ? [told] : [about, told])), payer);
+  return payInstallment(
+    question.within(onlyOf(reading, about === paid ? [told] : [about, told])),
+    payer ?? accountNamed(question),
+  );
 }

@@ -319,7 +319,8 @@ export function betweenPeople(question: Question): Answer | undefined {
   const isReturned = clauses.some(
     ({ deed }) =>
       /^(?:داد|برگردوند)$/.test(deed?.verb ?? '') &&
-      (deed!.tense === 'now' || (deed!.tense === 'wish' && deed!.who !== 'me')) &&
+      // "به مامان هر ماه ۲ میلیون میدیم" speaks of no return.
+      (deed!.tense === 'now' ? isIn === (deed!.who === 'me') : deed!.tense === 'wish' && deed!.who !== 'me') &&
       !deed!.isNot &&
       (due !== undefined || deed!.noun === 'پس'),
   );

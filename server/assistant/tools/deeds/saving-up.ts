@@ -52,6 +52,8 @@ function paceOf({ words }: Reading, { from, to }: Figure): number | undefined {
   // "ماهی ۲ تومن", "هر ماه ۲ تومن", "۲ تومن در ماه", "2 million a month"
   const [each, own] = [words[from - 2]?.word ?? '', words[from - 1]?.word ?? ''];
   const [after, last] = [words[to]?.word ?? '', words[to + 1]?.word ?? ''];
+  // "هر پنجشنبه ۳۰۰ تومن"
+  if (each === 'هر' && /شنبه$|^جمعه$/.test(own)) return 7;
   return paces.find(
     ([said]) =>
       (said.has(own) && (each === 'هر' || !/^(?:ماه|هفته)$/.test(own))) ||
@@ -142,7 +144,8 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   const found = named ?? purposeSaid ?? wishIn(reading);
   if (!found) return;
   const { used, ...purpose } = found;
-  const others = times.filter(({ from }) => from >= used.to || from < used.from);
+  const isPace = ({ from }: SpokenTime) => words[from - 1]?.word === 'هر';
+  const others = times.filter((time) => (time.from >= used.to || time.from < used.from) && !isPace(time));
   // "تا آخر تابستون"
   const isUntil = ({ from }: SpokenTime) => [from, from - 1, from - 2].some((at) => until.has(words[at]?.word ?? ''));
   const ahead = others.find(isUntil) ?? others.find(({ period }) => +(period.ahead ?? period).from > now);
