@@ -3,7 +3,7 @@ import type { Piece } from '../household.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { listed } from '../tool.ts';
-import { type Part, partsOwned } from '../tools/things/without.ts';
+import { once, type Part, partsOwned } from '../tools/things/without.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 
@@ -29,16 +29,6 @@ const idsOf = ({ named, parts }: Piece): readonly string[] => {
   const all = named.length === 0 ? parts : [...named, ...parts.filter(({ kind }) => isKind && kind === 'asset')];
   return all.map(({ id }) => id);
 };
-
-const isOnAccount = ({ marks }: Part) => marks.includes('account');
-/** What is recorded both as dollars and as the account where they lie counts once, beside gold as the former. */
-const once = (parts: readonly Part[]): readonly Part[] =>
-  parts.every(isOnAccount)
-    ? parts
-    : parts.filter(
-        (part) =>
-          !isOnAccount(part) || !parts.some((one) => !isOnAccount(one) && one.ids.some((id) => part.ids.includes(id))),
-      );
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
 

@@ -102,7 +102,7 @@ const table = `
   listed    | own list price/worth
   listed    | wealth list
   worth     | fixed worth !sell !gain
-  price     | many traded price !ours !own !all !fixed !quantity !worth !gain
+  price     | many traded price/aPiece !ours !own !all !fixed !quantity !worth !gain !amount !counted
   worth     | subject many/ours/fixed howMuch/price/worth/all/put !cash !amount
   worth     | subject own howMuch/quantity/worth
   worth     | subject quantity !amount
@@ -162,6 +162,9 @@ const isExcluded = (words: Reading['words'], from: number, to: number): boolean 
   words.slice(to, to + 4).some(({ word }) => notCounted.test(word));
 
 const inside = new Set(['تو', 'توی', 'در', 'جزو', 'جزء', 'بین', 'به']);
+
+/** "دلار چنده و سکه چنده" */
+const aPiece = /(?<!\p{L})(?:چنده|چند (?:شد|شده|است)|بكم|بيش|بیش)(?!\p{L})/u;
 
 const isPresent = ({ kind, from, to }: Period, now: number) =>
   +from === 0 || (kind === 'day' && +from <= now && +to > now);
@@ -257,6 +260,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     words.some(({ word }, at) => /^(?:اگه|اگر|کاش|if)$/.test(word) || (word === 'لو' && at === 0)),
   );
   add('asked', isAskedIn(text));
+  add('aPiece', aPiece.test(text));
   // "آخرین باری که ماشین رو بردیم تعمیرگاه چقدر شد"
   add(
     'lastTime',

@@ -44,11 +44,14 @@ export function ownedIn({ db, listener, turns }: Talk, text: string): Owned | un
   const usual = isPlain ? understand(db, listener, reading) : undefined;
   // "سکه‌های ما چقد میشه" asks for no price.
   const isPriceOnly = intent === 'holding' && ofMarket.has(usual?.key ?? '');
+  // "دلار چنده و سکه چنده"
+  const isHeldOnly = intent === 'price_of' && usual?.key === 'holding';
   // "هرچی داریم جمعا چنده" is more than what lies on accounts.
   const isCashOnly = intent === 'everything' && usual?.key === 'balances';
   // "همه چیزایی که داریم رو با قیمت بگو"
   const isMarketOnly = intent === 'assets' && ofMarket.has(usual?.key ?? '');
-  if (usual?.answer && !usual.choose && !isPriceOnly && !isCashOnly && !isMarketOnly && ofOwning.has(usual.key ?? ''))
+  const isOther = isPriceOnly || isHeldOnly || isCashOnly || isMarketOnly;
+  if (usual?.answer && !usual.choose && !isOther && ofOwning.has(usual.key ?? ''))
     return { answer: usual.answer, intent: usual.key!, said: [], replaces: undefined, isSure };
   const answer = found.answer ?? understandAs(db, listener, [plainly ?? text], intent)?.answer;
   if (!answer) return;

@@ -64,7 +64,8 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
       : undefined,
   'spent.find': (text, { amount }) =>
     amount ? (cameIn.test(text) && !wentOut.test(text) ? 'came' : undefined) : 'day',
-  'spent.twice': (text) => (/دو|تکرار|چند بار/u.test(text) ? undefined : 'once'),
+  'spent.twice': (text) =>
+    /دو|تکرار|چند بار|مرت[يی]ن|م[كک]رر|twice|double|duplicate/iu.test(text) ? undefined : 'once',
 };
 
 function said(meant: Meant): string | undefined {

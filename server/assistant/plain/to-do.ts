@@ -1,3 +1,5 @@
+import { persianOfArabic } from '../translated/arabic.ts';
+import { remindedOf } from '../translated/arabic-parts.ts';
 import { wordsOfArabic } from '../words/spelling.ts';
 import { timesIn } from '../words/times.ts';
 import { chequeName } from './dues.ts';
@@ -34,6 +36,13 @@ const cut = (text: string, said = ''): string =>
 
 const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
 
+/** "باچر" was marked, and is called "فردا" by now. */
+const withoutDue = (text: string, due: string): string => {
+  const said = persianOfArabic(text, { isWritten: () => false, knows: () => false, longNameAt: () => undefined }).said;
+  const time = said.find(({ persian }) => persian === due);
+  return time ? `${text.slice(0, time.from)}|${text.slice(time.to)}` : text;
+};
+
 /** "بداية الشهر الجاي" was marked, and is called "اول ماه بعد" by now. */
 const withoutTimes = (text: string): string => {
   const words = wordsOfArabic(text);
@@ -44,14 +53,15 @@ const withoutTimes = (text: string): string => {
 
 /** What is to be remembered, as it was said: without its time, and without the words that only ask for it. */
 function noteIn({ text, marks: { what, who, when, due } }: Meant): string {
-  const told = due && !text.includes(due) ? withoutTimes(text) : text;
+  const told = due && !text.includes(due) ? withoutTimes(withoutDue(text, due)) : text;
   const timeless = before.test(due ?? '') ? cut(cut(told, due), when) : cut(told, due);
-  const note = calling
-    .reduce((left, said) => left.replace(said, ' '), timeless)
+  const left = calling
+    .reduce((rest, said) => rest.replace(said, ' '), timeless)
     .replace(/[،,.؛!؟?«»]+/gu, ' ')
     .replace(/\s+/g, ' ')
     .trim()
     .replace(links, '');
+  const note = remindedOf(left, text);
   const count = note.split(' ').length;
   // "نه دو روز قبلش، که به تعطیلی نخوره" speaks of what was to be remembered already.
   const isFurther = what !== undefined && !text.includes(what) && !ownDeed.test(note);

@@ -1,5 +1,5 @@
 import { ownedBy } from '../tools/title-runs.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { amountSaid, placesOf, pricedIn } from './priced.ts';
 import type { Meant, Way } from './ways.ts';
@@ -41,7 +41,7 @@ const isBack = /(?<!\p{L})(?:پس (?:داد|گرفت|فرستاد)|پسش داد
 /** "آموزشگاه حق‌التدریس آذر رو داد" */
 const client =
   /^(?:آموزشگاه|موسسه|مؤسسه|شرکت|ناشر|انتشارات|اداره|کارفرما|مشتری)\s(?=(?:حق|مزد|دستمزد|پول|پاداش)[\s\u200c])/u;
-const present = /(?<!\p{L})(?:هدیه|عیدی|کادو|جایزه|پاداش)(?!\p{L})/u;
+const present = /(?<!\p{L})(?:هدیه|عیدی|کادو|جایزه|پاداش|هدية|عيدية|مكافأة)(?!\p{L})/u;
 
 /** "خواهرم به هستی هدیه داد": from whom it came. */
 const giverIn = (meant: Meant): string | undefined =>
@@ -57,8 +57,11 @@ const cameIn: Way = (meant) => {
   const [, work = ''] = earned.exec(meant.text) ?? [];
   const nameOf = (named: string) => {
     const thing = named && work.includes(named) ? work : named;
-    const [gift = 'پول'] = present.exec(meant.text) ?? [];
-    const own = thing ? ofTime(meant, withWhom(meant, thing.replace(client, ''))) : who && `${ownedBy(gift)} ${who}`;
+    const [gift = ''] = present.exec(meant.text) ?? [];
+    // "أبوي" was put into Persian, and is called so again in the end.
+    const isForeign = who !== undefined && !meant.text.includes(who);
+    const given = isForeign ? said(spelled(gift), who) : who && `${ownedBy(gift || 'پول')} ${who}`;
+    const own = thing ? ofTime(meant, withWhom(meant, thing.replace(client, ''))) : given;
     return own && isBack.test(meant.text) ? `برگشت پول ${own}` : own;
   };
   const priced = pricedIn(meant);

@@ -94,7 +94,11 @@ function balances(question: Question): Answer | undefined {
   const { t, money } = basis;
   const [named, ...others] = namedAccounts(question);
   const isOfSavings = !named && question.has('savings');
-  const accounts = accountsOf(basis).filter(({ noe }) => !isOfSavings || noe === 'deposit');
+  // "همه حساب‌های بانکی روی هم": what lies at home is in no bank.
+  const isOfBanks = !named && ofBanks.test(question.text);
+  const accounts = accountsOf(basis).filter(({ noe }) =>
+    isOfSavings ? noe === 'deposit' : !isOfBanks || noe !== 'cash',
+  );
   if (accounts.length === 0) return;
   if (others.length > 0) {
     const all = accounts.filter(({ id }) => [named, ...others].some((one) => one?.id === id));

@@ -31,6 +31,7 @@ type When = (beside: Beside) => boolean;
 const measure = /(?:گرم|کیلو|مثقال)$/;
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
+const [himOrHer, onHim] = [listed('هو هي'), listed('عليه عليها')];
 export const denying = listed('ما لم لن لا مو مش ليس');
 export const excepting = listed('غير إلا سوى');
 
@@ -45,6 +46,13 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['أم', ({ nextSays }) => isPerson(nextSays) || isGivenName(nextSays), 'ام'],
   ['ما لم لن لا مو مش ليس', ({ deed, wordBefore }) => deed !== undefined && wordBefore !== all, ''],
   ['رح راح', ({ deed }) => deed?.tense === 'now', ''],
+  // "منو صرف أكثر"
+  ['صرف', ({ before }) => before === 'کی', 'خرج کرده'],
+  // "أكو شي انسجل مرتين"
+  ['أكو', ({ nextSays, afterNextSays, words }) => nextSays === 'چیزی' && afterNextSays === '' && words.length > 3, ''],
+  // "دخلنا أكثر لو صرفنا"
+  ['لو', ({ before }) => /(?:بیشتر|کمتر)$/.test(before), 'یا'],
+  ['صرفنا', ({ before, words }) => before === 'یا' && words.some((word) => /^دخل/.test(word)), 'خرجمون'],
   ['لو', ({ isFirst, deed }) => isFirst || deed?.tense === 'then', 'اگه'],
   ['لو', () => true, 'یا'],
   ['من', ({ isFirst, deed }) => isFirst && deed !== undefined, 'کی'],
@@ -55,11 +63,22 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['بعد', ({ next, isBehindDeed }) => next === '' || denying.has(next) || (isBehindDeed && /^ل../.test(next)), 'هنوز'],
   // "بعد شگد نگدر نصرف"
   ['بعد', ({ nextSays }) => /^(?:چقدر|چند)/.test(nextSays), 'دیگه'],
+  // "شگد بعد أگدر أصرف"
+  ['بعد', ({ deed }) => deed?.verb.past === 'تونست', 'دیگه'],
+  // "أصرف مليونين بعد لآخر الشهر"
+  ['بعد', ({ nextSays }) => /^تا /.test(nextSays), 'دیگه'],
   ['عن', ({ nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays), 'نسبت به'],
   ['علينا', ({ deed }) => deed !== undefined, 'باید'],
   ['علينا', ({ nextSays }) => /^پرداخت/.test(nextSays), 'باید بدیم'],
   // "عدنا شي لازم ندفعه"
   ['عدنا عندنا اكو عندي', ({ afterNextSays }) => afterNextSays === 'باید', ''],
+  // "وهي شگد عليها"
+  ['هو هي', ({ nextSays, words }) => nextSays === 'چقدر' && words.some((word) => onHim.has(word)), 'خودش'],
+  ['عليه عليها', ({ before, words }) => before === 'چقدر' && words.some((word) => himOrHer.has(word)), 'بدهکاره'],
+  // "١٢ مليون بدل ٩"
+  ['بدل', ({ isFirst, nextSays }) => !isFirst && isFigure(nextSays), 'به جای'],
+  // "شنو سجلت اني"
+  ['أنا آني', ({ isBehindDeed }) => isBehindDeed, ''],
   ['لنا إلنا النا', ({ isBehindDeed }) => isBehindDeed, 'برامون'],
   ['لي إلي', ({ isBehindDeed }) => isBehindDeed, 'برام'],
   // "احسب لي"
@@ -77,6 +96,10 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['شهر يوم أسبوع', ({ before, words }) => before === 'بیشتر' && new Set(words).size < words.length, ''],
   ['نص نصف', ({ next, before }) => !isMoneyWord(next) && before !== 'و', 'نصف'],
   ['آخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
+  // "خلي مبلغ البيتزا مليون"
+  ['خلي سوي حط', ({ nextSays }) => /^مبلغ/.test(nextSays), 'عوض کن'],
+  // "دز تقرير هالشهر"
+  ['دز أرسل ابعث', ({ nextSays }) => nextSays === 'گزارش', 'نشون بده'],
   // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"
   ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
   // "قبل دفع الإيجار"
@@ -104,6 +127,7 @@ export const saidBeside = (word: string, beside: Beside): string | undefined =>
   byWord.get(word)?.find(({ when }) => when(beside))?.persian;
 
 const isSomebody = (said: string, word: string) => isPerson(said) || isGivenName(word) || isGivenName(said);
+const toDoctor = /^لل(?:دکتور|طبیب|مستشف|عیاده)/;
 const asking = listed('كل شنو شو شكد شقد قديش كم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
@@ -115,6 +139,8 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
     ({ words }) => words.some((word) => asking.has(word)) && !words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
     'خرج+شد/ش',
   ],
+  // "قبضت مليون من الدروس"
+  [/^ اومد/, ({ typed, words }) => typed.startsWith('قبض') && words.includes('من'), 'در+اورد/ار'],
   // "بدلت 100 دولار"
   [
     /^(?:عوض|خرج|انتقال) /,
@@ -133,6 +159,14 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
     ({ nextSays, next, words }) => isSomebody(nextSays, next) && words.some((word) => /^لل/.test(word)),
     'برد/بر',
   ],
+  // "أخذت هستي للدكتور"
+  [
+    /^ گرفت/,
+    ({ nextSays, next, words }) => isSomebody(nextSays, next) && words.some((word) => toDoctor.test(word)),
+    'برد/بر',
+  ],
+  // "شلون أضيف زوجي"
+  [/^ثبت کرد/, ({ nextSays, next }) => isSomebody(nextSays, next), 'اضافه+کرد/کن'],
   [/^پس‌انداز/, ({ words }) => words.some((word) => /^(?:وین|این|منین)$/.test(word)), 'صرفه‌جویی+کرد/کن'],
   // "عبيت بنزين"
   [/^پر کرد/, ({ words }) => words.some((word) => /بنزین|بانزین|وقود/.test(word)), 'زد/زن'],

@@ -39,8 +39,21 @@ const alike: readonly (readonly [RegExp, string])[] = [
   [/^[إا]لى$/, spelled('لغاية')],
   [/^و[إا]لى$/, spelled('ولغاية')],
 ];
+/** "الكارت مال البيت" is "كارت البيت". */
+const ofThat = new Set(['مال', 'مالت', 'مالة', 'تبع'].map(spelled));
+const isJoining = (all: readonly Word[], at: number) =>
+  ofThat.has(all[at]!.word) &&
+  /^(?:و?[بعفه]?ال(?!ف$)|و?لل)/.test(all[at - 1]?.word ?? '') &&
+  /^ال/.test(all[at + 1]?.word ?? '');
+
 export const wordsOf = (text: string): readonly Word[] =>
-  wordsOfArabic(text).map((one) => {
-    const typed = text.slice(one.from, one.to);
-    return { ...one, word: alike.find(([form]) => form.test(typed))?.[1] ?? one.word };
-  });
+  wordsOfArabic(text)
+    .filter((_, at, all) => !isJoining(all, at))
+    .map((one) => {
+      const typed = text.slice(one.from, one.to);
+      return { ...one, word: alike.find(([form]) => form.test(typed))?.[1] ?? one.word };
+    });
+
+/** "ذكرني بدفع الإيجار" is to remind of "دفع الإيجار". */
+export const remindedOf = (what: string, text: string): string =>
+  /ذ[كک]\S*ن[يی]\s/u.test(text) ? what.replace(/^ب(?=ال|(?!ا|عد|[كک]ر|[يی]وم)\p{L}{3})/u, '') : what;

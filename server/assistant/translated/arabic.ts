@@ -41,6 +41,8 @@ const usedTo = listed('كنا جنا چنا كنت چنت');
 const accountWords = listed('حساب بطاقة كارت كرت');
 /** What a price is asked with: "بكم الذهب". */
 const priceAsked = listed('بكم بيش');
+/** "بعنا سكة" */
+const coin = listed('سكة ليرة مسكوكة ربع');
 const does = persianVerb('ساخت/ساز');
 
 /** After these something is to be done. */
@@ -52,7 +54,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = listed(
-  'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -190,6 +192,10 @@ class Sentence {
     if (says === 'in' && this.#before() === 'فهرست') return 'از';
     if (says === 'in') return isFigure(next) || /شنبه|جمعه/.test(next) ? '' : isPurse(next) ? 'با' : 'تو';
     if (isTime(next)) return 'تا';
+    // "أخذت هستي للدكتور"
+    if (/^دکتر/.test(next) && this.#said.some(({ persian }) => /^برد/.test(persian))) return '';
+    // "غير مبلغ الخبز لمليون"
+    if (isFigure(next) && this.#said.some(({ persian }) => persian === 'عوض کن')) return 'به';
     return isPurse(next) || (isPerson(next) && this.#isGiving) ? 'به' : 'برای';
   }
 
@@ -259,10 +265,13 @@ class Sentence {
     if (isOurs && deed.tense === 'now' && before === 'کی') this.#push('باید');
     if (verb.before === 'طلب')
       this.#push(deed.isToUs ? 'از ما' : deed.hasObject ? 'ازش' : isPerson(nextSays) ? 'از' : '');
+    // "انطيته مليون", but "انطيتها لرضا"
+    const isToHim = deed.isToWhom && deed.hasObject && isOurs && !isPerson(nextSays) && !/^ل/.test(beside.next);
+    if (isToHim) this.#push('بهش');
     this.#push(conjugated(verb, tense, who, isDenied), 'verb');
     if (deed.isToWhom && who !== 'he' && isPerson(nextSays)) this.#push('به');
     // "اشترينا غرام ذهب"
-    if (/^(?:گرم|کیلو|مثقال)$/.test(nextSays)) this.#push('یک');
+    if (/^(?:گرم|کیلو|مثقال)$/.test(nextSays) || coin.has(beside.next)) this.#push('یک');
   }
 
   /** "آخر 3 أشهر", "قبل يومين", "ورا أسبوع" */
@@ -363,6 +372,11 @@ class Sentence {
     return ended?.length;
   }
 
+  /** "الدكتور ٨٥٠ والدوا صار ٣٢٠" */
+  #isNextSum = (verbAt: number): boolean =>
+    /(?:\d|هزار|میلیون|تومن)$/.test(this.#before()) &&
+    this.#deeds(this.#wordAt(verbAt)).some(({ verb }) => verb.past === 'شد');
+
   /** "وللمدرسة" */
   #parted(word: string, at: number, meaning: (rest: string) => Meant | undefined): number | undefined {
     for (const [letters, says] of starts) {
@@ -375,7 +389,9 @@ class Sentence {
       if (!other && !deed) continue;
       const to = this.#to;
       this.#to = isAlone ? to : Math.min(to, this.#from + letters.length);
-      const isNew = says === 'and' && (deed !== undefined || asking.test(other?.persian ?? ''));
+      const isNew =
+        says === 'and' &&
+        (deed !== undefined || asking.test(other?.persian ?? '') || this.#isNextSum(isAlone ? at + 2 : at + 1));
       if (says === 'for' && deed) this.#push('تا', 'link');
       else if (says !== 'the') {
         // "دفعت لفتحي"

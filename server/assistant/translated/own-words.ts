@@ -2,6 +2,7 @@
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
 import type { Names } from './arabic.ts';
+import { remindedOf } from './arabic-parts.ts';
 import { isPerson, prepositions } from './kinds.ts';
 import type { Said } from './order.ts';
 
@@ -37,8 +38,11 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     const fits = (each: Said) => !found.includes(each) && ownParts(each).every(isSaid);
     // "فواكه 650 الف وخضرة 90 الف": the thousand behind the herbs is theirs.
     const one = said.find((each) => each.from >= (found.at(-1)?.to ?? 0) && fits(each)) ?? said.find(fits);
+    const deed = said.find((each) => isPartOf(parts[at]!, each));
     if (one) found.push(one);
-    else if (!said.some((each) => isPartOf(parts[at]!, each))) return;
+    else if (!deed) return;
+    // "تغدينا", "تعشينا برة": nothing else tells what it was.
+    else if (parts.every((part) => /^(?:ناهار|شام|بیرون)$/.test(part))) found.push(deed);
     at += one ? ownParts(one).length : 1;
   }
   const inOrder = found.toSorted((a, b) => a.from - b.from);
@@ -47,10 +51,11 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     const isLeftOut = said.some((one) => one.from < to && one.to > from && !prepositions.has(one.persian));
     return isLeftOut ? ' ' : typed.slice(from, to);
   };
-  return inOrder
+  const own = inOrder
     .map(({ from, to }, at) => (at > 0 ? between(inOrder[at - 1]!.to, from) : '') + typed.slice(from, to))
     .join('')
     .trim();
+  return remindedOf(own, typed);
 }
 
 /** As links write it. */

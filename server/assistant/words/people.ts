@@ -30,4 +30,4 @@ export const isMansName = (word: string): boolean => men.has(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
 /** "به این خانمه" says neither who nor what for. */
 export const isSomebody = (word: string): boolean => somebody.has(word);
-export const isTitle = (word: string): boolean => /^(?:خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
+export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);

@@ -144,6 +144,9 @@ export const wordsOfArabic = (text: string): readonly Word[] => readWords(text, 
 const isOne = (text: string, last: Word, next: Word) =>
   next.word === 'ی' && text[last.to] === ' ' && /[^هاو]$/.test(last.word);
 
+/** "از ام علی": somebody's mother. */
+const isMother = (last: Word, next: Word) => next.word === 'ام' && /^(?:از|به|با|برای|پیش)$/.test(last.word);
+
 function readWords(text: string, isArabic: boolean): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
@@ -154,7 +157,7 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
       !isNumber(last.word) &&
       !isNumber(next.word) &&
       (joining.has(last.word) ||
-        (endings.has(next.word) && last.word.length > 1 && !isOne(text, last, next)) ||
+        (endings.has(next.word) && last.word.length > 1 && !isOne(text, last, next) && !isMother(last, next)) ||
         // "مونده ش", "واژه نامه م", "اجاره شو".
         (!isArabic && last.word.length > 1 && ownEndings.has(next.word)) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||

@@ -288,7 +288,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   together: {
-    asked: `* spouse/person sees can/how/if | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
+    asked: `* spouse/person sees can/how/if | ** spouse/person record app how -expense -income | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
     text: [
       'بله. روی گوشی خودش با شماره‌ی تو وارد شود تا همین دفتر را ببیند و در آن بنویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
       'Yes. Let them sign in on their own phone with your number: they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',

@@ -360,7 +360,7 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'more-money': {
-    asked: `** richer | ** richer how/can`,
+    asked: `** richer | ** richer how/can | ** moreIncome how`,
     text: [
       'راه پولدار شدن را بلد نیستم، ولی می\u200cتوانم نشان بدهم کجا کمتر خرج کنی و ماهی چقدر می\u200cماند. بپرس: چطور کمتر خرج کنم؟',
       'I don’t know how to get rich, but I can show you where to spend less and what is left each month. Ask me: how can I spend less?',

@@ -10,6 +10,7 @@ import { evenWith } from '../standings.ts';
 import type { Saying } from '../things/asked.ts';
 import { heldOn, isEnough } from '../things/purse.ts';
 import { linkTo, saidWith } from '../things/thing.ts';
+import { allOpen } from './all-open.ts';
 import { coverageOf } from './covered.ts';
 import { type Entry, entriesOf } from './entries.ts';
 import { toldOfAll } from './many.ts';
@@ -169,7 +170,14 @@ const offer: Road = (spoken) => {
   return found && installmentOf(question, found);
 };
 
+/** "به کی بدهکاریم و کی به ما بدهکاره" */
+const bothWays: Road = (spoken) =>
+  !spoken.meant && ['who', 'owed', 'owing'].every((mark) => isSaid(spoken, mark))
+    ? [allOpen(spoken.question.basis, 'owed', ''), allOpen(spoken.question.basis, 'owing', '')].join('\n\n')
+    : undefined;
+
 const roads: readonly Road[] = [
+  bothWays,
   offer,
   payoff,
   net,

@@ -66,6 +66,16 @@ export const partsOwned = (basis: Basis, assetIds: readonly string[]): readonly 
   ...owned(basis),
 ];
 
+const isOnAccount = ({ marks }: Part) => marks.includes('account');
+/** What is recorded both as dollars and as the account where they lie counts once, beside gold as the former. */
+export const once = (parts: readonly Part[]): readonly Part[] =>
+  parts.every(isOnAccount)
+    ? parts
+    : parts.filter(
+        (part) =>
+          !isOnAccount(part) || !parts.some((one) => !isOnAccount(one) && one.ids.some((id) => part.ids.includes(id))),
+      );
+
 /** "چقدر به بانک بدهکاریم": its loans, and not what is paid off to a shop. */
 export function findBankDebt({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
   const { t, money } = basis;
@@ -143,15 +153,21 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const gap = (from: number, to: number) => reading.text.slice(reading.words[from]?.from, reading.words[to - 1]?.to);
   const isBeside = (piece: Piece) =>
     !/[.،؛؟?\n]/.test(gap(Math.min(piece.from, without.from), Math.max(piece.to, without.to)));
-  const beside = reading.pieces.filter(isBeside);
+  const near = reading.pieces.filter(isBeside);
+  // "خونه و طلا بدون زمین" leaves out the land.
+  const behind = near.filter(({ from }) => from >= without.to);
+  const beside = behind.length > 0 ? behind : near;
   const assetIds = reading.pieces.flatMap(({ named: all }) => all.filter(isAsset)).map(({ id }) => id);
+  const held = belongings(basis.db, basis.owner, basis.now)
+    .portfolioAt(basis.now)
+    .holdings.map(({ typeId }) => typeId);
   const isOfMoney = reading.pieces.some((piece) => isAccount(reading, piece));
   if (!isOfMoney && !has('owing', 'account', 'balance', 'assets', 'worth', 'own', 'allMoney')) return;
   // Who speaks of debts leaves out loans, and who speaks of accounts the dollars that lie there.
   const of = has('owing') ? 'owing' : has('assets', 'worth') ? 'assets' : 'account';
   const parts = {
     owing: () => owing(basis),
-    assets: () => partsOwned(basis, assetIds),
+    assets: () => once(partsOwned(basis, held)),
     account: () => onAccounts(basis, assetIds),
   }[of]();
   const known = new Set(parts.flatMap(({ ids }) => ids));
