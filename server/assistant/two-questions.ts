@@ -31,12 +31,25 @@ const isPlain = (outcome: Outcome): boolean =>
 const textOf = ({ answer }: Outcome): string => answer?.text ?? '';
 const figure = /\p{N}[\p{N}٬,٫.]*(?: \p{L}+)?/gu;
 
+const named = /«[^»]+»/gu;
+
 /** Whether one says all that the other does. */
 function tellsAllOf(one: Outcome, other: Outcome): boolean {
   const said = new Set(textOf(one).match(figure));
   const figures = textOf(other).match(figure) ?? [];
-  return figures.length > 0 && figures.every((each) => said.has(each));
+  const names = textOf(other).match(named) ?? [];
+  return (
+    figures.length > 0 &&
+    figures.every((each) => said.has(each)) &&
+    names.every((name) => textOf(one).includes(name.slice(1, -1)))
+  );
 }
+
+const fewWords = 25;
+/** As much the same as two roads say it. */
+const isSame = (one: Outcome, other: Outcome): boolean =>
+  textOf(one) === textOf(other) ||
+  (tellsAllOf(one, other) && tellsAllOf(other, one) && Math.abs(textOf(one).length - textOf(other).length) < fewWords);
 
 /** "کی میاد و چقدره": how much it is may have been told already. */
 const ofSum = /^(?:چق\S+|چند)(?: (?:بود|شد|هست|است|میشه|شده)\S*)?\s?[؟?]?$/u;
@@ -58,15 +71,19 @@ export function bothAnswered(
   const first = answered(parts[0]);
   if (!isPlain(first)) return whole;
   const second = answered(further, [parts[0], first]);
-  if (!isPlain(second)) return whole;
-  const [both, one, other] = [whole, first, second].map(textOf) as [string, string, string];
-  if (tellsAllOf(second, first)) return one === both ? second : whole;
-  if (!isAnswered(whole) || other === both) return inOne([first, second]);
-  const isToldBefore = tellsAllOf(whole, second) || (ofSum.test(further) && holdsSum.test(one));
-  if (!both.startsWith(one) || isToldBefore) return whole;
   // Where the second was answered by itself, nobody knew what it went on with.
-  const isAlone = both !== one;
+  const isAlone = !isAnswered(whole) || textOf(whole).startsWith(`${textOf(first)}\n\n`);
+  if (!isPlain(second)) return isAlone && isAnswered(whole) && thingsIn(further).length === 0 ? first : whole;
+  if (isSame(first, second)) return whole;
+  // Lists name much that nobody asked about.
+  const [one, other] = [first, second].map((outcome) => textOf(outcome).split('\n')[0]!) as [string, string];
+  const things = thingsIn(other);
+  const isNamed = thingsIn(further).length > 0;
+  if (isAlone) return isNamed || things.length > 0 || /«/.test(other) ? inOne([first, second]) : first;
+  if (tellsAllOf(second, first)) return isSame(first, whole) ? second : whole;
+  if (isSame(second, whole)) return inOne([first, second]);
   const spokenOf = new Set(thingsIn(one));
-  const isOfSame = thingsIn(further).length > 0 || thingsIn(other).some((thing) => spokenOf.has(thing));
-  return isAlone || isOfSame ? inOne([first, second]) : whole;
+  const isOfSame = isNamed || things.some((thing) => spokenOf.has(thing));
+  const isToldBefore = tellsAllOf(whole, second) || (ofSum.test(further) && holdsSum.test(one));
+  return isSame(first, whole) && isOfSame && !isToldBefore ? inOne([first, second]) : whole;
 }

@@ -40,6 +40,7 @@ const table = `
   thing:goal   | ^ | @goal @cost aside/onto if !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @cost aside/onto !aMonth !done !sells !@counts | @goal @cost +if
   thing:goal   |   | @goal @asset sells !done !@counts | @goal @asset @count +sold +enough +can
+  thing:goal   | ^ | @goal @ahead aside inTime sum must/may/provides !aMonth !done !@figure !@gone !past !lacking !left | @goal @time +aMonth +sum
   thing:goal   | ^ | @goal aMonth sum !done !@figure !@gone !profit !loans !cheques !owing | @goal @time aMonth sum
   goals        | ^ | @goal ahead !sum !done !@figure !@ahead | @goal +late
   thing:goal   | ^ | @goal @twice lacking/left/lacks !done !@figure !@gone !aMonth | @goal +saved +sum
@@ -59,6 +60,7 @@ const table = `
   thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
   budgets      | ^ | @budgeted @cost budget bearable/exceeds/may/enough !done !do !@account !@gone !cheques !loans !owing | @budgeted @cost
+  thing:budget | ^ | @budgeted budget inTime/lasting/enough monthEnd !@figure !done !@gone !which !sum | @budgeted @time budget +enough
   budgets      | ^ | @budgeted budget left/enough/exceeded/exceeds/ends/judged !@figure !@gone !do !can !may !which !cheques !loans !owing | @budgeted
   budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
@@ -113,18 +115,18 @@ const table = `
   balances     | ^ | @account inside @cost !if !can !may !possible | @account
   afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !when !ends !lasts !or !done !@goal !goal | @costs aMonth
   afford       | ^ | @cost lends possible/bearable/can/may/or/broke/@asked !done !past !which !who !when !sum !count !@goal !owed | @cost @account outlook +can
-  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !count !if | @cost @time aMonth outlook +can
-  afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth outlook +can
+  afford       | ^ | @cost purchase possible/bearable/can !done !which !@goal !aside !sum !count !if | @cost @time aMonth outlook +can @purse
+  afford       | ^ | @cost purchase/buys left/outlook !done !aside !which !owing !@goal !if !@payable | @cost @time aMonth outlook +can @purse
   afford       | ^ | @cost may or !@payable !done !aside !sum !which !owing !@goal !sells | @cost @account @time aMonth outlook +can
-  afford       | ^ | @cost extra !done !@goal !which !where !@payable | @cost @time aMonth +can
-  afford       | ^ | @cost own @asked !sum !done !which !where !when !@goal !@asset !@belonging !@account !cheques !loans !owing !owed !count !budget !dues !paid !when | @cost @time +can
-  afford       |   | @cost parts !done !@goal                                | @cost @time +can
-  afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can
+  afford       | ^ | @cost extra !done !@goal !which !where !@payable | @cost @time aMonth +can @purse
+  afford       | ^ | @cost own @asked !sum !done !which !where !when !@goal !@asset !@belonging !@account !cheques !loans !owing !owed !count !budget !dues !paid !when | @cost @time +can @purse
+  afford       |   | @cost parts !done !@goal                                | @cost @time +can @purse
+  afford       |   | @cost sells @asset !done                                | @cost @asset @count +sold +can @purse
   afford       | ^ | @asset @account bearable !@cost !done !sells !sum !left | @asset @account @count +can
   afford       |   | @asset bearable/possible !@cost !done !sells !sum !own !left  | @asset @account @count +can
-  afford       | ^ | @cost buys possible !done !aside !sum !count !which !owing !@goal !if      | @cost @time aMonth outlook +can
+  afford       | ^ | @cost buys possible !done !aside !sum !count !which !owing !@goal !if      | @cost @time aMonth outlook +can @purse
   afford       | ^ | @cost broke may/buys !@payable !done !which !@goal !aside        | @cost @account @time aMonth outlook +can
-  afford       | ^ | @cost wished @asked !@payable !done !aside !sum !which !owing !@goal !goal !budget !@asset !@person | @cost @time aMonth +can
+  afford       | ^ | @cost wished @asked !@payable !done !aside !sum !which !owing !@goal !goal !budget !@asset !@person | @cost @time aMonth +can @purse
   afford       |   | @cost possible !@payable !done !which !owing !@goal !goal !budget !sum | @cost @account @time aMonth +can
   afford       | ^ | @cost may/buys or !@payable !done !aside !sum !which !owing !@goal | @cost @account @time aMonth outlook +can
   afford       | ^ | @cost may possible !@payable !done !aside !sum !count !which !owing !@goal | @cost @account @time aMonth outlook +can

@@ -75,6 +75,8 @@ export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, Read
       for (const kind of ['asset', 'belonging', 'person'] as const)
         if (named.some((one) => one.kind === kind)) kinds.add(`@${kind}`);
       if (isAccount(reading, piece)) kinds.add('@account');
+      // "از خرج خانه بردارم"
+      if (kinds.has('@account') && reading.words[piece.from - 1]?.word === 'از') kinds.add('@purse');
       if (isAccount(reading, piece) && wordsOf(piece.said).some(({ word }) => meaningsOf(word).includes('نقدی')))
         kinds.add('@cash');
       if (goalPieces.includes(piece)) kinds.add('@goal');

@@ -24,6 +24,10 @@ const wholly: Way = ({ text, marks: { what } }) =>
 const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} {account}', '{what} و {what2}'];
 const people = ['{who}', '{what}'];
 
+/** "میشه از پس‌انداز وام رو تموم کنیم؟" */
+const fromSavings: Way = ({ text, marks: { what } }) =>
+  what && /(?<!\p{L})(?:از|با) پس.?انداز/u.test(text) ? `با پس‌انداز می‌شود ${what} را یکجا تسویه کرد؟` : undefined;
+
 /** "از «…» چند قسط مانده؟" with each of the names. */
 const named = (form: string, names: readonly string[], way: string, ...more: readonly Way[]) =>
   [form, [...more, ...names.map((name) => way.replace('…', name))]] as const;
@@ -43,7 +47,7 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),
   named('loan.size', loans, '«…» هر قسط چقدر است؟', '{due} چقدر قسط داریم؟'),
   named('loan.next', loans.slice(1), '«…» قسط بعدی کی است؟', 'قسط بعدی کی است؟'),
-  named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', 'چه وام‌هایی داریم، چقدر و تا کی؟'),
+  named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', fromSavings, 'چه وام‌هایی داریم، چقدر و تا کی؟'),
   named('loan.paid', loans.slice(1), '{when?} «…» قسط را دادیم؟', '{when:این ماه} چقدر قسط داریم؟'),
   ['owing.all', [allDebts]],
   ...waysIn(`

@@ -114,7 +114,12 @@ function affordMonthly(meant: Meant): string {
 const short = /کم\s?(?:می|ن)|کسری|منفی|قرض|لنگ|صفر/u;
 const lasting = /می.?رس|برس|کفاف|بس|کافی|دووم|میکش|می.?کشه|سر میکن/u;
 
+/** "تا آخر ماه چقدر پول از دستمون میره و چقدر میاد؟" */
+const leaves = /چق[دذ].*(?:پول|دست|جیب)\S* می[\s\u200c]?ره(?!\p{L})/u;
+const arrives = /چق[دذ]\S* (?:\S+ )?می[\s\u200c]?(?:اد|آد|رسه)(?!\p{L})/u;
+
 const monthEnd = ({ marks: { when = '', due = '' }, text }: Meant) => {
+  if (leaves.test(text)) return `تا آخر ماه ${arrives.test(text) ? 'چقدر میاد و چقدر میره' : 'چقدر باید پرداخت کنیم'}؟`;
   const end = [due, when].find((time) => ahead.test(time) && !payday.test(time));
   if (end) return `${end} چقدر می‌ماند؟`;
   if (short.test(text)) return 'تا آخر ماه کم می‌آوریم؟';

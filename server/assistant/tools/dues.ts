@@ -297,11 +297,14 @@ function installments(question: Question): Answer | undefined {
     : t(`${count} وام و خرید قسطی باز داری.`, `You have ${count} open loans.`, `لديك ${count} قروض مفتوحة.`);
   const planned = named && question.has('paid') ? open[0]! : undefined;
   const done = planned ? planned.tedadAghsatPardakhtShode : 0;
+  // "وام‌هامون چقدرش مونده کلا"
+  const isOfRest = !named && question.has('left') && !question.has('next', 'when');
   const text = [
+    isOfRest && rest,
     planned && t(`${done} قسط داده‌ای.`, `You have paid ${done} installments.`, `دفعت ${done} أقساط.`),
     (question.has('count') || named) && counted,
     next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
-    rest,
+    !isOfRest && rest,
     behind,
   ]
     .filter(Boolean)
@@ -360,8 +363,14 @@ function monthly(question: Question): Answer | undefined {
       0,
     ),
   );
+  const head = t(`ماهی ${sum} قسط می‌دهی.`, `You pay ${sum} of installments a month.`, `تدفع ${sum} أقساطًا شهريًا.`);
+  // "چند تا قسط داریم ماهانه؟ کدوما؟"
+  const lines = plans
+    .filter((plan) => !isSettled(plan))
+    .map((plan) => `${plan.title}: ${money.own(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId)}`);
+  const isList = question.has('count', 'which', 'list') && lines.length > 1;
   return {
-    text: t(`ماهی ${sum} قسط می‌دهی.`, `You pay ${sum} of installments a month.`, `تدفع ${sum} أقساطًا شهريًا.`),
+    text: isList ? [head, listed(lines)].join('\n\n') : head,
     links: [{ title: t(...ofLoans.title), route: ofLoans.route }],
   };
 }

@@ -24,6 +24,9 @@ export function yesOrNo({ basis: { t }, reading }: Question, isEnough: boolean):
     : t('نه، نمی‌رسد.', 'No, it won’t last.', 'لا، لن يكفي.');
 }
 
+const howMuch =
+  /(?:چق[دذ]\S*|چن[دت]\S*) (?:\S+ ){0,3}?(?:می[\s\u200c]?ت[وا]ن|ب?ت[وا]ن|می[\s\u200c]?ش|پول داریم).*(?<!\p{L})خرج (?:ب?کن|کرد)/u;
+
 /** What is left at the end of the month. */
 export function monthEndText(question: Question, purse: Purse): string | undefined {
   const { t, money } = question.basis;
@@ -40,7 +43,9 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
       `If you only pay what is due and buy nothing else, ${all} is left at month end; with your usual spending ${rest}.`,
       `إن دفعت الاستحقاقات فقط ولم تشترِ شيئًا آخر، يبقى ${all} في نهاية الشهر؛ ومع إنفاقك المعتاد ${rest}.`,
     );
-  if (left >= 0 && question.args.of === 'month')
+  // "تا آخر ماه چند میتونن خرج کنن که کم نیارن"
+  const isOfSum = question.args.of === 'month' || howMuch.test(question.reading.text);
+  if (left >= 0 && isOfSum)
     return t(
       `بعد از سررسیدها تا آخر ماه ${all} برای خرج هست؛ اگر مثل همیشه خرج کنی ${rest} می‌ماند.`,
       `After dues there is ${all} to spend until month end; if you spend as usual, ${rest} is left.`,

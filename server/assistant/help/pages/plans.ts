@@ -174,7 +174,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'debt-payment': {
-    asked: `* debt reduced how | * stillOpen debt/loan/cheque/paid | * debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
+    asked: `* debt reduced how | ** debt settled how | * stillOpen debt/loan/cheque/paid | * debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
     text: [
       'در «طلب و بدهی» بازش کن. هر پولی که رد و بدل شد، حتی بخشی از آن، با «پرداخت» یا «دریافت» ثبت می‌شود. اگر اشتباه ثبت کردی، همان پرداخت را حذف کن و مبلغ درست را بنویس؛ مانده خودش درست می‌شود.',
       'Open it on “Debts & credits”. Whatever changes hands, also a part of it, is recorded with “Pay” or “Receive”. If one is wrong, delete that payment and enter the right amount: the rest follows.',

@@ -118,6 +118,9 @@ export function coverageOf(
       ? isCovered(basis, { title: payment.thing.title, rials: payment.left, day: now, ...beside }).text
       : coverageOfDue(basis, payment, due, beside, awaited);
   }
+  // "چک مینا بیستم نقد میشه؟" asks for no money of ours.
+  const isReceived = meant?.entries.every(({ kind, flow }) => kind === 'cheque' && flow === 'in') === true;
+  if (isReceived && saidWith(sayings, 'if', 'worry').length === 0) return;
   // "اگه رضا پولشو بده قسطای این ماه جور میشه؟"
   const ahead = reading.times
     .map(({ period }) => period.ahead ?? period)

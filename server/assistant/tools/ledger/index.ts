@@ -61,6 +61,9 @@ const coverage: Road = (spoken) => {
   const isWorried = isSaid(spoken, 'worry') && !isSaid(spoken, 'if');
   const isAsked = isWorried || isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
   if (!isAsked || isSaid(spoken, 'aDay', 'howTo', 'accounts', 'toUs')) return;
+  // "برای خرید ماشین ۶۰۰ تومنی چقدر کم داریم" asks for no loan.
+  const isPurchase = isSaid(spoken, 'bought') && isSaid(spoken, 'amount') && kindsIn(sayings).length === 0;
+  if (isPurchase && meant?.entries[0]?.kind === 'loan') return null;
   // "چک مبل چقدر است و چه روزی باید پولش در حساب باشد"
   const isOfDay = isSaid(spoken, 'sum') && isSaid(spoken, 'when', 'whenIs', 'planned');
   if (isOfDay && meant?.entries[0]?.kind === 'cheque' && !isWorried) return;
@@ -81,11 +84,13 @@ const butSome: Road = (spoken) => {
 const leftOnAccount: Road = (spoken) => {
   const { question, sayings, meant } = spoken;
   const [entry] = meant?.entries ?? [];
-  const held = entry && isSaid(spoken, 'left', 'after', 'own') ? heldOn(question, sayings) : undefined;
+  // "میشه از پس‌انداز وام قرض الحسنه رو تموم کنیم؟"
+  const isEnded = isSaid(spoken, 'ends') && isSaid(spoken, 'may') && isSaid(spoken, 'savings', 'account');
+  const held = entry && (isEnded || isSaid(spoken, 'left', 'after', 'own')) ? heldOn(question, sayings) : undefined;
   if (!entry || !held) return;
   const [next] = entry.dues;
-  if (!next || entry.flow === 'in' || !isSaid(spoken, 'left', 'after')) return null;
-  const rials = isSaid(spoken, 'wholly', 'all') ? entry.left : sumOfDues(question.basis, [next]);
+  if (!next || entry.flow === 'in' || !(isEnded || isSaid(spoken, 'left', 'after'))) return null;
+  const rials = isEnded || isSaid(spoken, 'wholly', 'all') ? entry.left : sumOfDues(question.basis, [next]);
   return isEnough(question.basis, held, rials, entry.thing.title);
 };
 
@@ -114,7 +119,7 @@ const ofNamed: Road = (spoken) => {
   const { basis, reading } = question;
   const { entries, times } = meant;
   // "مینا تا آخر دی چقدر باید بده": what falls due until then.
-  const isUntil = isSaid(spoken, 'must') && isSaid(spoken, 'sum') && !isSaid(spoken, 'left', 'stepsLeft');
+  const isUntil = isSaid(spoken, 'must', 'toUs') && isSaid(spoken, 'sum') && !isSaid(spoken, 'left', 'stepsLeft');
   const isOther = ({ period: { from, to } }: SpokenTime) =>
     +from > basis.now || +to <= basis.now || (isUntil && dayNumber(to) > dayNumber(basis.now) + 1);
   if (times.some(isOther)) {

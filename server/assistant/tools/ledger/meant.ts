@@ -59,6 +59,12 @@ export const goesTo = ({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): bo
 /** "باید بدیم" goes out, "کی پس میده" comes in. */
 export function flowsIn(reading: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
   const { words } = reading;
+  // "امیر به کی بدهکاره"
+  if (/(?<!\p{L})به (?:کی|کیا|چه کس\S*) (?:\S+ )?بدهکار(?:ه|ست| است)?(?!\p{L})/u.test(reading.text))
+    return new Set(['out']);
+  // "قرار بود این ماه چه مبلغی به ما بپردازد"
+  if (/(?<!\p{L})به (?:ما|من) (?:پس )?(?:بپردازد|بپردازه|بدهد|بده)(?!\p{L})/u.test(reading.text))
+    return new Set(['in']);
   const isToThem = goesTo(reading);
   // "قرضی که به مینا دادیم" is to come back.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));

@@ -191,7 +191,7 @@ const exactly: readonly Row[] = [
   ['soFar', paidAndLeft],
   ['original sum !left !settled !when', either(fact('total'), fact('original'), fact('sum'))],
   ['theirs stepsLeft !paid', fact('stepsLeft')],
-  ['toUs when/whenIs', either(fact('next'), fact('when'))],
+  ['toUs when/whenIs/planned', either(fact('next'), fact('when'))],
   ['either', either(fact('sum'), fact('left'))],
   ['monthDay loans', fact('monthDay')],
   ['inside', balanceOf],
@@ -259,15 +259,41 @@ const [ofDay, ofAll] = [
   'statement/account/owing/owed/left/list/how/sum/not',
 ];
 
+/** "طلبمون از رضا بیشتره یا مینا" */
+function whoMore({ t, money }: Basis, entries: readonly Entry[], sayings: readonly Saying[]): string | undefined {
+  const way = askedBy('owing', sayings) ? 'out' : 'in';
+  const people = [
+    ...Map.groupBy(
+      entries.filter(({ flow, kind }) => flow === way && kind !== 'cheque'),
+      ({ who, name }) => who ?? name,
+    ),
+  ]
+    .map(([name, all]) => ({ name, rials: all.reduce((sum, { left: rials }) => sum + rials, 0) }))
+    .toSorted((a, b) => b.rials - a.rials);
+  const [most] = people;
+  if (!most || people.length < 2) return;
+  const lines = listed(people.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`));
+  return [t(`${most.name} بیشتر.`, `${most.name} more.`, `${most.name} أكثر.`), lines].join('\n\n');
+}
+
 /** "صورت حساب من با مینا", "مینا هفدهم بود یا بیستم؟": all that is open with one person. */
 export function toldOfPerson(basis: Basis, entries: readonly Entry[], sayings: readonly Saying[]): string | undefined {
   const open = entries.filter(({ isOpen }) => isOpen);
   if (askedBy('freed', sayings)) return freedBy(basis, open);
+  const compared = askedBy('or more/less/most/least', sayings) ? whoMore(basis, open, sayings) : undefined;
+  if (compared) return compared;
   const tell = askedBy(ofDay, sayings)
     ? either(fact('when'), fact('next'))
     : askedBy(ofAll, sayings)
       ? left
       : undefined;
   const lines = tell ? open.flatMap((entry) => tell(basis, entry) ?? []) : [];
-  return lines.length > 0 ? listed(lines) : undefined;
+  if (lines.length === 0) return;
+  // "دو تا چک مدرسه و مبل روی هم چقدر میشه"
+  const isOneWay = open.every(({ flow }) => flow === open[0]!.flow);
+  const sum = basis.money.ofRials(open.reduce((all, entry) => all + entry.left, 0));
+  const head = lines.length > 1 && isOneWay && askedBy('total', sayings);
+  return head
+    ? [basis.t(`روی هم ${sum}.`, `${sum} in all.`, `${sum} إجمالًا.`), listed(lines)].join('\n\n')
+    : listed(lines);
 }

@@ -67,6 +67,9 @@ const hasCleared = /(?:پاس|وصول|نقد)\s?شد/u;
 const hasGiven = /(?<!\p{L})تا\s?(?:حالا|الان|امروز|کنون|اینجا) .*(?:داده|ریخته|پرداخته|برگردونده)(?![\p{L}\u200c])/u;
 const isReceived =
   /(?<!\p{L})از\s.*گرفت(?:م|یم|ه ?ایم|ه ?ام)(?!\p{L})|\b(?:got|get|received?) .*\bfrom\b|(?:استلمنا|أخذنا|استلمت) من/u;
+/** "چقدر پول میره و چقدر میاد" */
+const comesAndGoes =
+  /چق[دذ].*(?:می[\s\u200c]?ره.*چق[دذ].*می[\s\u200c]?(?:اد|آد|رسه)|می[\s\u200c]?(?:اد|آد|رسه).*چق[دذ].*می[\s\u200c]?ره)(?!\p{L})/u;
 const theyGive = /(?<!\p{L})(?:پس )?(?:بده|بدهد|بدن|بدهند|بپردازد|بپردازه|بریزه|بریزد)(?!\p{L})/u;
 const clearsAhead =
   /(?:پاس|وصول|نقد)\s?(?:(?:ن|)می[\s\u200c]?(?:شه|شود|شن|شوند|کن\S*)|بشه|بشود|خواهد شد)|برگشت\s?(?:نمی|نخور|می[\s\u200c]?خور)|\bwill\b.*\bche(?:que|ck)s?\b.*\b(?:clear|bounce|go through)\b|شيك.*(?:راح|رح|سوف) ?(?:يُ?صرف|ينصرف|يرجع)/u;
@@ -78,12 +81,12 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
   const isOfWage = pieces.some(({ named }) => named.some(({ id }) => categories.get(id)?.type === 'daramad'));
   const isBare = pieces.length + amounts.length === 0;
   const told: readonly (readonly [mark: string, isSaid: boolean])[] = [
-    ['both', amounts.length === 0 && flowsIn(reading, own).size > 1],
+    ['both', amounts.length === 0 && (flowsIn(reading, own).size > 1 || comesAndGoes.test(text))],
     ['amount', amounts.length > 0],
     // "برای چک‌های این دو ماه چقدر کم داریم؟"
     ['worry', pieces.length === 0 && has(own, ['lacks']) && has(own, ['cheques', 'loans'])],
     // "مینا باید این ماه چقدر بده"
-    ['toUs', isOfSum && has(own, ['must']) && pieces.length === 1 && theyGive.test(text)],
+    ['toUs', isOfSum && has(own, ['must', 'planned']) && pieces.length === 1 && theyGive.test(text)],
     ['onDay', times.length > 0],
     // "مینا سه تومنشو ریخته؟"
     ['matched', amounts.length > 0 && /[؟?]/.test(text)],

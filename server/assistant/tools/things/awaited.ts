@@ -114,7 +114,8 @@ export function findAwaited(question: Question, sayings: readonly Saying[]): Fou
     return found('recurring ?sum ?list ?own ?spending ?which ?all ?total', () => told(basis, days, 'out'));
 
   const isOurs = has(toUs) || isSaid('future', 'planned', 'toMe');
-  if (has(money) && has(comes) && isOurs)
+  // "چقدر پول از دستمون میره"
+  if (has(money) && has(comes) && isOurs && !has(/^می?ره$/))
     return found(
       '?future ?planned ?toMe ?arrives ?collect ?came ?who ?own ?sum ?list ?when ?does ?may ?enough ?got ?paid ?if ?which ?account !last',
       () => told(basis, days, 'in'),

@@ -7,7 +7,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import { type Period, thisMonth } from '../../words/times.ts';
 import { inRialsOf, lineOfDue, sumOfDues } from '../due-query.ts';
 import { lineOfPaid } from '../installments-of-month.ts';
 import { entriesOf, type Payment } from '../ledger/entries.ts';
@@ -57,12 +57,15 @@ function partOf(basis: Basis, { named, parts }: Piece, dues: readonly OpenDue[],
 
 /** Beside loans, cheques or debts something else has to be named, such as the rent. */
 export function findDuesTogether({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
-  const { t, money, now } = basis;
+  const { t, money, now, language } = basis;
   const { pieces, times, amounts } = reading;
   const [time, ...others] = times;
   // "آذر اجاره و قسط چقدر دادیم" is a matter of spending.
   const isPaid = saidWith(sayings, 'paid', 'gave').length > 0 && time !== undefined && +time.period.to <= now;
-  const period = isPaid ? undefined : time && (time.period.ahead ?? time.period);
+  // "اجاره و قسط و شارژ رو هم چند" asks for a month.
+  const isOpen =
+    time === undefined && saidWith(sayings, 'total').length > 0 && saidWith(sayings, 'paid', 'gave').length === 0;
+  const period = isPaid ? undefined : isOpen ? thisMonth(now, language) : time && (time.period.ahead ?? time.period);
   const said = kinds.filter(([mark]) => saidWith(sayings, mark).length > 0);
   if (!period || others.length + amounts.length > 0 || +period.to <= now || pieces.length * said.length === 0) return;
   const open = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(period.to, -1)).filter(

@@ -226,7 +226,7 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
       },
     ],
     [
-      'share ?sum ?saved ?left ?enough ?when ?ends',
+      'share ?sum ?saved ?left ?enough ?when ?ends ?paid ?came',
       () =>
         t(
           `${formatPercent(value.progress * 100, language)} «${title}» جمع شده است.`,

@@ -279,7 +279,7 @@ export function loanOf(
       ),
     ],
     [
-      'bought/total/target ?sum ?total ?target ?bought ?got !when',
+      'bought/total/target ?sum ?total ?target ?bought ?got !when !aMonth',
       () =>
         t(
           `«${title}» روی هم ${total} است؛ ${left} از آن مانده.`,
@@ -288,7 +288,7 @@ export function loanOf(
         ),
     ],
     [
-      'sum/aMonth ?aMonth ?sum ?does ?must ?spending',
+      'sum/aMonth ?aMonth ?sum ?total ?does ?must ?spending',
       () =>
         (isInstallment || isMonthly) && each
           ? t(

@@ -15,6 +15,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { isRuleEnded } from '#core/model/recurring.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { debtsOf } from '../debts.ts';
 import { dayOfDue, inRialsOf } from '../due-query.ts';
 import type { Kind } from './ranked.ts';
 
@@ -110,6 +111,10 @@ export function rankedDebts(basis: Basis): Kind {
             value: dayNumber(one.date),
             text: `${money.own(one.amount, one.currencyId)}، ${dayOfDue(basis, one.date)}`,
           })),
+      ],
+      [
+        'most/more/least/less ?must ?may ?who ?left',
+        () => debtsOf(basis).map(({ name, rials }) => ({ name, value: rials, text: money.ofRials(rials) })),
       ],
     ],
   };

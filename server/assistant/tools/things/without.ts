@@ -13,6 +13,7 @@ import { listed } from '../../tool.ts';
 import { accountsIn, accountsOf } from '../accounts.ts';
 import { debtsOf } from '../debts.ts';
 import type { Saying } from './asked.ts';
+import { heldOn, isEnough } from './purse.ts';
 import { type Found, saidWith } from './thing.ts';
 
 export interface Part {
@@ -102,36 +103,49 @@ export function findBankDebt({ basis, reading }: Question, sayings: readonly Say
 }
 
 /** "اگه همه بدهیا رو بدیم چقد میمونه" */
-export function findAfterDebts({ basis, reading }: Question, sayings: readonly Saying[]): Found | undefined {
+export function findAfterDebts(question: Question, sayings: readonly Saying[]): Found | undefined {
+  const { basis, reading } = question;
   const { t, money } = basis;
   const word = saidWith(sayings, 'owing');
-  const isAll = saidWith(sayings, 'if').length > 0 && saidWith(sayings, 'may', 'paid', 'wholly').length > 0;
-  if (word.length === 0 || !isAll || reading.pieces.length + reading.times.length + reading.amounts.length > 0) return;
+  // "بدهیامونو صاف کنیم چقدر از پس اندازمون میمونه"
+  const purse = word.length > 0 && reading.pieces.length < 2 ? heldOn(question, sayings) : undefined;
+  const isWhole = purse !== undefined && saidWith(sayings, 'wholly', 'ends').length > 0;
+  const isAll =
+    isWhole || (saidWith(sayings, 'if').length > 0 && saidWith(sayings, 'may', 'paid', 'wholly').length > 0);
+  const others = reading.pieces.filter((piece) => !purse?.said.includes(piece));
+  if (word.length === 0 || !isAll || others.length + reading.times.length + reading.amounts.length > 0) return;
   const sumOf = (parts: readonly { readonly rials: number }[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
-  const [held, debts] = [sumOf(accountsOf(basis)), sumOf(owing(basis))];
+  const [held, debts] = [purse?.rials ?? sumOf(accountsOf(basis)), sumOf(owing(basis))];
   const [has, owed, rest] = [held, debts, Math.abs(held - debts)].map((rials) => money.ofRials(rials));
   const tell = () =>
-    held >= debts
-      ? t(
-          `${rest} می‌ماند: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
-          `${rest} would be left: your accounts hold ${has} and you owe ${owed}.`,
-          `يبقى ${rest}: في حساباتك ${has} وعليك ${owed}.`,
-        )
-      : t(
-          `${rest} کم است: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
-          `${rest} would be missing: your accounts hold ${has} and you owe ${owed}.`,
-          `ينقص ${rest}: في حساباتك ${has} وعليك ${owed}.`,
-        );
+    purse
+      ? isEnough(basis, purse, debts, t('همه‌ی بدهی‌ها', 'all debts', 'كل الديون'))
+      : held >= debts
+        ? t(
+            `${rest} می‌ماند: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
+            `${rest} would be left: your accounts hold ${has} and you owe ${owed}.`,
+            `يبقى ${rest}: في حساباتك ${has} وعليك ${owed}.`,
+          )
+        : t(
+            `${rest} کم است: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
+            `${rest} would be missing: your accounts hold ${has} and you owe ${owed}.`,
+            `ينقص ${rest}: في حساباتك ${has} وعليك ${owed}.`,
+          );
   return {
     things: [
       {
         title: t('بدهی و طلب', 'Debts', 'الديون'),
         route: '/app/talab',
-        facts: [['left if ?all ?total ?may ?paid ?wholly ?sum ?own ?account ?balance', tell]],
+        facts: [
+          [
+            `left ${isWhole ? '?if ?ends ?savings' : 'if'} ?all ?total ?may ?paid ?wholly ?sum ?own ?account ?balance`,
+            tell,
+          ],
+        ],
       },
     ],
     source: 'list_dong_balances',
-    said: word.flatMap(({ said }) => said),
+    said: [...word.flatMap(({ said }) => said), ...(purse?.said ?? [])],
   };
 }
 
