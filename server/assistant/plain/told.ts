@@ -74,7 +74,10 @@ const cameIn: Way = (meant) => {
     .join('، ');
 };
 
-const expense: Way = (meant) => (earned.test(meant.text) ? cameIn(meant) : wentOut(meant));
+/** "جابولي معاشي" */
+const wagePaid = /(?:جابول[يی]|نزلول[يی]|انطون[يی]|عطون[يی]|قبضت|استلمت)\s(?:ال)?(?:معاش|راتب)/u;
+
+const expense: Way = (meant) => (earned.test(meant.text) || wagePaid.test(meant.text) ? cameIn(meant) : wentOut(meant));
 const income: Way = (meant) => (givenAway.test(meant.text) ? wentOut(meant) : cameIn(meant));
 
 const inCash = /نقد|عابر|خودپرداز|اسکناس/u;

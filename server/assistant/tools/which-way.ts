@@ -71,6 +71,9 @@ const presentKept = /(?:هدیه|عیدی|کادو|جایزه).*\s(?:به|تو|�
 const broughtIn =
   /(?:^|\s)از\s.*\s(?:ریختم|زدم|گذاشتم|خوابوندم|واریز کردم)\s(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان)?\s*[.!]?$/u;
 
+/** "حقوقم رو دادن" */
+const wagePaid = /(?<!\p{L})حقوق(?:م|مو|مون|مونو)(?!\p{L})(?:.*\s)?(?:دادن|دادند|ریختن|ریختند)(?!\p{L})/u;
+
 /** "از کلاس دو تومن درآوردم", and not "از جیبم" */
 const earnedBy =
   /(?<!\p{L})از\s(?!جیب|کیف|بانک|حساب|کارت|پس[\s\u200c]?انداز).*(?<!\p{L})در[\s\u200c]?[آا]ورد(?:م|یم)?(?!\p{L})/u;
@@ -148,7 +151,7 @@ export function flowOf(question: Question): Flow {
   // "به عنوان هدیه‌ی تولد هستی به حساب پس‌انداز واریز کردم"
   if (presentKept.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
   // "از مغازه ۱۰ میلیون آوردم ریختم تو کارت"
-  if ([broughtIn, earnedBy, partOfPension].some((form) => form.test(reading.text))) return 'daramad';
+  if ([broughtIn, earnedBy, wagePaid, partOfPension].some((form) => form.test(reading.text))) return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
   const isToUs = words.some(({ word }) => /^(?:بهم|بهمون|برام|برامون|من|ما)$/.test(word));
   const isPaidByOwn = pieces.some(

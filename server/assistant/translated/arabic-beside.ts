@@ -172,11 +172,15 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^پر کرد/, ({ words }) => words.some((word) => /بنزین|بانزین|وقود/.test(word)), 'زد/زن'],
   // "أكلنا برة"
   [/^ خورد/, ({ nextSays }) => nextSays === 'بیرون', 'غذا+خورد/خور'],
+  // "مينا جابت قسطها"
+  [/^ گرفت/, ({ typed, nextSays }) => typed.startsWith('جاب') && /^(?:قسط|پول|قرض|بدهی)/.test(nextSays), 'اورد/ار'],
   // "جابت لي أمي مليون"
   [/^ گرفت/, ({ next }) => /^(?:لی|لنا)$/.test(next), 'داد/د'],
 ];
 
-export function verbBeside({ verb }: ArabicVerb, beside: Beside): PersianVerb {
+export function verbBeside({ verb, isToUs }: ArabicVerb, beside: Beside): PersianVerb {
+  // "جابولي معاشي"
+  if (isToUs && verb.past === 'گرفت') return persianVerb('داد/د');
   const other = verbs.find(([form, when]) => form.test(`${verb.before} ${verb.past}`) && when(beside));
   return other ? persianVerb(other[2]) : verb;
 }

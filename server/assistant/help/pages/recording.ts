@@ -110,7 +110,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'dong',
   },
   'own-transfer': {
-    asked: `* transfer how | * transfer own | * transfer own how/expense | * transfer expense wrong | * transfer how record | * transfer expense how | * transfer own record | * transfer happens expense`,
+    asked: `* transfer how -newPhone | * transfer own | * transfer own how/expense -newPhone | * transfer expense wrong -newPhone | * transfer how record -newPhone | * transfer expense how -newPhone | * transfer own record | * transfer happens expense -newPhone`,
     text: [
       'پولی که بین حساب‌های خودت جابه‌جا می‌شود «انتقال» است و خرج حساب نمی‌شود. اگر خرج ثبت شده، در «تراکنش‌ها» بازش کن و نوعش را «انتقال» بگذار.',
       'Money moved between your own accounts is a “Transfer” and does not count as spending. If it stands as an expense, open it in “Transactions” and make it a “Transfer”.',

@@ -79,9 +79,11 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
   const { pieces, times, amounts, text } = reading;
   const [isOfLoans, isOfSum] = [has(own, ['loans']), has(own, ['sum'])];
   const isOfWage = pieces.some(({ named }) => named.some(({ id }) => categories.get(id)?.type === 'daramad'));
+  // "یخچال چقدر ازش دادیم" goes but one way.
+  const isOfPlan = pieces.some(({ named }) => named.some(({ kind }) => kind === 'plan'));
   const isBare = pieces.length + amounts.length === 0;
   const told: readonly (readonly [mark: string, isSaid: boolean])[] = [
-    ['both', amounts.length === 0 && (flowsIn(reading, own).size > 1 || comesAndGoes.test(text))],
+    ['both', amounts.length === 0 && ((!isOfPlan && flowsIn(reading, own).size > 1) || comesAndGoes.test(text))],
     ['amount', amounts.length > 0],
     // "برای چک‌های این دو ماه چقدر کم داریم؟"
     ['worry', pieces.length === 0 && has(own, ['lacks']) && has(own, ['cheques', 'loans'])],
