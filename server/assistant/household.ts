@@ -51,7 +51,7 @@ const sharesOf = (name: string) => (name.startsWith('سهام ') ? [name.replace
 
 /** What people call things of the market. */
 const everydayNames: Readonly<Record<string, readonly string[]>> = {
-  gold_18k: ['طلا', 'طلای ۱۸', 'طلای آب شده', 'طلای آبشده'],
+  gold_18k: ['طلا', 'طلای ۱۸', 'طلای آبشده'],
   coin_emami: ['سکه', 'سکه تمام', 'سکه امامی'],
   coin_half: ['نیم سکه', 'سکه نیم'],
   coin_quarter: ['ربع سکه', 'سکه ربع'],

@@ -25,10 +25,12 @@ import { things } from './things.ts';
 import { told } from './told.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
+let family: string;
 beforeAll(async () => {
   // They speak of Azar and of yesterday: it is Friday, the 11th of Dey.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
   world = await startServer();
+  family = provideFamily(world.server.db);
 });
 afterAll(async () => {
   vi.useRealTimers();
@@ -38,7 +40,7 @@ afterAll(async () => {
 /** All that the answers lack. */
 function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppLanguage): readonly string[] {
   const { db } = world.server;
-  const person = findPersonByMobile(db, provideFamily(db))!;
+  const person = findPersonByMobile(db, family)!;
   noteLanguage(db, person.id, language);
   let session = '';
 
@@ -69,28 +71,25 @@ function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppL
   });
 }
 
-test('people get the figure, name and day that their records hold', () => {
-  const wrong = wrongOf(
-    (books) => [
-      ...questions(books),
-      ...statements,
-      ...debts,
-      ...goingOn(books),
-      ...things(books),
-      ...spending(books),
-      ...marked(books),
-      ...singles(books),
-      ...told,
-      ...happened,
-      ...deeds,
-      ...owned,
-      ...ownedInPlainWords,
-      ...plans(books),
-    ],
-    'fa',
-  );
-  expect(wrong).toEqual([]);
-});
+/** One after another they take minutes. */
+const persian: Readonly<Record<string, (books: Books) => readonly Checked[]>> = {
+  questions,
+  goingOn,
+  things,
+  spending,
+  marked,
+  singles,
+  plans,
+  told: () => [...statements, ...told, ...happened, ...deeds],
+  owned: () => [...debts, ...owned, ...ownedInPlainWords],
+};
+
+test.each(Object.entries(persian))(
+  'people get the figure, name and day that their records hold: %s',
+  (_, checkedBy) => {
+    expect(wrongOf(checkedBy, 'fa')).toEqual([]);
+  },
+);
 
 test('so do those who write Arabic or English', () => {
   expect([...wrongOf(arabic, 'ar'), ...wrongOf(english, 'en')]).toEqual([]);

@@ -135,7 +135,15 @@ export function wordsOfPersian(text: string, names: HouseholdNames): readonly Wo
       one.word.length > 5 &&
       !isWhole(one.word) &&
       /^(?:\d|.*(?:صد|هزار|میلیون))/.test(rest.word);
-    return isAmount ? [{ word: 'و', from: one.from, to: one.from + 1 }, rest] : [one];
+    if (isAmount) return [{ word: 'و', from: one.from, to: one.from + 1 }, rest];
+    // "توکارت چقد مونده"
+    const place = /^تو(.{3,})$/.exec(one.word)?.[1];
+    return place && !isWhole(one.word) && isKnown(place)
+      ? [
+          { word: 'تو', from: one.from, to: one.from + 2 },
+          { word: place, from: one.from + 2, to: one.to },
+        ]
+      : [one];
   });
   return parted(
     pairsIn(

@@ -9,6 +9,7 @@ import { tradedName } from '#core/model/traded-names.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { sumOf } from './told.ts';
 
 export interface Thing {
   readonly id: string;
@@ -123,4 +124,18 @@ export function countedName(basis: Basis, thing: Thing, quantity: number): strin
   // "٨٥٠ دولار أمريكي", and no "٨٥٠ «الدولار الأمريكي»"
   const counted = name.startsWith('ال') ? name.replace(/(?<!\p{L})ال(?=\p{L})/gu, '') : `من «${name}»`;
   return `${quantityOf(basis, thing, quantity)} ${basis.t(`«${name}»`, `“${name}”`, counted)}`;
+}
+
+/** "کل طلایی که داریم": whether coins count as gold was not said. */
+export function coinsBeside(basis: Basis, gold: Pick<Thing, 'unit' | 'worth'>): string {
+  const { t, money } = basis;
+  const coins =
+    gold.unit === 'gram' ? allOwned(basis).filter(({ unit, quantity }) => unit === 'coin' && quantity > 0) : [];
+  if (coins.length === 0) return '';
+  const [own, all] = [coins, [gold, ...coins]].map((things) => money.ofRials(sumOf(things.map(({ worth }) => worth))));
+  return t(
+    ` سکه‌ها در آن نیست: ${own}؛ با آن‌ها روی هم ${all}.`,
+    ` Coins are not counted: ${own}, ${all} with them.`,
+    ` لا تشمل العملات الذهبية: ${own}، ومعها ${all}.`,
+  );
 }

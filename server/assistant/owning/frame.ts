@@ -14,6 +14,7 @@ import { type Subject, subjectsIn } from './subjects.ts';
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
   upkeep    | fixed spending howMuch/list/mean/came !opinion !or !lastTime
+  upkeep    | fixed spending !car !amount !more !most !rose !share !why !opinion !or !sell !worth !price
   upkeep    | fixed spending time !car !amount !asked !more !most !rose !share !why !opinion !or
   paidByTenant | tenant came amount !howMuch !asked !own
   paidByTenant | fixed rent/deposit came amount !howMuch !asked !own
@@ -169,6 +170,11 @@ const aPiece = /(?<!\p{L})(?:چنده|چند (?:شد|شده|است)|بكم|بي�
 const isPresent = ({ kind, from, to }: Period, now: number) =>
   +from === 0 || (kind === 'day' && +from <= now && +to > now);
 
+const nowAsked = /[،,؛.].*(?<!(?:\p{L}|تا ))(?:الان|حالا|امروز|الآن|now)(?!\p{L})/u;
+/** "پارسال دلار ارزون‌تر بود، دلارهامون الان چقدر می‌ارزه": that time was only told of. */
+const isOnlyTold = (text: string, timeEnds: number): boolean =>
+  nowAsked.test(text.slice(timeEnds)) && !/چند|چقد|كم|how/u.test(text.slice(0, text.search(nowAsked)));
+
 export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string) => string | undefined): Frame {
   const { words, times, amounts, counts, pieces, text } = reading;
   const heard = signsIn(words.map(({ word }) => word));
@@ -180,6 +186,11 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
     // "إذا بعنا" has sold nothing yet.
     if (!(deed && isNot)) signs.add(deed && !(isArabic && isWish) ? deed : sign);
   }
+  const isOver = times.some(({ period }) => +period.to <= basis.now);
+  if (isOver && /(?<!\p{L})فروش \S+ چ\S+ (?:شد|بود)(?!\p{L})/u.test(text) && signs.delete('sell')) signs.add('sold');
+  // "از فروش طلا چقدر گیرشون اومد"
+  if (/(?<!\p{L})از فروش .*(?:[او]مد|گرفت|شد|در[اآ]ورد)(?:ن|یم|ه)?(?!\p{L})/u.test(text) && signs.delete('sell'))
+    signs.add('sold');
   // "خونه" is mostly where they live, and seldom the flat that they own.
   const isOfWorth = ofWorth.some((sign) => signs.has(sign));
   const isTraded = signs.has('sold') || signs.has('bought');
@@ -225,6 +236,7 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const isInSubject = (from: number) => subjects.some((one) => from >= one.from && from < one.to);
   const { now } = basis;
   const [time] = times
+    .filter(({ to }) => !isOnlyTold(text, words[to - 1]!.to))
     .map(({ period }) => dayMeant(period, text, basis.language))
     .filter((period) => !isPresent(period, now));
   add('subject', subjects.length > 0);

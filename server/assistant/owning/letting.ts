@@ -65,28 +65,28 @@ export const rent: Tell = (asked) => {
   const from = frame.time ? +frame.time.from : now - yearMs;
   const [last] = paidFor(basis, home, from).toSorted((a, b) => Date.parse(b.tarikh ?? '') - Date.parse(a.tarikh ?? ''));
   const span = frame.time?.name ?? '';
+  // "اجاره‌اش چقدره و قرارداد کی تموم میشه"
+  const until = frame.signs.has('contract') && frame.signs.has('ends') ? contract(asked) : undefined;
+  const withContract = (text: string) =>
+    told([text, until?.text].filter(Boolean).join('\n\n'), [home], 'find_transactions');
   if (last) {
     const [sum, day] = [
       money.own(last.mablagh, last.currencyId),
       formatJalaliDateShort(last.tarikh ?? now, now, language),
     ];
-    return told(
+    return withContract(
       t(
         `بله، آخرین بار ${day} ${sum} از مستاجر «${home.name}» رسید.`,
         `Yes, the tenant of “${home.name}” last paid ${sum} on ${day}.`,
         `نعم، آخر دفعة من مستأجر «${home.name}» كانت ${sum} في ${day}.`,
       ),
-      [home],
-      'find_transactions',
     );
   }
-  return told(
+  return withContract(
     t(
       `${span ? `${span} ` : ''}از مستاجر «${home.name}» پولی ثبت نشده است؛ نه اجاره و نه رهن. اگر چیزی داده، همین‌جا بگو تا ثبتش کنم.`,
       `${span ? `${span}: n` : 'N'}othing is recorded from the tenant of “${home.name}”, neither rent nor a deposit. If they paid, tell me and I will note it down.`,
       `${span ? `${span}: ` : ''}لا شيء مسجل من مستأجر «${home.name}»، لا إيجار ولا تأمين. إن دفع فأخبرني لأسجّله.`,
     ),
-    [home],
-    'find_transactions',
   );
 };

@@ -29,6 +29,8 @@ export function upkeepOf(basis: Basis, { reading, subjects, signs }: Frame): Pla
     const has = (...marks: readonly string[]) =>
       reading.heard.some((one) => one.marks.some((mark) => marks.includes(mark)));
     if (has('without', 'omit', 'above', 'below')) return;
+    // "از پارسال بیشتر شده؟" asks for two sums.
+    if (time && has('more', 'less', 'compare')) return;
     if (signs.has('mean') || signs.has('aMonth'))
       return { plainly: 'خرج ماشین به طور میانگین ماهی چقدره', intent: 'trend' };
     const loan = has('loans') ? ' و قسطش' : '';

@@ -7,7 +7,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import type { Period } from '../words/times.ts';
-import { allOwned, countedName, quantityOf, type Thing } from './estate.ts';
+import { allOwned, coinsBeside, countedName, quantityOf, type Thing } from './estate.ts';
 import { change } from './market.ts';
 import { isUnlisted } from './subjects.ts';
 import { meantBy } from './sums.ts';
@@ -62,7 +62,8 @@ export const worth: Tell = ({ basis, things, frame }) => {
     : isOfSomebody
       ? t('جدا به نام کسی ثبت نشده. همه‌اش: ', 'It is not recorded by person. All of it: ', 'غير مسجل باسم أحد. الكل: ')
       : '';
-  if (others.length === 0) return told(apart + worthText(basis, one), things);
+  if (others.length === 0)
+    return told(apart + worthText(basis, one) + (frame.signs.has('all') ? coinsBeside(basis, one) : ''), things);
   const total = money.ofRials(sumOf(things.map((thing) => thing.worth)));
   const [first] = things.toSorted((a, b) => (b.worth ?? 0) - (a.worth ?? 0));
   const head =

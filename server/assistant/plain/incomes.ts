@@ -11,6 +11,8 @@ function source({ marks: { what = '', what2, who = '' }, text }: Meant): string 
   const plain = what
     .replace(/\u200cی$/u, '')
     .replace(/^(حقوق|درآمد)شو?$/u, '$1')
+    // "دستمزد ویرایش" is paid for that work.
+    .replace(/^(?:دست)?مزد (?=ویرایش|ترجمه|تدریس|نقاشی|طراحی|پروژه)/u, '')
     .replace(/^(?:دست)?مزد/u, 'حقوق');
   const both = what2 && !apart.test(text) ? `${plain} و ${what2}` : plain;
   return both.includes(who) ? both : joined(both, who);

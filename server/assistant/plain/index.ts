@@ -38,6 +38,10 @@ function formOf({ form, marks: { what, who, when }, text }: Meant): string {
   const isState = ofState.test(text) && !ofFlows.test(text) && !what && !who;
   const isAll = form === 'month.review' && !when && /مالی/u.test(text);
   if (isState && (isAll || compares.test(form))) return 'plan.health';
+  // "شارژ سیم‌کارت رو زدن؟": nobody is paid for it.
+  if (form === 'earned.came' && /^(?:شارژ|قبض|شهریه)(?!\p{L})/u.test(what ?? '')) return 'thing.paid';
+  // "بیشترین درآمدشون از کجاست" asks for no account.
+  if (form === 'balance.most' && /در[اآ]مد/u.test(text) && !/حساب|کارت|بانک/u.test(text)) return 'earned.list';
   // "نرگس بیشتر درمیاره یا امیر"
   const isEarned = earning.test(text) && !/خرج|هزینه/u.test(text);
   return (isEarned && asEarned.get(form)) || form;

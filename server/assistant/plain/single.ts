@@ -63,8 +63,15 @@ const upkeep: readonly (readonly [what: RegExp, done: RegExp, name: string])[] =
 const doneTo = ({ marks: { what = '' }, text }: Meant): string | undefined =>
   upkeep.find(([of, done]) => of.test(what) && done.test(text))?.[2];
 
+/** "اولین بار کی رفتیم شمال", "از کی کلاس زبان میره" */
+const asksForFirst = /(?<!\p{L})(?:اولین|نخستین|از کی)(?!\p{L})/u;
+
 const lastDay = (meant: Meant) =>
-  meant.marks.what && (measured(meant) ?? `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} دادیم؟`);
+  meant.marks.what &&
+  (measured(meant) ??
+    (asksForFirst.test(meant.text)
+      ? `اولین ${named(meant.marks)} کی بود؟`
+      : `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} دادیم؟`));
 
 /** "شارژ ساختمون عقب نیفتاده؟" */
 const late = ({ marks: { what, when }, text }: Meant) =>

@@ -11,7 +11,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { quantityOf } from '../owning/estate.ts';
+import { coinsBeside, quantityOf } from '../owning/estate.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
@@ -172,7 +172,9 @@ function owned(question: Question): Answer | undefined {
       if (property) return recorded(basis, property, question.has('sum', 'price', 'worthIt'));
       return { text: notHeld(basis, asked.id, tradedName(asked.name, language), holdings), links };
     }
-    return { text: [aboutHolding(question, held), onAccounts].filter(Boolean).join('\n\n'), links };
+    const isAll = question.reading.heard.some(({ marks }) => marks.includes('total') || marks.includes('all'));
+    const coins = isAll ? coinsBeside(basis, { unit: held.unit, worth: held.value }) : '';
+    return { text: [aboutHolding(question, held) + coins, onAccounts].filter(Boolean).join('\n\n'), links };
   }
   if (holdings.length === 0) {
     return {

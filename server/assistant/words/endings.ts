@@ -73,9 +73,9 @@ export const withPersons: readonly string[] = 'به از باها برا برا�
   .split(' ')
   .flatMap((word) => persons.map((whom) => word + whom));
 
-/** "قهوه‌های", "کادوی", "شمالمون": as the thing is called when it stands alone. */
+/** "قهوه‌های", "میوه‌ی", "کادوی", "شمالمون": as the thing is called when it stands alone. */
 export const standingAlone = (said: string): string =>
   said
     .replace(/(?<=\p{L}{2})[\u200c ]?(?:مون|تون|شون|مان|تان|شان)$/u, '')
     .replace(/(?<=\p{L}{2})[\u200c ]?ها(?:ی|یی|م|ت|ش)?$/u, '')
-    .replace(/(?<=\p{L}{2}[او])ی$/u, '');
+    .replace(/(?<=\p{L}{2}[او])ی$|(?<=ه)[\u200c ]ی$/u, '');

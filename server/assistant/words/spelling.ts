@@ -70,6 +70,8 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['سهم', /^الارث/],
   ...['دندان', 'دندون', 'چشم', 'روان', 'دام'].map((what) => [what, /^پزشک/] as const),
   ['اسنپ', /^(?:فود|مارکت|تریپ)$/],
+  ['شیر', /^خشک$/],
+  ['اب', /^(?:معدنی|میوه|پرتقال|هویج|انار)$/],
   ['دیجی', /^کالا/],
   ['اضافه', /^کاری/],
   ...['اسباب', 'عصب', 'نقشه', 'کابل'].map((what) => [what, /^کشی/] as const),
@@ -134,7 +136,7 @@ function* typedWords(text: string): Iterable<Word> {
 /** These are no words of their own. */
 const ownEndings = new Set(['م', 'ش', 'شو']);
 /** Behind a half-space only: "تکراری‌م". */
-const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو', 'ترش']);
+const shortEndings = new Set(['اند', 'ند', 'م', 'ت', 'ش', 'ست', 'س', 'ن', 'مو', 'ترش', 'تره', 'هاست', 'هاس']);
 
 export const wordsOf = (text: string): readonly Word[] => readWords(text, false);
 /** There "ام" and "اي" are words, "or" and "which", and no verb is a Persian one. */

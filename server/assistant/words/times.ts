@@ -924,14 +924,17 @@ function inItsYear(one: Found, other: Found | undefined): Found | undefined {
   return { found: { kind, from: first!, to: last! }, from: one.from, to: other!.to };
 }
 
-const sameStretch = patternOf('تا? همین|این موقع|موقعا|وقت|روز|جا|لحظه|زمان');
-/** "پارسال تا همین موقع": as much of it as has gone by of the running one. */
+const sameStretch = patternOf('تا? همین|این موقع|موقعا|وقت|وقتا|روز|روزا|جا|لحظه|زمان');
+const thisYear = new Set(['امسال', 'امسالو', 'امسالم']);
+/** "پارسال تا همین موقع": as much of it as has gone by of the running one. "پارسال همین موقع" is that month, unless it is held against this year. */
 function upToSameDay(one: Found, words: readonly Word[], now: Date, language: AppLanguage): Found | undefined {
   const { kind, from, to } = one.found;
   const length = matchAt(sameStretch, words, one.to, () => true)?.length;
   if (!length || +to > +now || (kind !== 'month' && kind !== 'year')) return;
   const [then, present] = [toJalali(from), toJalali(now)];
   const years = then.year - present.year;
+  const isMonth = kind === 'year' && words[one.to]!.word !== 'تا' && !words.some(({ word }) => thisYear.has(word));
+  if (isMonth) return { found: monthAt(now, 12 * years), from: one.from, to: one.to + length };
   const end = startOfDay(addJalaliMonths(now, 12 * years + (kind === 'month' ? then.month - present.month : 0)), 1);
   const [own, day] = [nameOf(one.found, +now, language), formatJalaliDateShort(startOfDay(end, -1), now, language)];
   const name: TextTriple = [`${own} تا ${day}`, `${own} up to ${day}`, `${own} حتى ${day}`];
@@ -974,7 +977,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       single.at(-1)?.to === at && +single.at(-1)!.found.from < +startOfDay(today) && isEndOf(words.slice(at, at + 2));
     // "تابستون از بهار بیشتر خرج کردیم": held against it, and not since then.
     const isThan =
-      single.length > 0 &&
+      (single.length > 0 || words[at + 2]?.word !== 'تا') &&
       words[at]!.word === 'از' &&
       /^(?:بهار|تابست|پاییز|زمست)/.test(words[at + 1]?.word ?? '') &&
       words.some(({ word }) => isAmong(word, comparing));
@@ -1065,6 +1068,11 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const [own, other] = isEver(first!) ? [second!, first!] : [first!, second!];
     if (+own.period.to > now) return [own, { ...other, period: own.period }];
   }
+  // "امسال برای دکتر تا امروز چقدر دادیم"
+  const isUpToToday = ({ period, from }: SpokenTime) =>
+    words[from - 1]?.word === 'تا' && period.kind === 'day' && +period.from === +startOfDay(today);
+  if (made.length === 2 && isUpToToday(second!) && +first!.period.from <= now && +first!.period.to > now)
+    return [first!, { ...second!, period: first!.period }];
   return alikeIn(made, now, language, words);
 }
 
@@ -1104,7 +1112,8 @@ function alikeIn(
   if (times.length === 2 && nowruzOf && ofYear) {
     const period = periodOf(nowruz(0)(ofYear.period.from), now, language);
     // "عید امسال از پارسال بیشتر خرج کردیم؟" is about two.
-    const isHeld = +period.from !== +nowruzOf.period.from && words.some(({ word }) => isAmong(word, comparing));
+    const isHeld =
+      +period.from !== +nowruzOf.period.from && words.some((one) => isAmong(one.word, comparing) || isOfTwo(one));
     return times.map((time) => (isHeld && time === nowruzOf ? time : { ...time, period }));
   }
   const year = times.find(({ period }) => period.kind === 'year');

@@ -2,6 +2,7 @@
 import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { isRelative } from '../../words/people.ts';
+import { isSinceEvent } from '../movements/since-event.ts';
 import { isIncomeApart } from '../movements/unearned.ts';
 import { earnedIn, monthlyOf, sideBySide, thenAndNow } from './earned.ts';
 import { frameOf } from './frame.ts';
@@ -33,6 +34,8 @@ function aboutIncome(question: Question): Answer | undefined {
   const isAsked = question.reading.heard.some(({ marks }) => marks.includes('sum') || marks.includes('when'));
   const stranger = isAsked || asksIfCame(question) ? ofStranger(question) : undefined;
   if (stranger) return stranger;
+  // "از وقتی حقوق اومده چقد رفته" asks for what was spent.
+  if (isSinceEvent(question)) return;
   const place = intoWhichAccount(question);
   if (place) {
     question.takeAll();

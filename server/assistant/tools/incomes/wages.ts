@@ -18,6 +18,7 @@ export const asksIfCame = (question: Question): boolean =>
 
 const lately = 400;
 const asksWhole = /(?:^|\s)(?:کامل|کم|کسر|ناقص|درست|کمتر|همون|full|short|complete|كاملا|ناقص)(?=\s|[؟?،.]|$)/u;
+const now = /(?<!(?:\p{L}|تا ))(?:الان|حالا|اکنون|الآن|هسه|now)(?!\p{L})/u;
 const compares = ['compare', 'more', 'less'] as const;
 
 interface Wage {
@@ -148,8 +149,9 @@ export function aboutWages(question: Question, frame: Frame): Answer | undefined
   ];
   const of = (tell: (wage: Wage) => string): Answer => ({ text: listed(wages.map(tell)), links });
   const isCompared = isSaid(...compares);
-  if (wages.length === 2 && frame.earners.length === 2 && isCompared && !time)
-    return { text: larger(question, wages), links };
+  // "حقوق دوتاشون چقدر با هم فرق داره"
+  const isOfTwo = frame.earners.length === 2 || /دو ?تا|هر ?دو|با هم|همدیگ/u.test(text);
+  if (wages.length === 2 && isOfTwo && isCompared && !time) return { text: larger(question, wages), links };
   if (asksWhole.test(text) && !isSaid('sum', 'compare') && (!time || isRunning || +time.period.to <= basis.now))
     return of((wage) => whole(question, wage, isRunning));
   // "از کی شد ۴۶ تومن؟"
@@ -167,7 +169,11 @@ export function aboutWages(question: Question, frame: Frame): Answer | undefined
   // "حقوقمون ۲۹ام میاد"
   if (time && isSaid('arrives') && !isSaid('sum')) return;
   if (time) {
-    const told = of((wage) => during(question, wage, time.period));
+    // "حقوق امیر پارسال چقد بود الان چقده"
+    const isNowToo = +time.period.to <= basis.now && now.test(text);
+    const told = of((wage) =>
+      [during(question, wage, time.period), isNowToo && present(question, wage)].filter(Boolean).join(' '),
+    );
     const all = wages.reduce((sum, { query }) => sum + sumOf(entriesOf(query, time.period)), 0);
     const rials = basis.money.ofRials(all);
     const total = basis.t(`روی هم ${rials}:`, `${rials} in all:`, `المجموع ${rials}:`);

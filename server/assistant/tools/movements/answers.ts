@@ -19,6 +19,7 @@ import { eachPayment } from './each-payment.ts';
 import { eachState } from './each-state.ts';
 import { firstOf } from './first-ever.ts';
 import { fromOthers } from './from-others.ts';
+import { intoHome } from './into-home.ts';
 import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { chosen, isWhereMost } from './largest.ts';
 import { asksForLastOnes, itemized, newest as lastOnes, latest, ranked, unpaid } from './lists.ts';
@@ -45,12 +46,14 @@ import { priceChange } from './prices.ts';
 import { isOfPurchases } from './purchases.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
 import { isSinceEvent, sinceWhen } from './since-event.ts';
+import { whoSpends } from './spenders.ts';
 import { inSteps } from './steps.ts';
 import { lastMonths } from './stretches.ts';
 import { counted, householdCosts, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unearned, unrecordedIncome } from './unearned.ts';
 import { unrecorded } from './unrecorded.ts';
+import { whereBought } from './where-bought.ts';
 
 /** "بنزین چقدر میدیم تو ماه" is asked of any month, "تو ماه چقدر دادیم" of the running one. */
 const isAnyMonth = ({ text, words }: Question['reading']) =>
@@ -73,6 +76,9 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
 /** "چقدر درمیاریم", "درآمدمون چقدره": wages come at the end of a month, and all of one tells nothing before that. */
 const isOfHabit =
   /در[\s\u200c]?می[\s\u200c]?[اآ]?و?ر|در[آا]مد(?:م|مون|مان|شون|شان)? (?:چقد|چند|چن(?!\p{L}))|(?:چقد|چقدر|چند) در[آا]مد دار/u;
+
+/** "امسال زیاد خریده‌اند، جمعش را می‌گویید؟" */
+const asksForSum = /زیاد .*[،,.] ?(?:\S+ )?جمع(?:ش|شون|شان)(?!\p{L})/u;
 
 const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
 
@@ -137,7 +143,7 @@ const isSeldom = (query: Query) => {
 };
 /** "ماهی چقدر بود و امسال چقدر" asks for two means. */
 const heardTwice = ({ reading: { heard } }: Question) =>
-  heard.filter(({ marks }) => marks.includes('sum')).length > 1 &&
+  heard.filter(({ marks }) => marks.includes('sum') && !marks.includes('total')).length > 1 &&
   !heard.some(({ marks }) => marks.some((mark) => ['aMonth', 'aWeek', 'aDay', 'mean'].includes(mark)));
 
 const thisOne = /این (?:دفعه|بار|دوره|ترم|نوبت|قبض)|(?:^|\s)(?:الان|حالا)/u;
@@ -169,6 +175,23 @@ const isForHome = (question: Question, { basis, picks: [pick, ...others] }: Quer
   isOfPurchases(question) &&
   recordedName('transaction-category', basis.categories.get(pick?.id ?? '')?.name ?? '') === 'خانه';
 
+/** "درآمد این خونه", "چقدر پول اومده تو خونه" */
+const isIntoHome = ({ flow, picks: [pick, ...others] }: Query): boolean =>
+  flow === 'daramad' && others.length === 0 && /^(?:خانه|خونه|خونشون|خونمون|منزل)$/u.test(pick?.name ?? '');
+
+const [mostSame, quarter] = [4, 90];
+/** "۷۹۷ هزار برای چی رفته": the very sum tells more than what is near it. */
+function exactly(query: Query, period: Period): readonly Entry[] {
+  const { least, most } = query;
+  if (least === 0 || most === Number.POSITIVE_INFINITY) return [];
+  const said = Math.round((least + most) / 2);
+  // "۲ تومن" was rounded.
+  if (String(said).replace(/0+$/, '').length < 3) return [];
+  return entriesOf(query, period)
+    .filter(({ rials }) => rials === said)
+    .slice(0, mostSame);
+}
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -183,6 +206,8 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const { now } = question.basis;
   const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
   if (question.reading.times.some(isToCome)) return;
+  // "پول بی مورد چقدر دادن" is spent.
+  if (flow === 'daramad' && heard.some(({ marks }) => marks.includes('wants') || marks.includes('needs'))) return;
   const isGiven = givenTo.test(question.reading.text) && !comesIn.test(question.reading.text);
   if (flow === 'daramad' && isGiven) return;
   const givers = giversIn(question.reading);
@@ -191,13 +216,16 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     flow === 'hazine'
       ? (shareOfWages(question) ??
         payerOf(question) ??
+        whereBought(question) ??
+        intoHome(question) ??
         neverBought(question) ??
         (isOfSum(question) ? undefined : unrecorded(question)))
       : unrecordedIncome(question);
   if (told) return told;
   const said = queryOf(question, flow);
   if (!said && flow === 'daramad' && heard.some(isIncome)) return unearned(question);
-  const meant = said && (isOfHousehold(question, said) || isForHome(question, said)) ? { ...said, picks: [] } : said;
+  const isOfAll = said && (isOfHousehold(question, said) || isForHome(question, said) || isIntoHome(said));
+  const meant = isOfAll ? { ...said, picks: [] } : said;
   // "لیست خرجای دیروزو بنویس" wants it laid out, and nothing written down.
   if (
     heard.some(({ marks }) => marks.includes('list') || marks.includes('spending')) &&
@@ -215,7 +243,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [
-    !isLimited && question.has('compare', 'more', 'less'),
+    !isLimited && question.has('compare', 'more', 'less') && !asksForSum.test(question.text),
     question.has('or') &&
       !question.has('count') &&
       (query.picks.length > 1 || question.reading.times.length > 1 || question.has('compare', 'more', 'less')),
@@ -228,7 +256,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     )
   )
     question.has('that');
-  const steps = inSteps(question, query, on) ?? byAccount(question, query);
+  const steps = whoSpends(question, query) ?? inSteps(question, query, on) ?? byAccount(question, query);
   if (steps) return steps;
   // "چقدر گران‌تر برامون تموم شده"
   if (isOfCost.test(question.reading.text)) question.has('ends');
@@ -344,8 +372,10 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (per === 'month' && !isMean && periods[0] && heard.some(isEach(question)))
     return monthByMonth({ question, basis, query, period: periods[0], on, isSpent });
   // "معمولا برای کادو چقدر میدیم" is asked of each, where they are few.
-  const isEachMeant = isMean && !per && query.picks.length === 1 && periods.length === 0 && isSeldom(query);
-  if (isEachMeant) return eachTime({ question, basis, query, on, isSpent, period: lastMonths(basis, 12) });
+  const isYears = periods.length === 0 || (periods.length === 1 && periods[0]!.kind === 'year');
+  const isEachMeant = isMean && !per && query.picks.length === 1 && isYears && isSeldom(query);
+  if (isEachMeant)
+    return eachTime({ question, basis, query, on, isSpent, period: periods[0] ?? lastMonths(basis, 12) });
   const isRankedMonth = isOfDays && (isMost || isLeast);
   if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
     return usual(question, query, on, per ?? 'month');
@@ -414,6 +444,19 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (each && question.has('sum')) return lastAmounts({ question, basis, query, period, entries: each, on, isSpent });
   const isNewest =
     newest !== undefined && (isLast || isDone || isPlace || isPrice || (isWhether && query.picks.length > 0));
+  // "کلاس زبان این ترم چند شد" is the last of what is paid each term.
+  const isOfTerm = query.picks[0]?.kind === 'title' && /(?<!\p{L})این ترم/u.test(question.text) && isSeldom(query);
+  if (isOfTerm && isOne && question.has('sum'))
+    return lastAmount({ question, basis, query, period, entries: latestOf(query), on, isSpent });
+  const lately = {
+    ...{ kind: 'span', from: startOfDay(basis.now, -quarter), to: startOfDay(basis.now, 1) },
+    name: basis.t('سه ماه گذشته', 'The last three months', 'آخر ثلاثة أشهر'),
+  } satisfies Period;
+  const same = exactly(query, question.period ?? lately);
+  if (same.length > 0 && !question.has('count', 'share')) {
+    question.has('list', 'sum', 'which', 'where', 'when', 'last', 'account');
+    return itemized({ question, basis, query, period: question.period ?? lately, entries: same, on, isSpent });
+  }
   const found = isNewest ? ofBill(question, newest) : entriesOf(query, period);
   // "بیشترین قبضی که دادیم" was in another month, where this one has none.
   // "لیست خرج‌های داروخانه" wants the last ones, whenever they were.
@@ -430,7 +473,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     isSpent,
   };
   const isByMonth = question.has('byMonth');
-  if (isWhether && isOne) return whetherPaid(asked, isNewest);
+  // "این ماهو داده؟" is about somebody, and not about all that was spent.
+  const isOfNothing = isSpent && query.picks.length === 0 && !heard.some(isOut);
+  if (isWhether && isOne) return isOfNothing ? undefined : whetherPaid(asked, isNewest);
   // "None" answers how often, how much and which ones alike.
   if (entries.length === 0) {
     question.has('count', 'share', 'sum', 'list', 'which', 'account');

@@ -1,10 +1,10 @@
 // Two stretches of time or two things, one beside the other.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, yearMonthOf } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Word } from '../../words/spelling.ts';
-import { isAhead, type Period, thisMonth } from '../../words/times.ts';
+import { isAhead, type Period, stretchOf, thisMonth } from '../../words/times.ts';
 import { beside, type Side } from './beside.ts';
 import { lastJourney } from './journeys.ts';
 import { lineOf } from './lists.ts';
@@ -14,8 +14,8 @@ import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
 import type { Stretch } from './recorded.ts';
 import { spenders } from './spenders.ts';
-import { inWholeMonths, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
-import { billsBeside } from './two-bills.ts';
+import { inWholeMonths, isMonthAYearAgo, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
+import { billsBeside, billsOf } from './two-bills.ts';
 import { whereItGoes } from './where-it-goes.ts';
 
 interface Held {
@@ -126,18 +126,29 @@ function eachNowAndThen(question: Question, query: Query, on: string, then?: Per
   // "نسبت به پاییز", a few days after its end: what was bought then is not held against itself.
   const isRecent = then !== undefined && +then.to <= now && +then.to > +startOfDay(now, -quarter);
   if (isRecent && entriesOf(query, { from: then.to, to: today }).length === 0) return notSince(query, then, on);
+  // "دکتر گرون شده؟": twice in three months tells no price.
+  const isSeldom =
+    !then &&
+    query.picks[0]?.kind === 'category' &&
+    !billsOf(query) &&
+    entriesOf(query, { from: startOfDay(now, -quarter), to: today }).length < fewest;
+  const reach = isSeldom ? year : quarter;
   const sides = [
     {
       name: isRecent
         ? t('از آن به بعد', 'Since then', 'منذ ذلك')
-        : t('سه ماه گذشته', 'The last three months', 'آخر ثلاثة أشهر'),
-      from: isRecent ? then.to : startOfDay(now, -quarter),
+        : isSeldom
+          ? t('یک سال گذشته', 'The last year', 'آخر سنة')
+          : t('سه ماه گذشته', 'The last three months', 'آخر ثلاثة أشهر'),
+      from: isRecent ? then.to : startOfDay(now, -reach),
       to: today,
       least: then ? 1 : fewest,
     },
     {
-      name: then?.name ?? t('یک سال پیش', 'A year ago', 'قبل سنة'),
-      from: then?.from ?? startOfDay(now, -year - quarter),
+      name:
+        then?.name ??
+        (isSeldom ? t('سال پیش از آن', 'The year before', 'السنة السابقة') : t('یک سال پیش', 'A year ago', 'قبل سنة')),
+      from: then?.from ?? startOfDay(now, -year - reach),
       to: then?.to ?? startOfDay(now, 1 - year),
       least: then ? 1 : fewest,
     },
@@ -246,8 +257,13 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const [pick, ...more] = query.picks;
   const isThing = more.length === 0 && pick !== undefined && pick.kind !== 'account';
   const { times } = question.reading;
-  if (isPrice && pick?.kind === 'title' && isThing && times.length === 0)
+  // "مرغ از پارسال گرون شده" is about the price of a year ago, and not of the last time.
+  const daysSince = times.length === 1 ? dayNumber(basis.now) - dayNumber(times[0]!.period.from) : 0;
+  const isSinceLastYear = daysSince > aYear && daysSince < 2 * year;
+  if (isPrice && pick?.kind === 'title' && isThing && (times.length === 0 || isSinceLastYear)) {
+    for (const time of times) question.take(time);
     return eachNowAndThen(question, query, on) ?? lastTwo(question, query, aYear);
+  }
   // "مرغ این ماه گرون‌تر شده": the last time beside the one before it.
   const isNow =
     times.length === 1 &&
@@ -266,8 +282,19 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     for (const time of times) question.take(time);
     return dearerThan;
   }
+  // "گوشت نسبت به پارسال همین موقع": of the first days of one month there is too little to tell.
+  const isYearAgo =
+    isThing &&
+    times.length === 1 &&
+    /موقع|وقت/u.test(question.reading.text) &&
+    isMonthAYearAgo(basis, times[0]!.period);
+  const aYearBefore = isYearAgo && isPrice && pick?.kind === 'title' ? lastTwo(question, query, aYear) : undefined;
+  if (isYearAgo) question.take(times[0]!);
+  if (aYearBefore) return aYearBefore;
   const isUpToNow = question.periods.some(({ to }) => +to > basis.now);
-  const periods = question.periods.map((period) => inWholeMonths(basis, period));
+  const periods = isYearAgo
+    ? [lastMonths(basis, fewest), lastMonths(basis, fewest, 1)]
+    : question.periods.map((period) => inWholeMonths(basis, period));
   if (periods.some((period) => isAhead(period, basis.now))) return;
   const none = (name: string): Answer => ({
     text: t(`${name}${on} چیزی ثبت نشده است.`, `${name}: nothing is recorded${on}.`, `${name}: لا شيء مسجّل${on}.`),
@@ -320,7 +347,9 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
   // "پول میوه رفته بالا": of the running month there is too little to tell.
   // "نسبت به تابستون", in winter: as many whole months, and not the first days of this one.
-  const quarterYear = lastMonths(basis, 3);
+  const lastThree = lastMonths(basis, 3);
+  const isSeason = yearMonthOf(lastThree.from).month % 3 === 1;
+  const quarterYear = isSeason ? stretchOf(lastThree.from, lastThree.to, basis.now, basis.language) : lastThree;
   const isSeasonAgo =
     first?.kind === 'span' &&
     dayNumber(first.to) - dayNumber(first.from) > quarter - 5 &&

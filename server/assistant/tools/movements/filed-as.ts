@@ -28,8 +28,12 @@ function runsOf(reading: Question['reading']): readonly (readonly Word[])[] {
 
 /** "بلیط سینما" is filed as the cinema. */
 const ofNext = /^(?:بلیط|بلیت|tickets?)$/;
+/** "سینما چند بود بلیطش" */
+const ofLast = /^(?:بلیط|بلیت)(?:ش|اش|شون|هاش)$/;
 const isOfNext = ({ words, pieces }: Question['reading'], [word, ...others]: readonly Word[]): boolean =>
-  others.length === 0 && ofNext.test(word!.word) && pieces.some(({ from }) => from === words.indexOf(word!) + 1);
+  others.length === 0 &&
+  ((ofNext.test(word!.word) && pieces.some(({ from }) => from === words.indexOf(word!) + 1)) ||
+    (ofLast.test(word!.word) && pieces.length > 0));
 
 export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonly Picked[] {
   const { basis, reading } = question;

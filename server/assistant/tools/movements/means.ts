@@ -16,6 +16,7 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import type { Asked } from './naming.ts';
+import { lastAmount } from './payment.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
@@ -45,6 +46,8 @@ export function eachTime({
   const entries = entriesOf(query, stretch);
   if (entries.length === 0)
     return period && nothing({ question, basis, query, period, entries, on, isSpent: query.flow === 'hazine' });
+  if (period && entries.length === 1)
+    return lastAmount({ question, basis, query, period, entries, on, isSpent: query.flow === 'hazine' });
   const mean = money.ofRials(Math.round(sumOf(entries) / entries.length));
   const when = period?.name ?? t('شش ماه گذشته', 'the last six months', 'آخر ستة أشهر');
   return {

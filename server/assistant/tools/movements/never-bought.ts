@@ -4,6 +4,7 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
+import { isAskedIn } from '../../words/asking.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isRelative } from '../../words/people.ts';
 import { spelled, type Word } from '../../words/spelling.ts';
@@ -29,7 +30,8 @@ const mostWords = 3;
 export function neverBought(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { words, unknown, heard, pieces, amounts, counts, text } = reading;
-  const isAsked = heard.some(isOf(asks!)) && heard.some(isOf(deeds!)) && !heard.some(isOf(planned!));
+  const isAsked =
+    (heard.some(isOf(asks!)) || isAskedIn(text)) && heard.some(isOf(deeds!)) && !heard.some(isOf(planned!));
   if (
     !isAsked ||
     unknown.length === 0 ||

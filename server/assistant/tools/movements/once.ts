@@ -12,6 +12,7 @@ import { lastAmount } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { pricedIn } from './prices.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
+import { lastMonths } from './stretches.ts';
 import { nothing } from './sums.ts';
 
 const [halfYear, few] = [180, 4];
@@ -146,6 +147,10 @@ function told(query: Query, entries: readonly Entry[], period: Period | undefine
     );
 }
 
+const isEachTime = /هر ?\u200c?(?:بار|دفعه|سری|نوبت)|each time|every time|كل مرة/iu;
+const isUneven = ([last, before]: readonly Entry[]): boolean =>
+  before !== undefined && Math.max(last!.rials, before.rials) > 1.3 * Math.min(last!.rials, before.rials);
+
 /** Undefined where no price of one was asked. */
 export function costOfOne(question: Question, said: Query): Answer | undefined {
   const { basis } = said;
@@ -192,6 +197,9 @@ export function costOfOne(question: Question, said: Query): Answer | undefined {
   const text = unit || isHowMuch ? ofUnit(query, last, unit) : told(query, entries, period);
   // "پول پوشک ماهی چنده" asks for a mean.
   const isVarying = new Set(entries.map(({ rials }) => rials)).size > 1;
+  // "نرگس هر دفعه آرایشگاه چقدر میده": the last two tell nothing where they lie far apart.
+  if (!period && isUneven(entries) && isEachTime.test(question.text))
+    return eachTime({ question, basis, query, on: namesOn(query), isSpent: true, period: lastMonths(basis, 12) });
   if (isVarying && question.has('aMonth')) return usual(question, query, namesOn(query), 'month');
   if (!text) return eachTime({ question, basis, query, on: namesOn(query), isSpent: query.flow === 'hazine', period });
   return { text, links: [linkTo(query, period ?? ever(basis), entries)], about: [last.transaction.id] };

@@ -209,9 +209,9 @@ export function categoryOfBoth({ basis }: Question, one: Piece, other: Piece, ty
   return found && others.length === 0 ? ofCategory(basis, found) : undefined;
 }
 
-/** As it is written in a title, or as it stands alone. */
+/** As it is written in a title, or as it stands alone: "گوشتو" is "گوشت". */
 const nameOf = (said: string, titles: readonly string[]): string =>
-  titles.some((title) => title.includes(said)) ? said : standingAlone(said);
+  [said, said.replace(/و$/u, '')].find((name) => titles.some((title) => title.includes(name))) ?? standingAlone(said);
 
 const forWhom = new Set(['برای', 'برا', 'واسه', 'بابت', 'for'].map(spelled));
 const hisDeed = ({ word }: Word) => /^(?:کرده?|میکنه|خریده|داده|میده)$/.test(word);
@@ -238,7 +238,11 @@ export function pickOf(question: Question, piece: Piece, type: 'hazine' | 'daram
   // "امیر چقدر خرج کرده" asks for what went out of his account.
   const { words, pieces, isOfAccounts } = question.reading;
   const isForHim = forWhom.has(words[piece.from - 1]?.word ?? '');
-  const isHis = words.some(hisDeed) || question.reading.heard.some(({ marks }) => marks.includes('spending'));
+  const isHis =
+    words.some(hisDeed) ||
+    question.reading.heard.some(({ marks }) => marks.includes('spending')) ||
+    // "از کارت نرگس بیشتر رفته یا امیر"
+    pieces.some((one) => one !== piece && isAccount(question.reading, one));
   const isSpender =
     type === 'hazine' && pieces.every((one) => of('account', one.parts).length === 1) && isHis && !isForHim;
   const titles = changed.length > 0 ? changed : isSpender ? [] : recorded;

@@ -15,7 +15,18 @@ import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
-import { isCar, isOfCars, judged, matterOf, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
+import {
+  isCar,
+  isOfCars,
+  judged,
+  matterOf,
+  numbered,
+  ofCategory,
+  type Picked,
+  paidForLoans,
+  pickOf,
+  purseOf,
+} from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { ofEach, sharing, together } from './together.ts';
 
@@ -185,6 +196,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       last?.all === all &&
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
       piece.from < insteadAt &&
+      !(isPayer(reading, last.piece) && isPayer(reading, piece)) &&
       !omits.some((omit) => omit.from >= last!.piece.to && omit.from < piece.from) &&
       !reading.words
         .slice(last.piece.to, piece.from)
@@ -249,7 +261,10 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       (addedAt > 0 && loans.from >= addedAt) ||
       [loans.from - 1, loans.to].some((at) => joins.has(reading.words[at]?.word ?? ''));
     // "قسط ماشین" is what was paid for that loan, and not all that the car cost.
-    if (isNamedLoan && !isBeside && !isExcept(loans.from))
+    const lent = isNamedLoan ? picks.findIndex((pick) => pieceOf.get(pick)?.from === loans.to) : -1;
+    // "قسط ماشین و اجاره": the rent is none.
+    if (lent >= 0 && !isExcept(loans.from)) picks[lent] = ofLoan(picks[lent]!, paid);
+    else if (isNamedLoan && !isBeside && !isExcept(loans.from))
       picks.splice(0, picks.length, ...picks.map((pick) => ofLoan(pick, paid)));
     else if (isExcept(loans.from) || !isBeside) (isExcept(loans.from) ? without : picks).push(paid);
     else besideLoan = [...picks.filter(isCar).map((pick) => ofLoan(pick, paid)), paid].find(isEver);
@@ -347,6 +362,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   };
 }
 
+/** Whoever sent the car: it may be written down as "تاکسی اینترنتی". */
+const isRide = /^(?:اسنپ|تپسی)$/u;
+
 /**
  * "ماشین" is the loan for the car and its repairs: where the titles with a word and the category with it have nothing in
  * common, both are meant. What was never bought under such a title is looked for in the category.
@@ -356,6 +374,11 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   if (pick?.instead && said && others.length === 0) {
     const ofAll = { ...query, picks: [pick.instead] };
     return entriesOf(query, said).length === 0 && entriesOf(ofAll, said).length > 0 ? ofAll : query;
+  }
+  if (pick && said && others.length === 0 && isRide.test(pick.name) && entriesOf(query, said).length === 0) {
+    const category = query.basis.categories.get(latestOf(query)[0]?.transaction.categoryId ?? '');
+    const rides = category && { ...query, picks: [ofCategory(query.basis, category)] };
+    return rides && entriesOf(rides, said).length > 0 ? rides : query;
   }
   if (!pick?.wider || others.length > 0) return query;
   const { wider } = pick;
@@ -367,6 +390,10 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   const { titles: _, wider: __, ...own } = pick;
   return { ...query, picks: [{ ...own, fits: (one) => pick.fits(one) || wider.fits(one) }] };
 }
+
+/** "نرگس چقد خرج کرد؟ امیر چی؟": two people are never one name. */
+const isPayer = ({ words }: Question['reading'], { from, to, parts }: Piece): boolean =>
+  to - from === 1 && isGivenName(words[from]!.word) && parts.some(({ kind }) => kind === 'account');
 
 const joins = new Set([
   'و',

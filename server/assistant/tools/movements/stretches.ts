@@ -59,14 +59,25 @@ function monthsIn({ from, to }: Stretch): number | undefined {
   return (last.year - first.year) * 12 + last.month - first.month;
 }
 
-/** The last whole months, for what nobody gave a time: of the running one there is too little to tell. */
-export function lastMonths({ now, language, t }: Basis, count: number): Period {
-  const to = thisMonth(now, language).from;
+/**
+ * The last whole months, for what nobody gave a time: of the running one there is too little to tell.
+ * @param years how many years before
+ */
+export function lastMonths({ now, t }: Basis, count: number, years = 0): Period {
+  const present = addMonths(yearMonthOf(now), -12 * years);
   return {
-    ...{ kind: 'span', from: jalaliMonthStart(addMonths(yearMonthOf(now), -count)), to },
-    name: t(`${count} ماه گذشته`, `The last ${count} months`, `آخر ${count} أشهر`),
+    ...{ kind: 'span', from: jalaliMonthStart(addMonths(present, -count)), to: jalaliMonthStart(present) },
+    name:
+      years > 0
+        ? t('همان ماه‌های پارسال', 'The same months of last year', 'الأشهر نفسها من العام الماضي')
+        : t(`${count} ماه گذشته`, `The last ${count} months`, `آخر ${count} أشهر`),
   };
 }
+
+/** "پارسال این موقع" */
+export const isMonthAYearAgo = ({ now }: Basis, { kind, from }: Period): boolean =>
+  kind === 'month' && +from === +jalaliMonthStart(addMonths(yearMonthOf(now), -12));
+
 /** "سه ماه گذشته" is held against other times in whole months. */
 export function inWholeMonths(basis: Basis, period: Period): Period {
   const { kind, from, to } = period;

@@ -130,7 +130,9 @@ function summedAs(asked: Asked): Answer {
   // What belongs to both names is told once.
   const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
   // "برای هستی چقدر و برای پارسا چقدر؟"
-  const isAskedEach = question.reading.heard.filter(({ marks }) => marks.includes('sum')).length > 1;
+  const isAskedEach =
+    question.reading.heard.filter(({ marks }) => marks.includes('sum')).length > 1 ||
+    /هر ?\u200c?کد[وا]م|\sچی\s*[؟?]*$/u.test(question.reading.text);
   const each =
     shown.length > 1 && (isApart || isAskedEach)
       ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0)
@@ -145,7 +147,7 @@ function summedAs(asked: Asked): Answer {
     text: [
       recent,
       head,
-      each.length > 1 && query.picks.every(({ kind }) => kind !== 'account') && listed(parts),
+      each.length > 1 && (isAskedEach || query.picks.every(({ kind }) => kind !== 'account')) && listed(parts),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
       straysOf(asked),
       filedElsewhere(asked),
@@ -193,18 +195,26 @@ function everythingBeside({ question, basis, query, period, isSpent }: Asked): s
   return basis.t(`همه‌ی خرج‌ها${but} روی هم: ${all}.`, `All spending${but}: ${all}.`, `كل المصاريف${but}: ${all}.`);
 }
 
+const mostKinds = 6;
 export function counted({ basis, query, period, entries, on }: Asked): Answer {
   const { t, money } = basis;
   const sum = money.ofRials(sumOf(entries));
   // "چند بار رفتیم شمال" is no matter of how often one paid there.
   const length = query.picks[0]?.isJourney ? howMany(entries) : entries.length;
   const days = new Set(entries.map(({ transaction }) => dayNumber(transaction.tarikh!))).size;
+  // "چند بار رستوران رفتن": lunches at the office may not be meant.
+  const kinds = query.picks[0]?.kind === 'category' ? [...Map.groupBy(entries, (entry) => titleOf(basis, entry))] : [];
+  const lines = kinds
+    .toSorted(([, a], [, b]) => b.length - a.length)
+    .map(([title, own]) => t(`${title}: ${own.length} بار`, `${title}: ${own.length}`, `${title}: ${own.length}`));
+  const head = t(
+    `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}؛ روی هم ${sum}.`,
+    `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}; ${sum} in all.`,
+    `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}؛ المجموع ${sum}.`,
+  );
+  const isShown = lines.length > 1 && lines.length <= mostKinds;
   return {
-    text: t(
-      `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}؛ روی هم ${sum}.`,
-      `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}; ${sum} in all.`,
-      `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}؛ المجموع ${sum}.`,
-    ),
+    text: isShown ? [head, listed(lines)].join('\n\n') : head,
     links: [linkTo(query, period, entries)],
     about: entries.slice(0, 10).map(({ transaction }) => transaction.id),
   };

@@ -55,7 +55,10 @@ export function billsBeside(question: Question, query: Query): Answer | undefine
   const isThen = ({ from, to }: Period) =>
     (dayNumber(from) <= aYearAgo && dayNumber(to) > aYearAgo && dayNumber(to) - dayNumber(from) < 32) ||
     Math.abs(dayNumber(to) - 1 - aYearAgo) < 3;
-  const isLong = (period: Period) => dayNumber(period.to) - dayNumber(period.from) > season && !isThen(period);
+  // "برق این دوره نسبت به پارسال"
+  const isOfOne = /این (?:دوره|قبض|نوبت)/u.test(reading.text);
+  const isLong = (period: Period) =>
+    dayNumber(period.to) - dayNumber(period.from) > season && !isThen(period) && !isOfOne;
   const bills = past.length > 1 || said.some(isLong) ? undefined : billsOf(query);
   const [time] = past;
   const isOfSeason = time !== undefined && isSeason(time) && dayNumber(time.from) <= aYearAgo;
@@ -63,7 +66,7 @@ export function billsBeside(question: Question, query: Query): Answer | undefine
   const last = bills && isOfSeason ? billOfSeason(bills, time) : newest;
   // "گاز گرون شده؟": in winter every bill is higher than in autumn.
   const isPrice = said.length === 0 && /گر[وا]ن|ارز[وا]ن/u.test(reading.text) && !/قبل|پیش/u.test(reading.text);
-  const isYearBefore = isPrice || (time !== undefined && (isOfSeason || isThen(time)));
+  const isYearBefore = isPrice || (time !== undefined && (isOfSeason || isOfOne || isThen(time)));
   const then =
     bills && last && (isYearBefore || time)
       ? billAt(bills, isYearBefore ? yearBefore(last.transaction.tarikh!) : time!)

@@ -3,6 +3,7 @@ import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { formsOf } from '../../words/endings.ts';
+import { isGivenName } from '../../words/people.ts';
 import { spelled, type Word } from '../../words/spelling.ts';
 import { pickOf } from './pick.ts';
 
@@ -36,8 +37,10 @@ export function unearned(question: Question): Answer | undefined {
     piece.named.some(({ kind }) => kind !== 'category') || pickOf(question, piece, 'daramad') !== undefined;
   // "چند درصد درآمد خرج پارسا شد؟" asks for what was spent.
   const isOfShare = reading.heard.some(({ marks }) => marks.includes('share'));
-  if (pieces.length === 0 || amounts.length > 0 || isOfShare || pieces.some(isSource)) return;
-  let [first, last] = [Math.min(...pieces.map(({ from }) => from)), Math.max(...pieces.map(({ to }) => to - 1))];
+  // "درآمد نرگس از کلاس‌هایش": what she is paid for is looked for.
+  const sources = pieces.filter(({ from, to }) => to - from > 1 || !isGivenName(words[from]!.word));
+  if (sources.length === 0 || amounts.length > 0 || isOfShare || sources.some(isSource)) return;
+  let [first, last] = [Math.min(...sources.map(({ from }) => from)), Math.max(...sources.map(({ to }) => to - 1))];
   while (unknown.includes(words[first - 1]!)) first--;
   while (unknown.includes(words[last + 1]!)) last++;
   question.takeAll();

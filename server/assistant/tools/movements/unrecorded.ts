@@ -22,8 +22,8 @@ const planned = new Set(['can', 'may', 'if', 'future', 'must', 'budget', 'enough
 const isPlanned = ({ marks }: Heard) => marks.some((mark) => planned.has(mark));
 /** For what it was bought, wherever that is filed: "باتری ماشین". */
 const context = new Set(['خودرو', 'خانه', 'فرزند', 'مدرسه'].map(sameWord));
-/** "ماشین را تعمیرگاه بردیم" */
-const isObject = new Set(['را', 'رو']);
+/** "ماشین را تعمیرگاه بردیم", "ماشین به تعمیرگاه رفت" */
+const isObject = new Set(['را', 'رو', 'به']);
 const mostShown = 4;
 const surely = 3;
 
