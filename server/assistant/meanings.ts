@@ -605,7 +605,9 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   const accounts = pieces.filter((piece) => isAccount({ heard }, piece));
   if (accounts.length > 1) signs.add('@accounts');
   if (endsOf({ words, pieces, unknown })) signs.add('@fromTo');
-  if (words.some(({ word }) => word === 'بابت')) signs.add('@for');
+  // "۲۰۰ از کیفم برداشت برا اردو"
+  const isFromPurse = /(?<!\p{L})از\s(?:کیف|جیب).*(?<!\p{L})(?:برای|برا|واسه)\s/u.test(text);
+  if (isFromPurse || words.some(({ word }) => word === 'بابت')) signs.add('@for');
   // "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام"
   const isDatedAhead = times.some(({ period: { to, ahead: next } }) => next !== undefined || +to > now);
   if (!isAsked && isDatedAhead && signs.has('@amount') && isUnpaid(text)) signs.add('@unpaid');
@@ -641,6 +643,12 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     unknown.includes(word) || pieces.some(({ from, to }) => at >= from && at < to) ? [word.word] : [],
   );
   if (everydayThings('hazine', own, formsOf).length > 0) signs.add('@everyday');
+  // "واسه خودم یه گوشی برداشتم ۴۵ تومن" was bought.
+  const isTaken =
+    signs.has('@everyday') &&
+    /(?<!\p{L})برداشت(?:م|یم)(?!\p{L})/u.test(text) &&
+    !/(?<!\p{L})(?:پول|نقد|کارت|حساب|بانک|عابر|خودپرداز|صندوق|دخل)/u.test(text);
+  if (isTaken) signs.add('@for');
   // "سهم شام ۴۵۰" and "خرید هفتگی ۹۰۰" tell without a verb; "ماهی ۹۰۰" is a plan.
   const isOfPurchase = ({ marks, from }: Heard) =>
     (marks.includes('share') && /^سهم/.test(words[from]!.word)) ||

@@ -380,7 +380,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       // "۴ ساعت کار کرد" speaks of no watch.
       const isHours = unit === '' && said[at + length] === 'ساعت' && verbOf(said[at + length + 2] ?? '') !== undefined;
       // "سه بار تاکسی گرفتم" tells no price.
-      const isTimes = unit === '' && howOften.has(said[at + length] ?? '');
+      const isCut = /[،,]/.test(text.slice(words[at + length - 1]!.to, words[at + length]?.from));
+      const isTimes = unit === '' && !isCut && howOften.has(said[at + length] ?? '');
       const to = at + length + (isHours ? 1 : 0);
       counts.push({ value, unit: isHours ? 'ساعت' : isTimes ? 'بار' : unit, from: at, to });
       at = to;

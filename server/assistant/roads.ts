@@ -235,7 +235,9 @@ function usualRoute(talk: Talk, typed: string): Outcome {
   if (beside) return beside;
   const hasty = whole.choose ? undefined : toldIn(text, (part) => readFor(listener, part), true);
   const rest = hasty === undefined ? undefined : outcomeOf(talk, understand(db, listener, hasty));
-  if (rest && (rest.answer?.action || (leadsToForm(rest) && !leadsToForm(whole)))) return rest;
+  // "اشتباهی ۲۰۰ بیشتر کشیده بود، برگردوند": a part of what was told mends no record.
+  if (rest && rest.intent !== 'deed' && (rest.answer?.action || (leadsToForm(rest) && !leadsToForm(whole))))
+    return rest;
   if (isAnswered(whole) && pointsBack(reading) && !whole.answer?.action && whole.intent !== 'deed') {
     const { answer: _, choose: __, ...unsure } = whole.understood!;
     return outcomeOf(talk, unsure);

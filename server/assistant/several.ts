@@ -78,7 +78,10 @@ function isPriceOf(words: Reading['words'], to: number, isAccountAt: (at: number
 /** Undefined for one thing. Whether both parts tell something by themselves is up to whoever understands them. */
 export function apart({ text, words, amounts, counts, times, pieces, unknown, heard }: Reading): Several | undefined {
   // "پنج روز دیر داد" tells no price.
-  const isPrice = ({ unit, to }: Reading['counts'][number]) => unit === '' && !isCounted(words[to]?.word ?? '');
+  // "نون ۶۰، بسته نت ۱۶۵"
+  const isCutAt = (to: number) => /[،,]/.test(text.slice(words[to - 1]!.to, words[to]?.from));
+  const isPrice = ({ unit, to }: Reading['counts'][number]) =>
+    unit === '' && (isCutAt(to) || !isCounted(words[to]?.word ?? ''));
   const figures: readonly Placed[] = [...amounts, ...counts.filter(isPrice)].sort((a, b) => a.from - b.from);
   const [one, two] = figures;
   if (!one || isAskedIn(text)) return;

@@ -60,7 +60,11 @@ const around = /^(?:خونه|خانه|منزل|بچه|فرزند|دوست|خوش
 function isAround({ reading: { words, amounts, counts } }: Clause): boolean {
   const isFigure = (at: number) => [...amounts, ...counts].some(({ from, to }) => at >= from && at < to);
   const others = words.filter(({ word }, at) => !isFigure(at) && !isFiller(word) && !verbOf(word));
-  return others.every(({ word }) => around.test(word) || occasion.test(word) || isRelative(word) || isGivenName(word));
+  const isNamed = others.some(({ word }) => around.test(word) || occasion.test(word) || isRelative(word));
+  return (
+    isNamed &&
+    others.every(({ word }) => around.test(word) || occasion.test(word) || isRelative(word) || isGivenName(word))
+  );
 }
 
 /** "پیراشکی گرفتم" */
@@ -162,7 +166,8 @@ export function isPlainlyTold({ text, words, heard, amounts }: Reading): boolean
 }
 
 const rides = /(?<!\p{L})(?:تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت)(?!\p{L})/u;
-const fare = /(?<!\p{L})کرایه(?!\u200c|\p{L}|\p{M}|\s+(?:خانه|خونه|منزل|فردیس|مغازه|ماشین|خودرو|ویلا|تاکسی|این|ماه))/u;
+const fare =
+  /(?<!\p{L})کرایه(?!\u200c|\p{L}|\p{M}|\s+(?:خانه|خونه|منزل|فردیس|مغازه|ماشین|خودرو|ویلا|تاکسی|اسنپ|تپسی|آژانس|اتوبوس|قطار|وانت|این|ماه))/u;
 
 const shows =
   /(?<!\p{L})(?:سینما|تئاتر|کنسرت|استخر|موزه|شهربازی|باغ[\u200c ]وحش|پارک آبی|قطار|هواپیما|اتوبوس)(?!\p{L})/u;

@@ -162,11 +162,18 @@ const theirCard = /(?<=(?:با|از)\s)(کارت|حساب|حقوق)(?:\s?خود�
 const toMine = /(?<=(?:^|\s)(?:به|تو|توی)\s)(کارت|حساب)(?:م|\s(?:من|خودم))(?=\s|$)/u;
 const sending = /(?:^|\s)(?:زد|ریخت|فرستاد|داد|واریز کرد|منتقل کرد)(?=\s|$)/u;
 
+const toHouse = /(?:^|\s)(?:به|تو|توی)\s(?:کارت|حساب)\s(?:خرج\s)?(?:خونه|خانه)(?=\s|$)/u;
+
+/** "امیر از کارت خونه برداشت ریخت کارت خودش" */
+const toTheirs = /(?<=(?:به|تو|توی|رو|ریخت|زد|گذاشت)\s)(کارت|حساب)\sخودش(?!\p{L})/u;
+
 /** "امیر زد به حسابم ۵ تومن": from his account to that of who speaks. */
 const betweenMembers = (text: string, member: string, speaker: string): string =>
-  speaker && member !== speaker && text.startsWith(`${member} `) && toMine.test(text) && sending.test(text)
+  text.startsWith(`${member} `) &&
+  sending.test(text) &&
+  ((speaker && member !== speaker && toMine.test(text)) || toHouse.test(text))
     ? `از حساب ${text.replace(toMine, `$1 ${speaker}`)}`
-    : text.replace(theirCard, `$1 ${member}`);
+    : text.replace(theirCard, `$1 ${member}`).replace(toTheirs, `$1 ${member}`);
 
 const read = new WeakMap<Listener, Map<string, Reading>>();
 

@@ -18,6 +18,11 @@ export function placesOf({ text }: Pick<Meant, 'text'>, mark = ''): readonly Pla
       .map((end) => ({ end, said: words.slice(first, end).join(' ') }))
       .map(({ end, said }) => ({ end, said, from: text.indexOf(said, after) }))
       .filter(({ from }) => from >= 0);
+    // "نون ۶۰، بسته نت ۱۶۵": two things that stand apart are marked as "نون و بسته نت".
+    if (words[first] === 'و' && (longest?.end ?? first) <= first + 1) {
+      first++;
+      continue;
+    }
     if (!longest) return [];
     const { said, from, end } = longest;
     found.push({ said, from, to: from + said.length });

@@ -108,6 +108,11 @@ const debtorIn = ({ text, marks: { who = '' } }: Meant): string | undefined =>
 const isOfThings = ({ text, marks: { amount } }: Meant): boolean =>
   amount !== undefined && new RegExp(`${amount}\\s?(?:تا|عدد|دونه|جفت|کیلو)(?!\\p{L})`, 'u').test(text);
 
+const toReturn =
+  /قرض|صندوق|(?<!\p{L})وام(?!\p{L})|بانک|[ةيكأإ]|دستی|نسیه|امانت|مساعده|بدهکار|مدیون|(?<!\p{L})پس(?:ش|شو)?(?!\p{L})|برمی|برگرد|(?<!\p{L})(?:می[\s\u200c]?(?:دم|دیم)|بدم|بدیم|بده)(?!\p{L})|کم آورد|همراه\S* نبود|جا(?:م|ی من)(?!\p{L})|جا\s?مون|(?<!\p{L})(?:بیار|نگرفت|بعدا|مجبور|لازم)|حساب کرد|حقوق\S* بیاد/u;
+/** "از مامانم ۵۰۰ گرفتم" speaks of no return; Arabic letters leave it open. */
+const isForGood = ({ text, marks }: Meant): boolean => !marks.due && !toReturn.test(text);
+
 /** @param isOut we gave it */
 const loan =
   (isOut: boolean) =>
@@ -116,6 +121,7 @@ const loan =
     const whom = debtorIn(meant) ?? who ?? (amount && !isOut ? what : undefined);
     // "دریل رو دادم همسایه" is about no money.
     if (!whom || (!amount && what) || isOfThings(meant)) return;
+    if (!isOut && isForGood(meant)) return cameIn({ ...meant, marks: { ...meant.marks, who: whom } });
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
     return said(sumOf(meant), 'قرض', called(person, whom), called(place, accountSaid(account)), until(meant));
   };

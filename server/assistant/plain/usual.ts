@@ -34,7 +34,7 @@ const table = `
   t.income     | record_income
   t.transfer   | transfer
   t.lent       | settled lend
-  t.borrowed   | settled lend record_income record_expense
+  t.borrowed   | settled lend
   t.paid_back  | settled lend
   t.got_back   | settled lend
   t.cheque     | create_cheque clear_cheque settled edit_record deed

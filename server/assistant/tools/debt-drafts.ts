@@ -124,9 +124,13 @@ function newDebt(question: Question): Answer | undefined {
     )
     .sort((a, b) => a.distance - b.distance);
   const borrowed = lentAt < 0 || !done ? undefined : (verbOf(done.word)!.verb === 'گرفت') === done.word.endsWith('م');
+  // "خانم شریفی نسیه برد": it was sold on credit.
+  const isSold = /(?<!\p{L})نسیه\s(?:برد|بردن|گرفت|خرید|برداشت)(?!\p{L})/u.test(question.reading.text);
   const isGiven = gaveMore.test(question.reading.text) ? false : undefined;
   const deed = words.some(({ word }) => word === credit) ? undefined : (isGiven ?? borrowed ?? cameIn(question));
-  const isOwn = deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text));
+  const isOwn = isSold
+    ? false
+    : (deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text)));
   question.takeAll();
   return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account });
 }
@@ -351,6 +355,16 @@ export function noSuchLoan(basis: Basis, who = ''): Answer {
   };
 }
 
+const paidBackTo =
+  /(?<!\p{L})(?:بدهی|قرض|نسیه|دین)(?!ش?\s(?:داد|گرفت|کرد|دار|خر|بر|به\s))\S*\s(?:.*\s)?(?:(?:داد|ریخت|زد)(?:م|یم)|(?:پرداخت|صاف|تسویه|واریز)\s(?:کرد(?:م|یم)|شد)|رفت)(?!\p{L})|(?:داد|ریخت|زد|کرد)(?:م|یم)\s(?:.*\s)?(?:(?:از|جا|جای|بابت|برای)\s(?:\S+\s)?)?(?:بدهی|قرض|نسیه)(?:م|هام|\u200c?ام|\u200c?هام|مون|ش)(?:و|ونو)?(?!\p{L})|بدهکار بود(?:م|یم)/u;
+const theyPaidBack =
+  /(?<!\p{L})(?:بدهی|قرض|نسیه)\S{0,2}ش(?:و|ون|ونو)?\s(?:.*\s)?(?:داد|ریخت|زد|آورد|صاف کرد|تسویه کرد)(?!\p{L})/u;
+/** "۱۵ تومن قرض زدم براش، خرداد برمی‌گردونه" */
+const returning = /(?<!\p{L})(?:پس\s)?(?:می[\s\u200c]?ده|برمی[\s\u200c]?گردون\S*|برمی[\s\u200c]?گرداند)(?!\p{L})/u;
+/** "نسیه بقالی رو دادم", "حمید بدهیشو داد": a debt that was never written down was paid, and none was made. */
+export const isPaidOff = ({ reading: { text } }: Question): boolean =>
+  !returning.test(text) && (paidBackTo.test(text) || theyPaidBack.test(text));
+
 export function loan(question: Question): Answer | undefined {
   // "به صندوق قرض‌الحسنه کمک کردم" names a fund.
   if (/صندوق قرض\s?\u200c?الحسنه/u.test(question.reading.text)) return;
@@ -365,8 +379,9 @@ export function loan(question: Question): Answer | undefined {
   const answer =
     (isPaid ? paidBack(question) : undefined) ??
     (isReturn && whoIsMeant(question) ? payInstallment(question) : undefined) ??
-    (isReturn ? undefined : newDebt(question));
+    (isReturn || isPaidOff(question) ? undefined : newDebt(question));
   if (answer) return answer;
+  if (!isReturn && isPaidOff(question)) return;
   // "فروشگاه ۴۵۰ بهم برگردوند" pays for what was returned.
   const isOfPerson = question.pieces.some(({ named }) =>
     named.some(({ kind }) => kind === 'person' || kind === 'plan'),

@@ -6,7 +6,7 @@ import { listed, spelled } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 
 const links = listed('به از با برای واسه برا بابت مال تولد کارت حساب حقوق و');
-const paying = listed('داد پرداخت کشید سلفید');
+const paying = listed('داد پرداخت کشید سلفید ریخت');
 const farthest = 4;
 
 export function payerOf({ words, pieces }: Reading): Named | undefined {

@@ -118,7 +118,8 @@ const goalOf = ({ recordsOf }: Basis, id: string | undefined) =>
 function whichGoal(question: Question): Answer | undefined {
   const { t, recordsOf } = question.basis;
   const goals = recordsOf('hadaf', Hadaf).filter((one) => isOpenGoal(one) && isMoneyUnit(one));
-  if (goals.length === 0) return;
+  // "پنج تومن تو پاکت گذاشتیم" was given away.
+  if (goals.length === 0 || !putBy.test(question.reading.text)) return;
   question.takeAll();
   const said = question.reading.text.match(/(?:برای|واسه) (?:هدف )?(.+?) (?:کنار|جدا|گذاشت)/u)?.[1];
   const which = t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟');
@@ -128,6 +129,9 @@ function whichGoal(question: Question): Answer | undefined {
   const options = goals.slice(0, 6).map(({ id, onvan }) => ({ kind: 'goal' as const, id, label: onvan }));
   return { text: prompt, choose: { prompt, options } };
 }
+
+const putBy =
+  /(?<!\p{L})(?:کنار|جدا|هدف|ذخیره|جمع|پس[\s\u200c]?انداز)|(?:گذاشت|ریخت|انداخت)\S*\s(?:برای|برا|واسه|رو|روی)\s|(?:برای|برا|واسه)\s\S+(?:\s\S+){0,2}\s(?:گذاشت|انداخت)|\b(?:saved?|put|set aside)\b/iu;
 
 const isFrom =
   ({ words }: Question['reading']) =>

@@ -124,7 +124,11 @@ export function momentOf(question: Question): Date | undefined {
   const now = new Date(basis.now);
   if (reading.times.length === 0) return festivalOf(reading.words, basis.now) ?? now;
   const [time, ...others] = reading.times;
-  if (time && others.length === 0 && isOfPurpose(reading, time, basis.now)) {
+  // "برا شب عید ۵۰۰ داد"
+  const isForFeast = (one: Reading['times'][number]) =>
+    isBehindPurpose(reading, one) &&
+    reading.words.slice(one.from, one.to).some(({ word }) => /^(?:عید|نوروز|یلدا)$/.test(word));
+  if (time && others.length === 0 && (isForFeast(time) || isOfPurpose(reading, time, basis.now))) {
     question.take(time);
     return now;
   }

@@ -54,7 +54,11 @@ function isReceived(question: Question): boolean {
   const isToOther =
     words.some((word) => /^داد(?:م|ن|ه)?$/.test(word)) &&
     words.some((word, at) => word === 'به' && !notWhom.test(words[at + 1] ?? ''));
-  const told = isToMe ? true : question.has('issued') || (isToOther && !from) ? false : cameIn(question);
+  // "از حسینی چک گرفتن": who speaks of the household was not asked for one.
+  const isFromOther =
+    words.some((word) => /^گرفت(?:ن|ند)?$/.test(word)) &&
+    words.some((word, at) => word === 'از' && !notWhom.test(words[at + 1] ?? '') && !isDay(at + 1));
+  const told = isToMe || isFromOther ? true : question.has('issued') || (isToOther && !from) ? false : cameIn(question);
   if (told !== undefined || from || words.some((word, at) => receiver.has(word) && !isDay(at + 1))) return told ?? from;
   throw new Unclear({
     prompt: t('این چک را دادی یا گرفتی؟', 'Did you write this cheque, or get it?', 'هل حررت هذا الشيك أم استلمته؟'),

@@ -42,7 +42,7 @@ import { flowOf, isIntoOurs, personOf, whichWay } from './which-way.ts';
 const dear =
   /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|بیمارستان|اتاق عمل|جراحی|اجاره|کرایه (?:مغازه|خانه|خونه)|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 /** "موبایل پارسا رو شارژ کردم" */
-const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه/u;
+const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه|پنچر|[آا]پارات|روغن|عوارض/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
 /** "چایی ۱۵": less than a whole shopping, and never ten millions. */
@@ -61,7 +61,7 @@ function ownOf({ basis, reading, speaker }: Question, flow: string): HesabBanki 
   const mine = accountsOf(basis).filter(({ name }) => name.split(/\s+/).includes(speaker));
   return mine.length === 1 ? mine[0] : undefined;
 }
-const intoMine = /(?<!\p{L})(?:به|تو|توی)\s(?:کارت|حساب)م(?!\p{L})/u;
+const intoMine = /(?<!\p{L})(?:به|تو|توی)\s(?:کارت|حساب)(?:م|\s(?:من|خودم))(?!\p{L})/u;
 
 /** "از کیف پول دادم", "گذاشتم تو کیفم", "از جیبم رفت" */
 const ofPurse =
@@ -142,9 +142,14 @@ const perUnit =
 function timesPrice(question: Question): number | undefined {
   const { words, amounts, counts } = question.reading;
   const figure = amounts[0] ?? counts.find(({ unit }) => unit === '');
+  // "۳ تا پاکت ۲۰۰ تومنی"
+  const isOfEach = figure && /^(?:تومنی|تومانی|هزاری|میلیونی)$/.test(words[figure.to - 1]!.word);
+  const pieces = isOfEach ? counts.find(({ unit, to }) => unit === 'تا' && to === figure.from - 1) : undefined;
+  if (pieces) return pieces.value;
   if (!figure || !perUnit.test(words[figure.from - 1]?.word ?? '')) return 1;
-  // "چهار نفری ۱ و ۲۸۰" is what four of us paid.
-  if (counts.some(({ unit }) => unit === words[figure.from - 1]!.word)) return 1;
+  // "چهار نفری ۱ و ۲۸۰" is what four of us paid, and "پرده ۳ متری" is so large.
+  const ofSize = /^(?:نفری|متری|کیلویی|گرمی|ساعتی)$/.exec(words[figure.from - 1]!.word)?.[0];
+  if (ofSize && counts.some(({ unit }) => unit === ofSize)) return 1;
   const [many, ...others] = counts.filter(({ unit }) => unit !== '');
   // "جلسه‌ای ۴۰۰، امروز دادم" pays for one.
   const isLesson = /^جلسه/.test(words[figure.from - 1]!.word) && question.has('perTime');
@@ -168,10 +173,27 @@ const isOfCheque = ({ heard, times, text }: Question['reading']): boolean =>
   times.some(({ period }) => period.ahead !== undefined) &&
   !plainlyTold(text);
 
+const putBy =
+  /(?<!\p{L})(?:کنار\s(?:گذاشت|رفت)|گذاشت\S*\sکنار|قایم کرد|نگه دار)|(?:تومن|تومان|هزار|میلیون|[\d۰-۹])\sکنار\s*$/u;
+/** "یه تومن گذاشتم کنار برای گیتار", where there is no such goal: nothing was spent. */
+const notSpent = ({ t }: Basis): Answer => ({
+  text: t(
+    'این پول کنار گذاشته شده و خرج نیست، ولی هدفی به این نام نداری. اول هدفش را بساز، مثلاً «برای گیتار ۱۰ میلیون هدف بگذار».',
+    'That money was put aside and not spent, but there is no goal of that name. Make one first, such as “set a goal of 10 million for a guitar”.',
+    'هذا المال موضوع جانبًا وليس مصروفًا، لكن لا هدف بهذا الاسم. أنشئ الهدف أولًا، مثل «ضع هدفًا بـ ١٠ ملايين لغيتار».',
+  ),
+  links: [{ title: t('هدف‌ها', 'Goals', 'الأهداف'), route: '/app/hadaf' }],
+  isAsking: true,
+});
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
   if (isOfCheque(reading)) return;
+  if (putBy.test(reading.text) && !plainlyTold(reading.text)) {
+    question.takeAll();
+    return notSpent(basis);
+  }
   const isShort = isWithoutAmount(reading, basis.now);
   const regular = isShort ? regularOf(question) : undefined;
   // "این ماه پول آب رو دادیم" may ask.

@@ -232,7 +232,9 @@ export function titleOf(
     }, '');
   // "بردمش دکتر، ویزیتش شد ۶۵۰"
   const ofDoctor = title.replace(/^(دکتر|دندان\S*) ویزیت(?!\p{L})/u, 'ویزیت $1');
-  if (title) return asWritten(question, ofDoctor.replace(/\s*\((?=[^)]*$)/u, ' '));
+  // "مستاجر فردیس اجاره رو زد"
+  const called = ofDoctor.replace(/^(مست[اأ]جر\S*(?:\s\S+)?)\s(اجاره|کرایه)$/u, '$2\u200cی $1');
+  if (title) return asWritten(question, called.replace(/\s*\((?=[^)]*$)/u, ' '));
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));
   return who < 0 ? '' : typed(who, who);

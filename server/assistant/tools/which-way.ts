@@ -43,8 +43,9 @@ const worked = /^(?:داشت|کرد|داد|نوشت|ساخت)(?:م|یم)$/;
 /** Who pays for work. */
 const client = /^(?:مشتری|کارفرما|صاحبکار|شاگرد|موکل|مستاجر)/;
 const givenBack = /\b(?:paid|gave) (?!me\b|us\b).*\bback\b(?! (?:from|by))/i;
+const givenAway = /(?:رو|را)\sداد(?:م|یم)\s.*(?:تومن|تومان|میلیون|هزار|[\d۰-۹])\s(?:داد|دادن|دادند|خرید)\s*[.!]?$/u;
 const wage = /^(?:حقوق|دستمزد|مزد|پول)/;
-const helper = /^(?:شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
+const helper = /^(?:باغبون|باغبان|شاگرد|کارگر|کارمند|پرستار|منشی|نظافتچی|سرایدار|راننده)/;
 
 export const whichWay = ({ t }: Basis) =>
   new Unclear({
@@ -55,7 +56,7 @@ export const whichWay = ({ t }: Basis) =>
     ],
   });
 
-const theirs = /^(?:ریخت|ریختن|زد|زدن|فرستاد|فرستادن|گذاشت|گذاشتن)$/;
+const theirs = /^(?:ریخت|ریختن|زد|زدن|فرستاد|فرستادن|گذاشت|گذاشتن|انداخت|انداختن)$/;
 
 /** "ناشر حق‌الترجمه رو زد ۱۲ میلیون به ملت": others paid into an account of ours. */
 export const isIntoOurs = (reading: Question['reading']): boolean =>
@@ -139,9 +140,13 @@ export function flowOf(question: Question): Flow {
   // "حقوق شاگرد"
   if (words.some(({ word }, at) => wage.test(word) && helper.test(words[at + 1]?.word ?? '')) && !question.has('came'))
     return 'hazine';
+  // "باغبون حقوق آذرشو گرفت"
+  if (helper.test(words[0]?.word ?? '') && words.some(({ word }) => wage.test(word)) && !question.has('came'))
+    return 'hazine';
   // "نرگس ۴ تومن زد به کارت من"
-  const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد)$/.test(verbOf(word)?.said ?? ''));
-  if (isSentToUs && /(?:به|تو|توی)\s(?:کارت|حساب)\s(?:من|ما|خودم|خودمون)(?=\s|$)/u.test(reading.text)) return 'daramad';
+  const isSentToUs = words.some(({ word }) => /^(?:داد|زد|ریخت|فرستاد|انداخت)$/.test(verbOf(word)?.said ?? ''));
+  const ours = /(?:به|تو|توی)\s(?:کارت|حساب)(?:م|مون|مان|\s(?:من|ما|خودم|خودمون))(?=\s|$)/u;
+  if (isSentToUs && ours.test(reading.text)) return 'daramad';
   // "مشتری پول ویرایش رو زد ۹ و ۲۰۰"
   if (isSentToUs && /^(?:مشتری|کارفرما|صاحبکار|ناشر|انتشارات)/.test(words[0]?.word ?? '')) return 'daramad';
   // "یه ترجمه تحویل دادم، ۲ و ۸۰۰ واریز کردن به ملت"
@@ -158,7 +163,7 @@ export function flowOf(question: Question): Flow {
     ({ from, to, parts }) =>
       parts.some(({ kind }) => kind === 'account') &&
       !/^(?:به|از|برای|واسه)$/.test(words[from - 1]?.word ?? '') &&
-      words.slice(to, to + 6).some(({ word }) => /^(?:داد|کشید|زد|خرید)$/.test(verbOf(word)?.said ?? '')),
+      words.slice(to, to + 6).some(({ word }) => /^(?:داد|کشید|زد|خرید|ریخت)$/.test(verbOf(word)?.said ?? '')),
   );
   if (isBought && isPaidByOwn && !isToUs) return 'hazine';
   // "امیر دیروز به فتحی سه میلیون نقد داد"
@@ -195,6 +200,8 @@ export function flowOf(question: Question): Flow {
     )
   )
     return 'hazine';
+  // "دوچرخه رو دادیم به همسایه ۸۰۰ تومن داد"
+  if (givenAway.test(reading.text)) return 'daramad';
   // "عیدی نگهبان"
   if (words.some(({ word }, at) => /^(?:عیدی|انعام|پاداش)$/.test(word) && isWorker(words[at + 1]?.word ?? '')))
     return 'hazine';

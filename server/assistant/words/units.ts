@@ -7,7 +7,7 @@ const listed = (words: string) => words.trim().split(/\s+/).map(spelled);
 export const units: ReadonlySet<string> = new Set(
   listed(`
     گرم گرمی گرمه گرمش گرمن سوت سوتی عدد عددی تا تایی تاشو تاشونو تاش دونه دونه‌ای دانه سهم قطعه کیلو کیلویی کیلوگرم مثقال واحد لیتر لیتری متر متری وات نفر نفره جفت
-    بسته بسته‌ای گیگ گیگی گیگابایت مگ بطری قوطی کارتن کیسه گونی جعبه باکس سیخ شونه شانه حلقه جلد شاخه پرس تیکه ماهه ماه ترم جلسه شب
+    بسته بسته‌ای گیگ گیگی گیگابایت مگ صفحه صفحه‌ای اینچ اینچی سانت سانتی پاکت سطل بطری قوطی کارتن کیسه گونی جعبه باکس سیخ شونه شانه حلقه جلد شاخه پرس تیکه ماهه ماه ترم جلسه شب
     gram grams g kilo kilos kg litre litres liter liters piece pieces share shares
     persons people غرام غراما غرامات قطعة قطع كيلو لتر أشخاص شخص`),
 );
@@ -55,7 +55,9 @@ export function measuredAt(
   const more = andHalf(at + length);
   if (more > 0 && units.has(wordAt(at + length + more)))
     return { value: value + 0.5, unit: wordAt(at + length + more), length: length + more + 1 };
-  const unit = wordAt(at + length);
+  // "نون ۶۰، بسته نت ۱۶۵": what stands behind a comma is another thing.
+  const isCut = (words[at + length]?.from ?? 0) - words[at + length - 1]!.to > 1;
+  const unit = isCut ? '' : wordAt(at + length);
   // "دستمزد ۸۰۰، قطعه هم ۳۵۰"
   const isNext = value >= 100 && wordAt(at + length + 1) === 'هم';
   if (!units.has(unit) || isNext) return { value, unit: '', length };

@@ -52,6 +52,9 @@ function lastMended(question: Question): Answer | undefined {
   return answer;
 }
 
+/** "اشتباهی ۲۰۰ بیشتر کشیده بود، برگردوند به کارتم" tells of money, and mends no record. */
+const refunded = /(?<!\p{L})(?:برگردوند|برگرداند|برگشت|پس داد)\S*\s(?:به|تو|توی)\s(?:کارت|حساب)/u;
+
 const drafts = true;
 
 const carryOut = oneOf(
@@ -66,9 +69,14 @@ const carryOut = oneOf(
 );
 
 export const deedTools = {
-  carry_out: tool(preparing, ['find_transactions'], (question) => lastMended(question) ?? carryOut(question), {
-    drafts,
-  }),
+  carry_out: tool(
+    preparing,
+    ['find_transactions'],
+    (question) => (refunded.test(question.reading.text) ? undefined : (lastMended(question) ?? carryOut(question))),
+    {
+      drafts,
+    },
+  ),
   draft_alert: tool(
     preparing,
     ['get_market_prices'],

@@ -17,6 +17,7 @@ import {
   accountOfWhom,
   accountSaid,
   debtForm,
+  isPaidOff,
   noSuchLoan,
   openDebts,
   repayment,
@@ -180,7 +181,7 @@ const lent = /^(?:قرض|قرضی|دستی|مساعده|نسیه|امانت)$/;
 const returned = /^برگرد[وا]ند(?:م|یم)?$/u;
 const must = /^(?:باید|قراره|قرار)$/;
 const toMe = /^(?:بهم|بهمون)$/;
-const toThem = /^(?:بهش|بهشون|ایشان|ایشون)$/;
+const toThem = /^(?:بهش|بهت|بهتون|بهشون|ایشان|ایشون)$/;
 /** "برگردونم", "برمی‌گرداند" */
 const isReturning = ({ deed }: Clause): boolean => deed?.verb === 'برگردوند' && !deed.isNot;
 
@@ -212,6 +213,11 @@ function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undef
     if (figure && (words.some((word) => owing.test(word)) || claiming.test(said)))
       return { isOwn: true, isLent: false, figure };
     if (figure && claimed.test(said)) return { isOwn: false, isLent: false, figure };
+    // "سرویس کرد ۹۰۰ تومن، گفتم آخر ماه بهت میدم"
+    const isPromised =
+      clause.deed?.verb === 'داد' && clause.deed.tense === 'now' && clause.deed.who === 'me' && !clause.deed.isNot;
+    const isLater = isPromised && words.some((word) => toThem.test(word)) && figuresIn(reading, clause).length === 0;
+    if (figure && isLater) return { isOwn: true, isLent: false, figure };
     if (!figure || !words.some((word) => must.test(word))) continue;
     const isToMe = words.some((word) => toMe.test(word));
     const isGiving = clause.deed?.verb === 'داد' || isReturning(clause);
@@ -289,7 +295,8 @@ export function betweenPeople(question: Question): Answer | undefined {
   // "قرض نیست، هدیه‌ست"
   const isNoLoan = /(?<!\p{L})قرض\sن(?:یس|بود)/u.test(reading.text);
   const isLent = isPledged || (!isNoLoan && reading.words.some(({ word }) => lent.test(word)));
-  const isLoan = isLent && !isBack;
+  const isOff = isPaidOff(question);
+  const isLoan = isLent && !isBack && !isOff;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
   const names = clauses.map((clause) => whoIn(reading, clause));
   const who =
@@ -311,6 +318,8 @@ export function betweenPeople(question: Question): Answer | undefined {
         })
       : noSuchLoan(basis, who);
   if ((isLent || isReturn) && isBack) return person ? undefined : broughtBack();
+  // "نسیه بقالی رو دادم"
+  if (isOff && !person && told) return broughtBack();
   // "اون ۵۰۰ تومنی که ازم گرفته بود آورد داد", "عباس دو تومنشو داد"
   const isTheirs = told !== undefined && theirSum.test(reading.text);
   if (isIn && !person && !due && (hadTaken.test(reading.text) || isTheirs)) return broughtBack();

@@ -9,7 +9,7 @@ import { figuresIn, nearest } from './figures.ts';
 import { dueIn } from './people.ts';
 
 const ours =
-  /(?<!\p{L})(?:بدهی (?:دارم|داریم)|بدهکار(?:م|یم)|نسیه (?:گرفت|خرید|برداشت|آورد)(?:م|یم)|(?:مونده|مانده)(?!\p{L}).*(?<!\p{L})(?:ن?داد(?:م|یم)|نداده\S*|ب(?:دم|دیم|دهم|دهیم)|می\s?\u200c?(?:دم|دیم|دهم|دهیم)))(?!\p{L})/u;
+  /(?<!\p{L})(?:بدهی (?:دارم|داریم)|بدهکار(?:م|یم)|نسیه (?:گرفت|خرید|برداشت|آورد)(?:م|یم)|هنوز (?:پول\S*\s)?(?:رو\s|را\s)?نداد(?:م|یم|ه\S*)|(?:مونده|مانده)(?!\p{L}).*(?<!\p{L})(?:ن?داد(?:م|یم)|نداده\S*|ب(?:دم|دیم|دهم|دهیم)|می\s?\u200c?(?:دم|دیم|دهم|دهیم)))(?!\p{L})/u;
 export const isLeftToPay = (text: string): boolean =>
   /(?<!\p{L})(?:مونده|مانده)(?!\p{L})/u.test(text) && ours.test(text);
 const theirs = /(?<!\p{L})طلب(?:کارم|کاریم| دارم| داریم)(?!\p{L})/u;
@@ -27,7 +27,10 @@ function whoseIn({ reading }: Question): string {
     return word !== '' && !isSaid(at) && !ofDebt.test(word) && !isFiller(word) && deedOf(word) === undefined;
   };
   const behind = words.findIndex(({ word }, at) => sources.test(word) && isName(at + 1));
-  const from = behind < 0 ? words.findIndex((_, at) => isName(at)) : behind + 1;
+  // "فرش رو دادیم قالیشویی"
+  const given = words.findIndex(({ word }, at) => /^داد(?:م|یم)$/.test(word) && isName(at + 1));
+  const named = behind < 0 ? given : behind;
+  const from = named < 0 ? words.findIndex((_, at) => isName(at)) : named + 1;
   if (from < 0) return '';
   let to = from;
   while (isName(to + 1)) to++;
