@@ -49,7 +49,7 @@ const table = `
   thing:goal   |   | @goal inTime/enough/late !sum !done !@gone !sells !@counts | @goal +enough +when
   thing:goal   |   | @goal @ahead @asked !sum !@figure !sells !@counts | @goal @time +enough
   thing:goal   |   | @goal left/lacks !done !@counts | @goal +left
-  thing:goal   | ^ | @goal sum/how/saved !done !spending !price !priced !@figure !@time !@account !sells !aMonth !may !left !when !enough !bought !@counts | @goal +saved +sum
+  thing:goal   | ^ | @goal sum/how/saved !last !done !spending !price !priced !@figure !@time !@account !sells !aMonth !may !left !when !enough !bought !@counts | @goal +saved +sum
   thing:goal   |   | @goal sum/how/list/saved !done !spending !price !@counts | @goal +saved +sum
   runs_short:habits | | @category forgoes left/outlook/lasting !aMonth !aYear !done !@gone !past | @category +without
   spent        |   | @thing forgoes aMonth sum/left/aside !done !@figure        | @thing +aMonth +sum +spending
@@ -61,6 +61,7 @@ const table = `
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
   budgets      | ^ | @budgeted @cost budget bearable/exceeds/may/enough !done !do !@account !@gone !cheques !loans !owing | @budgeted @cost
   thing:budget | ^ | @budgeted budget inTime/lasting/enough monthEnd !@figure !done !@gone !which !sum | @budgeted @time budget +enough
+  budgets      | ^ | @budgeted @cost exceeds may/buys/purchase !done !do !@account !@gone !cheques !loans !owing | @budgeted @cost +budget
   budgets      | ^ | @budgeted budget left/enough/exceeded/exceeds/ends/judged !@figure !@gone !do !can !may !which !cheques !loans !owing | @budgeted
   budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget

@@ -4,6 +4,8 @@ import { type Way, waysIn } from './ways.ts';
 
 const [whoOwes, whomWeOwe] = ['چه کسانی به ما بدهکارند، چقدر و تا کی؟', 'به چه کسانی بدهکاریم، چقدر و تا کی؟'];
 
+const bothSides = 'طلب‌هایمان بیشتر است یا بدهی‌هایمان؟';
+
 const ofPeople =
   /(?<!\p{L})(?:کی|کیا|کیو|کس[یا]\S*|هیشکی|هیچکس|نفر|مردم|آدم\S*|خلق|فامیل|دوست\S*|دیگران|اشخاص|شخصی\S*|بستانکار\S*|طلبکار\S*|who|whom|people|anyone|anybody|individuals?|لمن|لمين|لمنو|منو|لاحد|لأحد|الناس|للناس|ناس|الشخصية)(?!\p{L})/iu;
 const isOwing = /بده[یک]|قرض|دین|ديون|مديون|\bdebts?\b|\bowe\b/iu;
@@ -11,6 +13,7 @@ const isOwing = /بده[یک]|قرض|دین|ديون|مديون|\bdebts?\b|\bowe
 /** "کل بدهی‌هامون چقدره" asks for the loans, too; "به کیا بدهکاریم" does not. */
 const allDebts: Way = ({ text, marks: { who2, what2, when } }) => {
   if (when) return `${when} چقدر بدهی داشتیم؟`;
+  if (/بدهکار.*طلبکار|طلبکار.*بدهکار/u.test(text)) return bothSides;
   if (who2) return `غیر از «${who2}» ${whomWeOwe}`;
   return what2 || ofPeople.test(text) || !isOwing.test(text)
     ? whomWeOwe
@@ -41,7 +44,7 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('owing.one', people, 'به «…» چقدر بدهکاریم؟', whomWeOwe),
   named('owing.when', people, 'به «…» کی باید پولش را بدهیم؟', whomWeOwe),
   named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),
-  named('person.account', people, 'با «…» چه حسابی داریم؟', 'طلب‌هایمان بیشتر است یا بدهی‌هایمان؟'),
+  named('person.account', people, 'با «…» چه حسابی داریم؟', bothSides),
   named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', wholly),
   named('loan.left_count', loans, 'از «…» چند قسط مانده؟'),
   named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),

@@ -14,6 +14,7 @@ const earning = /بیار|کمتر میاد|در(?:بی|می)|درآمد/u;
 const sold = /بفروش|فروخت|می.?فروش|رد کن|بدم بره|بدیم بره/u;
 const settled = /تسویه|یکجا|یه جا|صاف|ببند|بستیم/u;
 const over = /تموم|تمام/u;
+const freed = /(?:تسویه|صاف).*(?:دست\S* باز|آزاد)/u;
 const more = /بالا|زیاد|اضاف|گرو?ا?ن|بیشتر|افزایش/u;
 const less = /کمتر|کم ش|کم کن|پایین|کاهش/u;
 const half = /نصف/u;
@@ -61,9 +62,13 @@ const ways: readonly ((supposed: Supposed) => string | false | undefined)[] = [
     return price && `اگر ${what} ${inFull(price, /دلار|یورو/u.test(what!) ? 0 : 1000)} بشود ${what} ما چقدر می‌ارزد؟`;
   },
   ({ text, marks: { what } }) => what && sold.test(text) && `اگر ${what} را بفروشیم چقدر می‌شود؟`,
-  ({ text, marks: { what, count } }) => what && !count && settled.test(text) && `برای تسویه‌ی ${what} چقدر لازم است؟`,
   ({ text, marks: { what, count } }) =>
-    what && !count && over.test(text) && /قسط|وام/u.test(`${what} ${text}`) && `${what} تمام شود ماهی چقدر آزاد می‌شود؟`,
+    what && !count && settled.test(text) && !freed.test(text) && `برای تسویه‌ی ${what} چقدر لازم است؟`,
+  ({ text, marks: { what, count } }) =>
+    what &&
+    !count &&
+    (freed.test(text) ? settled.test(text) : over.test(text) && /قسط|وام/u.test(`${what} ${text}`)) &&
+    `${what} تمام شود ماهی چقدر آزاد می‌شود؟`,
   ({ full, marks: { account } }) => full && account && `موجودی ${account} برای ${full} کافی است؟`,
   ({ full, text, marks: { per, when } }) =>
     full &&

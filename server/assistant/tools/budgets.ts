@@ -38,8 +38,44 @@ function boughtFrom(question: Question, named: Pick<Named, 'id' | 'name'>): Answ
   return itemized({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
 }
 
+/** "بودجه‌ی رستوران ماه پیش رد شد؟" */
+function budgetThen(question: Question): Answer | undefined {
+  const { basis, period } = question;
+  const { t, money, now, db, owner } = basis;
+  const named = question.named('category');
+  if (period?.kind !== 'month' || +period.to > now || !named) return;
+  const all = budgetsInMonth(db, owner, yearMonthOf(period.from)).filter(({ isActive }) => isActive);
+  const [budget] = [named.id, basis.categories.get(named.id)?.parentId].flatMap(
+    (id) => all.find(({ categoryId }) => categoryId === id) ?? [],
+  );
+  if (!budget) return;
+  const rest = budget.amount - budget.spentAmount;
+  const [left, spent, cap] = [Math.abs(rest), budget.spentAmount, budget.amount].map((sum) =>
+    money.own(sum, budget.currencyId),
+  );
+  const name = categoryName(basis, budget.categoryId);
+  const isOfExcess = question.has('exceeded') || signsIn(question.reading).has('exceeds');
+  const head = isOfExcess ? (rest >= 0 ? t('نه. ', 'No. ', 'لا. ') : t('بله. ', 'Yes. ', 'نعم. ')) : '';
+  const text =
+    rest >= 0
+      ? t(
+          `${period.name} از بودجه‌ی «${name}» (${cap}) ${spent} خرج شد و ${left} ماند.`,
+          `${period.name}: ${spent} of your “${name}” budget (${cap}) was spent, ${left} was left.`,
+          `${period.name}: صُرف ${spent} من ميزانية «${name}» (${cap}) وبقي ${left}.`,
+        )
+      : t(
+          `${period.name} بودجه‌ی «${name}» (${cap}) ${left} رد شد.`,
+          `${period.name}: your “${name}” budget (${cap}) was exceeded by ${left}.`,
+          `${period.name}: تجاوزت ميزانية «${name}» (${cap}) بمقدار ${left}.`,
+        );
+  return {
+    text: head + text,
+    links: toBudgets(basis),
+  };
+}
+
 function budgets(question: Question): Answer | undefined {
-  if (!question.isNow('month')) return;
+  if (!question.isNow('month')) return budgetThen(question);
   const { basis, args, own } = question;
   const { t, money, now, db, owner } = basis;
   const place = placeInMonth(yearMonthOf(now), now);

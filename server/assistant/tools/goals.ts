@@ -177,8 +177,12 @@ function goals(question: Question): Answer {
           `${goal.onvan}: جُمع ${saved} وبقي ${rest}؛ لا تاريخ بالوتيرة الحالية`,
         );
   };
+  // "برای هدف‌هامون کلا چقدر جمع کردیم"
+  const total = basis.money.ofRials(held.reduce((all, { value }) => all + (value.isPriced ? value.current : 0), 0));
+  const isTotal = held.length > 1 && question.has('total', 'saved');
+  const head = isTotal && t(`روی هم ${total} جمع شده است.`, `${total} is saved in all.`, `جُمع ${total} إجمالًا.`);
   return {
-    text: [notFound(basis, missing), listed(held.map(lineOf))].filter(Boolean).join('\n\n'),
+    text: [notFound(basis, missing), head, listed(held.map(lineOf))].filter(Boolean).join('\n\n'),
     visuals: [
       {
         kind: 'progress',

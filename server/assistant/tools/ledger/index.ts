@@ -163,10 +163,11 @@ const ofStrangers: Road = ({ question, sayings, isExact }) => (isExact ? undefin
 /** "اگه یخچال رو یه جا تسویه کنیم چقدر باید بدیم" */
 const payoff: Road = (spoken) => {
   const [entry, ...more] = spoken.meant?.entries ?? [];
-  const isAsked = isSaid(spoken, 'wholly') && isSaid(spoken, 'sum') && !isSaid(spoken, 'paid', 'without');
-  return entry?.isOpen && entry.flow === 'out' && more.length === 0 && isAsked
-    ? payoffOf(spoken.question.basis, entry)
-    : undefined;
+  const isOne = entry?.isOpen && entry.flow === 'out' && more.length === 0;
+  // "اگه یخچال رو تسویه کنیم ماهی چقدر دستمون باز میشه"
+  if (isOne && isSaid(spoken, 'freed')) return toldOf(spoken.question.basis, entry, spoken.sayings, true);
+  const isAsked = isSaid(spoken, 'wholly') && isSaid(spoken, 'sum') && !isSaid(spoken, 'paid', 'without', 'freed');
+  return isOne && isAsked ? payoffOf(spoken.question.basis, entry) : undefined;
 };
 
 const offer: Road = (spoken) => {

@@ -60,7 +60,7 @@ export const goesTo = ({ words, pieces }: Pick<Reading, 'words' | 'pieces'>): bo
 export function flowsIn(reading: Reading, sayings: readonly Saying[]): ReadonlySet<OpenDue['flow']> {
   const { words } = reading;
   // "امیر به کی بدهکاره"
-  if (/(?<!\p{L})به (?:کی|کیا|چه کس\S*) (?:\S+ )?بدهکار(?:ه|ست| است)?(?!\p{L})/u.test(reading.text))
+  if (/(?<!\p{L})(?<!کی )به (?:کی|کیا|چه کس\S*) (?:\S+ )?بدهکار(?:ه|ست| است)?(?!\p{L})/u.test(reading.text))
     return new Set(['out']);
   // "قرار بود این ماه چه مبلغی به ما بپردازد"
   if (/(?<!\p{L})به (?:ما|من) (?:پس )?(?:بپردازد|بپردازه|بدهد|بده)(?!\p{L})/u.test(reading.text))

@@ -11,7 +11,8 @@ const listed = (words: string) => new Set(words.split(' ').map(spelled));
 const months = listed('ماه ماهه ماهی قسط قسطه قسطی month months installment installments شهر أشهر شهرا قسطا');
 const years = listed('سال ساله year years سنة سنوات سنين سنه');
 const percents = listed('درصد درصدی percent ٪ % بالمئة بالمية بالمائة');
-const free = /(?:بدون|بی) ?(?:سود|بهره|کارمزد)|قرض ?الحسنه|interest.?free|without interest|بدون فائدة|بلا فائدة/u;
+const free =
+  /(?:بدون|بی) ?(?:سود|بهره|کارمزد)|قرض ?الحسنه|(?<!\p{L})(?:قسطی|اقساطی)(?!\p{L})|interest.?free|without interest|بدون فائدة|بلا فائدة/u;
 
 interface Offer {
   readonly principal: number;

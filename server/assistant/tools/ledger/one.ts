@@ -160,7 +160,7 @@ type Row = readonly [needs: string, tell: Tell];
 /** What nothing else in the app tells of one debt. */
 const exactly: readonly Row[] = [
   ['weekday', weekdayOf],
-  ['wholly sum', fact('left')],
+  ['wholly sum !freed', fact('left')],
   ['lasts left/stepsLeft steps/howMany/count/stepsLeft', stepsAndEnd],
   ['lasts !paid !wasWhen', fact('ends', 'when')],
   ['confirm loans !amount', fact('stepsLeft')],
@@ -180,6 +180,7 @@ const exactly: readonly Row[] = [
   ['accounts may/must/can/better !paid', ableOf],
   ['accounts better', ableOf],
   ['late since/steps/sum/count/howMany', latenessOf],
+  ['late why', latenessOf],
   ['steps loans paid/gave/came !left !stepsLeft', fact('paid', 'howMany')],
   ['steps loans !paid !sum !left !stepsLeft', fact('stepsLeft')],
   ['fully paid/gave/came', fact('wholly')],

@@ -103,7 +103,7 @@ export function sayingsIn(reading: Reading, { now, categories }: Basis): readonl
     [
       'offer',
       isOfLoans &&
-        /وام|loan|قرض/iu.test(text) &&
+        /وام|loan|قرض|قسطی|اقساطی/iu.test(text) &&
         amounts.length === 1 &&
         isOffered.test(text) &&
         (isOfSum || asksInstallment.test(text)),
