@@ -146,8 +146,12 @@ const alert: Way = ({ text, marks }) => {
 const stepping =
   /^\s*(?:تومن\s+)?(?:دیگه\s+)?(?:بره\s+|ببر\s+|بیار\s+)?(زیاد|اضافه|بیشتر|بالا|کم|پایین)(?!.*(?<!\p{L})ن(?:می|ش|کن|ر|خ|ذار|گذار|زن|د))/u;
 
+/** "زيد الميزانية مليون", and not "لعشرة ملايين" or "إلى ١٠ مليون". */
+const raisedBy = /^ز(?:[يی]د|ود)[يی]?\s(?!.*\s(?:ل(?!ل)(?:\s?\p{N}|\p{L}+\s(?:مل|مل[يی]ون|[أا]لف))|[إا]ل[ىيی]\s))/u;
+
 /** "یه تومن بره بالاتر", and not "از ۴ تومن بیشتر نشه". */
 function stepIn({ text, marks: { amount } }: Meant): string | undefined {
+  if (raisedBy.test(text)) return 'زیاد';
   const [front = '', behind = ''] = amount ? text.split(amount) : [];
   const [, way] = /(?:(?<!\p{L})(?:از|به|تا|روی)|(?:ببر|بیار|بذار|بزار|بگذار|ببند|بزن|کن)\S*\s+رو)\s*$/u.test(front)
     ? []
@@ -176,7 +180,9 @@ const budget: Way = (meant) => {
   );
 };
 
-const goal: Way = ({ marks }) => {
+const goal: Way = (meant) => {
+  const { marks } = meant;
+  if (raisedBy.test(meant.text)) return filled('هدف {what} را {amount} زیاد کن', marks);
   const { amount = '', count = '', per = '' } = marks;
   const due = marks.due?.replace(/^تا\s+/u, '');
   const [sum, day] = [`${per} ${amount || count}`.trim(), due && `تا ${due}`];

@@ -68,6 +68,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "أصرف مليونين بعد لآخر الشهر"
   ['بعد', ({ nextSays }) => /^تا /.test(nextSays), 'دیگه'],
   ['عن', ({ nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays), 'نسبت به'],
+  // "شگد صار علينا"
+  ['علينا', ({ isBehindDeed, before }) => isBehindDeed && /^(?:شد|خرج شد)/.test(before), 'برامون'],
   ['علينا', ({ deed }) => deed !== undefined, 'باید'],
   ['علينا', ({ nextSays }) => /^پرداخت/.test(nextSays), 'باید بدیم'],
   // "عدنا شي لازم ندفعه"
@@ -100,6 +102,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['خلي سوي حط', ({ nextSays }) => /^مبلغ/.test(nextSays), 'عوض کن'],
   // "دز تقرير هالشهر"
   ['دز أرسل ابعث', ({ nextSays }) => nextSays === 'گزارش', 'نشون بده'],
+  // "زيد ميزانية السوبرماركت"
+  ['زيد زود', ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف|مبلغ)/.test(nextSays), 'زیاد کن'],
   // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"
   ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
   // "قبل دفع الإيجار"

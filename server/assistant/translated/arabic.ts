@@ -54,7 +54,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = listed(
-  'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -195,7 +195,7 @@ class Sentence {
     // "أخذت هستي للدكتور"
     if (/^دکتر/.test(next) && this.#said.some(({ persian }) => /^برد/.test(persian))) return '';
     // "غير مبلغ الخبز لمليون"
-    if (isFigure(next) && this.#said.some(({ persian }) => persian === 'عوض کن')) return 'به';
+    if (isFigure(next) && this.#said.some(({ persian }) => /^(?:عوض|زیاد) کن$/.test(persian))) return 'به';
     return isPurse(next) || (isPerson(next) && this.#isGiving) ? 'به' : 'برای';
   }
 

@@ -51,11 +51,15 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     const isLeftOut = said.some((one) => one.from < to && one.to > from && !prepositions.has(one.persian));
     return isLeftOut ? ' ' : typed.slice(from, to);
   };
+  const [first, ...more] = inOrder;
+  // "لهستي بنطلون" is for her.
+  const isForFirst =
+    first && more.length > 0 && isPerson(first.persian) && /(?:^|\s)ل$/.test(typed.slice(0, first.from));
   const own = inOrder
     .map(({ from, to }, at) => (at > 0 ? between(inOrder[at - 1]!.to, from) : '') + typed.slice(from, to))
     .join('')
     .trim();
-  return remindedOf(own, typed);
+  return remindedOf(isForFirst ? `ل${own}` : own, typed);
 }
 
 /** As links write it. */
