@@ -45,6 +45,14 @@ function tellsAllOf(one: Outcome, other: Outcome): boolean {
   );
 }
 
+/** How much of the other's figures one says, where it has any. */
+function sharedBy(one: Outcome, other: Outcome): number {
+  const said = new Set(textOf(one).match(figure));
+  const figures = textOf(other).match(figure) ?? [];
+  return figures.length === 0 ? 1 : figures.filter((each) => said.has(each)).length / figures.length;
+}
+const half = 0.5;
+
 const fewWords = 25;
 /** As much the same as two roads say it. */
 const isSame = (one: Outcome, other: Outcome): boolean =>
@@ -81,7 +89,9 @@ export function bothAnswered(
   const isNamed = thingsIn(further).length > 0;
   if (isAlone) return isNamed || things.length > 0 || /«/.test(other) ? inOne([first, second]) : first;
   if (tellsAllOf(second, first)) return isSame(first, whole) ? second : whole;
-  if (isSame(second, whole)) return inOne([first, second]);
+  // The whole told the second alone, or that among much else.
+  if (isSame(second, whole) || (tellsAllOf(whole, second) && sharedBy(whole, first) < half))
+    return inOne([first, textOf(whole).length > textOf(second).length * 2 ? second : whole]);
   const spokenOf = new Set(thingsIn(one));
   const isOfSame = isNamed || things.some((thing) => spokenOf.has(thing));
   const isToldBefore = tellsAllOf(whole, second) || (ofSum.test(further) && holdsSum.test(one));
