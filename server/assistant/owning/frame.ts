@@ -47,7 +47,8 @@ const table = `
   inUnit    | inOther wealth/subject howMuch/worth/all/brings
   chart     | chart subject
   history   | subject trades !price
-  history   | traded sold when/howMuch/list
+  history   | traded lastTime bought/sold !unit
+  history   | traded sold when/howMuch/list/quantity
   history   | subject list bought/sold !price
   history   | subject bought sold howMuch/own/when/list
   ratio     | traded several ratio
@@ -81,6 +82,7 @@ const table = `
   change    | traded rose time !since !bought
   gain      | subject gain !sell !if
   gain      | subject since rose
+  gain      | fixed since bought price/worth
   gain      | subject since share
   gain      | subject ours/fixed rose !bought
   ranked    | which gain/rose !subject wealth/own
@@ -188,6 +190,8 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   }
   const isOver = times.some(({ period }) => +period.to <= basis.now);
   if (isOver && /(?<!\p{L})فروش \S+ چ\S+ (?:شد|بود)(?!\p{L})/u.test(text) && signs.delete('sell')) signs.add('sold');
+  // "آخرین خرید طلا چند گرم بود"
+  if (/(?<!\p{L})آخرین خرید(?!\p{L})/u.test(text) && signs.delete('buy')) signs.add('bought');
   // "از فروش طلا چقدر گیرشون اومد"
   if (/(?<!\p{L})از فروش .*(?:[او]مد|گرفت|شد|در[اآ]ورد)(?:ن|یم|ه)?(?!\p{L})/u.test(text) && signs.delete('sell'))
     signs.add('sold');

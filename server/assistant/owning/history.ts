@@ -48,7 +48,8 @@ export const history: Tell = ({ basis, things, frame }) => {
       ),
       things,
     );
-  const lines = then.slice(-most).map(({ thing, isSale, day, quantity, sum }) => {
+  // "آخرین خرید طلا چند گرم بود"
+  const lines = then.slice(frame.signs.has('lastTime') ? -1 : -most).map(({ thing, isSale, day, quantity, sum }) => {
     const when = day ? formatJalaliDateShort(day, now, language) : t('بی‌تاریخ', 'No date', 'بلا تاريخ');
     const what = isSale ? t('فروش', 'sold', 'بيع') : t('خرید', 'bought', 'شراء');
     const of = things.length > 1 ? ` ${thing.name}` : '';

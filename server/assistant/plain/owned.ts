@@ -20,6 +20,8 @@ function count(meant: Meant) {
   if (/متر/u.test(meant.text) && !isTraded(what)) return `«${what}» چند متر است؟`;
   const name = heldAs(what).replace('مثقال ', '');
   const names = both(name, left.test(meant.text) ? undefined : what2);
+  // "چند گرم طلا فروختن"
+  if (/(?<!\p{L})فروخت/u.test(meant.text)) return joined(meant.marks.when, 'چقدر', names, 'فروختیم؟');
   const past = pastIn(meant);
   if (past) return `${past} چقدر ${names} داشتیم؟`;
   // "سرویس طلای نرگس" is a goal.

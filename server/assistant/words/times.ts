@@ -887,6 +887,11 @@ const comparing = new Set([
   'higher',
   'lower',
 ]);
+const changed =
+  /(?:^| )(?:بالا|پایین|زیاد|کم) (?:رفت|اومد|امد|شد)ه?(?: |$)|(?:^| )(?:رفت|اومد)ه? (?:بالا|پایین)(?: |$)|(?:^| )(?:رشد|افزایش|کاهش) /;
+const isBefore = ({ word }: Word): boolean => /^(?:پارسال|پیش|قبل|قبلی|گذشته)$/.test(word);
+/** "قبض‌ها از پارسال چقدر بالا رفته"; "اجاره از مهر زیاد شده" tells when it rose. */
+const hasChanged = (words: readonly Word[]): boolean => changed.test(words.map(({ word }) => word).join(' '));
 const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاوت', 'مقایسه', 'which', 'difference', 'فرقی', 'الفرق']);
 const isOfTwo = ({ word }: Word) => ofTwo.has(word);
 const betweenWords = new Set(['بین', 'between']);
@@ -998,7 +1003,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const other = single[index + 1];
     const wordBefore = words[one.from - 1]?.word ?? '';
     const link = words[one.to]?.word ?? '';
-    const isCompared = words.some(({ word }) => isAmong(word, comparing));
+    const isCompared =
+      words.some(({ word }) => isAmong(word, comparing)) ||
+      (hasChanged(words) && words.slice(one.from, one.to).some(isBefore));
     // "Bills from last month" are those of that month.
     const isOf = wordBefore === 'from' && words[one.from]!.word === 'last';
     const isMe =
