@@ -27,7 +27,7 @@ const isAsked = (question: string) => /[؟?]\s*$/.test(question);
 const isWrittenDown = (outcome: Outcome) => outcome.answer?.action !== undefined || leadsToForm(outcome);
 
 /** Nothing is written down for who asks. */
-const isGood = (outcome: Outcome, question: string) => {
+export const isGood = (outcome: Outcome, question: string) => {
   const { answer, choose } = outcome;
   return answer !== undefined && !choose && !answer.isAsking && !(isWrittenDown(outcome) && isAsked(question));
 };
@@ -35,7 +35,7 @@ const isGood = (outcome: Outcome, question: string) => {
 /** "«اینترنت خانه قطع» ثبت نشده است" */
 const missing =
   /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|چیزی با نام «[^»]*» ثبت ن|پیدا نکردم|^لا .*مسجّل|^لم أجد|^(?:No|Nothing) .*recorded|could not find/;
-const isMissing = ({ answer }: Outcome) => missing.test(answer?.text ?? '');
+export const isMissing = ({ answer }: Outcome) => missing.test(answer?.text ?? '');
 
 /** How much an answer passes over: "«لوازم» جداگانه ثبت نشده" says so, and "پاییز ۲۳۶ میلیون خرج کردی" names nothing. */
 const strays =

@@ -8,6 +8,7 @@ import type { Database } from '#server/store/database.ts';
 import { askedAsLast } from './affirmed.ts';
 import { asMeant } from './as-meant.ts';
 import { firstTold, withRest } from './as-told.ts';
+import { askedNext } from './asked-next.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
@@ -331,9 +332,14 @@ function goingOn(talk: Omit<Talk, 'askedAt'>): Talk {
   const known = new Map<string, Outcome>();
   const askedAt = (turns: Talk['turns'], question: string): Outcome => {
     const place = `${turns[0]?.id} ${question}`;
+    const named = known.get(place) ?? (question.includes('«') ? inPlainWords(talk, question) : question);
     const outcome =
-      known.get(place) ??
-      decided(goingOn({ ...talk, turns, isRestated: turns.length === talk.turns.length }), { ...plain, question });
+      typeof named === 'object'
+        ? named
+        : decided(goingOn({ ...talk, turns, isRestated: turns.length === talk.turns.length }), {
+            ...plain,
+            question: named,
+          });
     known.set(place, outcome);
     return outcome;
   };
@@ -412,13 +418,14 @@ function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const typed = () => answered({ ...talk, turns: turns.map(plainTurn) }, asked);
   const isPlain = isOffered(named) || /«[^»]+»/.test(named);
   if (!isFree || isPlain || intentsOf(db).taught.sameAs(readFor(listener, named))) return typed();
-  const outcome = asMeant(talk, named, typed, (plain) => {
+  const plainly = (plain: string) => {
     const answer = inPlainWords(talk, plain);
     const hearing = { ...listener.hearing, written: 'fa' as const };
     const inPersian = { ...talk, listener: { ...listener, hearing }, turns: [] };
     const found = typeof answer === 'object' ? answer : answered(inPersian, { ...asked, question: answer });
     return inTheirWords(listener, named, found);
-  });
+  };
+  const outcome = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
   return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };
 }
 

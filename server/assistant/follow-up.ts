@@ -495,11 +495,14 @@ export function together(first: Reading, further: Reading, now: number, language
     times.length === 1 &&
     times[0]!.period.kind === 'day' &&
     /شنبه|جمعه/.test(second.text);
+  // "سالی چقد میشه" after what this month cost is about more than this month.
+  const [ofFirst] = second.times.length === 0 && first.times.length === 1 ? first.times : [];
+  const isOfMore = ofFirst !== undefined && said.some((heard) => isRate(heard) && isMeanOfMore(heard, ofFirst));
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [
     ...(second.pieces.length > 0 ? first.pieces.filter((piece) => !keptPieces.includes(piece)) : []),
-    ...(second.times.length > 0 && !isHeldAgainst && !isDayOfWeek ? first.times : []),
+    ...((second.times.length > 0 && !isHeldAgainst && !isDayOfWeek) || isOfMore ? first.times : []),
     ...(second.amounts.length > 0 ? first.amounts : []),
     ...(second.counts.length > 0 ? first.counts : []),
   ];
@@ -531,9 +534,11 @@ export function together(first: Reading, further: Reading, now: number, language
     ...(isOfTop && { isOfTop }),
     times: isOfTop
       ? first.times
-      : isHeldAgainst || isDayOfWeek
-        ? [...first.times, ...later(times)]
-        : instead(first.times, times),
+      : isOfMore
+        ? []
+        : isHeldAgainst || isDayOfWeek
+          ? [...first.times, ...later(times)]
+          : instead(first.times, times),
     amounts: instead(first.amounts, meant(second.amounts)),
     counts: instead(first.counts, meant(second.counts)),
     isOfAccounts: first.isOfAccounts || second.isOfAccounts,

@@ -9,11 +9,12 @@ import { readFor, understand, understandOnly } from './understand.ts';
 
 /** They speak of a thing that is recorded. */
 const ofThings = new Set(
-  'thing cheques cheques_covered dues_covered next_installment debt_free installments_of_month with_person goals belonging_worth holding price_of balances reminders dues late'.split(
+  'thing ledger cheques cheques_covered dues_covered next_installment debt_free installments_of_month with_person goals belonging_worth holding price_of balances reminders dues late'.split(
     ' ',
   ),
 );
 
+const ofOneThing = new Set(['thing', 'ledger']);
 const kinds = new Set(['cheques', 'loans', 'goal', 'budget', 'dues', 'owing', 'owed']);
 
 /** "مال کدوم بانکه؟" after a cheque: one thing more about it. */
@@ -33,7 +34,7 @@ export function moreOfThing(talk: Talk, reading: Sentence): Outcome | undefined 
   if (!last || isOther || !ofThings.has(last.turn.intent ?? '')) return;
   const bare = { ...reading, pieces: places };
   // What was asked of it meanwhile names nothing.
-  const [first] = last.turn.intent === 'thing' ? last.turn.before : [];
+  const [first] = ofOneThing.has(last.turn.intent!) ? last.turn.before : [];
   const naming = first ? readFor(listener, first) : last.reading;
   const both = ofSameThing(naming, bare, now, language);
   const said = first ? [first] : [...last.turn.before, last.turn.question];

@@ -91,7 +91,12 @@ const quarterHour = 15 * 60_000;
 
 /** Of an answer only its question is kept: asked again in the same place, it tells what it told then. */
 export function givenAt({ turns, askedAt }: Talk, turn = turns[0]): Outcome | undefined {
-  const outcome = turn && askedAt(turns.slice(turns.indexOf(turn) + 1), turn.question);
+  // Names in guillemets stand for themselves, whatever was said before.
+  const outcome =
+    turn &&
+    (turn.plain?.includes('«')
+      ? askedAt([], turn.plain)
+      : askedAt(turns.slice(turns.indexOf(turn) + 1), turn.question));
   return outcome?.intent === turn?.intent ? outcome : undefined;
 }
 

@@ -8,6 +8,8 @@ const asking =
 const marked = /[؟?]$/;
 /** "راسته؟ چقد شده" asks one thing. */
 const confirming = /(?<!\p{L})(?:راست|درست)\S*(?: می.?گ\S+)?\s?[؟?]$/u;
+/** "سوپر؟ چقد جا داریم؟", "خودش چی، اون چقدر باید بده" only say first what is asked about. */
+const leadsIn = (first: string): boolean => /^(?:\S+\s(?:چی|چطور)|(?!\S*(?:چ|ک[یدو]))\S+)\s?[؟?]?$/u.test(first);
 const cuts = [/(?<=[؟?])\s+/gu, /\s+(?:و|and)\s+/gu, /[،,]\s+/gu];
 
 /** Both ask something; undefined for one question. */
@@ -16,7 +18,7 @@ function twoIn(text: string): readonly [first: string, second: string] | undefin
     for (const { 0: sign, index } of text.matchAll(cut)) {
       const [first, second] = [text.slice(0, index).trim(), text.slice(index + sign.length).trim()];
       const isAsked = asking.test(first) || (marked.test(first) && !confirming.test(first));
-      if (isAsked && asking.test(second)) return [first, second];
+      if (isAsked && !leadsIn(first) && asking.test(second)) return [first, second];
     }
   }
 }

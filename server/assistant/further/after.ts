@@ -162,12 +162,16 @@ const anybody = /(?<!\p{L})(?:کسی|کی|کیا|هیچ\s?کس|کس\s?دیگه)(
 
 const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends without omit who'.split(' ');
 
+/** "الان چقد دیگه باید بده" */
+const stillToPay = /(?<!\p{L})(?:چقد\S*|چند\S*)\s(?:\S+\s)?(?:دیگه|دیگر|هنوز)\s(?:\S+\s)?باید(?!\p{L})/u;
+
 export function afterwards(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const more = keptAfterSale(talk, reading, last) ?? othersOwed(talk, reading, last);
   if (more) return more;
   const { basis } = talk.listener;
   const sayings = sayingsIn(reading, basis);
-  const isAsked = saidWith(sayings, 'left', 'even', 'owing', 'owed', 'balance').length > 0;
+  const isAsked =
+    stillToPay.test(reading.text) || saidWith(sayings, 'left', 'even', 'owing', 'owed', 'balance').length > 0;
   const isLater = reading.times.some(
     ({ period: { kind, from, to } }) => kind !== 'day' || +from > basis.now || +to <= basis.now,
   );

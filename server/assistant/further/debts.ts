@@ -1,4 +1,5 @@
 // "الان دادم بهش", "یه تومنشو ریخت به کارت امیر": what was paid of the debt of which one speaks.
+import { asTold } from '../as-told.ts';
 import type { Piece } from '../household.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, goingOnWith, leadsToForm, type Outcome, outcomeOf, type Spoken, type Talk } from '../talk.ts';
@@ -104,7 +105,10 @@ export function restOf(talk: Talk, reading: Reading, last: Spoken): Outcome | un
 
 export function paidNow(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, unknown, words } = reading;
-  const things = pieces.filter((piece) => !isAccount(reading, piece));
+  // "امیر نقد داد بهش": who lives here pays the debt of all.
+  const isOfUs = ({ said }: Piece) =>
+    talk.listener.members.includes(said) && words.some(({ word }) => pointing.has(word));
+  const things = pieces.filter((piece) => !isAccount(reading, piece) && !isOfUs(piece));
   if (isAskedIn(text) || !things.every(isPerson)) return;
   const isOrdered = orders.test(text);
   const isPointing =
@@ -114,9 +118,14 @@ export function paidNow(talk: Talk, reading: Reading): Outcome | undefined {
     .map(cameBy)
     .find((one) => one !== undefined);
   if (came === undefined) return;
-  const debt = debtTold(talk, things, !came);
+  const isByUs = pieces.some(isOfUs);
+  const debt = debtTold(talk, things, isByUs || !came);
   if (!debt) return came || things.length > 0 ? undefined : installmentPaid(talk, reading);
   const said = debt.isOwn ? `بابت بدهی به ${debt.who}` : `بابت بدهی ${debt.who}`;
   const outcome = outcomeOf(talk, understand(talk.db, talk.listener, `${said}، ${text}`));
-  return leadsToForm(outcome) ? { ...outcome, said: [said] } : undefined;
+  if (leadsToForm(outcome)) return { ...outcome, said: [said] };
+  const account = pieces.find((piece) => isAccount(reading, piece))?.said;
+  const place = account ? ` از «${account}»` : '';
+  const paid = debt.isOwn ? asTold(talk.db, talk.listener, `ثبت بازپرداخت به «${debt.who}»${place}`) : undefined;
+  return paid && leadsToForm(paid) ? { ...paid, said: [said] } : undefined;
 }

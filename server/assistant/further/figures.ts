@@ -114,9 +114,13 @@ const both = listed('جمعا جمعشون جمعش باهم هم سرجمع م�
 const isTogether = (reading: Reading) =>
   has(reading, 'total') || /(?<!\p{L})(?:با ?هم|هر دو|هر ?دوتا)(?!\p{L})/u.test(reading.text);
 
+/** "کی بیشتر خرج کرده" asks for a person, and for no day. */
+const asksWho = ({ text }: Reading) => /^(?:\S+\s)?(?:کی|چه کسی)\s(?:\S+\s)?(?:بیشتر|کمتر)/u.test(text);
+const asksWhich = (reading: Reading) => has(reading, 'which') || asksWho(reading);
+
 const asksGap = (reading: Reading) =>
   reading.pieces.length + reading.times.length === 0 &&
-  (has(reading, 'compare') || (has(reading, 'which') && has(reading, 'more', 'less', 'most', 'least')));
+  (has(reading, 'compare') || (asksWhich(reading) && has(reading, 'more', 'less', 'most', 'least')));
 
 /** The figures of two answers, where the second went on with the first. */
 function lastTwo(
@@ -136,7 +140,10 @@ const ofGap = new Set('which more less compare sum list most least or'.split(' '
 function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, amounts, counts, times, unknown, heard } = reading;
   const isMore = pieces.length + amounts.length + counts.length + times.length + unknown.length > 0;
-  const isPlain = heard.every(({ marks }) => marks.some((mark) => ofGap.has(mark)));
+  const isOfPeople = asksWho(reading);
+  const isPlain = heard.every(({ marks }) =>
+    marks.some((mark) => ofGap.has(mark) || (isOfPeople && ['when', 'spending', 'paid'].includes(mark))),
+  );
   const both = !isMore && asksGap(reading) && isPlain ? lastTwo(talk) : undefined;
   if (!both) return;
   const [first, second] = both.figures;

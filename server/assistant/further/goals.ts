@@ -64,6 +64,8 @@ function told(basis: Basis, reading: Reading, { title, rest, whole, until, isNew
   if (amounts.some((one) => one !== given && ![whole, rest].includes(rialsOf(one)))) return;
   const wanted = untilIn(reading, now) ?? until;
   const reachedWith = (each: number) => addMonths(yearMonthOf(now), Math.ceil(rest / each) - 1);
+  // "ماهی دو تومن بیشتر" is more than what is put aside by now.
+  if (given && !isNew && heard.some(({ marks }) => marks.includes('more'))) return;
   if (given) {
     const each = rialsOf(given);
     const month = reachedWith(each);

@@ -63,20 +63,24 @@ const cashed = /(?<!\p{L})(?:وصول|پاس|نقد)(?:ش)?\s?(?:شد|کرد|ب�
 /** "آره وصول شد، ثبتش کن" after an answer that named a cheque. */
 function chequeCashed(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, amounts, times } = reading;
-  if (!cashed.test(text) || isAskedIn(text) || amounts.length + times.length > 0) return;
+  const [time, ...more] = times;
+  if (!cashed.test(text) || isAskedIn(text) || more.length > 0) return;
   const told = givenAt(talk)?.answer?.text ?? '';
   const cheques = /چک|cheque|شيك/iu.test(told) ? entriesOf(talk.listener.basis) : [];
   const [cheque, ...others] = cheques.filter(
     ({ kind, isOpen, name }) => kind === 'cheque' && isOpen && name && told.includes(name),
   );
+  // "هشت میلیون آمده، پس همان است"
+  const isOfSum = amounts.every(({ rials, unclear }) => cheque?.sums.some((sum) => [rials, ...unclear].includes(sum)));
   // "چک مینا هم وصول شد" is another one.
   const isNamed = ({ named, parts }: Reading['pieces'][number]) =>
     [...named, ...parts].some(({ id, name }) => id === cheque?.id || name === cheque?.name);
   const isOther = reading.pieces.some((piece) => !isAccount(reading, piece) && !isNamed(piece));
-  if (!cheque || others.length > 0 || isOther) return;
+  if (!cheque || others.length > 0 || isOther || !isOfSum) return;
   const account = reading.pieces.find((piece) => isAccount(reading, piece));
   const place = account ? ` به «${typed(reading, account)}»` : '';
-  const outcome = asTold(talk.db, talk.listener, `ثبت وصول «${cheque.name}»${place}`);
+  const day = time ? ` ${typed(reading, time)}` : '';
+  const outcome = asTold(talk.db, talk.listener, `ثبت وصول «${cheque.name}»${place}${day}`);
   return outcome?.answer && { ...outcome, said: [`چک ${cheque.name}`] };
 }
 

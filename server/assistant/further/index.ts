@@ -16,10 +16,16 @@ import { reminded } from './reminders.ts';
 import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
+import { atThatTime } from './that-time.ts';
 import { whichSum } from './which-sum.ts';
+import { withEntry } from './with-entry.ts';
+import { withForm } from './with-form.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 const roads: readonly Road[] = [
+  atThatTime,
+  withForm,
+  withEntry,
   happened,
   paidNow,
   otherSide,

@@ -149,26 +149,30 @@ const wages = /(?<!\p{L})حقوق\S{0,7}(?!\p{L})/u;
 function coveredByWages(talk: Talk, { text, amounts, times }: Reading, last: Spoken): Outcome | undefined {
   const isAsked = suffices.test(text) && wages.test(text) && amounts.length + times.length === 0;
   const told = isAsked ? givenAt(talk) : undefined;
-  const sum = told && (isOfDues(told) || told.intent === 'ledger') ? firstSum(talk, told) : undefined;
-  const earned = sum && firstSum(talk, talk.askedAt([], 'حقوقمون چقدره ماهی'));
+  const isOfSum = isOfDues(told) || /^(?:ledger|trend)$/.test(told?.intent ?? '');
+  const sum = told && isOfSum ? firstSum(talk, told) : undefined;
+  const member = talk.listener.members.find((name) => text.includes(name));
+  const question = member ? `حقوق ${member} چقدره` : 'حقوقمون چقدره ماهی';
+  const earned = sum && firstSum(talk, talk.askedAt([], question));
   if (!earned) return;
   const { t, money } = talk.listener.basis;
+  const whose = member ? `حقوق ${member}` : 'حقوق‌ها روی هم';
   const [all, own, rest] = [sum, earned, Math.abs(earned - sum)].map((rials) => money.ofRials(rials));
   const answer =
     earned >= sum
       ? t(
-          `بله. حقوق‌ها روی هم ماهی ${own} است و جمعش ${all}؛ ${rest} می‌ماند.`,
+          `بله. ${whose} ماهی ${own} است و جمعش ${all}؛ ${rest} می‌ماند.`,
           `Yes. The wages come to ${own} a month, and this to ${all}: ${rest} is left.`,
           `نعم. الرواتب ${own} شهريًا والمجموع ${all}؛ يبقى ${rest}.`,
         )
       : t(
-          `نه. حقوق‌ها روی هم ماهی ${own} است و جمعش ${all}؛ ${rest} کم است.`,
+          `نه. ${whose} ماهی ${own} است و جمعش ${all}؛ ${rest} کم است.`,
           `No. The wages come to ${own} a month, and this to ${all}: ${rest} is missing.`,
           `لا. الرواتب ${own} شهريًا والمجموع ${all}؛ ينقص ${rest}.`,
         );
   return goingOnWith(last, 'dues_covered', { text: answer });
 }
-const suffices = /(?<!\p{L})(?:کفاف|کافی|کافیه|کفایت|میرسه|می\u200c?رسد|بسه|جواب می\S+)(?!\p{L})/u;
+const suffices = /(?<!\p{L})(?:کفاف\S{0,2}|کافی|کافیه|کفایت|میرسه|می\u200c?رسد|بسه|جواب می\S+)(?!\p{L})/u;
 
 const afterWage = /(?<!\p{L})بعد(?:\sاز)?\s(?:حقوق|دستمزد)\S*/u;
 

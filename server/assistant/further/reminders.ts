@@ -9,7 +9,7 @@ import { firstOf } from './roads.ts';
 import { entryTold, has, isForm, nameTold, typed } from './told.ts';
 
 const puttingOff =
-  /^(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم)$/u;
+  /^(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم|همین|همون|بهتره|خوبه)$/u;
 const hourAlone = ({ words }: Reading, { from, value }: SpokenCount): SpokenHour => ({
   ofDay: value * 60,
   said: new Set(words.flatMap((_, at) => (at === from ? at : []))),

@@ -11,7 +11,7 @@ import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
 import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
-import { has, isForm, nameTold, typed } from './told.ts';
+import { has, isForm, nameTold, sumsIn, typed } from './told.ts';
 
 const returns =
   /(?<!\p{L})(?:می\u200c?\s?ده|می\u200c?\s?دهد|بده|بدهد|بر\s?می\u200c?\s?گردون\S*|بر\s?گردون\S*|می\u200c?\s?یار\S*)(?!\p{L})/u;
@@ -91,12 +91,16 @@ function lateGoal(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 
 const timeBefore = /(?<!\p{L})(?:دفعه|دفه|بار|سری|نوبت|ترم|دوره)[\s\u200c]?(?:ی\s)?(?:پیش|قبل)\S{0,2}(?!\p{L})/u;
 
+/** "دیروز ۲٬۳۸۰٬۰۰۰ تومان برای «تعمیر لباسشویی» خرج کردی، ۱۰ دی." */
+const onePayment = /^[^\n]*(?:خرج کردی، \P{N}*\p{N}+ \p{L}+|پرداخت شد: [^\n]*)\.$/u;
+
 /** "دفعه پیش چند بود؟" after what was paid the last time: the one before that. */
 function beforeThat(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, times, amounts } = reading;
   if (!timeBefore.test(text) || !has(reading, 'sum') || pieces.length + times.length + amounts.length > 0) return;
   const told = givenAt(talk);
-  const name = told?.answer?.text.includes('آخرین بار') && !told.answer.action ? nameTold(talk) : undefined;
+  const answer = told?.answer?.action ? '' : (told?.answer?.text ?? '');
+  const name = answer.includes('آخرین بار') || onePayment.test(answer) ? nameTold(talk) : undefined;
   const outcome = name && talk.askedAt([], `${name} دفعه قبلش چند بود`);
   return outcome && isAnswered(outcome) ? { ...outcome, said: [name] } : undefined;
 }
@@ -203,7 +207,31 @@ function otherTime(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   if (!cost || +(time.period.ahead ?? time.period).to <= talk.listener.basis.now) return;
   const sum = Math.round(cost / talk.listener.hearing.homeRials);
   const outcome = talk.askedAt([], `${typed(reading, time)} میتونم ${sum} تومان خرج کنم؟`);
-  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+  if (outcome.intent !== 'afford') return;
+  return { ...(isBetter(talk, reading, outcome) ?? outcome), said: [...last.turn.before, last.turn.question] };
+}
+
+/** "بذاریم برای بهمن بهتر نیست؟": what is left then, beside what is left now. */
+function isBetter(talk: Talk, { text }: Reading, then: Outcome): Outcome | undefined {
+  const [ofNow, ofThen] = [givenAt(talk), then].map((one) => sumsIn(talk, one));
+  const [now, later] = [ofNow!.at(-1), ofThen!.at(-1)];
+  if (!/بهتر|به\s?صرفه|better|أفضل/u.test(text) || ofNow!.length !== 2 || ofThen!.length !== 2 || !now || !later)
+    return;
+  const { t, money } = talk.listener.basis;
+  const [rest, restThen] = [now, later].map((rials) => money.ofRials(rials));
+  const said =
+    later > now
+      ? t(
+          `بله، آن موقع دستت بازتر است: ${restThen} می‌ماند و حالا ${rest}.`,
+          `Yes, there is more room then: ${restThen} would be left, and ${rest} now.`,
+          `نعم، حينها أيسر: يبقى ${restThen} والآن ${rest}.`,
+        )
+      : t(
+          `نه، بهتر نمی‌شود: حالا ${rest} می‌ماند و آن موقع ${restThen}.`,
+          `No, it gets no better: ${rest} would be left now, and ${restThen} then.`,
+          `لا، لن يكون أفضل: يبقى الآن ${rest} وحينها ${restThen}.`,
+        );
+  return { ...then, answer: { ...then.answer, text: said } };
 }
 
 const inParts = /([\d۰-۹٠-٩]+)\s*(?:قسط|اقساط|أقساط|instal)|قسط\S*\s(?:.*\s)?([\d۰-۹]+)\s?\u200c?ماهه/iu;
@@ -280,9 +308,10 @@ function sentFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   const isToAccount =
     pieces.length === 1 ? isAccount(reading, pieces[0]!) : pieces.length === 0 && has(reading, 'savings');
   const isSent = last.turn.intent === 'balances' && amounts.length === 1 && times.length === 0;
-  if (!isSent || isAskedIn(text) || !isToAccount || /(?<!\p{L})از(?!\p{L})/u.test(text)) return;
+  const rest = text.replace(/(?<!\p{L})(?:از (?:اون|آن|همون|همان|این|همین)|ازش)(?!\p{L})/u, '').trim();
+  if (!isSent || isAskedIn(text) || !isToAccount || /(?<!\p{L})از(?!\p{L})/u.test(rest)) return;
   const name = nameTold(talk);
-  const outcome = name && talk.askedAt([], `از ${name} ${text}`);
+  const outcome = name && talk.askedAt([], `از ${name} ${rest}`);
   return outcome && outcome.answer?.action?.type === 'create_transfer'
     ? { ...outcome, said: [`از ${name}`] }
     : undefined;
@@ -294,7 +323,10 @@ const miscounted = /(?<!\p{L})(?:درست|اصلاح|تصحیح|صاف)\S{0,3}\s
 function balanceMended(talk: Talk, { text, pieces, times }: Reading, last: Spoken): Outcome | undefined {
   const isMended = last.turn.intent === 'balances' && miscounted.test(text) && pieces.length + times.length === 0;
   const name = isMended ? nameTold(talk) : undefined;
-  const outcome = name && talk.askedAt([], `موجودی ${name} ${text}`);
+  // "همان مبلغی را که شمردم"
+  const before = readFor(talk.listener, last.turn.question);
+  const [counted] = /(?<!\p{L})(?:همان|همون|همین)(?!\p{L})/u.test(text) ? before.amounts : [];
+  const outcome = name && talk.askedAt([], `موجودی ${name} ${counted ? `را بکن ${typed(before, counted)}` : text}`);
   return outcome && outcome.intent === 'deed' && outcome.answer ? { ...outcome, said: [`موجودی ${name}`] } : undefined;
 }
 
@@ -313,7 +345,19 @@ function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
   return isAnswered(outcome) ? outcome : undefined;
 }
 
+const asideIt =
+  /^(?:خب\s|حالا\s|و\s)?(.+?)\s?(?:رو|را|و)?\s(?:(?:بذار|بزار|بگذار|بذارید|بگذارید)\sکنار|بنداز\sکنار|(?:ازش\s)?در(?:ار|آر|بیار))[.!\s]*$/u;
+
+/** "بیمه رو بذار کنار" after what the car cost saves nothing. */
+function withoutIt(talk: Talk, { text, amounts, counts }: Reading, last: Spoken): Outcome | undefined {
+  const [, thing] = asideIt.exec(text) ?? [];
+  if (!thing || amounts.length + counts.length > 0 || !ofSpending.has(last.turn.intent ?? '')) return;
+  const outcome = talk.askedAt(talk.turns, `بدون ${thing}`);
+  return outcome.answer && !outcome.answer.action ? outcome : undefined;
+}
+
 const roads = [
+  withoutIt,
   byInstallments,
   goalInTime,
   putIntoGoal,

@@ -22,6 +22,10 @@ const sumIn = ({ listener }: Talk, text: string): number | undefined =>
 export const firstSum = (talk: Talk, outcome: Outcome | undefined): number | undefined =>
   outcome?.answer && !outcome.answer.isAsking ? sumIn(talk, outcome.answer.text) : undefined;
 
+/** All sums of an answer, in rials. */
+export const sumsIn = ({ listener }: Talk, outcome: Outcome | undefined): readonly number[] =>
+  amountsIn(wordsOf(outcome?.answer?.text ?? ''), listener.hearing.homeRials).flatMap(({ rials }) => rials ?? []);
+
 const ofDues = new Set(
   'dues cheques next_installment installments_of_month debts debt_order commitments late'.split(' '),
 );

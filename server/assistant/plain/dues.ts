@@ -24,10 +24,11 @@ const ofCheque =
     return name ? `چک «${name}» ${isBoth ? 'کی و چقدر است' : asked}؟` : otherwise;
   };
 
+const ofAll = 'پول چک‌ها هست؟';
 const covered: Way = ({ marks }) => {
   const { account, ...others } = marks;
   const name = chequeName(others);
-  if (!name) return 'پول چک‌ها هست؟';
+  if (!name) return ofAll;
   return account ? `چک «${name}» پولش در «${account}» هست؟` : `چک «${name}» پولش هست؟`;
 };
 
@@ -108,6 +109,7 @@ export const dues: ReadonlyMap<string, readonly Way[]> = new Map<string, readonl
   ['cheque.amount', [ofCheque('چقدر است', toPay)]],
   ['cheque.cashed', [ofCheque('پاس شد', 'کدام چک پاس شده؟')]],
   ['cheque.covered', [covered]],
+  ['cheques.covered', [ofAll]],
   ['cheques.given', [given]],
   ['cheques.got', [got]],
   ['due.list', [list]],

@@ -14,12 +14,17 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
   // "نه ببخشید ۲۶۰ بود" after "۲۴۰ بستنی": the same is told anew.
   const isMended =
     next.form === 'd.edit' && isTold(last.form) && !/^(?:t\.nothing|d\.(?:edit|delete))$/.test(last.form);
-  if (isMended) return { ...next, form: last.form, marks: { ...last.marks, ...next.marks } };
+  if (isMended) return { ...next, form: last.form, marks: { ...last.marks, ...next.marks }, isMended };
   // "این ۷۴۰ چی بود" and then "آها عینک هستی بود": its sum tells which one it is.
   if (last.form === 'spent.find' && /^d\.(?:edit|delete)$/.test(next.form) && last.marks.amount) {
     const { amount: what, when } = last.marks;
     return { ...next, marks: { what, ...(when && { when }), ...(next.marks.what && { what2: next.marks.what }) } };
   }
+  // "پولش هست؟" after the cheques until Bahman is about these.
+  if (next.form === 'due.covered' && last.form.startsWith('cheques.')) return { ...next, form: 'cheques.covered' };
+  // "پولش هست؟" after a carpet for 25 millions, or after what a coin costs
+  if (next.form === 'due.covered' && /^(?:plan\.afford|price\.now)$/.test(last.form))
+    return { ...next, form: 'plan.afford', marks: { ...last.marks, ...next.marks } };
   const form = next.form === sameAgain ? last.form : next.form;
   // "سفر شمال چقدر شد؟" and then "اصفهان ارزون‌تر نبود؟"
   if (form === 'spent.versus' && next.form === form && !next.marks.what2 && !next.marks.who2) {

@@ -77,11 +77,21 @@ const lastDay = (meant: Meant) =>
 const late = ({ marks: { what, when }, text }: Meant) =>
   what && /عقب/u.test(text) && !when ? whetherLate(what) : undefined;
 
+/** "از حساب کی رفت" after when the school was paid. */
+const paidFrom = ({ marks, text }: Meant) =>
+  marks.what &&
+  !text.includes(marks.what) &&
+  !marks.account &&
+  !/معمول|[اآ]ومد|می\s?\u200c?[اآ]د|واریز|ریخت|به کد/u.test(text)
+    ? joined(marks.when, named(marks), 'از کدام حساب پرداخت شد؟')
+    : undefined;
+
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ...things,
   ['thing.paid', [late, '«{what}» {when?} پرداخت شده؟']],
   ['thing.when', [lastDay]],
+  ['thing.account', [paidFrom]],
   ['thing.dearer', [dearer]],
   ['thing.last', [lastPrice]],
   ...incomes,

@@ -65,9 +65,10 @@ function noteIn({ text, marks: { what, who, when, due } }: Meant): string {
   const count = note.split(' ').length;
   // "نه دو روز قبلش، که به تعطیلی نخوره" speaks of what was to be remembered already.
   const isFurther = what !== undefined && !text.includes(what) && !ownDeed.test(note);
-  return count > 1 && count <= mostWords && !isFurther
-    ? named(note, who)
-    : [what, who].filter(Boolean).join(' ') || note;
+  if (count > 1 && count <= mostWords && !isFurther) return named(note, who);
+  // "رضا کی پولمونو میده؟ یه روز قبلش بگو"
+  if (!what && who && !text.includes(who)) return `بدهی ${who}`;
+  return [what, who].filter(Boolean).join(' ') || note;
 }
 
 /** "۲۱ بهمنه ده روز جلوتر", "دو روز مونده به اجاره" say of themselves before what. */

@@ -28,6 +28,8 @@ export interface Meant {
   readonly form: string;
   readonly marks: Marks;
   readonly text: string;
+  /** It corrects what was told before. */
+  readonly isMended?: boolean;
 }
 
 /** One plain sentence, or how it is found. */

@@ -315,7 +315,7 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
           given: isMonthly ? sum : 0,
           added: isAdded ? sum : 0,
           isMore: question.args.isSame === true,
-          isSooner: /زودتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
+          isSooner: /زودتر|(?:تومن|تومان|میلیون|هزار) بیشتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
           isBoth: saidWith(sayings, 'sum').length > 1,
         }),
       ],

@@ -1,0 +1,101 @@
+// "چند روز از موعدش گذشته؟", "از طلبمون کم کنیم چی میمونه؟", "به اندازه‌اش پول هست؟": of the one debt, person or cheque that was told.
+import { dayNumber } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { byName } from '../named.ts';
+import type { Reading } from '../reading.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { entriesOf } from '../tools/ledger/entries.ts';
+import { readFor } from '../understand.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { firstOf } from './roads.ts';
+
+const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
+
+/** With whom one stands: whoever the last answer or the question before it named. */
+function personTold(talk: Talk, last: Spoken): string | undefined {
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const people = entriesOf(talk.listener.basis).flatMap(({ kind, isOpen, name }) =>
+    kind === 'debt' && isOpen && name ? name : [],
+  );
+  const asked = last.reading.pieces.flatMap(({ named, parts }) =>
+    [...named, ...parts].flatMap(({ kind, name }) => (kind === 'person' ? name : [])),
+  );
+  const [one, ...others] = new Set(people.filter((name) => told.includes(name) || asked.includes(name)));
+  return others.length === 0 ? one : undefined;
+}
+
+const asNamed = (talk: Talk, last: Spoken, question: string): Outcome | undefined => {
+  const outcome = byName(talk.db, talk.listener, question) ?? talk.askedAt([], question);
+  return isAnswered(outcome) ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+};
+
+const howLate = /چند\s?روز.*(?:موعد|سررسید|وقت|مهلت|عقب|گذشته|دیر|رد شد)/u;
+
+function daysLate(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const name = howLate.test(reading.text) && reading.pieces.length === 0 ? personTold(talk, last) : undefined;
+  return name ? asNamed(talk, last, `بدهی ${name} چند روزه عقبه؟`) : undefined;
+}
+
+const howLong = /چند\s?روز(?:\s(?:دیگه|دیگر))?\s?(?:مونده|مانده|وقت|فرصت|مهلت)/u;
+
+/** "چند روز مونده؟" after a day to come. */
+function daysUntil(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const told = isPlain(reading) && howLong.test(reading.text) ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const { t, now, language } = talk.listener.basis;
+  const answer = readFor(talk.listener, told);
+  const ahead = answer.times.map(({ period }) => period.ahead ?? period);
+  const [day, ...others] = ahead.filter(({ kind, from }) => kind === 'day' && +from > now);
+  if (!day || others.length > 0) return;
+  const [count, date] = [dayNumber(day.from) - dayNumber(now), formatJalaliDateShort(day.from, now, language)];
+  return goingOnWith(last, last.turn.intent, {
+    text: t(
+      `${count} روز مانده است، تا ${date}.`,
+      `${count} days are left, until ${date}.`,
+      `بقي ${count} يومًا، حتى ${date}.`,
+    ),
+  });
+}
+
+const setOff = /(?:طلب|بدهی|قرض)\S*\s(?:.*\s)?(?:کم|کسر|منها)(?!\p{L})|سر\s?به\s?سر/u;
+
+function setOffAgainst(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const name = isPlain(reading) && setOff.test(reading.text) ? personTold(talk, last) : undefined;
+  return name ? asNamed(talk, last, `با «${name}» چه حسابی داریم؟`) : undefined;
+}
+
+const oweThem =
+  /(?:به|ب)\s?(?:ش|شون|ایشان|ایشون|او|اون)(?!\p{L}).*بدهکار\s?\u200c?(?:یم|م|ی|نیستیم|نیستم|هستیم|هستم)(?!\p{L})/u;
+
+/** "ما خودمان چیزی به ایشان بدهکار نیستیم؟" */
+function owedToThem(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const name = isPlain(reading) && oweThem.test(reading.text) ? personTold(talk, last) : undefined;
+  return name ? asNamed(talk, last, `به «${name}» چقدر بدهکاریم؟`) : undefined;
+}
+
+const asksCover = /(?:پول|موجودی)\S*.*(?:هست|داریم|دارم|کافی|کاف|برسه|می\s?\u200c?رس)|به انداز/u;
+
+/** A cheque is taken from its own account, whatever lies elsewhere. */
+function chequeCovered(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, times, amounts } = reading;
+  const isOfCheque = /^(?:cheques|thing|ledger)$/.test(last.turn.intent ?? '');
+  if (!isOfCheque || !asksCover.test(text) || !isAskedIn(text) || times.length + amounts.length > 0) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const [cheque, ...others] = entriesOf(talk.listener.basis).filter(
+    ({ kind, flow, isOpen, name }) => kind === 'cheque' && flow === 'out' && isOpen && told.includes(`«${name}»`),
+  );
+  return cheque && others.length === 0 ? asNamed(talk, last, `چک «${cheque.name}» پولش هست؟`) : undefined;
+}
+
+const fromWhere = /کد(?:و|ا)م\s(?:حساب|کارت|بانک).*(?:می\s?\u200c?ر(?:ه|ود)|کم می|برداشت|میدیم|می\u200cدهیم)/u;
+
+/** "از کدوم حساب میره؟" after the next instalment. */
+function accountOfLoan(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [head = ''] =
+    isPlain(reading) && fromWhere.test(reading.text) ? (givenAt(talk)?.answer?.text ?? '').split('\n') : [];
+  const [loan, ...others] = entriesOf(talk.listener.basis).filter(
+    ({ kind, isOpen, name }) => kind === 'loan' && isOpen && head.includes(`«${name}»`),
+  );
+  return loan && others.length === 0 ? asNamed(talk, last, `قسط ${loan.name} از کدوم حساب میره؟`) : undefined;
+}
+
+export const withEntry = firstOf([daysLate, daysUntil, setOffAgainst, owedToThem, chequeCovered, accountOfLoan]);

@@ -1,0 +1,85 @@
+// "اونوقت چقد میمونه؟", "روی هم چقد شد؟", "باشه ثبتش کن": what was just proposed, as if it were written down already.
+import type { Reading } from '../reading.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import type { Answer } from '../tool.ts';
+import { costOf } from '../tools/cost.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { openForm } from './open-form.ts';
+import { firstOf } from './roads.ts';
+import { firstSum, has } from './told.ts';
+
+const isPlain = ({ pieces, times, amounts, counts }: Reading) =>
+  pieces.length + times.length + amounts.length + counts.length === 0;
+
+const howMuch = /(?<!\p{L})(?:چقد\S*|چند\S*)(?!\p{L})/u;
+
+/** "اونوقت چقد میمونه؟" after money for a goal. */
+function goalWithIt(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = isPlain(reading) && howMuch.test(reading.text) && !has(reading, 'aMonth', 'when', 'count');
+  const { type, payload, summary } = (isAsked ? openForm(talk)?.answer.action : undefined) ?? {};
+  if (type !== 'create_goal_contribution' || !summary) return;
+  const sum = Math.round(Number(payload?.amount) / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt([], `اگه ${sum} تومن بذارم رو ${summary} چقدر میمونه`);
+  return outcome.intent === 'thing' && isAnswered(outcome)
+    ? { ...outcome, said: [...last.turn.before, last.turn.question] }
+    : undefined;
+}
+
+const together = /(?<!\p{L})(?:روی?\s?هم|با\s?هم|جمعا?|جمعش\S*|سر\s?جمع|مجموع\S*|کل\S{0,2}|هر\s?دو\S*)(?!\p{L})/u;
+const paidFor = ({ action }: Answer) =>
+  action?.type === 'create_transaction' && action.payload.kind !== 'daramad' ? action : undefined;
+
+/** "روی هم چقد شد؟" after one thing was told, and then another. */
+function allTold(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const [newest] = talk.turns;
+  if (!isPlain(reading) || !together.test(reading.text) || !howMuch.test(reading.text)) return;
+  if (!newest || !paidFor(givenAt(talk)?.answer ?? { text: '' })) return;
+  const told: { readonly name: string; readonly rials: number }[] = [];
+  let next: string | undefined;
+  for (const turn of talk.turns) {
+    const action = paidFor(givenAt(talk, turn)?.answer ?? { text: '' });
+    if (!action) break;
+    // What a correction goes on with is told already.
+    if (next !== turn.question)
+      told.unshift({ name: String(action.payload.description), rials: Number(action.payload.amount) });
+    next = turn.before.at(-1);
+  }
+  if (told.length < 2) return;
+  const { t, money } = talk.listener.basis;
+  const total = money.ofRials(told.reduce((sum, { rials }) => sum + rials, 0));
+  const parts = told.map(({ name, rials }) => `${name} ${money.ofRials(rials)}`);
+  const text = t(
+    `روی هم ${total}: ${parts.join('، ')}.`,
+    `${total} altogether: ${parts.join(', ')}.`,
+    `${total} إجمالًا: ${parts.join('، ')}.`,
+  );
+  return goingOnWith(last, 'spent', { text });
+}
+
+const taken = /(?<!\p{L})(?:اگه|اگر|با).*(?:بردار|برداشت|بکش|خرج کن|کم کن|کم ش)/u;
+
+/** "اگه ده تومن بردارم چقد میمونه؟" after what lies on an account. */
+function restIfTaken(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times } = reading;
+  const isAsked = last.turn.intent === 'balances' && taken.test(text) && howMuch.test(text);
+  const cost = isAsked && pieces.length + times.length === 0 ? costOf(reading) : undefined;
+  const held = cost ? firstSum(talk, givenAt(talk)) : undefined;
+  if (!cost || !held || held < cost) return;
+  const { t, money } = talk.listener.basis;
+  const [rest, all] = [money.ofRials(held - cost), money.ofRials(held)];
+  return goingOnWith(last, 'balances', {
+    text: t(`${rest} از ${all} می‌ماند.`, `${rest} of ${all} is left.`, `يبقى ${rest} من ${all}.`),
+  });
+}
+
+const confirmed =
+  /^(?:(?:باشه|باشد|خب|خوبه?|آره|بله|پس|اوکی|درسته|عالیه?|لطفاً?|همین(?:و|\sرو|\sرا)?|همون(?:و|\sرو)?)[،.\s]*)*(?:ثبت(?:ش)?\s(?:کن(?:ید)?|بفرمایید|شود)|بزن(?:ش|ید)?|بنویس(?:ش|ید)?|تایید(?:ه|\sمی\S+)?)[.!\s]*$/u;
+
+/** "باشه ثبتش کن" after something was asked about what was proposed. */
+function shownAgain(talk: Talk, { text }: Reading): Outcome | undefined {
+  const form = confirmed.test(text) && !isAskedIn(text) ? openForm(talk) : undefined;
+  const given = form && givenAt(talk, form.turn);
+  return given && { ...given, said: [...form.turn.before, form.turn.question], replaces: form.turn.id };
+}
+
+export const withForm = firstOf([goalWithIt, allTold, restIfTaken, shownAgain]);
