@@ -11,7 +11,7 @@ import { deedOf, verbOf } from './words/verbs.ts';
 
 const edge = /(?<=[،,؛;.!—])\s+|\n+|\s+(?=(?:ولی|اما|چون|فقط|غیر|جز|بجز)\s)/u;
 /** Who says "if" or "I will" has paid nothing, wherever in the sentence it stands. */
-const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind', 'note', 'delete', 'set']);
+const binding = new Set(['if', 'future', 'can', 'sum', 'when', 'which', 'remind', 'alert', 'note', 'delete', 'set']);
 const wondering =
   /(?:^|\s)(?:میشه|میتون\S+|می\u200cتوان\S+|می\u200cشود)(?=\s)|چی (?:بود|بوده)\s*[؟?]*$|(?:برا|برای|واسه|بابت|سر) چی(?!\p{L})/u;
 /** "پاکشم خودم کردم" is no order, where it stands beside what was paid. */
@@ -20,6 +20,8 @@ const orders = new Set(['delete', 'set', 'edit']);
 const isNoOrder = (mark: string, marks: readonly string[]) =>
   orders.has(mark) || (mark === 'sum' && marks.includes('total'));
 const moves = new Set(['paid', 'bought', 'got', 'came', 'took', 'sold', 'account', 'gave']);
+
+type Placed = Pick<Reading['heard'][number], 'from' | 'to'>;
 
 interface Clause {
   readonly text: string;
@@ -128,9 +130,14 @@ function parted(said: string, read: (part: string) => Reading): readonly string[
     : [text.slice(0, words[cut]!.from).trim(), ...parted(text.slice(words[cut]!.to).trim(), read)];
 }
 
-const isPlainAside = ({ amounts, counts, times, heard }: Reading) =>
-  amounts.length + counts.length + times.length === 0 &&
-  !heard.some(({ marks }) => marks.some((mark) => binding.has(mark) || moves.has(mark)));
+/** "که برای قبض‌ها کم نیاید" moves no money. */
+const isWished = ({ words }: Reading, { from, to }: Placed) =>
+  words.slice(from, to).some(({ word }) => deedOf(word)?.tense === 'wish');
+const isPlainAside = (reading: Reading) =>
+  reading.amounts.length + reading.counts.length + reading.times.length === 0 &&
+  !reading.heard.some(
+    (one) => one.marks.some((mark) => binding.has(mark) || moves.has(mark)) && !isWished(reading, one),
+  );
 
 /** "به نوه‌ام که قبول شده است یک میلیون دادم", "فرستاده که میوه بخرم": without what only tells of whom and what for. */
 function withoutAsides(said: string, read: (part: string) => Reading): string {
@@ -152,15 +159,28 @@ function withoutAsides(said: string, read: (part: string) => Reading): string {
 }
 
 const paying = /^(?:داد|ریخت|زد|خرید|گرفت|پرداخت|فرستاد|فروخت)$/;
+/** "منتقل کردم", "جابه‌جا کردم" */
+const moving = /^(?:منتقل|واریز|جابجا|جابهجا|انتقال)$/;
 
 /** "فروشگاه پول کفش رو پس داد، ۱ و ۲۰۰": somebody tells what was paid, and asks, wishes and plans nothing. */
 export function isPlainlyTold({ text, words, heard, amounts }: Reading): boolean {
-  const deeds = words.flatMap(({ word }) => deedOf(word) ?? []);
+  const all = words.flatMap(({ word }, at) => {
+    const deed = deedOf(word);
+    return deed ? { ...deed, at } : [];
+  });
+  // "که برای قبض‌ها کم نیاید" tells only what for.
+  const purpose = words.findIndex(
+    ({ word }, at) => at > 0 && /^(?:که|تا)$/.test(word) && all.some((deed) => deed.at > at && deed.tense === 'wish'),
+  );
+  const deeds = purpose < 0 ? all : all.filter(({ at }) => at < purpose);
   return (
     amounts.length === 1 &&
     !/[؟?]/.test(text) &&
     !heard.some(({ marks }) => marks.some((mark) => binding.has(mark) || mark === 'left' || mark === 'enough')) &&
-    deeds.some(({ verb, tense, isNot }) => paying.test(verb) && tense === 'then' && !isNot) &&
+    deeds.some(
+      ({ verb, tense, isNot, at }) =>
+        (paying.test(verb) || moving.test(words[at - 1]?.word ?? '')) && tense === 'then' && !isNot,
+    ) &&
     deeds.every(({ tense }) => tense === 'then')
   );
 }

@@ -60,6 +60,7 @@ export const appMatters = `
   paid | دادمش داد~ پرداخت پرداختش پرداخت_کرد~ | paid pay | دفعت دفعته سددت
   cheque | چک | cheque cheques check | شيك شيكات
   cashed | پاس پاسش وصول وصولش نقد_شد~ | cashed cleared clear | صرف صرفته انصرف
+  passedOn | خرج_=بشه خرج_=بشود خرج_=شد خرج_=شده خرج_=کنم خرج_=کنیم خرجش_=کنم خرجش_=کنیم خرج_کردن | endorse endorsed pass_on | تظهير
   bounced | برگشت برگشتی برگشت_خورد~ برگشت_زد~ | bounced bounce returned | ارتد راجع مرتجع رجع
   theirs | گرفتم از_مردم دریافتی | received | استلمته
   debt | بدهی طلب قرض نسیه بدهکار طلبکار دستی_داد~ | debt debts owe owes owed lent borrowed | دين ديون سلف استدنت سلفت

@@ -1,3 +1,4 @@
+import { isUnpaid } from '../told.ts';
 import { ownedBy } from '../tools/title-runs.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
@@ -21,11 +22,13 @@ const givenAway = /(?<!\p{L})(?:عیدی|هدیه|کادو|انعام|صدقه)\
 
 const wentOut: Way = (meant) => {
   const { what, what2, count, each } = meant.marks;
+  if (isUnpaid(meant.text)) return;
   const payer = payerIn(meant);
-  const rest = said(called('از', accountSaid(accountOf(meant), payer)), dayOf(meant));
+  const account = accountSaid(accountOf(meant), payer);
+  const rest = said(called('از', account), dayOf(meant));
   const priced = pricedIn(meant).map(({ thing, amount }, _, all) => ({
     amount,
-    thing: payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing)),
+    thing: (payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing))).replace(` ${account}`, ''),
   }));
   if (priced.some(({ thing }) => !thing)) return;
   if (priced.length > 0)
@@ -77,7 +80,12 @@ const cameIn: Way = (meant) => {
 /** "جابولي معاشي" */
 const wagePaid = /(?:جابول[يی]|نزلول[يی]|انطون[يی]|عطون[يی]|قبضت|استلمت)\s(?:ال)?(?:معاش|راتب)/u;
 
-const expense: Way = (meant) => (earned.test(meant.text) || wagePaid.test(meant.text) ? cameIn(meant) : wentOut(meant));
+/** "کفش رو پس دادم، ۸۵۰ برگشت به کارت خونه" */
+const refunded =
+  /(?<!\p{L})پس (?:داد|فرستاد)(?:م|یم)(?!\p{L}).*(?<!\p{L})(?:برگشت|برگردوند(?:ن|ند)?|ریختن|ریختند)\s(?:به|تو|توی|رو)\s/u;
+
+const expense: Way = (meant) =>
+  [earned, wagePaid, refunded].some((form) => form.test(meant.text)) ? cameIn(meant) : wentOut(meant);
 const income: Way = (meant) => (givenAway.test(meant.text) ? wentOut(meant) : cameIn(meant));
 
 const inCash = /نقد|عابر|خودپرداز|اسکناس/u;

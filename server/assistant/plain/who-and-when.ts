@@ -1,6 +1,6 @@
 // Whom, from which account and when, as what happened tells it.
 
-import { ownedBy } from '../tools/title-runs.ts';
+import { craft, ownedBy } from '../tools/title-runs.ts';
 import { isGivenName, isWorker } from '../words/people.ts';
 import { placesOf } from './priced.ts';
 import type { Meant } from './ways.ts';
@@ -57,6 +57,9 @@ export function withWhom(meant: Meant, thing: string): string {
   const link = /(?:^|\s)(به|برای|برا|واسه)\s*$/u.exec(text.slice(0, who.from))?.[1];
   // "شارژ ساختمان رو دادم به مدیر"
   if (link === 'به' && isWorker(who.said) && !/عیدی|انعام|هدیه|کادو|پاداش/u.test(thing)) return thing;
+  // "به آقا کریم نجار … برای تعمیر کمد"
+  const [done = '', ...reasons] = thing.split(' برای ');
+  if (link === 'به' && craft.test(done) && reasons.length > 0) return reasons.join(' برای ');
   // "به هستی بابت کارنامه‌اش هدیه دادم"
   const [, own] = /^(.+ (?:برای|بابت) .+?)\u200cاش$/u.exec(thing) ?? [];
   if (link === 'به' && own) return `${ownedBy(own)} ${who.said}`;

@@ -20,6 +20,7 @@ import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { inRialsOf } from './due-query.ts';
+import { owedFor } from './owed-for.ts';
 import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
@@ -132,7 +133,8 @@ function newDebt(question: Question): Answer | undefined {
     ? false
     : (deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text)));
   question.takeAll();
-  return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account });
+  const why = owedFor(question.reading);
+  return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account, why });
 }
 
 interface NewDebt {
@@ -146,9 +148,10 @@ interface NewDebt {
   readonly due: Date | undefined;
   /** From which account or to which it went. */
   readonly account: ReturnType<typeof accountSaid>;
+  readonly why?: string | undefined;
 }
 
-export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due, account }: NewDebt): Answer {
+export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due, account, why }: NewDebt): Answer {
   const { t, money, language } = basis;
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
@@ -166,11 +169,14 @@ export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due,
     amount: rials,
     who: person?.id,
     due: due?.toISOString(),
-    note: person ? undefined : who || undefined,
+    note:
+      [person ? '' : who, why && t(`بابت ${why}`, `for ${why}`, `مقابل ${why}`)]
+        .filter(Boolean)
+        .join(t('، ', ', ', '، ')) || undefined,
     account: account.id,
   });
   return {
-    text: `${told}${by}${account.said}. ${filledIn(basis)}`,
+    text: `${why ? t(`بابت «${why}»، `, '', '') : ''}${told}${why ? t('', ` for “${why}”`, ` مقابل «${why}»`) : ''}${by}${account.said}. ${filledIn(basis)}`,
     links: [{ title: t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»'), route }],
   };
 }

@@ -3,6 +3,7 @@ import type { Answer } from '../tool.ts';
 import type { Listener } from '../understand.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { listed, wordsOf } from '../words/spelling.ts';
+import { withNext } from './proposing.ts';
 
 const persian =
   /(?<!\p{L})نصف(?:ش|شو|شم|شون|شونو)\s(?:(?:رو|را|هم)\s)?(.{2,24}?)\s(?:داده?|دادم|حساب کرد|پرداخت کرد)(?!\p{L})/u;
@@ -21,12 +22,28 @@ function isHalved(text: string, members: readonly string[]): boolean {
   return who.some(isSomebody) && !who.some((word) => members.includes(word) || family.test(word));
 }
 
+const owes = /(?<!\p{L})نصفش\s(?:هم\s)?(?:پای|گردن|سهم|مال|با)\s(\S+(?:\s\S+)?)\s*[.!]*$/u;
+const copula = /(?<=[^\sا])ه$|ست$/u;
+
+/** "شام ۲ و ۴۰۰ شد، نصفش با رضاست": who still has to give that half. */
+function debtorOf(text: string, members: readonly string[]): string | undefined {
+  const who = owes.exec(text)?.[1]?.replace(copula, '');
+  const said = who ? wordsOf(who).map(({ word }) => word) : [];
+  const isSomebody = said.some((word) => isRelative(word) || isGivenName(word) || isTitle(word));
+  return isSomebody && !said.some((word) => members.includes(word) || family.test(word)) ? who : undefined;
+}
+
 export function ourShare(
-  { basis: { money }, members }: Listener,
+  { basis, members }: Listener,
   question: string,
   answer: Answer | undefined,
 ): Answer | undefined {
+  const { money } = basis;
   const action = answer?.action;
+  const debtor = debtorOf(question, members);
+  const whole = action?.type === 'create_transaction' && action.payload.kind === 'hazine' && action.payload.amount;
+  if (answer && debtor && typeof whole === 'number')
+    return withNext(basis, answer, `${debtor} ${money.ofRials(whole / 2)} به من بدهکار است`);
   if (!action || !isHalved(question, members)) return answer;
   const { amount, kind } = action.payload;
   if (action.type !== 'create_transaction' || kind !== 'hazine' || typeof amount !== 'number') return answer;

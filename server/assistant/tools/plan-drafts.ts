@@ -29,8 +29,11 @@ const monthly = (weekly: number) => Math.round((weekly * days.month) / days.week
 const upOrDown = new Set(['کم', 'یکم', 'بالا', 'بالاتر', 'پایین', 'پایینتر', 'کافیه', 'بسه', 'بعد', 'نکنم', 'دیگه']);
 
 const steps: readonly (readonly [RegExp, number])[] = [
-  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:زیاد|اضافه|بیشتر) کن$/u, 1],
-  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:کم|کمتر) کن$/u, -1],
+  // "add 200 to the restaurant budget", "raise it by a million"
+  [/^(?:please )?add\b|\b(?:raise|increase)\b.*\bby\b/iu, 1],
+  [/^(?:please )?(?:take|subtract)\b|\b(?:lower|reduce|cut|decrease)\b.*\bby\b/iu, -1],
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:زیاد|اضافه|بیشتر) کن|(?:ببر|بیار|بکش) بالا(?:تر)?|بالا(?:تر)? ببر)$/u, 1],
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:کم|کمتر) کن|(?:ببر|بیار) پایین(?:تر)?|پایین(?:تر)? (?:بیار|ببر))$/u, -1],
 ];
 
 function forWhat(question: Question): Answer {

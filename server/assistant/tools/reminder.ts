@@ -11,9 +11,11 @@ import { hourIn } from '../words/clock.ts';
 import { wordsOf } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
 import { anchorIn, shifted, titleOfHeld } from './deeds/anchors.ts';
+import { figuresIn, nearest } from './deeds/figures.ts';
 import { offsetIn } from './deeds/offset.ts';
 import { quotedIn, without } from './deeds/quoted.ts';
 import { field, oneDayOf, sure } from './proposing.ts';
+import { reminders } from './reminders.ts';
 import { titleOf } from './title.ts';
 
 const usualHour = 9 * 60;
@@ -36,8 +38,9 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
     );
   const left = words.flatMap((word, at) => (isGone(at) ? [] : [{ ...word, at }]));
   return left
-    .map(({ from, to }) => text.slice(from, to))
-    .join(' ')
+    .map(({ from, to, at }, index) => `${index > 0 && words[at - 1]?.to === from ? '' : ' '}${text.slice(from, to)}`)
+    .join('')
+    .trim()
     .replace(
       /^(?:(?:که|بهم بگو|بهم بگید|بهم خبر بده|بهم زنگ بزن|خبرم کن|حواسم باشه|فراموش نکنم|فراموش نکنیم|فرمایید|بفرمایید|نمایید|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|of|that|please|أن|ب)\s+)+/iu,
       '',
@@ -123,10 +126,19 @@ const whenIsIt = ({ t }: Basis): Answer => ({
   isAsking: true,
 });
 
+const isExisting =
+  /^\s*(?:یادآور|یاداور)\S*\s.*(?:هست|داریم|دارم|گذاشت(?:ی|م|یم|ه)|ثبته|ثبت شده|فعاله|مونده|کیه)(?:\sیا نه)?\s*[؟?]/u;
+
 export function reminder(question: Question): Answer | undefined {
   const { basis, reading } = question;
   // "چه یادآوری‌هایی دارم؟" sets none.
   if (question.has('list', 'which', 'count') && question.has('own') && reading.times.length === 0) return;
+  // "یادآوری چک مینا هست؟"
+  if (isExisting.test(reading.text)) {
+    const held = reminders(question);
+    question.takeAll();
+    return held;
+  }
   const quoted = quotedIn(reading);
   const when = quoted ? question.within(without(reading, quoted)) : question;
   const relative = countedFrom(when);
@@ -139,6 +151,16 @@ export function reminder(question: Question): Answer | undefined {
   if (quoted && !isRead && when.reading.words.length > calling) return whenIsIt(basis);
   const answer = remindOf(question, { when, relative: relative ?? next, ...(quoted && { title: quoted.said }) });
   return isAgain && answer ? onlyOnce(when, answer) : answer;
+}
+
+const dues =
+  /^[\d۰-۹٠-٩./]+\s+(?=(?:بیمه|شهریه|قسط|اجاره|قبض|چک|وام|شارژ|جریمه|مالیات|عوارض|بدهی|سهم|کرایه)(?!\p{L}))/u;
+const usualDue = 50_000_000;
+
+/** "۱۱ بیمه ماشین": the insurance of 11 million. */
+function withSum({ reading, basis: { money, t } }: Question, title: string): string {
+  const [figure] = dues.test(title) ? figuresIn(reading, { from: 0, to: reading.words.length }) : [];
+  return figure ? `${title.replace(dues, '')}${t('، ', ', ', '، ')}${money.ofRials(nearest(figure, usualDue))}` : title;
 }
 
 interface Called {
@@ -172,7 +194,7 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const own = isOrdered ? whatOf(question, gone) : titleOf(question, () => false);
   // "a week before the insurance" leaves no more than "the".
   const isEmpty = wordsOf(own).every(({ word }) => isFiller(word) || /^(?:the|of|من)$/.test(word));
-  const what = title ?? (isEmpty && relative ? relative.title : own);
+  const what = withSum(question, title ?? (isEmpty && relative ? relative.title : own));
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {

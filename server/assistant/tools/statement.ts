@@ -13,6 +13,7 @@ import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { refundedIn } from '../refund.ts';
+import { isUnpaid } from '../told.ts';
 import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
 import { isGivenName, isRelative, isSomebody, isTitle } from '../words/people.ts';
@@ -108,6 +109,10 @@ function roughlyAt({ reading: { times, text }, basis: { now } }: Question): Date
 const early = /(?<!\p{L})اوایل (?:این )?(?:ماه|برج)(?!\p{L})/u;
 const [week, fewDays] = [7, 3];
 
+/** "مجله ناشر پول ترجمه نرگس را ریخت": who paid is no part of what it was for. */
+const fromOffice =
+  /^(?:مجله|روزنامه|ناشر|انتشارات|دفتر|شرکت|موسسه|مؤسسه|اداره|آموزشگاه|مدرسه|دانشگاه|کارخانه|کارخونه|سایت|بیمه)\s(?:\S+\s){0,3}?(?:پول|بابت)\s(?=\S)/u;
+
 /** What the sentence lacks is asked for. */
 function missing(question: Question): Answer | undefined {
   const { basis, reading } = question;
@@ -186,10 +191,23 @@ const notSpent = ({ t }: Basis): Answer => ({
   isAsking: true,
 });
 
+const notYetPaid = ({ t }: Basis): Answer => ({
+  text: t(
+    'پس هنوز خرجی نیست. وقتی دادی بگو تا ثبتش کنم، یا بگو چه روزی یادت بیندازم.',
+    'Then nothing was spent yet. Tell me when you paid it, or say on which day to remind you.',
+    'إذن لم يُصرف شيء بعد. أخبرني حين تدفعه، أو قل في أي يوم أذكّرك.',
+  ),
+});
+
 export function statement(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, language } = basis;
   if (isOfCheque(reading)) return;
+  // "قبض برق ۴۸۰ اومده، هنوز ندادم"
+  if (isUnpaid(reading.text) && !plainlyTold(reading.text)) {
+    question.takeAll();
+    return notYetPaid(basis);
+  }
   if (putBy.test(reading.text) && !plainlyTold(reading.text)) {
     question.takeAll();
     return notSpent(basis);
@@ -226,7 +244,10 @@ export function statement(question: Question): Answer | undefined {
   const receiver = told ? '' : receiverIn(reading.text);
   const title = told
     ? titleTold(question, told.thing)
-    : (regular?.title ?? titleOf(question, isOfAccount).replace(receiver && ` به ${receiver}`, ''));
+    : (regular?.title ??
+      titleOf(question, isOfAccount)
+        .replace(receiver && ` به ${receiver}`, '')
+        .replace(flow === 'daramad' ? fromOffice : '', ''));
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "به امیر ۲ تومن دادم" is no present for his birthday.

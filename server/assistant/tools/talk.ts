@@ -9,6 +9,7 @@ import { type Answer, tool } from '../tool.ts';
 import { assetTools } from './assets.ts';
 import { budgetTools } from './budgets.ts';
 import { debtTools } from './debts.ts';
+import { promised } from './deeds/promises.ts';
 import { dueTools } from './dues.ts';
 import { goalTools } from './goals.ts';
 import { monthTools } from './months.ts';
@@ -19,7 +20,11 @@ import { savingTools } from './saving.ts';
 const remembering =
   /^(?:.*?)(?:یادت باشه|یادت باشد|یادت بمونه|به خاطر بسپار|remember that|remember|تذكر أن|تذكر)[\s:،,]*(?:که\s+)?/iu;
 
-function remember({ basis, text }: Question): Answer | undefined {
+function remember(question: Question): Answer | undefined {
+  // "قراره تا آخر دی بریزن، یادت باشه پیگیری کنم" is for a day.
+  const awaited = promised(question);
+  if (awaited) return awaited;
+  const { basis, text } = question;
   const note = text.replace(remembering, '').trim();
   if (note.length < 3 || note === text.trim()) return;
   return {

@@ -31,8 +31,16 @@ const shop =
 const institution = /^(?:موسسه|آموزشگاه|اموزشگاه|شرکت|اداره|ناشر|انتشارات|مشتری|کارفرما)$/;
 const place = listed('محل محله کوچه سر بغل خونه خیابون زبان ملی');
 
-const isPerson = (word: string) =>
-  isRelative(word) || isGivenName(word) || isTitle(word) || others.has(word) || family.has(sameWord(word));
+/** "همکاراش", "دوستام" */
+const companions = /^(?:همکار|دوست|رفیق|رفقا)(?:ا|ها|ای|های)?(?:ش|م|شون|مون)?$/;
+
+export const isPerson = (word: string): boolean =>
+  companions.test(word) ||
+  isRelative(word) ||
+  isGivenName(word) ||
+  isTitle(word) ||
+  others.has(word) ||
+  family.has(sameWord(word));
 
 const startsThing = (words: readonly string[]) =>
   (['hazine', 'daramad'] as const).some((flow) => everydayThings(flow, words, readingsOf).some(({ at }) => at === 0));
@@ -157,6 +165,8 @@ export function deedFirst({ words }: Reading, runs: readonly Run[]): readonly Ru
   return [...split.slice(0, at - 1), split[at]!, { ...before, isOwner: true }, ...split.slice(at + 1)];
 }
 
+export const craft =
+  /^(?:خیاط|باغبان|نجار|نقاش|بنا|برق\s?کار|لوله\s?کش|کلیدساز|تعمیرکار|نصاب|کارگر|مکانیک|آهنگر|اهنگر|گچکار|کاشی\s?کار)$/;
 const schools = listed('مدرسه دانشگاه مهد مهدکودک کلاس باشگاه آموزشگاه ساختمان ساختمون');
 
 /** "مدرسه برای اردو ۶۰۰ گرفت": it was for the outing, and the school only took the money. */
@@ -170,9 +180,17 @@ export function withoutPayee({ words }: Reading, told: readonly Run[]): readonly
     const own = words.slice(first, last + 1).map(({ word }) => word);
     return link === undefined && !own.some((word) => givenAway.has(word)) && !own.every(isPerson);
   });
-  const isDoer = (run: Run) => isPaid && isTo(run) && isWorker(words[run.first]!.word);
+  // "به آقا رحمان باغبان دادم برای هرس درخت‌ها"
+  const isReasoned = told.some(({ first, last, link }) => {
+    const own = words.slice(first, last + 1).map(({ word }) => word);
+    const isThing = startsThing(own) || startsThing(own.slice(1));
+    return link !== undefined && isReason(link) && !isPerson(own[0]!) && isThing;
+  });
+  const isDoer = (run: Run) =>
+    isTo(run) && ((isPaid && isWorker(words[run.first]!.word)) || (isReasoned && craft.test(words[run.last]!.word)));
   const kept = told.filter((run) => !isShop(run) && !isDoer(run));
-  const all = kept.length > 0 ? kept : told;
+  const isOnlyReason = kept.length === 1 && kept.length < told.length && isReasoned;
+  const all = isOnlyReason ? [{ ...kept[0]!, link: undefined }] : kept.length > 0 ? kept : told;
   // "به هستی دادم برای اردوی مدرسه": it is her outing.
   const [given, purpose, ...others] = all;
   const isTheirs =

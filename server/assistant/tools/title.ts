@@ -17,6 +17,7 @@ import {
   asReason,
   deedFirst,
   giftFirst,
+  isPerson,
   occasions,
   ownedBy,
   type Run,
@@ -192,7 +193,10 @@ export function titleOf(
     }
   }
   // "پول کلاسی که درس دادم"
-  const isAside = ({ first }: Run) => wordAt(first - 1) === 'که' || places.has(wordAt(first - 1));
+  // "شهریه رو ریختم به حساب باشگاه"
+  const isPayee = ({ first }: Run) => wordAt(first - 1) === 'حساب' && wordAt(first - 2) === 'به';
+  const isAside = (run: Run) =>
+    wordAt(run.first - 1) === 'که' || places.has(wordAt(run.first - 1)) || (isPayee(run) && found.length > 1);
   const told = thingsAmong(
     reading,
     found.filter((run) => !isAside(run)),
@@ -301,8 +305,7 @@ function thingFirst({ reading }: Question, run: Run): readonly Run[] {
   const before = own.slice(0, thing - run.first);
   const whom = before.findLastIndex((word) => !isFiller(word) || isRelative(word));
   // "برای تزریق آمپول" names nobody.
-  const isKnown = (word: string) =>
-    isGivenName(word) || isRelative(word) || isTitle(word) || occasions.has(word) || family.has(sameWord(word));
+  const isKnown = (word: string) => isPerson(word) || occasions.has(word) || family.has(sameWord(word));
   const isNamed = isFrom || single > 0 || before.some(isKnown) || pieces.some(({ from }) => from === run.first);
   if (!isNamed) return [run];
   return [

@@ -73,10 +73,15 @@ const lately = ({ db, owner, now }: Basis) =>
     ({ transactionType }) => transactionType === 'enteghal',
   );
 
+/** "از جیبم گذاشتم روی پس‌انداز" */
+const fromPurse = /(?<!\p{L})از\s(?:تو\S*\s)?(?:جیب|کیف)(?:م|مون)?(?!\p{L})/u;
+
 /** From where money always goes there; else it is asked. */
 function sourceFor(question: Question, to: Account, accounts: readonly HesabBanki[]): Account | undefined {
   const { basis, chosen } = question;
   if (chosen?.kind === 'account') return accounts.find(({ id }) => id === chosen.id);
+  const purses = fromPurse.test(question.reading.text) ? accounts.filter(({ noe }) => noe === 'cash') : [];
+  if (purses.length === 1 && purses[0]!.id !== to.id) return purses[0];
   const before = lately(basis).filter(({ hesabBankiMaghsadId }) => hesabBankiMaghsadId === to.id);
   const [from, ...others] = new Set(before.map(({ hesabBankiId }) => hesabBankiId));
   const known = before.length >= fewest && others.length === 0 ? accounts.find(({ id }) => id === from) : undefined;
@@ -85,6 +90,30 @@ function sourceFor(question: Question, to: Account, accounts: readonly HesabBank
     prompt: basis.t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟'),
     options: accounts.filter(({ id }) => id !== to.id).map(({ id, name }) => ({ kind: 'account', id, label: name })),
   });
+}
+
+/** "هر ماه ۵ میلیون از حقوق امیر بره پس‌انداز", and not "هر ماه میریختم، این ماه هم ریختم" */
+const repeating =
+  /^(?!.*(?<!\p{L})(?:ریخت|زد|گذاشت|برد|فرستاد|کرد|داد|رفت)(?:م|یم)?(?!\p{L})).*(?<!\p{L})(?:هر (?:ماه|برج|هفته)|ماهی|ماهانه|خودکار|اتوماتیک)(?!\p{L})/u;
+
+interface Moved {
+  readonly from: Account;
+  readonly to: Account;
+  readonly amount: number;
+}
+
+/** Nothing moves money between accounts by itself. */
+function eachMonth(question: Question, { from, to, amount }: Moved): Answer {
+  const { t, money } = question.basis;
+  question.takeAll();
+  const sum = money.ofRials(amount);
+  return {
+    text: t(
+      `انتقال خودکار بین حساب‌ها نداریم. هر بار که ${sum} از «${from.name}» به «${to.name}» زدی، همین‌جا بگو تا ثبتش کنم؛ اگر بخواهی، روزش را هم یادت می‌اندازم.`,
+      `There are no automatic transfers between accounts. Tell me each time you move ${sum} from “${from.name}” to “${to.name}”, and I record it; I can also remind you of the day.`,
+      `لا توجد تحويلات تلقائية بين الحسابات. أخبرني كلما نقلت ${sum} من «${from.name}» إلى «${to.name}» لأسجّله، ويمكنني تذكيرك باليوم أيضًا.`,
+    ),
+  };
 }
 
 export function transfer(question: Question): Answer | undefined {
@@ -133,6 +162,7 @@ export function transfer(question: Question): Answer | undefined {
   };
   const [from, to] = ends();
   if (!from || !to || from.id === to.id) return;
+  if (repeating.test(question.reading.text)) return eachMonth(question, { from, to, amount });
   for (const piece of question.reading.pieces) if (piece.said === 'شارژ') question.take(piece);
   for (const word of question.reading.unknown) if (orders.test(word.word)) question.take(word);
   return sure(basis, {

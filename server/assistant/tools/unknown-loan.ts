@@ -1,6 +1,7 @@
 // "داداشم دو تومنی را که ازم گرفته بود پس داد": nobody wrote that loan down, and its return is money all the same.
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
@@ -30,9 +31,14 @@ export function returnOfUnknown(question: Question, { who, isIn, rials, account 
   const ofKind = [...categories.values()].filter(({ type }) => type === kind);
   const categoryId = defaultCategoryFor(ofKind, kind)?.id;
   const at = dayOf(question);
-  const description = isIn
-    ? t(`پس گرفتن قرض از ${who}`, `Loan returned by ${who}`, `استرداد قرض من ${who}`)
-    : t(`پس دادن قرض به ${who}`, `Loan paid back to ${who}`, `ردّ قرض إلى ${who}`);
+  // "امیر ۵ تومن به من داد": nobody lends at home.
+  const isMember =
+    isIn && basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name.split(/\s+/).includes(who));
+  const description = isMember
+    ? t(`پول ${who}`, `Money of ${who}`, `مال ${who}`)
+    : isIn
+      ? t(`پس گرفتن قرض از ${who}`, `Loan returned by ${who}`, `استرداد قرض من ${who}`)
+      : t(`پس دادن قرض به ${who}`, `Loan paid back to ${who}`, `ردّ قرض إلى ${who}`);
   question.takeAll();
   return {
     text: isIn

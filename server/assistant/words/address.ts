@@ -22,6 +22,9 @@ const isDoer = (words: readonly Word[]) =>
 const blessings =
   /(?<!\p{L})(?:خدا (?:خیر|عمر|سلامتی|صبر|برکت)(?:ت|تون|تان)? بد(?:ه|هد)|خیر ببین(?:ی|ید|ین)|(?:الهی )?پیر ش(?:ی|ید)|دست(?:ت|تون|تان|ت هم) درد نکن(?:ه|د)|قربون(?:ت| دستت)(?: برم| بشم)?|فدات (?:شم|بشم))(?!\p{L})/gu;
 
+const surname = /^\p{L}{4,}ی$/u;
+const owing = /(?<!\p{L})(?:بدهکار|طلب|قرض|پس داد|پس بد)/u;
+
 /** Blanks take their place, so that every word stays where it was. */
 export function withoutAddress(typed: string): string {
   const blessed = typed.replace(blessings, (said) => ' '.repeat(said.length));
@@ -34,6 +37,8 @@ export function withoutAddress(typed: string): string {
     const [before, next, afterNext] = [words[at - 1], words[at + 1], words[at + 2]];
     // "به همسایه، خانم کریمی، قرض دادم"
     if (/^خانو?م$/.test(word) && before && next && afterNext && isCut(next.to, afterNext.from)) return false;
+    // "خانم احمدی به ما بدهکاره"
+    if (/^خانو?م$/.test(word) && next && surname.test(next.word) && owing.test(typed)) return false;
     const isFirst =
       before === undefined ||
       greetings.has(before.word) ||

@@ -731,6 +731,13 @@ function beginningWith(word: string): typeof compiled {
 /** Amounts and card numbers stand beside times, too, and no calendar has their days. */
 const isOfCalendar = (number: number) => Number.isInteger(number) && number < 1500;
 
+const persianMonth = /^(?:فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|[آا]بان|[آا]ذر|دی|بهمن|اسفند)$/;
+/** "۲۰ دی یه چک دارم", "۲۰ دی ۶ و نیم بدم": a year is not said so, but for "دی ۰۴". */
+const isOfNext = (words: readonly Word[], last: number) =>
+  /^(?:[1-9]\d?|یه|یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده)$/.test(words[last]!.word) &&
+  persianMonth.test(words[last - 1]?.word ?? '') &&
+  numberAt(words, last - 2) !== undefined;
+
 function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: number) => boolean) {
   const [, year, month, number] = isoDate.exec(words[at]!.word) ?? [];
   if (year) {
@@ -741,6 +748,7 @@ function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: n
   for (const [pattern, make] of beginningWith(words[at]!.word)) {
     const match = matchAt(pattern, words, at, isFree);
     if (!match || match.length <= (best?.length ?? 0) || !match.captured.every(isOfCalendar)) continue;
+    if (isOfNext(words, at + match.length - 1)) continue;
     const found = make(now, match.captured);
     if (found) best = { found, length: match.length };
   }

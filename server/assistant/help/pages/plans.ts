@@ -200,6 +200,15 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'chek',
   },
+  'cheque-passed-on': {
+    asked: `** cheque passedOn how/can | ** cheque passedOn record`,
+    text: [
+      'چکی را که گرفته‌ای و به کس دیگری داده‌ای، در «مدیریت چک» باز کن و «پاس شد» را بزن؛ بعد همان مبلغ را از همان حساب، بابت چیزی که با آن پرداختی، خرج ثبت کن.',
+      'Open the cheque that you passed on to somebody on “Cheque management” and tap “Cleared”; then record an expense of the same amount from the same account for what you paid with it.',
+      'افتح الشيك الذي مرّرته لشخص آخر في «إدارة الشيكات» واضغط «صُرف»، ثم سجّل مصروفًا بالمبلغ نفسه من الحساب نفسه لما دفعته به.',
+    ],
+    guide: 'chek',
+  },
   'cheque-bounced': {
     asked: `* cheque bounced how | * cheque bounced if | * cheque bounced record | * cheque bounced theirs`,
     text: [

@@ -92,7 +92,7 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-sms',
   },
   'split-purchase': {
-    asked: `* split how/can/category/expense -cheque -halfTheirs -dong`,
+    asked: `* split how/can/category/expense -cheque -halfTheirs -dong | ** split halfTheirs how -person -dong`,
     text: [
       'هر تراکنش یک دسته دارد. آن خرید را چند تکه ثبت کن، مثلاً: گوشت ۸۰۰ هزار، شوینده ۲۰۰ هزار؛ هر کدام در دسته‌ی خودش می‌نشیند.',
       'A transaction has one category. Record that purchase in parts, such as: meat 800,000, detergent 200,000. Each goes into its own category.',

@@ -13,7 +13,7 @@ import { isAccount } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { monthOf } from '../filed-under.ts';
 import { figuresIn, nearest } from './figures.ts';
-import { isOfBalance, watchIn } from './watch.ts';
+import { isOfBalance, isOfSpending, watchIn } from './watch.ts';
 
 interface Source {
   readonly manba: string;
@@ -65,6 +65,17 @@ export function alertWanted(question: Question): Answer | undefined {
   const { t, db, owner, now, language, currency, money, recordsOf } = basis;
   const watch = watchIn(reading);
   const source = watch && sourceIn(question);
+  if (watch && !source && isOfSpending(reading)) {
+    question.takeAll();
+    return {
+      text: t(
+        'هشدار خرج برای یک دسته است، نه برای همه‌ی خرج‌ها. بگو کدام دسته، مثلاً «خرج رستوران از ۴ میلیون رد شد خبرم کن».',
+        'An alert watches the spending of one category, not all of it. Say which one, such as “tell me when restaurants pass 4 million”.',
+        'التنبيه يراقب مصروف فئة واحدة لا المصروف كله. قل أي فئة، مثل «أخبرني إذا تجاوزت المطاعم ٤ ملايين».',
+      ),
+      links: [{ title: t('هشدارها', 'Alerts', 'التنبيهات'), route: '/app/hoshdar' }],
+    };
+  }
   const watched = source && watchedAt(db, owner, source.manba, source.marjaId, now);
   if (!watch || !source || !watched) return;
   question.takeAll();

@@ -29,7 +29,9 @@ function isCall({ deed, to }: Clause, { words, times, text }: Reading): boolean 
   return named.some((one) => (deed.isNot ? callsNot : calls).has(one));
 }
 
-const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون)$/;
+const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون|مرسی)$/;
+/** "مهلتش ۲۵ دیه یادم بنداز" says only by when. */
+const deadline = /^(?:مهلت|سررسید|موعد|وقت|تاریخ|آخرین|اخرین)(?:ش|شون|شم)?$|^(?:تا|روز|است|هست)$/;
 /** "بدم", "پر کنیم", "تو حساب باشه" */
 const isToDo = ({ deed }: Clause) =>
   deed?.tense === 'wish' && deed.who !== 'you' && !deed.isNot && deed.verb !== 'داشت';
@@ -48,9 +50,14 @@ export function callIn(reading: Reading): Call | undefined {
   const toDo = clauses.find((clause, index) => index > at && isOther(clause)) ?? clauses.findLast(isOther);
   // "… نوبت دکتر داریم. لطفاً یادم بیندازید."
   const call = clauses[at]!;
-  const isBare = reading.words.slice(call.from, call.deed!.at - 1).every(({ word }) => polite.test(word));
+  const isTime = (index: number) => reading.times.some(({ from, to }) => index >= from && index < to);
+  const isPolite = ({ word }: Reading['words'][number], index: number) =>
+    polite.test(word) || deadline.test(word) || isTime(call.from + index);
+  const isBare =
+    reading.words.slice(call.from, call.deed!.at - 1).every(isPolite) &&
+    reading.words.slice(call.deed!.at + 1, call.to).every(({ word }) => polite.test(word));
   // "قبض برق اومده، تا ۲۰ دی وقت داره، یادم بنداز"
   const before = clauses.slice(0, at);
   const named = before.findLast((clause) => reading.pieces.some(isIn(clause))) ?? before.at(-1) ?? clauses[at + 1];
-  return { at, clauses, toDo: toDo ?? (isBare && call.to === call.deed!.at + 1 ? named : undefined) ?? call };
+  return { at, clauses, toDo: toDo ?? (isBare ? named : undefined) ?? call };
 }

@@ -36,10 +36,14 @@ export function chequeCleared(question: Question): Answer | undefined {
     ({ deed }) => deed?.tense === 'then' && !deed.isNot && deed.verb === 'شد' && /^(?:پاس|وصول|نقد)$/.test(deed.noun),
   );
   // "که قرار بود نهم وصول شود، وصول شد" is asked.
-  const isOrdered = /(?<!\p{L})(?:وصول|پاس|نقد)[\s\u200c]?شده\s(?:ثبت|بزن|علامت)/u.test(reading.text);
+  const isOrdered =
+    /(?<!\p{L})(?:(?:وصول|پاس|نقد)[\s\u200c]?شده\s(?:ثبت|بزن|علامت)|(?:وصول|پاس)(?:ش|شو)?\s(?:کن|بزن|ثبت))/u.test(
+      reading.text,
+    );
   const isAwaited = /(?<!\p{L})(?:قرار|باید|بنا)(?!\p{L})/u.test(reading.text);
   const isTold = isOrdered || (isNamed && isCleared);
-  if (!isTold || isAwaited || !reading.words.some(({ word }) => /^چک/.test(word))) return;
+  // "۸ رضا نشست ملی، وصول بزن": only cheques are cleared so.
+  if (!isTold || isAwaited || !(isNamed || reading.words.some(({ word }) => /^چک/.test(word)))) return;
   return recordDrafts.draft_cleared_cheque.answer(question);
 }
 
@@ -61,6 +65,9 @@ export function chequePutOff(question: Question): Answer | undefined {
   return changed(question, cheque, { order: 'change', day: new Date(+time.to - halfDay) });
 }
 
+/** "چک ۱۴ تومنی مینا رو دادم به مبل فروشی" */
+const passedOn = /(?<!\p{L})چک\S*\s.*(?:رو|را)\sداد(?:م|یم)\s(?:به|دست)\s/u;
+
 export function chequeEnded(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;
@@ -71,7 +78,8 @@ export function chequeEnded(question: Question): Answer | undefined {
     ended.test(word) &&
     !/^(?:خانه|خونه)$/.test(words[at + 1] ?? '') &&
     (word !== 'پس' || /^(?:داد|گرفت|فرستاد|اورد)/.test(words[at + 1] ?? ''));
-  if (!words.some((word) => /^چک/.test(word)) || !words.some(isEnded)) return;
+  const isPassedOn = passedOn.test(reading.text);
+  if (!words.some((word) => /^چک/.test(word)) || !(isPassedOn || words.some(isEnded))) return;
   if (!clausesOf(reading).some(({ deed }) => deed?.tense === 'then' && !deed.isNot)) return;
   const figures = figuresIn(reading, { from: 0, to: words.length }).flatMap(({ meant }) => meant);
   const cheques = heldBy(basis).filter(({ kind, isDone }) => kind === 'cheque' && !isDone);

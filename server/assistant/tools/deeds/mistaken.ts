@@ -23,6 +23,13 @@ export function sumsTold({ words }: Pick<Reading, 'words'>, figures: readonly Fi
     !was.test(wordAt(to)) &&
     (wrote.test(wordAt(from - 1)) || (helping.test(wordAt(from - 1)) && /^(?:نوشته|ثبت|زده)$/.test(wordAt(from - 2))));
   const isBetween = (said: RegExp) => words.slice(one!.to, two!.from).some(({ word }) => said.test(word));
+  // "نوشتم نون ۵۰ ولی ۸۰ بود"
+  const isCorrected =
+    one !== undefined &&
+    two !== undefined &&
+    isBetween(/^(?:ولی|اما)$/) &&
+    was.test(wordAt(two.to)) &&
+    words.slice(0, one.from).some(({ word }) => wrote.test(word));
   const mistaken =
     one && two
       ? (figures.find(({ to }) => wordAt(to) === 'نبود') ??
@@ -31,7 +38,7 @@ export function sumsTold({ words }: Pick<Reading, 'words'>, figures: readonly Fi
         figures.find(({ from }) => not.test(wordAt(from - 1))) ??
         figures.find(hasWrote) ??
         // "اون ۶۲۰ اشتباهه، ۵۶۰ بود", "گفتم ۴۵۰ بود، درستش ۵۴۰ است"
-        (isBetween(wrong) || right.test(wordAt(two.from - 1)) ? one : undefined))
+        (isCorrected || isBetween(wrong) || right.test(wordAt(two.from - 1)) ? one : undefined))
       : undefined;
   return { right: figures.findLast((figure) => figure !== mistaken), mistaken };
 }

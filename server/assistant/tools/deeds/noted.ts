@@ -7,7 +7,7 @@ import { offsetIn } from './offset.ts';
 
 const opening = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً|یه|یک|برام|برای|واسه|رو|را)\s+/u;
 /** "برای هستی دفتر بخرم" is all of it. */
-const linking = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً)\s+/u;
+const linking = /^(?:که|تا|و|هم|فقط|لطفا|لطفاً|می\s?\u200c?خوا(?:م|هم|یم))\s+/u;
 /** "بیمه ماشینو", but "بیمه خودرو" */
 const ending = /\s+(?:رو|را|که)$|(?<=\p{L}{3})(?<!خودر|دار|کاد|جار|متر|تابل|مانت|رادی)و$/u;
 const often = /^a(?:Week|Month|Year)$/;
@@ -29,6 +29,23 @@ function personBeside({ words, text }: Reading, from: number, to: number): strin
   const [one, ...others] = new Set(named.map((name) => text.slice(words[name.from]!.from, words[name.to - 1]!.to)));
   return others.length === 0 ? one : undefined;
 }
+
+const occasion = /^(?:تولد|عروسی|سالگرد|نامزدی|عقد|جشن|ختم)$/;
+
+/** "تولد خواهرمه یادم بنداز کادو بگیرم": for which occasion. */
+function occasionBefore({ words, text, times }: Reading, { from, to }: Pick<Call['toDo'], 'from' | 'to'>): string {
+  const at = words.findIndex(({ word }, index) => index >= from && index < to && occasion.test(word));
+  const whose = words[at + 1];
+  if (at < 0 || !whose || at + 1 >= to || times.some((time) => at + 1 >= time.from && at + 1 < time.to)) return '';
+  return text.slice(words[at]!.from, whose.to).replace(/(?<=[^\sا]{2})(?:ه|\u200cست)$/u, '');
+}
+
+/** "قبض آب آمده دویست هزار تومان", "شهریه ۲ میلیونه" */
+const asDue = (title: string): string =>
+  title
+    .replace(/\s(?:(?:در)?(?:اومد|آمد|رسید)ه?|شده?)(?=\s|$)/u, '')
+    .replace(/(?<=میلیون|تومن|تومان|هزار)(?:ه|\sاست)(?=\s|$)/u, '')
+    .replace(/\s(?:تا|روز)$/u, '');
 
 export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   const { words, text, times, heard } = reading;
@@ -56,12 +73,18 @@ export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   // "به امیر بگم | لاستیکا رو عوض کنه"
   const further = clauses.slice(place + 1).findIndex((clause) => clause === call || isCut(clause.from));
   const rest = clauses.slice(place + 1, further < 0 ? clauses.length : place + 1 + further);
-  const end = (toDo !== call && place > at ? rest.at(-1)?.to : undefined) ?? toDo.to;
+  // "۲ میلیون بدم به فتحی | یادم بنداز"
+  const isGoingOn = toDo !== call && place === at - 1 && /^(?:به|از|برای|واسه)$/.test(words[toDo.to]?.word ?? '');
+  const tail = isGoingOn && !isCut(toDo.to) ? call.deed!.at - 1 : undefined;
+  const end = (toDo !== call && place > at ? rest.at(-1)?.to : tail) ?? toDo.to;
   const person = personBeside(reading, start, end);
   const typed = words.slice(start, end).flatMap(({ word, from, to }, index) => {
     if (isGone(start + index)) return [];
     return [person && word in pointing ? `${pointing[word]} ${person}` : text.slice(from, to)];
   });
   const title = toDo === call ? typed.join(' ').replace(ending, '') : typed.join(' ');
-  return [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
+  const noted = [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
+  const reason = toDo !== call && place > at ? occasionBefore(reading, { from: call.from, to: call.deed!.at - 1 }) : '';
+  const isOfDue = toDo !== call && toDo.deed?.tense !== 'wish';
+  return reason && !noted.includes(reason) ? `${noted} برای ${reason}` : isOfDue ? asDue(noted) : noted;
 }

@@ -8,7 +8,7 @@ import { Contract, contactName } from '#core/model/records/contract.ts';
 import type { Named } from '../../household.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
-import type { Reading } from '../../reading.ts';
+import { isAccount, type Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
@@ -23,6 +23,7 @@ import {
   repayment,
 } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
+import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
 import { halfDay, momentOf, nextWeekEnd } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
@@ -73,6 +74,9 @@ const withoutMine = (who: string): string =>
     '',
   );
 
+/** "همسایه بالایی" */
+const where = /^(?:بالایی|پایینی|بغلی|روبرویی|روبهرویی|قدیمی)$/;
+
 /** Who it was, as it was typed. */
 export function whoIn({ words, text, times, amounts, counts, unknown }: Reading, { from, to }: Clause): string {
   const placeOf = (isMeant: (word: string, at: number) => boolean) =>
@@ -87,7 +91,9 @@ export function whoIn({ words, text, times, amounts, counts, unknown }: Reading,
   let last = said;
   while (last + 1 < to && !isFigure(last + 1)) {
     const next = words[last + 1]!;
-    if (ends.test(next.word) || !(isSomebody(next.word) || (unknown.includes(next) && !isFiller(next.word)))) break;
+    const isPartOfName =
+      isSomebody(next.word) || where.test(next.word) || (unknown.includes(next) && !isFiller(next.word));
+    if (ends.test(next.word) || !isPartOfName) break;
     last++;
   }
   return withoutMine(text.slice(words[first]!.from, words[last]!.to));
@@ -96,10 +102,18 @@ export function whoIn({ words, text, times, amounts, counts, unknown }: Reading,
 /** "عید پسش میدم", "قبل عید میده" */
 const atNowruz = /(?<!\p{L})(?:عید|نوروز)\s(?:\S+\s){0,2}(?:پس|می\u200c?\s?د|برمی|می\u200c?\s?ریز|می\u200c?\s?زن)/u;
 
+const lately = 60 * 2 * halfDay;
+const returns =
+  /(?<!\p{L})(?:تا|سر|پس|قرار\S*|قول|گفت\S*|موعد\S*|سررسید\S*|برای|واسه|برا|برمی\S*|برگرد\S*|می\s?\u200c?(?:د|ریز|زن|آر|ار|یار|فرست)\S*|ب(?:ده|دم|دن|یاره))(?!\p{L})/u;
+
 /** "دو ماهه", "سر برج میده", "تا آخر بهمن": by when it is to come back. */
 export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { text, times, counts }: Reading): Date | undefined {
   if (atNowruz.test(text)) return new Date(+jalaliToDate(toJalali(now).year + 1, 1, 1) - halfDay);
+  // "۲۵ آذر به رضا قرض دادم" tells when that was.
+  const isBefore = ({ period }: Reading['times'][number]) =>
+    period.ahead !== undefined && now - +period.from < lately && !returns.test(text);
   const ahead = times
+    .filter((time) => !isBefore(time))
     .map(({ period }) => period.ahead ?? period)
     .find(({ to, from }) => +to > now && !(+from <= now && +to - now < 2 * halfDay));
   if (ahead) return new Date(+ahead.to - halfDay);
@@ -123,6 +137,11 @@ const isCleared = ({ deed }: Clause): boolean =>
 const isArrived = ({ deed }: Clause): boolean =>
   deed?.tense === 'then' && !deed.isNot && /^(?:اومد|رسید|نشست)$/.test(deed.verb);
 const ontoCard = /(?:^|\s)(?:رو|روی|به|تو|توی)\s(?:کارت|حساب)/u;
+/** "۳ مینا اومد ملت" */
+const isOntoAccount = ({ pieces, words, heard }: Reading): boolean =>
+  pieces.some(
+    (piece) => isAccount({ heard }, piece) && /^(?:اومد|آمد|امد|رسید|نشست)$/.test(words[piece.from - 1]?.word ?? ''),
+  );
 
 function cameByDebt(basis: Question['basis'], person: Named | undefined): boolean | undefined {
   const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person?.id);
@@ -273,7 +292,8 @@ export function betweenPeople(question: Question): Answer | undefined {
   const { basis, reading } = question;
   if (reading.words.some(({ word }) => /^چک/.test(word))) return;
   const clauses = clausesOf(reading);
-  const arrived = ontoCard.test(reading.text) && reading.amounts.length === 1 ? clauses.find(isArrived) : undefined;
+  const isPlaced = ontoCard.test(reading.text) ? reading.amounts.length === 1 : isOntoAccount(reading);
+  const arrived = isPlaced ? clauses.find(isArrived) : undefined;
   const told = withNext(
     clauses,
     clauses.find((clause) => cameBy(clause) !== undefined) ?? arrived ?? clauses.find(isCleared),
@@ -285,6 +305,8 @@ export function betweenPeople(question: Question): Answer | undefined {
   const isIn = member && came !== undefined && told?.deed?.who !== 'me' ? !came : (came ?? cameByDebt(basis, person));
   const due = dueIn(question, reading);
   const typed = (at: number) => reading.text.slice(reading.words[at]!.from, reading.words[at]!.to);
+  // "به خواهرش فرزانه"
+  const nameBehind = (at: number) => (isGivenName(reading.words[at + 1]?.word ?? '') ? `${typed(at + 1)}، ` : '');
   // "پولی را که قرض گرفته بود پس داد" tells of no new loan.
   const isBack = clauses.some(
     ({ deed }) =>
@@ -302,7 +324,7 @@ export function betweenPeople(question: Question): Answer | undefined {
   const who =
     person?.name ??
     (member
-      ? typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
+      ? nameBehind(member.whomAt) + typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
       : (names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ?? names.find(Boolean) ?? ''));
   if (!who) return;
   // "خانم رحیمی پانصد تومن را پس آورد"
@@ -341,5 +363,6 @@ export function betweenPeople(question: Question): Answer | undefined {
       : undefined);
   if (!loan) return;
   const rials = nearest(loan.figure, usualLoan);
-  return debtForm(basis, { ...loan, rials, person, who, due, account: accountSaid(question) });
+  const [account, why] = [accountSaid(question), owedFor(reading)];
+  return debtForm(basis, { ...loan, rials, person, who, due, account, why });
 }

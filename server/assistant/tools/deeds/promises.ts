@@ -3,7 +3,7 @@
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import { openDebts } from '../debt-drafts.ts';
+import { accountSaid, openDebts } from '../debt-drafts.ts';
 import { remindOf } from '../reminder.ts';
 import { type Clause, clausesOf, onlyOf } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';
@@ -20,7 +20,8 @@ const isToPay = ({ deed }: Clause) =>
   deed !== undefined && deed.tense === 'wish' && !deed.isNot && /^(?:داد|ریخت|زد|فرستاد|پرداخت|کرد)$/.test(deed.verb);
 
 /** "قراره آخر دی بدن": no body. */
-const theyPay = /(?<!\p{L})قرار(?:ه| است| شد| شده)(?!\p{L}).*(?<!\p{L})(?:بدن|بدهند)(?!\p{L})/u;
+const theyPay =
+  /(?<!\p{L})قرار(?:ه| است| شد| شده)(?!\p{L}).*(?<!\p{L})(?:بدن|بدهند|بریزن|بریزند|بزنن|بفرستن|واریز کنن|واریز کنند)(?!\p{L})/u;
 const notYet = /[،,]?\s*(?<!\p{L})(?:فعلا|فعلاً|هنوز|تا الان)\sن\S+\s*[.!]?$/u;
 
 /** What is to be done, without the day and the promise itself. */
@@ -53,7 +54,7 @@ export function promised(question: Question): Answer | undefined {
       !deed.isNot &&
       (deed.verb === 'کرد'
         ? /^(?:کارت|واریز|حواله|پرداخت)$/.test(deed.noun)
-        : /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && deed.noun !== 'قول'),
+        : /^(?:داد|گرفت|ریخت|زد)$/.test(deed.verb) && !/^(?:قول|تحویل)$/.test(deed.noun)),
   );
   const time = reading.times.find(({ period }) => +(period.ahead ?? period).from > now || +period.to > now);
   const isAgreed = clauses.some(isToPay) || theyPay.test(reading.text);
@@ -67,8 +68,12 @@ export function promised(question: Question): Answer | undefined {
   if (!debt || others.length > 0) return figure ? remindOf(question, { when, title: titleOf(reading) }) : undefined;
   const isHalf = reading.words.some(({ word }) => half.test(word));
   const sum = money.ofRials(figure ? nearest(figure, debt.rials) : isHalf ? debt.rials / 2 : debt.rials);
-  const title = debt.isOwn
-    ? t(`${sum} به ${debt.who} بدهم`, `Pay ${debt.who} ${sum}`, `دفع ${sum} لـ${debt.who}`)
-    : t(`${sum} از ${debt.who} بگیرم`, `Get ${sum} from ${debt.who}`, `استلام ${sum} من ${debt.who}`);
+  const account = accountSaid(question).said;
+  // "قراره مینا ۱۴ تومن بده": she pays us, whatever we owe her.
+  const isTheirs = clauses.some((clause) => isToPay(clause) && clause.deed?.who !== 'me') || theyPay.test(reading.text);
+  const title =
+    debt.isOwn && !isTheirs
+      ? `${t(`${sum} به ${debt.who} بدهم`, `Pay ${debt.who} ${sum}`, `دفع ${sum} لـ${debt.who}`)}${account}`
+      : t(`${sum} از ${debt.who} بگیرم`, `Get ${sum} from ${debt.who}`, `استلام ${sum} من ${debt.who}`);
   return remindOf(question, { when, title });
 }

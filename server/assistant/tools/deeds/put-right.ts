@@ -37,9 +37,14 @@ const isAmountDenied = (reading: Reading): boolean => {
   return after(mistaken) === 'نبود' && /^(?:بود|بوده|است|درسته)$/.test(after(right));
 };
 
+/** "اون خرج آخری رو بکن ۳۲۰" */
+const isSet =
+  /(?<!\p{L})(?:خرج|خرید|تراکنش|هزینه)\S*\s(?:رو\s)?[آا]خر(?:ی|یه|یو)?\s(?:(?:رو|را)\s)?(?:بکن|بذار|بزار|بزن|کن)\S*\s(?=[\d۰-۹]|\p{L}+\s(?:تومن|میلیون|هزار|و\s))/u;
+
 export const mendsLast = (reading: Reading): boolean =>
   !isAskedIn(reading.text) &&
-  (isAmountDenied(reading) || (reading.words.some(({ word }) => last.test(word)) && isWrong(reading))) &&
+  (isAmountDenied(reading) ||
+    (reading.words.some(({ word }) => last.test(word)) && (isWrong(reading) || isSet.test(reading.text)))) &&
   figuresOf(reading).length > 0 &&
   reading.times.length === 0;
 

@@ -20,9 +20,11 @@ interface Refiled {
   readonly places: readonly Piece[];
 }
 
-const namedAs = ({ named, parts }: Piece, kind: Named['kind']): Named | undefined => {
+const namedAs = ({ named, parts, said }: Piece, kind: Named['kind']): Named | undefined => {
   const all = (named.length > 0 ? named : parts).filter((one) => one.kind === kind);
-  return all.length === 1 ? all[0] : undefined;
+  // "تفریح" is «تفریح و سفر», and not the cinema.
+  const called = all.length > 1 ? all.filter(({ name }) => name.startsWith(said)) : all;
+  return called.length === 1 ? called[0] : undefined;
 };
 
 /** "پیتزای دیروز رو ببر رو حساب امیر" */
@@ -57,7 +59,7 @@ function categoryIn(reading: Reading): Refiled | undefined {
   // "ببین تو قبضا حساب کردی" orders no change.
   if (!clausesOf(reading).some((clause) => /^(?:set|change)$/.test(orderIn(clause, reading) ?? ''))) return;
   // "دسته‌ی بستنی رو بکن کافه"
-  const isOfCategory = /^دسته/.test(reading.words[0]?.word ?? '');
+  const isOfCategory = reading.words.some(({ word }, at) => (at === 0 ? /^دسته/ : /^دسته(?:ش|شو|اش)$/).test(word));
   const isInto = (word = '') => into.test(word) || (isOfCategory && /^(?:بذار|بزار|بگذار|بکن|بزن|کن)$/.test(word));
   const last = reading.pieces.findLast(
     (piece) => isInto(reading.words[piece.from - 1]?.word) && namedAs(piece, 'category') !== undefined,

@@ -5,6 +5,7 @@ import { isUnpaid } from '../../told.ts';
 import type { Answer } from '../../tool.ts';
 import { deedOf } from '../../words/verbs.ts';
 import { accountSaid, debtForm } from '../debt-drafts.ts';
+import { owedFor } from '../owed-for.ts';
 import { figuresIn, nearest } from './figures.ts';
 import { dueIn } from './people.ts';
 
@@ -49,5 +50,6 @@ export function stillOwed(question: Question): Answer | undefined {
   const due = dueIn(question, reading);
   return debtForm(basis, {
     ...{ isOwn, isLent: false, rials, person: undefined, who, due, account: accountSaid(question) },
+    why: owedFor(reading),
   });
 }

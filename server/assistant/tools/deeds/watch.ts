@@ -52,10 +52,14 @@ export interface Watch {
 export const isOfBalance = ({ heard }: Reading): boolean =>
   heard.some(({ marks }) => marks.includes('account') || marks.includes('balance'));
 
+/** "خرج این ماه از ۶۰ میلیون رد شد هشدار بده" */
+export const isOfSpending = ({ heard, amounts, counts }: Reading): boolean =>
+  heard.some(({ marks }) => marks.includes('spending')) && amounts.length + counts.length > 0;
+
 /** Undefined for what is to be remembered on a day, whatever a price is called there. */
 export function watchIn(reading: Reading): Watch | undefined {
   const { words, amounts, counts, times, pieces } = reading;
-  if ((pieces.length === 0 && !isOfBalance(reading)) || !wantsNews(reading)) return;
+  if ((pieces.length === 0 && !isOfBalance(reading) && !isOfSpending(reading)) || !wantsNews(reading)) return;
   if (times.some(({ period }) => period.kind === 'day') || hourIn(words) !== undefined) return;
   const has = (all: ReadonlySet<string>) => words.some(({ word }) => all.has(word));
   const isBelow = has(falling);
