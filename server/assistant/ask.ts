@@ -306,9 +306,13 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
   };
 }
 
-/** "ورودی و خروجی" are no file. */
+/** "ورودی و خروجی" are no file, "از بودجه رد شدیم، کدومش؟" asks for one of the budgets, and "رد میشیم اگه یه میلیون بدیم؟" for figures. */
 const helpBeside = (talk: Talk, reading: Sentence, outcome: Outcome) =>
-  signsIn(reading).has('inOut') ? undefined : fromHelp(talk, reading, outcome, true);
+  signsIn(reading).has('inOut') ||
+  reading.amounts.length > 0 ||
+  reading.heard.some(({ marks }) => marks.includes('which'))
+    ? undefined
+    : fromHelp(talk, reading, outcome, true);
 
 /** What people tell beside a question decides nothing: where a few words show what they are after, these are answered. */
 function decided(talk: Talk, asked: Asked): Outcome {

@@ -148,6 +148,7 @@ const table = `
   cheques_covered      | cheques can !sum !count            | own left may
   cheques_covered      | cheques if left                     | can sum own settled may collect paid
   cheques_covered      | cheques enough                    | sum can own left dues next account
+  who_owes             | owed cheques sum/total !@person !owing !issued !loans | sum total own all left count who list
   cheques              | cheques !@paidIn | saved must owed total may does sum list next when count own which left dues owing who last toMe issued most got future arrives collect paid
   debt_free            | loans ends/free                   | when left sum own may future count
   debt_free            | @plan ends                        | when left sum own may loans owing count

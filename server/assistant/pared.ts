@@ -59,6 +59,24 @@ export function withoutOpinion(text: string, read: (part: string) => Reading): s
   return pieces.length + times.length + amounts.length + counts.length > 0 ? text : text.replace(opinion, '');
 }
 
+const ofDebts = /بدهکار|بدهی|طلب|قرض|\bowes?\b/u;
+const toPerson = /(?<!\p{L})(?:بهش|بهشون|به (?:ایشان|ایشون|او|اون|وی))(?!\p{L})/u;
+const fromPerson = /(?<!\p{L})(?:ازش|ازشون|از (?:ایشان|ایشون|او|اون|وی))(?!\p{L})/u;
+/** "آقای فتحی زنگ زد. چقدر بهش بدهکاریم؟": who was named right before is meant. */
+export function withPerson(text: string, read: (part: string) => Reading): string {
+  const [, lead = '', question = ''] = /^(.+?)[.،!\n]\s*([^.،!\n]+)$/su.exec(text) ?? [];
+  if (!lead || !ofDebts.test(question)) return text;
+  const peopleIn = ({ pieces }: Reading) =>
+    pieces.filter(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'person'));
+  const [before, own] = [read(lead), read(question)];
+  const [person, ...others] = peopleIn(before);
+  if (!person || others.length + own.pieces.length > 0 || before.amounts.length > 0) return text;
+  const { said } = person;
+  const named = question.replace(toPerson, `به ${said}`).replace(fromPerson, `از ${said}`);
+  if (named !== question) return named;
+  return /(?<!\p{L})(?:بهم|بهمون|به ما|به من)(?!\p{L})/u.test(question) ? `${said} ${question}` : text;
+}
+
 /** The shorter texts that may say the same, the fullest first. */
 export function paredOf(text: string, read: (part: string) => Reading): readonly string[] {
   const sentences = text

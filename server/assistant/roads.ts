@@ -17,7 +17,7 @@ import {
 import { grownSince } from './grown.ts';
 import { intentsOf } from './office.ts';
 import { ownedIn } from './owning/talk.ts';
-import { askedIn, paredOf, withoutOpinion } from './pared.ts';
+import { askedIn, paredOf, withoutOpinion, withPerson } from './pared.ts';
 import type { Reading as Sentence } from './reading.ts';
 import { moreOfThing, ofOtherThing, ofTheSame } from './same-thing.ts';
 import { apart } from './several.ts';
@@ -159,7 +159,7 @@ export function route(talk: Talk, text: string): Outcome {
 function usualRoute(talk: Talk, typed: string): Outcome {
   const { db, listener } = talk;
   const read = (part: string) => readFor(listener, part);
-  const text = askedIn(withoutOpinion(typed, read), read);
+  const text = withPerson(askedIn(withoutOpinion(typed, read), read), read);
   const { now, language } = listener.basis;
   // What comes before a semicolon or a blank line only leads up to the question, unless it told the figure.
   const last =

@@ -19,7 +19,7 @@ import { aYear, feast, feastIn, isOfPast, nextOf } from './when.ts';
  * names, "@time", "@cost", and marks; "+sum" adds one that was said in other words. "^" holds before anybody else is asked.
  */
 const table = `
-  cut_down     | ^ | trims !@gone !done                                           |
+  cut_down     | ^ | trims !@gone !done !source                                           |
   goals        |   | goal share/list/how/sum !@figure !done !@name !@gone          |
   goals        | ^ | goal where/which !ends !when !next !most !late !@figure !done !@name !@gone !@account    |
   goals        | ^ | @goals inTime/enough/may !@figure !done !@gone !sum           | +late
@@ -33,6 +33,7 @@ const table = `
   thing:goal   | ^ | @goal inTime share !aMonth !done !@figure !@ahead !buys !if | @goal share
   thing:goal   | ^ | @goal inTime sum !must !may !aMonth !done !@figure !@ahead !when !left !lacking | @goal +saved +sum
   thing:goal   | ^ | @goal count !when inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
+  thing:goal   | ^ | @goal count lasts !done !@figure !sum !aMonth !past !left !saved | @goal +enough +when
   thing:goal   |   | @goal when/ends inTime/can/may/possible/buys !done !@figure !@gone !sum !aMonth | @goal +enough +when
   thing:goal   | ^ | @goal @cost aMonth @ahead inTime/enough/can/possible/buys !when !done !owing !loans !sum !@counts | @goal @cost @time aMonth +when
   thing:goal   | ^ | @goal @cost aMonth when/ends/inTime/if !done !owing !loans !sum !@counts | @goal @cost aMonth +when
@@ -56,6 +57,7 @@ const table = `
   spent        |   | @thing forgoes aYear sum/left/aside !done !@figure         | @thing +aYear +sum +spending
   budgets      | ^ | @budgeted budget spending may/shouldBe sum !done !@figure !can !cap !set !do | @budgeted
   thing:budget | ^ | budget sum spending !@category !@figure !may !can !possible !exceeded !exceeds !left !do !set !@gone !less | budget +sum
+  thing:budget | ^ | budget together !@category !@figure !may !can !exceeded !exceeds !left !do !set !@gone | budget +sum
   thing:budget |   | @budgeted budget share                                 | @budgeted budget share
   thing:budget |   | @budgeted cap sum                                      | @budgeted +budget +sum
   budgets      |   | @budgeted left/enough/bearable/ends/exceeded/can !done !@account !spending !category !@gone !cheques !loans !owing | @budgeted
@@ -78,6 +80,8 @@ const table = `
   thing:source | ^ | source @cost !done !@goal !cheques !loans !owing !when | @cost +which
   thing        |   | which account @cost may !done !@goal                       | which account @cost
   thing        | ^ | @account @payable left !done !@figure                     | @account @payable +after +left
+  commitments  | ^ | aMonth dues sum/list !@name !@figure !@time !aside !saved !savings !goal !loans !spending !income !can !done !inTime |
+  cheques_covered | ^ | cheques bearable/enough !which !most !@payable !@figure !done !when !sum !got !toMe !if !budget | @time
   dues_covered | ^ | @payable possible cheques/loans/owing settles !when !done !if !@figure | @payable @account
   dues_covered |   | @payable bearable/enough !done !lent !if !when !got         | @payable @account
   capacity     | ^ | @asset aMonth/aWeek/aDay @cost sum !done !@goal !spending !price | @asset @cost @time aMonth aWeek aDay
@@ -97,11 +101,13 @@ const table = `
   capacity     |   | aside @cost aMonth/aWeek/aDay sum !done !@goal             | @cost aMonth aWeek aDay
   capacity     |   | income spending sum !@time                             | income spending
   capacity     | ^ | income spending lasting/inTime/enough !@time !@figure !@name !done | income spending
+  capacity:loans | ^ | newDue sum/howFar !@payable !@figure !@time !done !paid !left !record !remind |
   runs_short   | ^ | surplus !aMonth !@gone !@figure !@matter !done !past          |
   capacity     | ^ | surplus aMonth !@gone !@figure !@matter                     |
   thing        | ^ | @wages afterDues left !@figure !@time !done !aMonth | @wages @payable @category loans left
   runs_short:after | ^ | afterDues @payable cheques/loans/owing left/outlook !@figure !@time !monthEnd !done !@account | @payable
-  capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !@time !@figure !@account | +dues
+  runs_short:after | ^ | both cheques left/outlook/if/enough/own !@figure !@time !done !when | cheques
+  capacity     | ^ | afterDues aMonth/income/earns left/sum/arrives !aside !saved !@time !@figure !@account | +dues
   runs_short   | ^ | flows @soon !past !done !@figure !@name                   | @time
   review       | ^ | inOut @time !@soon !done !@figure !@name                  | @said
   runs_short   | ^ | left @soon sum/list !@name !@figure !done !past !spending !loans !cheques !owing !income !savings !aside !account | @time
@@ -109,10 +115,13 @@ const table = `
   runs_short   | ^ | state @soon/@later !judged !done !@figure !past !@account !@asset !@goal     | @time
   runs_short   | ^ | noSpending left/own/monthEnd/aside sum/left/list !@gone !done !@figure !past | @time
   runs_short:rate | ^ | spending aDay/aWeek @cost left/enough/outlook/own/lasting !done !@goal !aside !@expense | @cost aDay aWeek
+  runs_short:rate | ^ | aDay @cost lasting/enough/outlook monthEnd !done !@goal !aside !@name | @cost aDay
+  runs_short:put_off | ^ | postpones @payable cheques left/sum/outlook !done !late | @payable cheques
   a_day        | ^ | afterDues aDay left/sum !@gone !@figure !done !past        |
   a_day:month  | ^ | howFar spending can/possible @sofar !aDay !aWeek !@figure !done !@expense !@payable |
   a_day:month  | ^ | monthEnd spending may/can/afterDues sum !aDay !aWeek !@gone !@figure !done !@name !noSpending |
-  runs_short   | ^ | afterDues left/outlook !aMonth !income !earns !@gone !@figure !@account !done |
+  runs_short   | ^ | afterDues left/outlook !toPay !aMonth !income !earns !@gone !@figure !@account !done |
+  runs_short:other | ^ | rents @rule bearable/can/possible/enough/outlook @cost !if !done !paid !cheques !@time !aDay | @rule @cost
   balances     | ^ | @account inside @cost !if !can !may !possible | @account
   afford:monthly | ^ | @costs aMonth can/may/possible/bearable/buys !aside !saved !when !ends !lasts !or !done !@goal !goal | @costs aMonth
   afford       | ^ | @cost lends possible/bearable/can/may/or/broke/@asked !done !past !which !who !when !sum !count !@goal !owed | @cost @account outlook +can
@@ -146,7 +155,7 @@ const table = `
   cut_down     | ^ | where less !@gone !done !@asset !price !@figure              |
   health       |   | rich @asked !@figure                                    |
   runs_short   | ^ | @sofar left list !budget !@category !@figure !done !past !spending !loans !@goal !@budgeted !@account !@payable !income |
-  runs_short   | ^ | freeMoney !@figure !done                                 |
+  runs_short   | ^ | freeMoney !@figure !done !@payable                                 |
   a_day        | ^ | aDay/aWeek spending can/may sum !@gone !@figure !done !@expense | aWeek
   a_day        |   | aDay/aWeek spending may !@gone !@figure !@expense        | aWeek
   a_day        | ^ | spending allowed/possible/money sum !@figure !@gone !done !@expense !income !@asset !aMonth !monthEnd | aWeek
@@ -159,16 +168,19 @@ const table = `
   spent        | ^ | @thing provides sum !@payable !spending !@sofar !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget !@times | @thing @yearBack +sum +spending
   saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said
   saved:each   | ^ | aside/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own !savings | @said
+  saved:months | ^ | aside/savings/saved most byMonth !must !may !can !if !@goal !@figure !@account !@thing !spending !income |
   saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure !can !possible !if   | @said
+  saved:usual  | ^ | mean aside/savings/saved @gone/@sofar !goal !@thing !@figure !spending !income !assets | @said
   saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !bearable !shouldBe !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
   saved:usual  | ^ | aMonth income/earns/@wages aside/savings/saved sum/share !can !possible !may !must !if !@time !@matter !@figure !done |
-  saved:usual  | ^ | aside @asked !aMonth !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
-  capacity:loans | ^ | loans can/possible/bearable/may/fits sum/howFar/more/fits !@payable !or !record !remind !@figure !when !done !@time !which !paid !left !next |
+  saved:usual  | ^ | aside @asked !loans !owing !cheques !aMonth !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
+  capacity:loans | ^ | loans can/possible/bearable/may/fits sum/howFar/more/fits !@account !@payable !or !record !remind !@figure !when !done !@time !which !paid !left !next |
   capacity     | ^ | aside possible/can sum !if !@matter !@figure !@time !done !goal !spending !must !past !when !where |
   capacity     | ^ | aMonth/aYear aside/savings/saved may/can/possible/bearable/shouldBe sum/share !if !@matter !@figure !@time !done !goal !spending !must |
   capacity     | ^ | aMonth income/earns left sum/share !@figure !@time !done !spending !afterDues !may !loans !@payable |
   runs_short:missing | ^ | if @awaited missing !@figure !done !why !@counts !cheques !loans | @awaited
   runs_short:missing | ^ | if @awaited cheques missing !@figure !done !why !@counts !loans | @awaited cheques
+  runs_short:spending | ^ | if spending share/half becomes !@name !@thing !@cost !done !past !@goal | @count
   runs_short:other | ^ | if @rule becomes @cost !done !cheques | @rule @cost
   runs_short:other | ^ | if @rule share becomes/compare !done !cheques | @rule @count
   capacity     | ^ | @sofar aside/savings/saved can/possible !@figure !@name !done !past !spending | @time
@@ -183,6 +195,7 @@ const table = `
   runs_short   |   | monthEnd @asked !@name !@figure !done !spending !income !why !when !@gone !past |
   balances     | ^ | @cash sum !@asset !done !paid !bought !gave !if !@figure !spending !@gone        | @cash
   balances     | ^ | @account account sum !done !spending !paid !bought !if !afterDues !@figure !@time !@payable !@asset !income !transfers !came | @account
+  balances     | ^ | savings judged @sofar !spending !income !@goal !assets !@figure !may !can | @said savings +compare
   balances     | ^ | savings compared @gone !spending !income !@goal !assets     | @account @then savings +compare
   balances     | ^ | own/balance/money compared/more/less @gone !spending !income !earns !@name !paid !bought !assets !loans !owing !cheques | @then savings +compare
   balances     |   | own/balance/money then/compared @gone !spending !income !earns     | @account @then savings +compare
@@ -337,7 +350,10 @@ export function gistsOf(given: Reading, basis: Basis, isSure = false): readonly 
   const isStrange = heard.some(
     (one) =>
       isOther(one) ||
-      (one.marks.some((mark) => mark === 'goal' || mark === 'budget') && unknown.includes(words[one.to]!)),
+      // "از بودجه رد میشیم" names none.
+      (one.marks.some((mark) => mark === 'goal' || mark === 'budget') &&
+        unknown.includes(words[one.to]!) &&
+        words[one.to]!.word !== 'رد'),
   );
   const bound = bindingIn(reading, signs);
   const fitting = rows.filter(

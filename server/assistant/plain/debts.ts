@@ -27,6 +27,10 @@ const wholly: Way = ({ text, marks: { what } }) =>
 const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} {account}', '{what} و {what2}'];
 const people = ['{who}', '{what}'];
 
+/** "بعد از تموم شدن وام ماهی چقدر آزاد میشه؟" */
+const freed: Way = ({ text, marks: { what } }) =>
+  what && /آزاد|دست\S* باز/u.test(text) ? `${what} تموم بشه ماهی چقدر آزاد میشه؟` : undefined;
+
 /** "میشه از پس‌انداز وام رو تموم کنیم؟" */
 const fromSavings: Way = ({ text, marks: { what } }) =>
   what && /(?<!\p{L})(?:از|با) پس.?انداز/u.test(text) ? `با پس‌انداز می‌شود ${what} را یکجا تسویه کرد؟` : undefined;
@@ -45,12 +49,12 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('owing.when', people, 'به «…» کی باید پولش را بدهیم؟', whomWeOwe),
   named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),
   named('person.account', people, 'با «…» چه حسابی داریم؟', bothSides),
-  named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', wholly),
+  named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', freed, wholly),
   named('loan.left_count', loans, 'از «…» چند قسط مانده؟'),
   named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),
   named('loan.size', loans, '«…» هر قسط چقدر است؟', '{due} چقدر قسط داریم؟'),
   named('loan.next', loans.slice(1), '«…» قسط بعدی کی است؟', 'قسط بعدی کی است؟'),
-  named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', fromSavings, 'چه وام‌هایی داریم، چقدر و تا کی؟'),
+  named('loan.end', loans.slice(1), '«…» آخرین قسط کی است؟', freed, fromSavings, 'چه وام‌هایی داریم، چقدر و تا کی؟'),
   named('loan.paid', loans.slice(1), '{when?} «…» قسط را دادیم؟', '{when:این ماه} چقدر قسط داریم؟'),
   ['owing.all', [allDebts]],
   ...waysIn(`

@@ -4,6 +4,7 @@ import type { Marks } from './ways.ts';
 
 const cases: readonly (readonly [text: string, form: string, marks: Marks, plain: string])[] = [
   ['وام ۳۰۰ تومنی، قسطش ۹ و ۲۰۰ ماهانه', 'plan.monthly', { amount: '۳۰۰ تومنی ۹ و ۲۰۰', per: 'ماهانه' }, '9200000'],
+  ['وام ۲۰۰ تومنی با قسط ۷ میلیون', 'plan.monthly', { amount: '۲۰۰ تومنی و ۷ میلیون' }, '7000000'],
   ['باشگاه ماهی ۶۵۰', 'plan.monthly', { amount: '۶۵۰', per: 'ماهی' }, '650000'],
   [
     'ماهی هشت تومن میذارم، دویست کی پر میشه',

@@ -97,9 +97,13 @@ const afford = (meant: Meant): string => {
 
 const rent = /اجار|کرایه/u;
 
+/** "وام ۲۰۰ تومنی با قسط ۷ میلیون": of two sums the one behind "قسط". */
+const installmentIn = ({ marks: { amount, each }, text }: Meant) =>
+  sumsIn(amount ?? each, text).find(({ said }) => /قسط\S*\s(?:\S+\s)?$/u.test(text.split(said)[0]!));
+
 function affordMonthly(meant: Meant): string {
   const { what = '', count, per } = meant.marks;
-  const { each } = rateAndSum(meant);
+  const each = installmentIn(meant) ?? rateAndSum(meant).each;
   const parts = numberAt(wordsOf(count ?? ''), 0)?.value;
   // "تلویزیون ۴۰ تومنی قسطی": that is its price.
   const isPrice = !per && /قسطی|اقساطی/u.test(meant.text);

@@ -68,8 +68,13 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
     /دو|تکرار|چند بار|مرت[يی]ن|م[كک]رر|twice|double|duplicate/iu.test(text) ? undefined : 'once',
 };
 
+/** "امسال چقدر قسط دادیم" asks for no other spending. */
+const ofLoans = /(?<!\p{L})(?:قسط|اقساط)|\binstallments?\b|(?<!\p{L})(?:ال)?[أا]قساط/iu;
+
 function said(meant: Meant): string | undefined {
   const marks = spentMarks(meant);
+  const isOfLoans = marks.what ? /^(?:قسط|اقساط)\S*$/u.test(marks.what) : ofLoans.test(meant.text);
+  if (isOfLoans && meant.form === 'spent.sum' && !marks.who) return `${marks.when ?? 'این ماه'} چقدر قسط دادیم؟`;
   const part = finer[meant.form]?.(meant.text, marks);
   return saidBy(ways.get(part ? `${meant.form}.${part}` : meant.form) ?? [], { ...meant, marks });
 }

@@ -15,6 +15,9 @@ const inRials = 10;
 
 /** A mark that stands twice holds both: "۷۰ تومن" and "۵". */
 function apart(mark: string, text: string): readonly string[] {
+  // "وام ۲۰۰ تومنی با قسط ۷ میلیون" holds "۲۰۰ تومنی و ۷ میلیون" in two places.
+  const parts = mark.split(' و ');
+  if (!text.includes(mark) && parts.length > 1 && parts.every((part) => text.includes(part))) return parts;
   const words = mark.split(' ');
   const at = words.findIndex(
     (_, end) => end > 0 && [words.slice(0, end), words.slice(end)].every((part) => text.includes(part.join(' '))),

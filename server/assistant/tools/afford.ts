@@ -43,6 +43,9 @@ function priceIn(question: Question): number | undefined {
   return price && price * (question.reading.counts[0]?.value ?? 1);
 }
 
+/** "وام جدید بگیریم؟ قسطش ۸ تومن میشه" */
+const installmentOf = /قسط(?:ش|شو|اش|هاش) (?:\S+ )?(?:[\d۰-۹]|یک|یه|دو|سه|چهار|پنج|شش|شیش|هفت|هشت|نه|ده)/u;
+
 /** "یا نه" offers nothing else. */
 const nowOrLater = /(?:^|\s)(?:یا|or|أو|لو|ولا)\s(?!نه|no)/u;
 
@@ -83,7 +86,10 @@ function afford(question: Question): Answer | undefined {
   if (!rials || isOther || months === undefined) return;
   const parts = partsOf(reading);
   const isMonthly =
-    parts !== undefined || offered !== undefined || reading.heard.some(({ marks }) => marks.includes('aMonth'));
+    installmentOf.test(reading.text) ||
+    parts !== undefined ||
+    offered !== undefined ||
+    reading.heard.some(({ marks }) => marks.includes('aMonth'));
   const monthly = isMonthly ? isAffordableMonthly(basis, rials / (parts ?? 1)) : undefined;
   if (isMonthly && !monthly) return;
   const held = months === 0 ? heldOn(question, sayingsOf(reading)) : undefined;

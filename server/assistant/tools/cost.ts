@@ -53,7 +53,18 @@ const inParts = /^(?:قسط|قسطه|قسطی|نوبت|نوبته|قسمت|مر�
 export const isOfMoney = ({ words }: Pick<Reading, 'words'>, { unit, value, from, to }: SpokenCount): boolean => {
   const next = words[to]?.word ?? '';
   const isPart = from > 0 && words[from - 1]!.to === words[from]!.from;
-  return unit === '' && value > 0 && !isPart && !isCounted(next) && !inParts.test(next) && !/^(?:نفر|تای)/.test(next);
+  // "هر دو پاس شود"
+  const isAll = words[from - 1]?.word === 'هر';
+  return (
+    unit === '' &&
+    value > 0 &&
+    !isPart &&
+    !isAll &&
+    !isCounted(next) &&
+    !inParts.test(next) &&
+    !/^چک/.test(next) &&
+    !/^(?:نفر|تای)/.test(next)
+  );
 };
 
 /** "دویست تومن بذارم رو ماشین" are millions. */

@@ -53,6 +53,10 @@ export function lineOfDue(basis: Basis, due: OpenDue): string {
   return `${nameOfDue(basis, due)}: ${money.own(due.amount, due.currencyId)}${t('، ', ', ', '، ')}${day}`;
 }
 
+/** Money of a cheque that is there already comes no more. */
+export const hasMoved = (basis: Basis, { kind, id }: OpenDue): boolean =>
+  kind === 'chek' && basis.recordsOf('chek', Chek).some((cheque) => cheque.id === id && movedFor(basis, cheque));
+
 export const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);
 
 const rialsOfDue = (basis: Basis, { amount, currencyId }: OpenDue): number =>

@@ -13,7 +13,7 @@ import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { isForExample } from '../words/and-such.ts';
-import { lateOf, linesOf } from './due-lines.ts';
+import { lateOf, linesOf, nextAfter } from './due-lines.ts';
 import { dayOfDue, type FoundDues, findDues, inRialsOf, lineOfDue, nameOfDue, sumOfDues } from './due-query.ts';
 import { dueTogether } from './due-together.ts';
 import { installmentsOfMonth } from './installments-of-month.ts';
@@ -73,7 +73,9 @@ function tell(
   const { t, money } = basis;
   // "کدوم چک‌ها" asks for all of them.
   const isOfSeveral = question.reading.heard.some(isPlural(question));
-  const isNext = question.has('next', 'when') || (question.has('which') && !isOfSeveral);
+  // So do "چک‌ها کی سررسید دارن".
+  const isOne = question.has('when', 'which') && !isOfSeveral;
+  const isNext = question.has('next') || isOne;
   // "Which cheques will I receive?"
   const isOfCheques = kinds.length === 1 && kinds[0] === 'chek';
   const found = findDues(
@@ -128,7 +130,11 @@ function tell(
     }
     // "چک رضا": there is only the one whose day has passed.
     const isOnlyLate = name !== '' && !period && late.length > 0;
-    return { text: isOnlyLate ? linesOf(basis, late) : [nothing, behind].filter(Boolean).join(' '), links };
+    const next = period?.kind === 'day' && kinds === everyKind && !isToMe ? nextAfter(basis, period.from) : '';
+    const text = next
+      ? [nothing, next, behind].filter(Boolean).join('\n\n')
+      : [nothing, behind].filter(Boolean).join(' ');
+    return { text: isOnlyLate ? linesOf(basis, late) : text, links };
   }
   if (question.has('most')) {
     const largest = dues.toSorted((a, b) => sumOfDues(basis, [b]) - sumOfDues(basis, [a]))[0]!;
@@ -321,7 +327,9 @@ function paidIn(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, now, language } = basis;
   const isAsked = reading.heard.some(({ marks }) => marks.includes('paid'));
-  const named = isAsked ? question.named('plan') : undefined;
+  // "آذر قسط یخچال چقدر شد"
+  const isOver = reading.times.length === 1 && /(?<!\p{L})(?:شد|بود)(?!\p{L})/u.test(reading.text);
+  const named = isAsked || isOver ? question.named('plan') : undefined;
   const [time] = reading.times;
   const plan = named && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === named.id);
   const item = plan?.items.find(
@@ -332,11 +340,12 @@ function paidIn(question: Question): Answer | undefined {
     money.own(item.mablagh, plan.currencyId),
     formatJalaliDateShort(item.tarikhPardakht!, now, language),
   ];
+  const yes = isAsked ? t('بله، ', 'Yes, ', 'نعم، ') : '';
   return {
     text: t(
-      `بله، قسط «${plan.title}» را ${day} دادی: ${sum}.`,
-      `Yes, you paid the installment of “${plan.title}” on ${day}: ${sum}.`,
-      `نعم، دفعت قسط «${plan.title}» في ${day}: ${sum}.`,
+      `${yes}قسط «${plan.title}» را ${day} دادی: ${sum}.`,
+      `${yes}you paid the installment of “${plan.title}” on ${day}: ${sum}.`,
+      `${yes}دفعت قسط «${plan.title}» في ${day}: ${sum}.`,
     ),
     links: [{ title: plan.title, route: `/app/aghsat/${encodeURIComponent(plan.id)}` }],
   };

@@ -37,7 +37,9 @@ function heldThen(question: Question, isOfSavings: boolean, isCompared: boolean)
   const sameDay = isSameDay ? dayInMonth(month, toJalali(now).day) : undefined;
   // "نسبت به زمستان پارسال" holds today against how it ended.
   const lastDay = isCompared && time.period.kind !== 'day' ? startOfDay(time.period.to, -1) : undefined;
-  const one = sameDay ?? lastDay;
+  // "از پارسال بهتر شده؟", "امسال بهتره یا بدتر": since it began.
+  const isRunning = isCompared && time.period.kind !== 'day' && +time.period.from <= now && +time.period.to > now;
+  const one = isRunning ? time.period.from : (sameDay ?? lastDay);
   const { from, to, kind } = one ? { from: one, to: startOfDay(one, 1), kind: 'day' } : time.period;
   // Of a whole month or year nobody knows which day is meant.
   if (+from >= now || kind !== 'day') return;

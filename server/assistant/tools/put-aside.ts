@@ -2,7 +2,7 @@
 
 import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
@@ -15,11 +15,32 @@ const toReports = ({ basis: { t } }: Question) => [
   { title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' },
 ];
 
+/** "میانگین پس‌انداز سه ماه گذشته" */
+function putAsideOnAverage(question: Question, period: Period): Answer | undefined {
+  const { basis } = question;
+  const { t, money, now } = basis;
+  const months = Math.round((Math.min(+period.to, now) - +period.from) / (monthLength * dayMs));
+  if (months < 1) return;
+  const total = factsSince(basis, period.from).putAside(whole(period)) ?? 0;
+  const mean = money.ofRials(Math.round(total / months / roundTo) * roundTo);
+  return {
+    text: t(
+      `${period.name} به‌طور میانگین ماهی ${mean} کنار گذاشته‌ای.`,
+      `${period.name}: you put ${mean} aside each month on average.`,
+      `${period.name}: وضعت ${mean} جانبًا شهريًا في المتوسط.`,
+    ),
+    links: toReports(question),
+  };
+}
+const monthLength = 30.4;
+
 /** "ماهی چقدر پس‌انداز می‌کنیم": of the months that were written down well. */
 export function usuallyPutAside(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, advice } = basis;
   const { toldMonths: months, capacity } = advice;
+  const { period } = question;
+  if (period) return putAsideOnAverage(question, period);
   if (months.length === 0) return;
   const facts = factsFor(basis, basis.now);
   const total = months
@@ -70,11 +91,41 @@ export function eachPutAside(question: Question): Answer | undefined {
   };
 }
 
+const mostMonths = 12;
+const mostTold = 3;
+
+/** "بیشترین پس‌انداز رو کدوم ماه داشتیم": of the last twelve whole months. */
+export function monthsPutAside(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, now, language } = basis;
+  const present = yearMonthOf(now);
+  const months = Array.from({ length: mostMonths }, (_, index) => addMonths(present, -index - 1));
+  const facts = factsSince(basis, jalaliMonthStart(months.at(-1)!));
+  const told = months
+    .map((month) => {
+      const first = jalaliMonthStart(month);
+      return {
+        name: formatJalaliMonthYear(month, language),
+        rials: facts.putAside({ isWeek: false, first, last: first }) ?? 0,
+      };
+    })
+    .toSorted((a, b) => b.rials - a.rials);
+  const [top, ...others] = told.slice(0, mostTold).map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
+  const head = t(`${top} کنار گذاشته‌ای.`, `${top} put aside.`, `${top} وضعتها جانبًا.`);
+  return { text: [head, listed(others)].join('\n\n'), links: toReports(question) };
+}
+
 /** "امسال چند درصد درآمدمونو پس‌انداز کردیم" */
 export function shareAside(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
-  const period = question.period ?? thisMonth(now, language);
+  // "چند درصد درآمد رو پس‌انداز می‌کنیم" asks for no month that has just begun.
+  const period = question.period ?? {
+    kind: 'year' as const,
+    from: jalaliMonthStart({ year: yearMonthOf(now).year, month: 1 }),
+    to: startOfDay(now, 1),
+    name: t('امسال', 'This year', 'هذا العام'),
+  };
   if (+period.from > now) return;
   const aside = factsSince(basis, period.from).putAside(whole(period)) ?? 0;
   const all = { basis, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };

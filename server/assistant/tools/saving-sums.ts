@@ -2,14 +2,18 @@
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { toJalali } from '#core/model/jalali.ts';
+import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { spelled } from '../words/spelling.ts';
+import { isAffordableMonthly } from './afford.ts';
 import { pricedAsset } from './asset-price.ts';
 import { costOf, ratedIn } from './cost.ts';
 
 const weeks = 4.35;
 const rates = { aDay: 1, aWeek: 7, aMonth: 30.4 } as const;
+const rateAsked = /(?:ماهی|ماهانه|هر ماه|هفته[\s\u200c]?ای|روزی) (?:باید )?(?:چق|چند)/u;
+const howMuch = /چق|چند|چی|کی|how|when|كم|متى/u;
 const ends = new Set('اخر آخر پایان ته end نهایه'.split(' ').map(spelled));
 /** Where nobody said until when. */
 const aYear = 365;
@@ -43,11 +47,13 @@ export function savedBy(question: Question): Answer | undefined {
   const until = time && (time.period.ahead ?? time.period);
   if (!rials || times.length > 0 || (until && +until.to <= now)) return;
   // "ماهی چقد بذارم که ۲۰ تومن بشه" asks how much a month.
-  const isRateAsked = reading.heard.some(
-    ({ marks, to }) =>
-      marks.some((mark) => mark in rates) &&
-      (marks.includes('sum') || reading.heard.some((next) => next.from === to && next.marks.includes('sum'))),
-  );
+  const isRateAsked =
+    rateAsked.test(reading.text) ||
+    reading.heard.some(
+      ({ marks, to }) =>
+        marks.some((mark) => mark in rates) &&
+        (marks.includes('sum') || reading.heard.some((next) => next.from === to && next.marks.includes('sum'))),
+    );
   const rate = isRateAsked ? undefined : (['aDay', 'aWeek', 'aMonth'] as const).find((mark) => question.has(mark));
   // A month that was named is the one in which it should be there, a feast the day before which.
   const span = until ? Math.max((+until.to - now) / dayMs, 1) : aYear;
@@ -61,6 +67,14 @@ export function savedBy(question: Question): Answer | undefined {
   const name = until && !isNextYear ? until.name : t('تا یک سال دیگر', 'Within a year', 'خلال سنة');
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   const use = () => [...reading.times, ...reading.amounts, ...reading.counts].forEach(question.take);
+  // "میتونیم ماهی ۱۰ تومن بذاریم کنار؟"
+  const signs = signsIn(reading);
+  const isWhether = signs.has('possible') && !time && !signs.has('buys') && !howMuch.test(reading.text);
+  const whether = rate && isWhether ? isAffordableMonthly(basis, (rials * rates.aMonth) / rates[rate]) : undefined;
+  if (whether) {
+    use();
+    return { text: whether, links };
+  }
   if (rate) {
     const sum =
       rials * (rate === 'aMonth' ? Math.max(Math.round(days / rates.aMonth), 1) : Math.floor(days / rates[rate]));

@@ -27,7 +27,7 @@ import { usualBalance } from './movements/monthly.ts';
 import { categoryName } from './movements/naming.ts';
 import { pickOf } from './movements/pick.ts';
 import { entriesOf, ever, sumOf } from './movements/query.ts';
-import { eachPutAside, shareAside, usuallyPutAside } from './put-aside.ts';
+import { eachPutAside, monthsPutAside, shareAside, usuallyPutAside } from './put-aside.ts';
 
 export const amountsIn =
   ({ rates }: Basis) =>
@@ -107,6 +107,9 @@ function putBy(
 }
 
 /** What was left over or put by, as far as the books carry such a sentence; of a running month what was spent so far. */
+/** "چقد برامون موند؟ یعنی پس‌انداز واقعی" */
+const leftFor = /(?:چق[دذ]|چند)\S* (?:بر(?:ام|امون|ایمان|ای ما) )?(?:موند|ماند)(?!\p{L})/u;
+
 function saved(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, now, language } = basis;
@@ -118,7 +121,9 @@ function saved(question: Question): Answer | undefined {
         ? usuallyPutAside(question)
         : of === 'each'
           ? eachPutAside(question)
-          : undefined;
+          : of === 'months'
+            ? monthsPutAside(question)
+            : undefined;
   if (asked) return asked;
   // "ماهی چقدر درمیاریم و چقدر خرج می‌کنیم"
   const usual = question.has('aMonth', 'mean') && usualBalance(basis, question.period);
@@ -143,8 +148,9 @@ function saved(question: Question): Answer | undefined {
   // "چقدر پس‌انداز کردیم" asks for what was put by, "دخل و خرج" for what came and went.
   // "کنار هم بذارید" puts nothing aside.
   const isOfKept =
-    question.has('savings') ||
-    question.reading.words.some(({ word }, at, all) => keeping.test(word) && all[at + 1]?.word !== 'هم');
+    !leftFor.test(question.text) &&
+    (question.has('savings') ||
+      question.reading.words.some(({ word }, at, all) => keeping.test(word) && all[at + 1]?.word !== 'هم'));
   // "به پس‌انداز ریختیم" names the account, and nothing that was bought.
   const isPurse = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'account');
   for (const piece of question.pieces) if (isPurse(piece)) question.take(piece);

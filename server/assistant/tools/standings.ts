@@ -1,10 +1,12 @@
 // What is open between the household and one person, or everybody.
 import { wealthOf } from '#core/model/advice/figures.ts';
+import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -13,7 +15,8 @@ import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed } from '../tool.ts';
-import { inRialsOf } from './due-query.ts';
+import { inRialsOf, nameOfDue } from './due-query.ts';
+import { movedFor } from './things/clearing.ts';
 import { lineOfShare, sharedWith } from './things/groups.ts';
 
 export const paymentsOfDebts = ({ recordsOf }: Basis) =>
@@ -66,8 +69,24 @@ function lastPaid({ basis, reading }: Question, { id, name }: Named): Answer | u
   };
 }
 
+interface Line {
+  readonly text: string;
+  readonly rials: number;
+}
+
+/** Cheques that are still to be cashed. */
+const chequesHeld = (basis: Basis, person: Named | undefined): readonly Line[] =>
+  basis
+    .recordsOf('chek', Chek)
+    .filter((cheque) => isChequeReceived(cheque) && !isChequeSettled(cheque) && !movedFor(basis, cheque))
+    .filter((cheque) => !person || chequeName(cheque) === person.name)
+    .map((cheque) => ({
+      text: `${nameOfDue(basis, { kind: 'chek', title: chequeName(cheque) })}: ${basis.money.own(cheque.mablagh, cheque.currencyId)}`,
+      rials: chequeInRials(cheque, inRialsOf(basis)),
+    }));
+
 /** "چقدر طلب داریم": all that the lines below come to. */
-function totalOf(basis: Basis, isOthers: boolean): string {
+function totalOf(basis: Basis, isOthers: boolean, cheques: readonly Line[]): string {
   const { recordsOf, t, money, now } = basis;
   const books = booksFor(basis, now);
   const paid = paymentsOfDebts(basis);
@@ -75,7 +94,8 @@ function totalOf(basis: Basis, isOthers: boolean): string {
     .filter(isDebtOwed)
     .map((debt) => inRialsOf(basis)(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0)
     .reduce((sum, rials) => sum + rials, books.groups.owes);
-  const owed = wealthOf({ ...books, assets: 0, goals: [], deposits: [] }).assets;
+  const held = cheques.reduce((sum, { rials }) => sum + rials, 0);
+  const owed = wealthOf({ ...books, assets: 0, goals: [], deposits: [] }).assets + held;
   const sum = money.ofRials(isOthers ? owed : owing);
   return isOthers
     ? t(`روی هم ${sum} طلب داری.`, `Others owe you ${sum} in all.`, `لك ${sum} إجمالًا.`)
@@ -216,7 +236,9 @@ export function standings(question: Question): Answer | undefined {
     });
   const shared = [...(isOthers ? [] : sharedWith(basis, true)), ...(isOwn ? [] : sharedWith(basis, false))];
   const groups = shared.map((one) => lineOfShare(basis, one));
-  const all = [...open, ...paidBack, ...(person || period ? [] : groups)];
+  // "کل طلبمون با چکا چقدره"
+  const cheques = isOthers && question.has('cheques') ? chequesHeld(basis, person) : [];
+  const all = [...open, ...paidBack, ...(person || period ? [] : groups), ...cheques.map(({ text }) => text)];
   const lines = question.has('most') ? all.toSorted((a, b) => (sums.get(b) ?? 0) - (sums.get(a) ?? 0)) : all;
   // Nothing on that side or at that time is no "even".
   const isOpenWith =
@@ -232,11 +254,12 @@ export function standings(question: Question): Answer | undefined {
         ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
         : t('با همه بی‌حسابی.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
   const isSummed = question.has('sum', 'total') && !person && !period && lines.length > 1 && (isOthers || isOwn);
-  const even = person && lines.length > 1 && question.has('compare') ? evenWith(basis, person) : undefined;
+  const even =
+    person && lines.length > 1 && (isEven || question.has('compare', 'account')) ? evenWith(basis, person) : undefined;
   return {
     text:
       lines.length > 0
-        ? [even ?? (isSummed && totalOf(basis, isOthers)), listed(lines)].filter(Boolean).join('\n\n')
+        ? [even ?? (isSummed && totalOf(basis, isOthers, cheques)), listed(lines)].filter(Boolean).join('\n\n')
         : nothing,
     links: [
       { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },

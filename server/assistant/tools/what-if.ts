@@ -50,6 +50,8 @@ function withoutJob(question: Question, due: OpenDue, rials: number): Answer | u
   };
 }
 
+const severalMonths = /(?<!\p{L})(?:[2-9۲-۹]|دو|سه|چهار|پنج|شش|شیش|چند) ?ماه(?!\p{L})|\bmonths\b|أشهر|شهرين/u;
+
 /** What is left at the end of the month in which it would have been spent. */
 function withoutIncome(question: Question): Answer | undefined {
   const { basis } = question;
@@ -64,7 +66,9 @@ function withoutIncome(question: Question): Answer | undefined {
   if (left === undefined) return;
   for (const time of question.reading.times) question.take(time);
   const rials = sumOfDues(basis, [due]);
-  if (due.kind === 'recurring' && signsIn(question.reading).has('noJob')) return withoutJob(question, due, rials);
+  // "نرگس سه ماه حقوق نگیره"
+  const isLong = signsIn(question.reading).has('noJob') || severalMonths.test(question.reading.text);
+  if (due.kind === 'recurring' && isLong) return withoutJob(question, due, rials);
   const rest = left - rials;
   const month = formatJalaliMonthYear(monthAfter(basis, months), language);
   const [sum, usual, still] = [rials, left, Math.abs(rest)].map((one) => money.ofRials(Math.round(one / 10) * 10));
@@ -92,11 +96,15 @@ function withOtherAmount(question: Question): Answer | undefined {
   const { t, money, advice, recordsOf } = basis;
   const ids = new Set(reading.pieces.flatMap(({ named, parts }) => [...named, ...parts].map(({ id }) => id)));
   const rules = recordsOf('recurring-transaction', RecurringTransaction).filter(({ id }) => ids.has(id));
-  const own = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'rule'))
+  const called = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'rule'))
     ? rules.filter(({ id }) => reading.pieces.some(({ named }) => named.some((one) => one.id === id)))
     : rules;
+  // "میتونیم خونه با اجاره‌ی ۳۰ تومن بگیریم"
+  const isOfRent = signsIn(reading).has('rents');
+  const own = isOfRent ? called.filter(({ title }) => ofRent.test(title ?? '')) : called;
   const [rule, ...others] = own;
-  if (!rule || advice.capacity === null) return;
+  const isMixed = others.length > 0 && own.some(({ transactionType }) => transactionType !== 'daramad');
+  if (!rule || isMixed || advice.capacity === null) return;
   const present = own.reduce(
     (sum, { mablagh, currencyId }) => sum + (basis.rates.inRials(readAmount(mablagh), currencyId) ?? 0),
     0,
@@ -119,37 +127,44 @@ function withOtherAmount(question: Question): Answer | undefined {
   const [was, is, usual, rest] = [present, present + change, Math.max(advice.capacity, 0), Math.abs(left)].map((one) =>
     money.ofRials(Math.round(one / roundTo) * roundTo),
   );
+  const isWhether = isOfRent && !supposing.test(reading.text);
+  const [yes, no] = isWhether ? [t('بله. ', 'Yes. ', 'نعم. '), t('نه. ', 'No. ', 'لا. ')] : ['', ''];
   return {
     text:
       left >= 0
         ? t(
-            `اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} از درآمدت می‌ماند؛ حالا ${usual}.`,
-            `If ${name} goes from ${was} to ${is}, about ${rest} of your income is left each month; now it is ${usual}.`,
-            `إن تغيّر ${name} من ${was} إلى ${is}، يبقى من دخلك نحو ${rest} شهريًا؛ والآن ${usual}.`,
+            `${yes}اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} از درآمدت می‌ماند؛ حالا ${usual}.`,
+            `${yes}If ${name} goes from ${was} to ${is}, about ${rest} of your income is left each month; now it is ${usual}.`,
+            `${yes}إن تغيّر ${name} من ${was} إلى ${is}، يبقى من دخلك نحو ${rest} شهريًا؛ والآن ${usual}.`,
           )
         : t(
-            `اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} کم می‌آوری؛ حالا ${usual} می‌ماند.`,
-            `If ${name} goes from ${was} to ${is}, about ${rest} is missing each month; now ${usual} is left.`,
-            `إن تغيّر ${name} من ${was} إلى ${is}، ينقصك نحو ${rest} شهريًا؛ والآن يبقى ${usual}.`,
+            `${no}اگر ${name} از ${was} به ${is} برسد، ماهی حدود ${rest} کم می‌آوری؛ حالا ${usual} می‌ماند.`,
+            `${no}If ${name} goes from ${was} to ${is}, about ${rest} is missing each month; now ${usual} is left.`,
+            `${no}إن تغيّر ${name} من ${was} إلى ${is}، ينقصك نحو ${rest} شهريًا؛ والآن يبقى ${usual}.`,
           ),
     links: links(question),
   };
 }
+const ofRent = /اجاره|کرایه|rent|إيجار/iu;
+const supposing = /(?<!\p{L})(?:اگ[هر]|if|لو|إذا)(?!\p{L})/iu;
 const changes = /زیاد|اضافه|بیشتر|گرون|بالا|روش|کمتر|کم |زاد|more|raise|less/u;
 /** To a thousand tomans. */
 const roundTo = 10_000;
 
-/** "بعد از چک مبل چقدر میمونه": at the end of the month in which it is paid. */
+/** "بعد از چک مبل چقدر میمونه", "هر دو چک پاس شه چی میمونه": at the end of the month in which the last of them is paid. */
 function afterPayment(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, language } = basis;
-  const [due] = findDues(question, expected, true, 'out')?.dues ?? [];
-  const months = due ? monthsUntil(basis, due.date) : 0;
-  const left = due && leftAfterMonths(basis, months);
+  const isOfBoth = signsIn(question.reading).has('both');
+  const found = findDues(question, isOfBoth ? ['chek'] : expected, true, 'out')?.dues ?? [];
+  const dues = isOfBoth ? found : found.slice(0, 1);
+  const last = dues.at(-1);
+  const months = last ? monthsUntil(basis, last.date) : 0;
+  const left = last && leftAfterMonths(basis, months);
   if (left === undefined) return;
   const month = formatJalaliMonthYear(monthAfter(basis, months), language);
-  const [sum, rest] = [sumOfDues(basis, [due!]), Math.abs(left)].map((one) => money.ofRials(Math.round(one / 10) * 10));
-  const name = nameOf(basis, due!);
+  const [sum, rest] = [sumOfDues(basis, dues), Math.abs(left)].map((one) => money.ofRials(Math.round(one / 10) * 10));
+  const name = dues.length > 1 ? t('چک‌ها', 'the cheques', 'الشيكات') : nameOf(basis, last!);
   return {
     text:
       left >= 0
@@ -162,6 +177,60 @@ function afterPayment(question: Question): Answer | undefined {
             `بعد از ${name} (${sum}) و بقیه‌ی سررسیدها و خرج همیشگی، آخر ${month} حدود ${rest} کم می‌آید.`,
             `After ${name} (${sum}), other dues and usual spending, about ${rest} is missing at the end of ${month}.`,
             `بعد ${name} (${sum}) وبقية الاستحقاقات والإنفاق المعتاد ينقص نحو ${rest} في نهاية ${month}.`,
+          ),
+    links: links(question),
+  };
+}
+
+/** "چک مبل بیفته اسفند، بهمن چقدر میمونه": at the end of the month in which it would have been paid. */
+function withoutPayment(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, language } = basis;
+  const [due] = findDues(question, ['chek'], true, 'out')?.dues ?? [];
+  const months = due ? monthsUntil(basis, due.date) : 0;
+  const left = due && leftAfterMonths(basis, months);
+  if (left === undefined) return;
+  const month = formatJalaliMonthYear(monthAfter(basis, months), language);
+  const rials = sumOfDues(basis, [due!]);
+  const [sum, without, usual] = [rials, left + rials, left].map((one) => money.ofRials(Math.round(one / 10) * 10));
+  const name = nameOf(basis, due!);
+  return {
+    text: t(
+      `اگر ${name} (${sum}) عقب بیفتد، آخر ${month} حدود ${without} می‌ماند؛ با پرداختش ${usual}.`,
+      `If ${name} (${sum}) is put off, about ${without} is left at the end of ${month}; if it is paid, ${usual}.`,
+      `إن تأجّل ${name} (${sum}) يبقى نحو ${without} في نهاية ${month}؛ وإن دُفع ${usual}.`,
+    ),
+    links: links(question),
+  };
+}
+
+/** "اگه خرجامون ۲۰ درصد زیاد شه": all that a month costs. */
+function withOtherSpending(question: Question): Answer | undefined {
+  const { basis, reading } = question;
+  const { t, money, advice } = basis;
+  const { capacity, spentMonthly } = advice;
+  const percent = /(?<!\p{L})نصف/u.test(reading.text) ? 50 : reading.counts[0]?.value;
+  if (capacity === null || spentMonthly === null || !percent) return;
+  const change = (spentMonthly * percent) / 100;
+  const isLess = /کم(?:تر)?(?!\p{L})|نصف|پایین|less|half|نقص/u.test(reading.text);
+  const left = isLess ? capacity + change : capacity - change;
+  const way = isLess ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
+  question.takeAll();
+  const [sum, rest, usual] = [change, Math.abs(left), Math.max(capacity, 0)].map((one) =>
+    money.ofRials(Math.round(one / roundTo) * roundTo),
+  );
+  return {
+    text:
+      left >= 0
+        ? t(
+            `ماهی ${sum} ${way} خرج می‌کنی و حدود ${rest} از درآمدت می‌ماند؛ حالا ${usual}.`,
+            `You spend ${sum} ${way} a month, and about ${rest} of your income is left; now it is ${usual}.`,
+            `تنفق ${sum} ${way} شهريًا ويبقى من دخلك نحو ${rest}؛ والآن ${usual}.`,
+          )
+        : t(
+            `ماهی ${sum} ${way} خرج می‌کنی و حدود ${rest} کم می‌آوری؛ حالا ${usual} می‌ماند.`,
+            `You spend ${sum} ${way} a month, and about ${rest} is missing; now ${usual} is left.`,
+            `تنفق ${sum} ${way} شهريًا وينقصك نحو ${rest}؛ والآن يبقى ${usual}.`,
           ),
     links: links(question),
   };
@@ -220,6 +289,8 @@ const tellers: Readonly<Record<string, (question: Question) => Answer | undefine
   missing: withoutIncome,
   other: withOtherAmount,
   after: afterPayment,
+  put_off: withoutPayment,
+  spending: withOtherSpending,
   rate: atRate,
   runway: untilEmpty,
 };

@@ -38,6 +38,9 @@ export const smallWords = `
   کیا: who whos
   چی: what
   کل داراییمون چقدره: what_do_we_own what_do_i_own how_much_do_we_own
+  کدوم بودجه رد شده: are_we_over_any_budget are_we_over_any_of_our_budgets
+  چند قسط از: how_many_installments_of
+  چی … باید بدیم: whats_due what_is_due whats_coming_due whats_falling_due
   چیه: whats what_is what_are whatre
   چرا: why whys how_come
   چطور: how hows how_do_i how_can_i how_to

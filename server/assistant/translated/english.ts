@@ -305,4 +305,12 @@ class Sentence {
   }
 }
 
-export const persianOfEnglish = (typed: string, names: Names): Translated => new Sentence(typed, names).inPersian();
+/** "How much of the loan have we paid off?" does not ask when it ends. */
+const paidOff = /(?<=\bhow much\b.*\b(?:have|has|did)\b.*\b(?:paid|pay)) off\b/i;
+
+/** "How long until the car is paid off?" */
+const ofLoan =
+  /(?<=\b(?:until|when|before) (?:the|our|my) )(?!loan|debt|installment)([a-z]+)(?= (?:is|gets) (?:fully )?paid off)/i;
+
+export const persianOfEnglish = (typed: string, names: Names): Translated =>
+  new Sentence(typed.replace(paidOff, '').replace(ofLoan, '$1 loan'), names).inPersian();

@@ -1,5 +1,5 @@
 // The time of which a sentence speaks: "ماه پیش", "بیست و پنجم آذر", "last three months", "از آبان تا حالا".
-import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import {
   addJalaliMonths,
   addMonths,
@@ -904,6 +904,18 @@ const ofTwo = new Set(['کدوم', 'کدام', 'کدومش', 'فرق', 'تفاو
 const isOfTwo = ({ word }: Word) => ofTwo.has(word);
 const betweenWords = new Set(['بین', 'between']);
 
+/** So near a day has to be for "قبل از" it to mean from now on. */
+const soon = 60 * dayMs;
+const ofSteps = /^(?:روز|روزی|هفته|ماه|سال|شب|ساعت|days?|weeks?|months?|years?|یوم|ایام|اسبوع)$/;
+/** "قبل از ۲۰ دی" looks ahead to the days until then, "دو روز قبل از ۲۰ دی" to one of them: where it begins, else undefined. */
+function beforeThat(words: readonly Word[], at: number): number | undefined {
+  const isLong = words[at - 1]?.word === 'از';
+  const start = isLong ? at - 2 : at - 1;
+  const before = isLong ? /^(?:قبل|پیش)$/ : /^(?:قبل|before)$/;
+  const isBefore = before.test(words[start]?.word ?? '') && !ofSteps.test(words[start - 1]?.word ?? '');
+  return isBefore ? start : undefined;
+}
+
 function besideAt(
   words: readonly Word[],
   at: number,
@@ -1019,6 +1031,14 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     const isMe =
       wordBefore === 'من' && (behindMe.test(words[one.from]!.word) || ofMine.test(words[one.from - 2]?.word ?? ''));
     const isSince = sinceWords.has(wordBefore) && !isCompared && !isOf && !isMe;
+    const next = one.found.ahead ?? (+one.found.from > now ? one.found : undefined);
+    const start = next && +next.from > now && +next.from - now < soon ? beforeThat(words, one.from) : undefined;
+    if (next && start !== undefined) {
+      const day = nameOf(next, now, language);
+      const name = textsIn[language](`پیش از ${day}`, `Before ${day}`, `قبل ${day}`);
+      made.push({ period: { kind: 'span', from: startOfDay(now), to: next.from, name }, from: start, to: one.to });
+      continue;
+    }
     // "از آبان تا حالا": the second one holds the first.
     if (other && other.from === one.to && +other.found.from === 0) {
       const first = nameOf(one.found, now, language);

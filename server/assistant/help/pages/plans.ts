@@ -210,7 +210,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-bounced': {
-    asked: `* cheque bounced how | * cheque bounced if | * cheque bounced record | * cheque bounced theirs`,
+    asked: `* cheque bounced how | * cheque bounced if -account -can | * cheque bounced record | * cheque bounced theirs`,
     text: [
       'در «مدیریت چک» چک را باز کن، «تغییر وضعیت چک» را بزن و «برگشت خورد» را انتخاب کن. برای چکی که از کسی گرفته‌ای هم همین است.',
       'Open the cheque on “Cheque management”, tap “Change cheque status” and choose “Bounced”. It is the same for a cheque that you received.',

@@ -148,7 +148,9 @@ const ofAll: Road = (spoken) => {
   // "اعم از چک و قسط و قرض"
   const isOfKind = ({ kind }: Entry) =>
     kinds.length === 0 || kinds.includes(kind) || (kinds.length > 1 && isOwing && kind === 'debt');
-  const isPast = isFormer(reading, basis.now) && isOwing;
+  // "آذر چقدر قسط دادیم" is the last one.
+  const isGone = isSaid(spoken, 'paidThen');
+  const isPast = isGone || (isFormer(reading, basis.now) && isOwing);
   return toldOfAll({
     ...{ question, sayings, entries: all.filter(isOfKind), flow: flowIn(reading, sayings) },
     periods: reading.times.map(({ period }) =>

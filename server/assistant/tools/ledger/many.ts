@@ -10,8 +10,8 @@ import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { isAffordableMonthly } from '../afford.ts';
 import { debtTools } from '../debts.ts';
-import { lateOf } from '../due-lines.ts';
-import { dayOfDue, lineOfDue, sumOfDues } from '../due-query.ts';
+import { lateOf, nextAfter } from '../due-lines.ts';
+import { dayOfDue, hasMoved, lineOfDue, sumOfDues } from '../due-query.ts';
 import { dueTools } from '../dues.ts';
 import { shareOfWages } from '../movements/of-wages.ts';
 import { outlookTools } from '../outlook.ts';
@@ -113,11 +113,16 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }:
       ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1))
       : entries.flatMap((entry) => entry.dues);
   const found = dues.filter((due) => due.flow === flow && isThen(due.date)).sort(byDay);
-  const sum = money.ofRials(sumOfDues(basis, found));
-  if (found.length === 0)
-    return flow === 'in'
-      ? t('در آن مدت پولی به تو نمی‌رسد.', 'No money is due to you then.', 'لا مال يصلك حينها.')
-      : t('در آن مدت چیزی برای پرداخت نداری.', 'You have nothing to pay then.', 'لا شيء تدفعه حينها.');
+  const open = found.filter((due) => !hasMoved(basis, due));
+  const sum = money.ofRials(sumOfDues(basis, open.length > 0 ? open : found));
+  if (found.length === 0 && flow === 'in')
+    return t('در آن مدت پولی به تو نمی‌رسد.', 'No money is due to you then.', 'لا مال يصلك حينها.');
+  if (found.length === 0) {
+    const [day, ...others] = periods;
+    const next = day?.kind === 'day' && others.length === 0 ? nextAfter(basis, day.from) : '';
+    const none = t('در آن مدت چیزی برای پرداخت نداری.', 'You have nothing to pay then.', 'لا شيء تدفعه حينها.');
+    return [none, next].filter(Boolean).join('\n\n');
+  }
   const head =
     flow === 'in'
       ? t(`${sum} به تو می‌رسد.`, `${sum} is due to you.`, `يصلك ${sum}.`)
@@ -334,7 +339,7 @@ const asked: readonly (readonly [needs: string, tell: (asked: Asked) => string |
   ['left loans/cheques/dues sum paid/may/must/after !steps !count', leftAfter],
   ['remains', leftAfter],
   ['who owed/owing', everyone],
-  ['both sum !compare', bothWays],
+  ['both sum/list !compare', bothWays],
   ['heavier', heavier],
   ['sorted owing/loans/cheques', inSizes],
   ['former', formerly],

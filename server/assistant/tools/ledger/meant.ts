@@ -65,6 +65,9 @@ export function flowsIn(reading: Reading, sayings: readonly Saying[]): ReadonlyS
   // "قرار بود این ماه چه مبلغی به ما بپردازد"
   if (/(?<!\p{L})به (?:ما|من) (?:پس )?(?:بپردازد|بپردازه|بدهد|بده)(?!\p{L})/u.test(reading.text))
     return new Set(['in']);
+  // "چک‌هایی که از دیگران داریم"
+  if (/(?<!\p{L})از (?:دیگران|مردم|بقیه|این و اون) (?:\S+ )?(?:دار|گرفت|دست)/u.test(reading.text))
+    return new Set(['in']);
   const isToThem = goesTo(reading);
   // "قرضی که به مینا دادیم" is to come back.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));

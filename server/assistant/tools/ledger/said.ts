@@ -1,5 +1,6 @@
 // What somebody asks of debts: the words of the lexicon, the cues, and what only the whole sentence tells.
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Piece } from '../../household.ts';
 import type { Reading } from '../../reading.ts';
 import { type Saying, sayingsOf } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
@@ -20,7 +21,7 @@ const exactOfAll = listed(
 /** Who tells something without asking gets no figures for it. */
 const asking = listed(`
   sum total count howMany steps when whenIs which where who why list or reason forWhat ofThat weekday since stepsLeft accounts sorted
-  most least soonest how number whose heavier telling lender lasts confirm even debtFree worry fate`);
+  most least soonest how number whose heavier telling lender lasts confirm even debtFree worry fate offer`);
 
 /** These change what is asked, wherever they stand. */
 const binding = listed('howTo if without above below remind note delete set edit');
@@ -44,12 +45,16 @@ function figureAsked({ amounts, counts, words }: Reading): readonly string[] {
 }
 
 /** "از اول سال چقدر قسط داده‌ایم؟", and not what is still to be paid. */
-const isPaidThen = ({ times, words, pieces }: Reading, now: number): boolean =>
+const isPaidThen = ({ times, words, pieces }: Reading, now: number): boolean => {
   // "اجاره و قسط" are a matter of spending.
-  !pieces.some(({ named }) => named.some(({ kind }) => kind === 'category')) &&
-  times.length > 0 &&
-  times.every(({ period: { from } }) => +from > 0 && +from <= now) &&
-  words.some(({ word }) => /^(?:داد|پرداخت|ریخت)(?:م|هام)$/.test(word));
+  const isOther = ({ said, named }: Piece) =>
+    !/^(?:قسط|اقساط)/.test(said) && named.some(({ kind }) => kind === 'category');
+  const isPast = times.length > 0 && times.every(({ period: { from } }) => +from > 0 && +from <= now);
+  // "این ماه قسطا چقدر شد" asks for those that are still open, too.
+  const isOver = times.every(({ period: { kind, to } }) => +to <= now || kind === 'year');
+  const paid = isOver ? /^(?:(?:داد|پرداخت|ریخت|کرد)(?:م|هام)|شد|رفت)$/ : /^(?:داد|پرداخت|ریخت)(?:م|هام)$/;
+  return isPast && !pieces.some(isOther) && words.some(({ word }) => paid.test(word));
+};
 
 /** "شش ماه پیش"; "بهمن" may be the next one. */
 export const isFormer = ({ times: [time, ...others] }: Reading, now: number): boolean =>
@@ -67,9 +72,9 @@ const hasCleared = /(?:پاس|وصول|نقد)\s?شد/u;
 const hasGiven = /(?<!\p{L})تا\s?(?:حالا|الان|امروز|کنون|اینجا) .*(?:داده|ریخته|پرداخته|برگردونده)(?![\p{L}\u200c])/u;
 const isReceived =
   /(?<!\p{L})از\s.*گرفت(?:م|یم|ه ?ایم|ه ?ام)(?!\p{L})|\b(?:got|get|received?) .*\bfrom\b|(?:استلمنا|أخذنا|استلمت) من/u;
-/** "چقدر پول میره و چقدر میاد" */
+/** "چقدر پول میره و چقدر میاد", "چی میاد چی میره" */
 const comesAndGoes =
-  /چق[دذ].*(?:می[\s\u200c]?ره.*چق[دذ].*می[\s\u200c]?(?:اد|آد|رسه)|می[\s\u200c]?(?:اد|آد|رسه).*چق[دذ].*می[\s\u200c]?ره)(?!\p{L})/u;
+  /(?:چق[دذ]|چند|چی).*(?:می[\s\u200c]?ره.*(?:چق[دذ]|چند|چی).*می[\s\u200c]?(?:اد|آد|رسه)|می[\s\u200c]?(?:اد|آد|رسه).*(?:چق[دذ]|چند|چی).*می[\s\u200c]?ره)(?!\p{L})/u;
 const theyGive = /(?<!\p{L})(?:پس )?(?:بده|بدهد|بدن|بدهند|بپردازد|بپردازه|بریزه|بریزد)(?!\p{L})/u;
 const clearsAhead =
   /(?:پاس|وصول|نقد)\s?(?:(?:ن|)می[\s\u200c]?(?:شه|شود|شن|شوند|کن\S*)|بشه|بشود|خواهد شد)|برگشت\s?(?:نمی|نخور|می[\s\u200c]?خور)|\bwill\b.*\bche(?:que|ck)s?\b.*\b(?:clear|bounce|go through)\b|شيك.*(?:راح|رح|سوف) ?(?:يُ?صرف|ينصرف|يرجع)/u;

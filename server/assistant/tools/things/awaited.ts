@@ -9,7 +9,8 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
-import { lineOfDue, sumOfDues } from '../due-query.ts';
+import { nextAfter } from '../due-lines.ts';
+import { hasMoved, lineOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
@@ -47,7 +48,7 @@ const duesIn = (basis: Basis, { from, until }: Days, flow?: Flow): readonly Open
 
 function told(basis: Basis, days: Days, flow: Flow): string {
   const { t } = basis;
-  const dues = duesIn(basis, days, flow);
+  const dues = duesIn(basis, days, flow).filter((due) => !hasMoved(basis, due));
   if (dues.length === 0)
     return flow === 'in'
       ? t('در این مدت پولی به تو نمی‌رسد.', 'No money is due to you in that time.', 'لا مال يصلك في هذه المدة.')
@@ -71,9 +72,9 @@ function onDay(basis: Basis, days: Days): string {
     ...duesIn(basis, days).map((due) => lineOfDue(basis, due)),
     ...reminders.map(({ title, at }) => `${title}: ${formatJalaliDateShort(at!, now, language)}`),
   ];
-  return lines.length > 0
-    ? listed(lines)
-    : t('برای آن وقت چیزی ثبت نشده است.', 'Nothing is recorded for then.', 'لا شيء مسجل لذلك الوقت.');
+  if (lines.length > 0) return listed(lines);
+  const nothing = t('برای آن وقت چیزی ثبت نشده است.', 'Nothing is recorded for then.', 'لا شيء مسجل لذلك الوقت.');
+  return [nothing, nextAfter(basis, days.until)].filter(Boolean).join('\n\n');
 }
 
 export function findAwaited(question: Question, sayings: readonly Saying[]): Found | undefined {

@@ -62,9 +62,9 @@ export function findDuesTogether({ basis, reading }: Question, sayings: readonly
   const [time, ...others] = times;
   // "آذر اجاره و قسط چقدر دادیم" is a matter of spending.
   const isPaid = saidWith(sayings, 'paid', 'gave').length > 0 && time !== undefined && +time.period.to <= now;
-  // "اجاره و قسط و شارژ رو هم چند" asks for a month.
-  const isOpen =
-    time === undefined && saidWith(sayings, 'total').length > 0 && saidWith(sayings, 'paid', 'gave').length === 0;
+  // "اجاره و قسط و شارژ رو هم چند", "ماهی چقدر قسط و اجاره میدیم" ask for a month as it is now.
+  const isTotal = saidWith(sayings, 'total').length > 0 && saidWith(sayings, 'paid', 'gave').length === 0;
+  const isOpen = time === undefined && (isTotal || saidWith(sayings, 'aMonth').length > 0);
   const period = isPaid ? undefined : isOpen ? thisMonth(now, language) : time && (time.period.ahead ?? time.period);
   const said = kinds.filter(([mark]) => saidWith(sayings, mark).length > 0);
   if (!period || others.length + amounts.length > 0 || +period.to <= now || pieces.length * said.length === 0) return;
@@ -116,7 +116,7 @@ export function findDuesTogether({ basis, reading }: Question, sayings: readonly
       {
         title,
         route: '/app/calendar',
-        facts: [['sum/total/list ?sum ?total ?list ?must ?may ?dues ?own ?paid', tell]],
+        facts: [['sum/total/list ?sum ?total ?list ?must ?may ?dues ?own ?paid ?gave ?aMonth ?ongoing', tell]],
       },
     ],
     source: 'list_upcoming_dues',

@@ -111,9 +111,9 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
           [
             'when/goal/count/if ?when ?goal ?count ?howMany ?list ?if ?aMonth ?saved ?may ?enough ?aside ?can ?bought ?own ?ends ?arrives',
             () => {
-              const sooner = isSooner && paceWith(given).date;
-              if (sooner && day) {
-                const then = formatJalaliMonthYear(yearMonthOf(sooner), language);
+              const earlier = isSooner && paceWith(given).date;
+              if (earlier && day) {
+                const then = formatJalaliMonthYear(yearMonthOf(earlier), language);
                 return t(
                   `با ماهی ${money.ofRials(given)} بیشتر، ${then} به «${title}» می‌رسی؛ بدون آن ${day}.`,
                   `With ${money.ofRials(given)} more a month you reach “${title}” in ${then}; without it in ${day}.`,
@@ -279,6 +279,10 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
   return { title, route: `/app/hadaf/${encodeURIComponent(id)}`, facts, price };
 }
 
+/** "ماهی ۵ تومن بیشتر بذاریم کی میرسیم", "زودتر جور میشه؟" */
+const sooner =
+  /زودتر|(?:تومن|تومان|میلیون|هزار|م) (?:بیشتر|اضافه)(?!\p{L})|sooner|earlier|faster|\bmore a month|أسرع|اسرع|أبكر/iu;
+
 /** "هر ماه یک گرم": what that costs today. */
 const inUnits = ({ basis, reading }: Question, known: KnownGoal): number | undefined => {
   const [count, ...others] = reading.counts;
@@ -315,7 +319,7 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
           given: isMonthly ? sum : 0,
           added: isAdded ? sum : 0,
           isMore: question.args.isSame === true,
-          isSooner: /زودتر|(?:تومن|تومان|میلیون|هزار) بیشتر|sooner|earlier|faster|أسرع|اسرع|أبكر/iu.test(question.text),
+          isSooner: sooner.test(question.text),
           isBoth: saidWith(sayings, 'sum').length > 1,
         }),
       ],

@@ -96,12 +96,17 @@ const isPresent =
     +from === 0 || (kind === 'day' && +from <= now && +to > now);
 
 const figuresIn = (text: string) => text.match(/\p{N}[\p{N}٬,]{3,}/gu) ?? [];
-/** "چقد بود و تا کی": of two facts that tell the same sum, the first says it all. */
+/** "چقد بود و تا کی", "چی شد، چقدش مونده": of two facts that tell the same sum, the one that says more says it all. */
 const withoutRepeated = (texts: readonly string[]) =>
   texts.filter((text, at) => {
     const figures = figuresIn(text);
     const before = texts.slice(0, at).flatMap(figuresIn);
-    return figures.length === 0 || !figures.every((figure) => before.includes(figure));
+    const isIn = (others: readonly string[]) => figures.every((figure) => others.includes(figure));
+    const isToldLater = texts.slice(at + 1).some((later) => {
+      const others = figuresIn(later);
+      return others.length > figures.length && isIn(others);
+    });
+    return figures.length === 0 || !(isIn(before) || isToldLater);
   });
 
 interface Told {

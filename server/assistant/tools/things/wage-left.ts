@@ -19,6 +19,7 @@ interface Part {
 }
 
 const after = /^(?:بعد|بعدش|پس|منهای|after)$/;
+const towards = /^(?:برای|برا|واسه|for)$/;
 const loan = /^(?:قسط|اقساط|وام)/;
 
 function rulesOf(basis: Basis, { named, parts }: Piece, type: string): readonly Part[] {
@@ -174,8 +175,11 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
   const { basis, reading } = question;
   const { words, pieces, unknown, heard, amounts, times } = reading;
   const { t, money } = basis;
-  const at = words.findIndex(({ word }, index) => index > 0 && after.test(word));
-  if (at < 0 || saidWith(sayings, 'left').length === 0 || amounts.length + times.length > 0) return;
+  // "حقوق امیر برای اجاره و قسطا بسه؟"
+  const isWhether = saidWith(sayings, 'enough').length > 0;
+  const between = isWhether ? towards : after;
+  const at = words.findIndex(({ word }, index) => index > 0 && between.test(word));
+  if (at < 0 || !(isWhether || saidWith(sayings, 'left').length > 0) || amounts.length + times.length > 0) return;
   const [before, behind] = [pieces.filter(({ from }) => from < at), pieces.filter(({ from }) => from > at)];
   const wages = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
   const isOfLoans = words.some(({ word }, index) => index > at && loan.test(word));
@@ -195,13 +199,14 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
   const parts = [...dues.flat(), ...(isOfLoans ? installments(basis, loans) : [])];
   const rest = sumOf(wages) - sumOf(parts);
   const [income, gap] = [money.ofRials(sumOf(wages)), money.ofRials(Math.abs(rest))];
+  const yes = isWhether ? t('بله، ', 'Yes. ', 'نعم، ') : '';
   const tell = () =>
     [
       rest >= 0
         ? t(
-            `از ${income} ماهی ${gap} می‌ماند.`,
-            `Of ${income} a month, ${gap} is left.`,
-            `من ${income} شهريًا يبقى ${gap}.`,
+            `${yes}از ${income} ماهی ${gap} می‌ماند.`,
+            `${yes}Of ${income} a month, ${gap} is left.`,
+            `${yes}من ${income} شهريًا يبقى ${gap}.`,
           )
         : t(
             `${income} کافی نیست: ماهی ${gap} کم می‌آید.`,
@@ -215,14 +220,16 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
       {
         title: t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'),
         route: '/app/recurring',
-        facts: [['left ?sum ?list ?aMonth ?may ?paid ?own ?dues ?gave', tell]],
+        facts: [['left/enough ?left ?enough ?can ?sum ?list ?aMonth ?may ?paid ?own ?dues ?gave', tell]],
       },
     ],
     source: 'analyze_savings_capacity',
     said: [
       ...pieces,
-      ...heard.filter(({ from, to }) => words.slice(from, to).some(({ word }) => after.test(word) || loan.test(word))),
-      ...unknown.filter(({ word }) => after.test(word)),
+      ...heard.filter(({ from, to }) =>
+        words.slice(from, to).some(({ word }) => between.test(word) || loan.test(word)),
+      ),
+      ...unknown.filter(({ word }) => between.test(word)),
     ],
   };
 }

@@ -106,30 +106,42 @@ export function findBankDebt({ basis, reading }: Question, sayings: readonly Say
 export function findAfterDebts(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;
-  const word = saidWith(sayings, 'owing');
-  // "بدهیامونو صاف کنیم چقدر از پس اندازمون میمونه"
+  const ofAny = saidWith(sayings, 'owing');
+  const isOfLoans = ofAny.length === 0;
+  const word = isOfLoans ? saidWith(sayings, 'loans') : ofAny;
+  // "بدهیامونو صاف کنیم چقدر از پس اندازمون میمونه", "با پس‌انداز میشه همه‌ی وام‌ها رو بست؟"
   const purse = word.length > 0 && reading.pieces.length < 2 ? heldOn(question, sayings) : undefined;
   const isWhole = purse !== undefined && saidWith(sayings, 'wholly', 'ends').length > 0;
   const isAll =
-    isWhole || (saidWith(sayings, 'if').length > 0 && saidWith(sayings, 'may', 'paid', 'wholly').length > 0);
+    isWhole ||
+    // "قرضامونو بدیم چیزی میمونه"
+    /(?<!\p{L})(?:بدیم|بدهیم|بدم) (?:دیگه )?(?:چی|چق|چند)/u.test(reading.text) ||
+    (saidWith(sayings, 'if').length > 0 && saidWith(sayings, 'may', 'paid', 'wholly').length > 0);
   const others = reading.pieces.filter((piece) => !purse?.said.includes(piece));
+  if (isOfLoans && !isWhole) return;
   if (word.length === 0 || !isAll || others.length + reading.times.length + reading.amounts.length > 0) return;
   const sumOf = (parts: readonly { readonly rials: number }[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
-  const [held, debts] = [purse?.rials ?? sumOf(accountsOf(basis)), sumOf(owing(basis))];
-  const [has, owed, rest] = [held, debts, Math.abs(held - debts)].map((rials) => money.ofRials(rials));
+  const owed = owing(basis).filter(({ marks }) => !isOfLoans || marks.includes('loans'));
+  const [held, debts] = [purse?.rials ?? sumOf(accountsOf(basis)), sumOf(owed)];
+  const [has, sum, rest] = [held, debts, Math.abs(held - debts)].map((rials) => money.ofRials(rials));
   const tell = () =>
     purse
-      ? isEnough(basis, purse, debts, t('همه‌ی بدهی‌ها', 'all debts', 'كل الديون'))
+      ? isEnough(
+          basis,
+          purse,
+          debts,
+          isOfLoans ? t('همه‌ی وام‌ها', 'all loans', 'كل القروض') : t('همه‌ی بدهی‌ها', 'all debts', 'كل الديون'),
+        )
       : held >= debts
         ? t(
-            `${rest} می‌ماند: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
-            `${rest} would be left: your accounts hold ${has} and you owe ${owed}.`,
-            `يبقى ${rest}: في حساباتك ${has} وعليك ${owed}.`,
+            `${rest} می‌ماند: ${has} در حساب‌هایت داری و ${sum} بدهکاری.`,
+            `${rest} would be left: your accounts hold ${has} and you owe ${sum}.`,
+            `يبقى ${rest}: في حساباتك ${has} وعليك ${sum}.`,
           )
         : t(
-            `${rest} کم است: ${has} در حساب‌هایت داری و ${owed} بدهکاری.`,
-            `${rest} would be missing: your accounts hold ${has} and you owe ${owed}.`,
-            `ينقص ${rest}: في حساباتك ${has} وعليك ${owed}.`,
+            `${rest} کم است: ${has} در حساب‌هایت داری و ${sum} بدهکاری.`,
+            `${rest} would be missing: your accounts hold ${has} and you owe ${sum}.`,
+            `ينقص ${rest}: في حساباتك ${has} وعليك ${sum}.`,
           );
   return {
     things: [
@@ -138,7 +150,7 @@ export function findAfterDebts(question: Question, sayings: readonly Saying[]): 
         route: '/app/talab',
         facts: [
           [
-            `left ${isWhole ? '?if ?ends ?savings' : 'if'} ?all ?total ?may ?paid ?wholly ?sum ?own ?account ?balance`,
+            `${isWhole ? 'left/can/enough/may/wholly/ends ?left ?can ?enough ?if ?ends ?savings ?saved ?aside ?gave ?came' : 'left ?if ?list ?dues ?gave'} ?all ?total ?may ?paid ?wholly ?sum ?own ?account ?balance`,
             tell,
           ],
         ],
@@ -198,7 +210,9 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
     ids.some((id) => named.has(id)) || marks.some((mark) => mark !== of && has(mark));
   const left = parts.filter((part) => !isOut(part) && part.rials !== 0).toSorted((a, b) => b.rials - a.rials);
   const total = money.ofRials(left.reduce((sum, { rials }) => sum + rials, 0));
-  const out = parts.filter(isOut).map(({ name }) => `«${name}»`);
+  // Cheques are no debts here: the sum never holds them.
+  const cheques = of === 'owing' && has('cheques') ? [t('چک‌ها', 'cheques', 'الشيكات')] : [];
+  const out = [...parts.filter(isOut).map(({ name }) => `«${name}»`), ...cheques];
   const but =
     out.length > 0 ? t(` (بدون ${out.join('، ')})`, ` (without ${out.join(', ')})`, ` (دون ${out.join('، ')})`) : '';
   const tell = () =>
@@ -213,7 +227,7 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
         route: of === 'owing' ? '/app/talab' : '/app/daraei',
         facts: [
           [
-            `?owing ?account ?balance ?assets ?worth ?own ?allMoney ?sum ?total ?list ?all ?loans ?shared ?savings ?bankDebt`,
+            `?owing ?account ?balance ?assets ?worth ?own ?allMoney ?sum ?total ?list ?all ?loans ?cheques ?shared ?savings ?bankDebt`,
             tell,
           ],
         ],
