@@ -325,7 +325,7 @@ export function inOne(outcomes: readonly Outcome[]): Outcome {
   return {
     ...first!,
     answer: {
-      text: answers.map(({ text }) => text).join('\n\n'),
+      text: [...new Set(answers.map(({ text }) => text))].join('\n\n'),
       visuals: all(({ visuals }) => visuals),
       links: all(({ links }) => links),
       about: all(({ about }) => about),

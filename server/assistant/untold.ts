@@ -23,7 +23,7 @@ export function isWithoutAmount(
   if (isAskedIn(text) || amounts.length + counts.length > 0 || pieces.length + unknown.length === 0) return false;
   // "اجاره رو امیر داد"
   const isByOther = ({ from }: Heard) =>
-    /^(?:داد|ریخت|پرداخت)$/.test(words[from]!.word) &&
+    /^(?:داد|ریخت|پرداخت)$/.test(words[from]?.word ?? '') &&
     isGivenName(words[from - 1]?.word ?? '') &&
     /^(?:رو|را)$/.test(words[from - 2]?.word ?? '');
   const verb = heard.find(

@@ -132,6 +132,7 @@ export const english = ({
   ['What was that 19 million cheque for?', 'لوازم خانگی'],
   ['which cheques are due before the end of the month', 24_000_000, day('2027-01-18').replace('دی', 'Dey')],
   ['have we made money on our gold', '18k gold'],
+  ['what is our gold worth', '31.088 grams'],
   ['have we gone over the education budget', 'exceeded'],
   ['are we on track for the Kish trip', 54_000_000],
   ['how many times did we order food in the last 2 weeks', 'Eating out'],

@@ -10,6 +10,7 @@ import type { Period } from '../words/times.ts';
 import { allOwned, thingOf } from './estate.ts';
 import { type Heard, type Sign, signsIn } from './signs.ts';
 import { type Subject, subjectsIn } from './subjects.ts';
+import { shiftIn } from './supposed.ts';
 
 /** The first row wins whose signs are all there. "a/b" is one of them, "!a" none. */
 const table = `
@@ -21,6 +22,7 @@ const table = `
   soldOther | listing amount !howMuch !asked !subject
   setWorth  | fixed price/worth put amount !howMuch
   swapped   | barter fixed !howMuch
+  shifted   | traded shift howMuch/gain/own
   hindsight | traded instead howMuch pastTime/against/amount !sell
   hindsight | traded bought if howMuch pastTime
   instead   | traded bought if bank !sell !pastTime
@@ -192,6 +194,8 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   if (isOver && /(?<!\p{L})فروش \S+ چ\S+ (?:شد|بود)(?!\p{L})/u.test(text) && signs.delete('sell')) signs.add('sold');
   // "آخرین خرید طلا چند گرم بود"
   if (/(?<!\p{L})آخرین خرید(?!\p{L})/u.test(text) && signs.delete('buy')) signs.add('bought');
+  // "۸۵۰ دلار خرید چند بوده", "میانگین خرید طلا"
+  if (/(?:میانگین|متوسط) خرید|(?<!\p{L})خرید\S* چند بود/u.test(text) && signs.delete('buy')) signs.add('bought');
   // "از فروش طلا چقدر گیرشون اومد"
   if (/(?<!\p{L})از فروش .*(?:[او]مد|گرفت|شد|در[اآ]ورد)(?:ن|یم|ه)?(?!\p{L})/u.test(text) && signs.delete('sell'))
     signs.add('sold');
@@ -251,7 +255,13 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   add('many', ids.length > 1);
   add('several', subjects.length > 1);
   add('inOther', units.length > 0);
-  add('counted', amounts.some(({ rials }) => rials === null) || counts.some(({ unit }) => unit !== ''));
+  // "۲ امامی الان چند"
+  const isOfCoins = ({ unit, to }: SpokenCount) => unit === '' && subjects.some(({ from }) => from === to);
+  add(
+    'counted',
+    amounts.some(({ rials }) => rials === null) || counts.some((one) => one.unit !== '' || isOfCoins(one)),
+  );
+  add('shift', shiftIn(reading) !== undefined);
   add(
     'account',
     pieces.some((piece) => isAccount(reading, piece)),

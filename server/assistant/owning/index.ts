@@ -26,6 +26,7 @@ import {
   wageBuys,
 } from './market.ts';
 import { affords, brings, covers, liquid, value } from './selling.ts';
+import { shifted } from './supposed.ts';
 import type { Tell } from './told.ts';
 import { earlier, lasts, total, withCash } from './totals.ts';
 import { unrecorded } from './unrecorded.ts';
@@ -49,6 +50,7 @@ const tells: Readonly<Record<string, readonly [tell: Tell, intent: string]>> = {
   buys: [buys, 'thing'],
   priceTime: [priceTime, 'price_of'],
   lasts: [lasts, 'reserve'],
+  shifted: [shifted, 'thing'],
   inUnit: [inUnit, 'everything'],
   chart: [chart, 'price_of'],
   history: [history, 'thing'],
@@ -215,6 +217,8 @@ function answerKnown(basis: Basis, reading: Reading, { before, intent }: Before)
       // "داراییام منهای بدهیام"
       !(want === 'total' && ['wealth', 'minus', 'debts'].every((sign) => frame.signs.has(sign))) &&
       !own.signs.has('fifth') &&
+      // "سکه‌ها رو کی خریدیم" is about all kinds of them.
+      !(ids.length > 1 && (want === 'whenCost' || want === 'cost')) &&
       !(want === 'cost' && own.signs.has('now')),
     isSure: isSure && (!isFurther || isAnew),
   };

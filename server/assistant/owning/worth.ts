@@ -172,10 +172,20 @@ function costThen(basis: Basis, thing: Thing, { from, to, name: when }: Period):
   );
 }
 
-export const cost: Tell = ({ basis, things, frame }) => {
+/** "سکه‌ها رو چند خریدیم": each kind for itself. */
+const ofEach =
+  (tell: Tell): Tell =>
+  (asked) => {
+    const { things } = asked;
+    if (things.length < 2) return tell(asked);
+    const each = things.flatMap((thing) => tell({ ...asked, things: [thing] }) ?? []);
+    return each.length === things.length ? told(each.map(({ text }) => text).join('\n\n'), things) : undefined;
+  };
+
+export const cost: Tell = ofEach(({ basis, things, frame }) => {
   const { t, money } = basis;
-  const [thing, ...others] = things;
-  if (!thing || others.length > 0) return;
+  const [thing] = things;
+  if (!thing) return;
   if (frame.time) return costThen(basis, thing, frame.time);
   // "چند خریدیم و الان چنده"
   const present = frame.signs.has('now') ? worthText(basis, thing) : '';
@@ -200,12 +210,12 @@ export const cost: Tell = ({ basis, things, frame }) => {
     `اشتريت «${name}» بـ${sum}${ar}.`,
   );
   return told([text, present].join(' ').trim(), things);
-};
+});
 
-export const whenBought: Tell = ({ basis, things }) => {
-  const { t, language } = basis;
-  const [thing, ...others] = things;
-  if (!thing || others.length > 0) return;
+export const whenBought: Tell = ofEach(({ basis, things, frame }) => {
+  const { t, language, money } = basis;
+  const [thing] = things;
+  if (!thing) return;
   const [last, ...before] = thing.bought.toSorted((one, other) => Date.parse(other) - Date.parse(one));
   const { name } = thing;
   if (!last)
@@ -220,17 +230,18 @@ export const whenBought: Tell = ({ basis, things }) => {
   const day = formatJalaliDateLong(last, language);
   const first = before.length > 0 ? formatJalaliDateLong(before.at(-1)!, language) : '';
   const times = formatNumber(before.length + 1, { language });
-  return told(
-    first
-      ? t(
-          `«${name}» را ${times} بار خریدی؛ اولین بار ${first} و آخرین بار ${day}.`,
-          `You bought “${name}” ${times} times, first on ${first} and last on ${day}.`,
-          `اشتريت «${name}» ${times} مرات؛ أولها ${first} وآخرها ${day}.`,
-        )
-      : t(`«${name}» را ${day} خریدی.`, `You bought “${name}” on ${day}.`, `اشتريت «${name}» في ${day}.`),
-    things,
-  );
-};
+  // "سکه‌ها رو کی خریدیم چقد دادیم"
+  const sum = frame.signs.has('howMuch') && thing.cost ? money.ofRials(thing.cost) : '';
+  const paid = sum && t(` برایش ${sum} دادی.`, ` You paid ${sum}.`, ` دفعت ${sum}.`);
+  const text = first
+    ? t(
+        `«${name}» را ${times} بار خریدی؛ اولین بار ${first} و آخرین بار ${day}.`,
+        `You bought “${name}” ${times} times, first on ${first} and last on ${day}.`,
+        `اشتريت «${name}» ${times} مرات؛ أولها ${first} وآخرها ${day}.`,
+      )
+    : t(`«${name}» را ${day} خریدی.`, `You bought “${name}” on ${day}.`, `اشتريت «${name}» في ${day}.`);
+  return told(`${text}${paid}`, things);
+});
 
 /** "باغ پدری رو چند حساب کردی" and "با کسر طلافروش": where the figures come from. */
 export const fees: Tell = ({ basis, things }: Asked) => {

@@ -75,9 +75,18 @@ const presentBeside = (past: string): string => spans.find(([said]) => said.test
 /** "از ماه پیش بیشتر شده؟" speaks of now. */
 const against = /(?:^|\s)(?:از|نسبت به|با|به)\s*$/u;
 
+const planned = /(?<!\p{L})(?:می[\s\u200c]?خوا|قرار|بریم|برویم|برنامه)/u;
+/** "میخوایم عید بریم شمال، پارسال چقدر شد" asks about last year. */
+function timeAsked({ text, marks: { when } }: Meant): string | undefined {
+  const last = when?.split(' و ').at(-1);
+  return when && last && !text.includes(when) && planned.test(behind(text, last)) ? last : when;
+}
+
 /** "از" belongs to the time, where it was not marked with it. */
-const sinceWhen = ({ text, marks: { when } }: Meant): string | undefined =>
-  when && !when.startsWith('از ') && /(?:^|\s)از\s*$/u.test(behind(text, when)) ? `از ${when}` : when;
+const sinceWhen = (meant: Meant): string | undefined => {
+  const when = timeAsked(meant);
+  return when && !when.startsWith('از ') && /(?:^|\s)از\s*$/u.test(behind(meant.text, when)) ? `از ${when}` : when;
+};
 
 function heldAgainst({ form, text, marks: { when, when2 } }: Meant): Pick<Marks, 'when' | 'when2'> {
   const past = when && !when2 && against.test(behind(text, when)) ? when : when2;

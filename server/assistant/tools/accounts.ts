@@ -16,6 +16,7 @@ import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { type Word, wordsOf } from '../words/spelling.ts';
 import { isAhead, thisMonth } from '../words/times.ts';
+import { agreementOf, banksOf } from './account-facts.ts';
 import { changedSince, earlier } from './earlier-money.ts';
 
 export function accountsOf(basis: Basis) {
@@ -89,6 +90,8 @@ function strangeIn(question: Question): string | undefined {
 }
 
 function balances(question: Question): Answer | undefined {
+  const banks = banksOf(question);
+  if (banks) return banks;
   if (!question.isNow()) return question.has('compare') ? changedSince(question) : earlier(question);
   const { basis } = question;
   const { t, money } = basis;
@@ -110,6 +113,8 @@ function balances(question: Question): Answer | undefined {
   const own = accounts.find(({ id }) => id === named?.id);
   if (own) {
     const { name, balance } = own;
+    const agreement = agreementOf(question, own);
+    if (agreement) return { ...agreement, links: [linkTo(own)] };
     return {
       text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
       links: [linkTo(own)],
@@ -176,6 +181,8 @@ function balances(question: Question): Answer | undefined {
 }
 
 function mostUsed(question: Question): Answer | undefined {
+  const banks = banksOf(question);
+  if (banks) return banks;
   const { basis } = question;
   const { t } = basis;
   const period = question.period ?? thisMonth(basis.now, basis.language);

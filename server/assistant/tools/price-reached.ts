@@ -24,10 +24,12 @@ export function priceReached(question: Question): Answer | undefined {
   const { t, money, now, db, owner, language } = basis;
   const figures = [...reading.amounts, ...reading.counts.filter(({ unit, value }) => unit === '' && value > 1)];
   const [figure, ...others] = figures;
+  // "۲ امامی الان چند"
+  const isOfPieces = figure && 'value' in figure && question.pieces.some(({ from }) => from === figure.to);
   const [asset, ...more] = figure ? question.allNamed('asset') : [];
   const type = asset && findType(db, owner, asset.id);
   const price = Number(type ? (quoteOf(type.pricing, now).currentPrice ?? 0) : 0);
-  if (!figure || !type || !price || others.length + more.length > 0) return;
+  if (!figure || isOfPieces || !type || !price || others.length + more.length > 0) return;
   const level = levelOf(figure, price);
   if (!level) return;
   question.takeAll();

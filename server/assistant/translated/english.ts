@@ -32,6 +32,12 @@ const persons: ReadonlyMap<string, Who> = new Map([
   ...['they', 'theyve', 'theyre', 'theyll', 'them'].map((word) => [word, 'they'] as const),
 ]);
 const objects = listed('me us him them it');
+/** "What is our gold worth" is no question for its price. */
+const held: ReadonlyMap<string | undefined, string> = new Map([
+  ['طلا', 'طلای ما'],
+  ['سکه', 'سکه‌های ما'],
+  ['دلار', 'دلارهای ما'],
+]);
 const owners = listed('my our his her their its your the a an');
 /** "Do we", "has Mina": asked without a question word. */
 const opening = /^(?:and |so |but )?(?:did|do|does|have|has|had|is|are|am|was|were|will|can|could|should|would|any)\b/i;
@@ -232,7 +238,11 @@ class Sentence {
     }
     if (longest) this.#to = this.#words[at + length - 1]!.to;
     if (longest && longest === phrase) this.#phrase(longest.persian, at + length);
-    else this.#name(longest?.persian ?? this.#thing(word), word);
+    else {
+      const name = longest?.persian ?? this.#thing(word);
+      const isOurs = /^(?:our|my)$/.test(this.#wordAt(at - 1));
+      this.#name((isOurs ? held.get(name) : undefined) ?? name, word);
+    }
     return Math.max(length, 1);
   }
 

@@ -22,6 +22,7 @@ import { gregorianMonth, gregorianMonths, lastRamadan } from './gregorian.ts';
 import { numberAt } from './numbers.ts';
 import { isAmong, type Lists, matchAt, mayBegin, type Pattern, patternOf } from './pattern.ts';
 import { spelled, type Word } from './spelling.ts';
+import { isCounted } from './units.ts';
 
 export interface Period {
   readonly kind: 'day' | 'week' | 'month' | 'year' | 'span';
@@ -716,6 +717,15 @@ export const isOfTime = (word: string): boolean => ofTimes.has(word) || ofTimes.
 const ordinalDay = patternOf('#.');
 const isoDate = /^(1[34]\d\d)[/-](\d{1,2})[/-](\d{1,2})$/;
 
+const ofNumbers = /^(?:کارت|شماره|کد|پلاک|مبلغ|قیمت)/;
+/** "خرج ماشین ۱۴۰۴": few things cost just that many thousands, and many cost ۱۴۰۰. */
+function bareYearAt(words: readonly Word[], at: number, now: Date): Span | undefined {
+  const { word } = words[at]!;
+  const year = /^14\d\d$/.test(word) ? Number(word) : 0;
+  const isOther = ofNumbers.test(words[at - 1]?.word ?? '') || isCounted(words[at + 1]?.word ?? '');
+  return year % 100 > 0 && year <= toJalali(now).year && !isOther ? wholeYear(year) : undefined;
+}
+
 /** Few of the hundreds of patterns begin with a given word; which ones is looked up once. */
 const beginnings = new Map<string, typeof compiled>();
 const mostBeginnings = 20_000;
@@ -756,7 +766,9 @@ function spanAt(words: readonly Word[], at: number, now: Date, isFree: (index: n
   // "بیستم چقدر خرج کردم".
   const match = matchAt(ordinalDay, words, at, isFree);
   const found = match && match.captured[0]! > 3 ? dayOfMonth(now, match.captured[0]!) : undefined;
-  return found && { found, length: match!.length };
+  if (found) return { found, length: match!.length };
+  const bareYear = isFree(at) ? bareYearAt(words, at, now) : undefined;
+  return bareYear && { found: bareYear, length: 1 };
 }
 
 const seasons: readonly TextTriple[] = [
@@ -987,7 +999,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       return [{ ...said, period: periodBeside({ from: today }, beside, now, language), beside }];
     }
     // "How many more months" names none, and neither does "أي شهر".
-    const isCounted = ['چند', 'چن', 'many', 'ای'].includes(words[at - 1]?.word ?? '');
+    // "۱۴۰۴ چند ۱۴۰۵ چند" names two.
+    const isAsked = ['چند', 'چن', 'many', 'ای'].includes(words[at - 1]?.word ?? '');
+    const isCountless = isAsked && !/^14\d\d$/.test(words[at]!.word);
     // "۵ دی ۵۰ تومن" names no year.
     const isNoMoney = (index: number) =>
       index < words.length &&
@@ -1006,7 +1020,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       words[at]!.word === 'از' &&
       /^(?:بهار|تابست|پاییز|زمست)/.test(words[at + 1]?.word ?? '') &&
       words.some(({ word }) => isAmong(word, comparing));
-    const next = isCounted || isEnd || isThan ? undefined : spanAt(words, at, today, isNoMoney);
+    const next = isCountless || isEnd || isThan ? undefined : spanAt(words, at, today, isNoMoney);
     const isLed = next && leading[next.found.kind]?.has(words[at - 1]?.word ?? '');
     const own = next && { found: next.found, from: isLed ? at - 1 : at, to: at + next.length };
     const before = single.at(-1);

@@ -192,6 +192,12 @@ function exactly(query: Query, period: Period): readonly Entry[] {
     .slice(0, mostSame);
 }
 
+/** "خرج پاییز به تابستون": one is held against the other. */
+const isOneToOther = ({ reading: { times, words } }: Question): boolean => {
+  const [one, other, ...more] = times;
+  return other !== undefined && more.length === 0 && other.from === one!.to + 1 && words[one!.to]!.word === 'به';
+};
+
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
@@ -243,7 +249,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const on = namesOn(query);
   const isLimited = query.least > 0 || query.most < Number.POSITIVE_INFINITY;
   const [isMore, isEither] = [
-    !isLimited && question.has('compare', 'more', 'less') && !asksForSum.test(question.text),
+    !isLimited &&
+      (question.has('compare', 'more', 'less') || isOneToOther(question)) &&
+      !asksForSum.test(question.text),
     question.has('or') &&
       !question.has('count') &&
       (query.picks.length > 1 || question.reading.times.length > 1 || question.has('compare', 'more', 'less')),

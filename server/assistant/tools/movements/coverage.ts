@@ -75,11 +75,45 @@ const winter = 10;
 function lastFeast({ basis, reading }: Question, query: Query, told: string): string | undefined {
   const { year, month } = yearMonthOf(basis.now);
   const [fa, en] = [`نوروز ${year}`, `Nowruz ${year}`];
-  if (month < winter || !feastLastYear.test(reading.text) || told.includes(fa) || told.includes(en)) return;
+  const isTold = told.includes(basis.t(fa, en, fa)) || told.includes(fa);
+  if (month < winter || !feastLastYear.test(reading.text) || isTold) return;
   const period = { from: jalaliToDate(year - 1, 12), to: jalaliToDate(year, 1, 14) };
   const sum = sumOf(entriesOf(query, period));
   const [rials, { t }] = [basis.money.ofRials(sum), basis];
   return sum > 0 ? t(`${fa}: ${rials}.`, `${en}: ${rials}.`, `${fa}: ${rials}.`) : undefined;
+}
+
+const ofOne = new Set(['last', 'when', 'list', 'count', 'which', 'account']);
+/** "خرج هستی": what was bought for her bears her name only now and then. */
+function onlyNamed({ basis: { t }, reading: { heard } }: Question, { flow, picks }: Query): string {
+  const isOfPeople =
+    flow === 'hazine' &&
+    picks.length > 0 &&
+    picks.every(({ kind, name }) => kind === 'title' && isGivenName(spelled(name))) &&
+    !heard.some(({ marks }) => marks.some((mark) => ofOne.has(mark)));
+  if (!isOfPeople) return '';
+  const names = picks.map(({ name }) => `«${name}»`).join(t(' و ', ' and ', ' و'));
+  return t(
+    `فقط خرج‌هایی حساب شده که نام ${names} را دارند.`,
+    `Only payments that bear the name ${names} are counted.`,
+    `حُسبت فقط المصاريف التي تحمل اسم ${names}.`,
+  );
+}
+
+/** "نان و سیگار": the cigarettes are somewhere among what the supermarket cost. */
+function besideIt({ basis, period }: Question, query: Query): readonly string[] {
+  const { t, money } = basis;
+  return (query.beside ?? []).map((pick) => {
+    const sum = period ? sumOf(entriesOf({ ...query, picks: [pick] }, period)) : 0;
+    const [rials, { unsaid, name }] = [money.ofRials(sum), pick];
+    return sum > 0
+      ? t(
+          `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»: ${rials}.`,
+          `“${unsaid}” is not recorded apart. All of “${name}”: ${rials}.`,
+          `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»: ${rials}.`,
+        )
+      : t(`«${unsaid}» جداگانه ثبت نشده است.`, `“${unsaid}” is not recorded apart.`, `«${unsaid}» غير مسجّل على حدة.`);
+  });
 }
 
 /** These are of something: the fee of a nursery is no part of that of a school. */
@@ -127,7 +161,15 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
   const text = before.length > 0 ? answer.text.replace(/^(?:بله|Yes|نعم)[،,.]?\s*/u, '') : answer.text;
   return {
     ...answer,
-    text: [...before, text, partsOf(query, answer), lastFeast(question, query, answer.text), ...after]
+    text: [
+      ...before,
+      text,
+      partsOf(query, answer),
+      lastFeast(question, query, answer.text),
+      ...besideIt(question, query),
+      ...after,
+      onlyNamed(question, query),
+    ]
       .filter(Boolean)
       .join('\n\n'),
   };

@@ -35,10 +35,18 @@ const isOfNext = ({ words, pieces }: Question['reading'], [word, ...others]: rea
   ((ofNext.test(word!.word) && pieces.some(({ from }) => from === words.indexOf(word!) + 1)) ||
     (ofLast.test(word!.word) && pieces.length > 0));
 
+const joins = new Set(['و', 'and']);
+/** "نان و سیگار": one of several things. */
+const isListed = ({ words, text }: Question['reading'], run: readonly Word[]): boolean => {
+  const [first, last] = [words.indexOf(run[0]!), words.indexOf(run.at(-1)!)];
+  const gap = text.slice(words[first - 1]?.to ?? 0, run[0]!.from);
+  return joins.has(words[first - 1]?.word ?? '') || joins.has(words[last + 1]?.word ?? '') || /[،,]/.test(gap);
+};
+
 export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonly Picked[] {
   const { basis, reading } = question;
   const own = [...basis.categories.values()].filter(({ type }) => type === flow);
-  const found = new Map<string, { readonly pick: Picked; readonly said: string[] }>();
+  const found = new Map<string, { readonly pick: Picked; readonly said: string[]; readonly isListed: boolean }>();
   const examples = examplesFrom(question);
   for (const run of runsOf(reading)) {
     if (reading.words.indexOf(run[0]!) >= examples || isOfNext(reading, run)) {
@@ -53,10 +61,14 @@ export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonl
     for (const word of run) question.take(word);
     const held = found.get(match.id);
     if (held) held.said.push(said);
-    else found.set(match.id, { pick: ofCategory(basis, basis.categories.get(match.id)!), said: [said] });
+    else {
+      const pick = ofCategory(basis, basis.categories.get(match.id)!);
+      found.set(match.id, { pick, said: [said], isListed: isListed(reading, run) });
+    }
   }
-  return [...found.values()].map(({ pick, said }) => ({
+  return [...found.values()].map(({ pick, said, isListed }) => ({
     ...pick,
+    isListed,
     unsaid: said.join(basis.t('» و «', '” and “', '» و«')),
   }));
 }

@@ -9,6 +9,7 @@ import { type Asked, linkTo, namesOn, nextOf, titleOf } from './naming.ts';
 import { isOfPurchases, purchasesOf } from './purchases.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 import { straysOf } from './strays.ts';
+import { unbookedOne, unbookedText } from './unbooked.ts';
 
 /** "گوشت" stands in titles, and the butcher's is filed under meat, too: what was later there is said beside it. */
 function laterIn({ basis, query, entries }: Asked): string | undefined {
@@ -104,6 +105,9 @@ export function itemized(asked: Asked): Answer {
   const isFound = query.least > 0 && query.most < Number.POSITIVE_INFINITY && entries.length === 1;
   const cheque = isFound ? chequeFor(basis, entries[0]!.transaction.id) : undefined;
   if (cheque) return { ...cheque, about: [entries[0]!.transaction.id] };
+  const near = nearestTo(asked);
+  const outside = near && unbookedOne(query, period);
+  if (outside) return { text: outside };
   const { t, money } = basis;
   const most = oneByOne.test(question.text) ? mostOfAll : isOfPurchases(question) ? mostBought : mostLines;
   const shown = entries.slice(0, most);
@@ -111,7 +115,7 @@ export function itemized(asked: Asked): Answer {
   const rest = entries.length - shown.length;
   return {
     text: [
-      nearestTo(asked) ??
+      near ??
         (isBought
           ? t(
               `${period.name} ${entries.length} خرید، روی هم ${sum} (بدون اجاره، قبض و قسط):`,
@@ -129,6 +133,7 @@ export function itemized(asked: Asked): Answer {
         ...(rest > 0 ? [`- ${t(`و ${rest} مورد دیگر`, `And ${rest} more`, `و${rest} غيرها`)}`] : []),
       ].join('\n'),
       straysOf(asked),
+      unbookedText(query, period),
     ]
       .filter(Boolean)
       .join('\n\n'),

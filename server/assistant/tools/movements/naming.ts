@@ -48,6 +48,9 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
   const where = [...new Set(places)].map((name) => ({ name }));
   const isSpent = flow === 'hazine';
   const isAbout = least > 0 && most < Number.POSITIVE_INFINITY;
+  // "یک میلیون و خورده‌ای" ends just below two.
+  const isBetween = isAbout && (most + 1) % 10 === 0;
+  const [from, to] = [least, most + 1].map((rials) => money.ofRials(rials));
   const about = isAbout ? money.ofRials(Math.round((least + most) / 2)) : '';
   return [
     what.length > 0 &&
@@ -59,7 +62,8 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
         ? t(` از ${quoted(where)}`, ` from ${quoted(where)}`, ` من ${quoted(where)}`)
         : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` في ${quoted(where)}`)),
     without.length > 0 && t(` بدون ${quoted(without)}`, ` without ${quoted(without)}`, ` بدون ${quoted(without)}`),
-    isAbout && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
+    isBetween && t(` بین ${from} و ${to}`, ` between ${from} and ${to}`, ` بين ${from} و${to}`),
+    isAbout && !isBetween && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
     !isAbout &&
       least > 0 &&
       t(` بالای ${money.ofRials(least)}`, ` above ${money.ofRials(least)}`, ` فوق ${money.ofRials(least)}`),

@@ -33,6 +33,8 @@ export interface Picked {
   readonly instead?: Picked;
   /** For whom it was, which no record tells. */
   readonly unsaid?: string;
+  /** That was said as one of several things. */
+  readonly isListed?: boolean;
   /** The words are all of a title. */
   readonly isWhole?: boolean;
   readonly fits: (transaction: Transaction) => boolean;

@@ -11,6 +11,7 @@ import { fromRow } from '#server/store/records.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard, SpokenCount } from '../../reading.ts';
+import { isForExample } from '../../words/and-such.ts';
 import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { isExample } from './examples.ts';
@@ -45,6 +46,8 @@ export interface Query {
   readonly flow: Flow;
   readonly picks: readonly Picked[];
   readonly without: readonly Picked[];
+  /** Where things are filed that nobody wrote down by name: no part of the sum of what else was named. */
+  readonly beside?: readonly Picked[];
   readonly least: number;
   readonly most: number;
 }
@@ -134,6 +137,8 @@ const isTakenOff = ({ text }: Question['reading']) => /(?:کم|کسر) (?:شد|�
 /** "دویست و خورده‌ای" */
 const oddly = /خو?رده?\s?\u200c?ای|و اندی/u;
 const thousand = 10_000;
+/** "یک میلیون و خورده‌ای" is less than two, "دویست و خورده‌ای" less than three hundred. */
+const nextAbove = (rials: number) => rials + 10 ** (/0*$/.exec(String(rials))?.[0].length ?? 0) - 1;
 /** "۳۵۰ دادم، یادم نیست برا چی": thousands, as people say them. */
 function rememberedIn({ counts, amounts, heard, times }: Question['reading']): SpokenCount | undefined {
   const [count, ...others] = counts.filter(({ unit, value }) => unit === '' && value >= 20 && value < 1000);
@@ -233,7 +238,10 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   // "ماشین کی رفت تعمیرگاه": the repairs of cars, and not its loan.
   const isRepeated = picks.length === 1 && isCar(picks[0]!) && filed.some(({ name }) => name.split(' ').some(isOfCars));
   if (filed.length > 0 && (isOnlyWhose || isRepeated)) picks.splice(0);
-  picks.push(...filed);
+  // "تولد و عروسی و اینا" names only examples.
+  const isNamedToo = !isHeld && !isForExample(reading.text) && picks.some(({ kind }) => kind !== 'account');
+  const beside = isNamedToo ? filed.filter(({ isListed }) => isListed) : [];
+  picks.push(...filed.filter((pick) => !beside.includes(pick)));
   // "به پس‌انداز ریختیم" went into it, and not out of it.
   const isPoured = reading.words.some(({ word }) => word.startsWith('ریخت'));
   const isInto = ({ from }: Piece) => {
@@ -285,8 +293,9 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     reading.heard.some(
       ({ marks, to }) => marks.includes(mark) && reading.amounts.some(({ from }) => from >= to && from < to + 3),
     );
-  const isAbove = question.has('above') || (isBefore('more') && question.has('more'));
-  const isBelow = question.has('below') || (isBefore('less') && question.has('less'));
+  // "گرون‌تر از ماه قبل" names no sum.
+  const isAbove = (hasAmount && question.has('above')) || (isBefore('more') && question.has('more'));
+  const isBelow = (hasAmount && question.has('below')) || (isBefore('less') && question.has('less'));
   // "۳۴۰ تومن برای چی دادم" asks for that payment.
   const isExact =
     hasAmount &&
@@ -346,18 +355,22 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       return matter === pick && picks.length > 1 ? wholeOf(pick) : matter;
     })
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
+  const isOdd = oddly.test(reading.text);
   const loanName = basis.t('قسط‌ها', 'installments', 'الأقساط');
   return {
     basis,
     flow,
     picks: [...withoutParents(basis, distinct), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
     without,
+    beside,
     // Whoever remembers an amount remembers it roughly.
-    least: isAbove ? limit! : isExact ? limit! - roughly(limit!) : 0,
+    least: isAbove ? limit! : isExact ? limit! - (isOdd ? 0 : roughly(limit!)) : 0,
     most: isBelow
       ? limit!
       : isExact
-        ? limit! + (oddly.test(reading.text) ? limit! / 2 : roughly(limit!))
+        ? isOdd
+          ? nextAbove(limit!)
+          : limit! + roughly(limit!)
         : Number.POSITIVE_INFINITY,
   };
 }

@@ -11,9 +11,10 @@ import { itemized, latest } from './lists.ts';
 import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
 import { ringOf } from './parts.ts';
 import { ofCategory, type Picked } from './pick.ts';
-import { entriesOf, latestOf, sumOf } from './query.ts';
+import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
 import { filedElsewhere, straysOf } from './strays.ts';
 import { billAt, billsOf } from './two-bills.ts';
+import { unbookedOne, unbookedText } from './unbooked.ts';
 import { unlikeIn } from './unlike.ts';
 
 export const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
@@ -64,7 +65,10 @@ export function nothing(asked: Asked): Answer | undefined {
       ? { ...pick, wider: pick.wider ?? ofCategory(basis, filed) }
       : pick;
   const whole = query.picks.flatMap((pick) => wider(asked, placed(pick)) ?? []);
-  return { text: [day ? `${head} ${before}` : head, ...whole].join('\n\n'), links };
+  const only = unbookedOne(query, period);
+  if (only) return { text: only };
+  const elsewhere = unbookedText(query, period);
+  return { text: [day ? `${head} ${before}` : head, ...whole, elsewhere].filter(Boolean).join('\n\n'), links };
 }
 
 export function summed(asked: Asked): Answer {
@@ -97,9 +101,23 @@ function whichOne({ basis, entries: [only], on }: Asked): string {
     : t(`: «${title}»، ${day}`, `: “${title}”, ${day}`, `: «${title}»، ${day}`);
 }
 
+/** "گوشت و مرغ و ماهی", "کادو و تولد": what is only a part of another one that was named. */
+function innerOf({ query: { picks }, entries }: Asked): readonly Picked[] {
+  const of = (pick: Picked) => entries.filter(({ transaction }) => pick.fits(transaction));
+  const isWithin = (own: readonly Entry[], whole: Picked) =>
+    whole.kind === 'category' &&
+    own.length > 0 &&
+    own.length < of(whole).length &&
+    own.every(({ transaction }) => whole.fits(transaction));
+  return picks.filter((pick) => picks.some((whole) => isWithin(of(pick), whole)));
+}
+
 function summedAs(asked: Asked): Answer {
-  const { question, basis, query, period, entries, on, isSpent } = asked;
+  const { question, basis, query, period, entries, isSpent } = asked;
   const { t, money } = basis;
+  const inner = innerOf(asked);
+  const outer = query.picks.filter((pick) => !inner.includes(pick));
+  const on = inner.length > 0 ? namesOn({ ...query, picks: outer }) : asked.on;
   const sum = money.ofRials(sumOf(entries));
   const count = query.picks.length > 0 ? entries.length : 0;
   const times =
@@ -131,14 +149,26 @@ function summedAs(asked: Asked): Answer {
   const isApart = Math.abs(sums.reduce((all, one) => all + one, 0) - sumOf(entries)) < 1;
   // "برای هستی چقدر و برای پارسا چقدر؟"
   const isAskedEach =
-    question.reading.heard.filter(({ marks }) => marks.includes('sum')).length > 1 ||
+    question.reading.heard.filter(({ marks }) => marks.includes('sum') && !marks.includes('total')).length > 1 ||
     /هر ?\u200c?کد[وا]م|\sچی\s*[؟?]*$/u.test(question.reading.text);
   const each =
     shown.length > 1 && (isApart || isAskedEach)
       ? shown.filter((pick) => query.picks.includes(pick) || own(pick) > 0)
       : [];
   const sorted = query.picks.length === 1 ? each.toSorted((a, b) => own(b) - own(a)) : each;
-  const parts = sorted.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
+  const lines = each.length > 1 && !isApart ? sorted.filter((pick) => !inner.includes(pick)) : sorted;
+  const parts = lines.map((pick) => `${pick.name}: ${money.ofRials(own(pick))}`);
+  const parted = innerOf({ ...asked, query: { ...query, picks: inner } });
+  const within = inner
+    .filter((pick) => !parted.includes(pick))
+    .map((pick) =>
+      t(
+        `${money.ofRials(own(pick))} برای «${pick.name}»`,
+        `${money.ofRials(own(pick))} on “${pick.name}”`,
+        `${money.ofRials(own(pick))} على «${pick.name}»`,
+      ),
+    )
+    .join(t(' و ', ' and ', ' و'));
   const ring =
     query.picks.length === 0 || query.picks.some(({ kind }) => kind === 'account')
       ? ringOf(question, entries, period, query.flow)
@@ -147,7 +177,8 @@ function summedAs(asked: Asked): Answer {
     text: [
       recent,
       head,
-      each.length > 1 && (isAskedEach || query.picks.every(({ kind }) => kind !== 'account')) && listed(parts),
+      lines.length > 1 && (isAskedEach || query.picks.every(({ kind }) => kind !== 'account')) && listed(parts),
+      within && t(`از آن ${within}.`, `Of that, ${within}.`, `منها ${within}.`),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
       straysOf(asked),
       filedElsewhere(asked),

@@ -29,7 +29,9 @@ export function thenAndNow(question: Question, query: Query): Answer | undefined
   const [time, present, ...others] = times;
   const isPresent = ({ from, to }: Period) => +from <= now && +to > now;
   const isAskedTwice = heard.filter(isSum).length > 1;
-  if (query.picks.length === 0 || !isAskedTwice || others.length > 0 || !(isNow || present)) return;
+  // "تعمیرگاه ۱۴۰۴ چند ۱۴۰۵ چند" asks for two sums.
+  const areYears = times.length === 2 && times.every(({ to }) => /^14\d\d$/.test(words[to - 1]!.word));
+  if (areYears || query.picks.length === 0 || !isAskedTwice || others.length > 0 || !(isNow || present)) return;
   if (present && !isPresent(present.period)) return;
   // "سوپر ماه پیش چقدر بود، این ماه چقدره" asks for two sums, "چنده" for a price.
   const isOfSums = time?.period.kind === 'month' || time?.period.kind === 'week';

@@ -122,7 +122,9 @@ export function findQuantity(question: Question, sayings: readonly Saying[]): Fo
   const id = foreignAsset(question) ?? named;
   const type = id && counts.length + amounts.length + pieces.length === 0 ? findType(db, owner, id) : undefined;
   const price = type && quoteOf(type.pricing, now).currentPrice;
-  const isOwned = saidWith(sayings, 'paid', 'own', 'last').length > 0;
+  // "۸۵۰ دلار چند خریده بودیم" asks what was paid for them.
+  const isOver = /(?<!\p{L})خرید(?:یم|م|ی|ه)(?!\p{L})|(?<!\p{L})خرید\S* چند بود/u.test(reading.text);
+  const isOwned = isOver || saidWith(sayings, 'paid', 'own', 'last').length > 0;
   // "با پس‌اندازمون چند تا سکه میشه خرید"
   const held = count || amount || saidWith(sayings, 'can').length === 0 ? undefined : heldOn(question, sayings);
   if (!type || !price || !(count || amount || held) || (count && amount) || isOwned) return;
