@@ -10,6 +10,7 @@ import { asMeant } from './as-meant.ts';
 import { firstTold, withRest } from './as-told.ts';
 import { askedNext } from './asked-next.ts';
 import { withGoalCalled } from './called-goals.ts';
+import { withPersonCalled } from './called-people.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
 import { further } from './further/index.ts';
@@ -40,7 +41,7 @@ import { withoutClauses } from './relative-clauses.ts';
 import { withoutLead, withoutRemark } from './remarks.ts';
 import { route } from './roads.ts';
 import { switchOf } from './switches.ts';
-import { byGist, inPassing, isAnswered, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
+import { byGist, inPassing, isAnswered, leadsToForm, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { isPlainlyTold, toldIn } from './told.ts';
 import type { Answer, Option } from './tool.ts';
 import { watchIn } from './tools/deeds/watch.ts';
@@ -336,7 +337,9 @@ function goingOn(talk: Omit<Talk, 'askedAt'>): Talk {
   const known = new Map<string, Outcome>();
   const askedAt = (turns: Talk['turns'], question: string): Outcome => {
     const place = `${turns[0]?.id} ${question}`;
-    const named = known.get(place) ?? (question.includes('«') ? inPlainWords(talk, question) : question);
+    const named =
+      known.get(place) ??
+      (question.includes('«') ? inPlainWords(talk, question) : withPersonCalled(talk.listener, question));
     const outcome =
       typeof named === 'object'
         ? named
@@ -416,7 +419,7 @@ function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
 function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const { db, listener, turns } = talk;
   const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
-  const named = isFree ? inPlainWords(talk, said.question) : said.question;
+  const named = isFree ? inPlainWords(talk, withPersonCalled(listener, said.question)) : said.question;
   if (typeof named === 'object') return named;
   const asked = { ...said, question: named };
   const typed = () => answered({ ...talk, turns: turns.map(plainTurn) }, asked);
@@ -427,7 +430,9 @@ function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
     const hearing = { ...listener.hearing, written: 'fa' as const };
     const inPersian = { ...talk, listener: { ...listener, hearing }, turns: [] };
     const found = typeof answer === 'object' ? answer : answered(inPersian, { ...asked, question: answer });
-    return inTheirWords(listener, named, found);
+    const told = inTheirWords(listener, named, found);
+    // "بدهی فتحی" may sound like news, and is answered.
+    return told.answer?.action || leadsToForm(told) ? told : { ...told, plain };
   };
   const outcome = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
   return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };

@@ -301,7 +301,9 @@ export function goesOn(reading: Reading): boolean {
   if (isOfOtherPurse(reading)) return true;
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
-  if (isOtherFlow && pieces.length + times.length === 0) return true;
+  // "درآمد آذر" and then "خرج"
+  const isFlowAlone = words.length === 1 && heard.some(isFlow);
+  if ((isOtherFlow || isFlowAlone) && pieces.length + times.length === 0) return true;
   // "خرج چقدر بود؟" after what was earned last year; "چقدر خرج کردم" asks anew.
   const [flow, ...others] = heard;
   const isNamedFlow = flow !== undefined && flow.from === 0 && flow.to === 1 && isFlow(flow) && others.length > 0;

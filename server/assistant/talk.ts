@@ -5,7 +5,9 @@ import { asideIn } from './asides.ts';
 import { together } from './follow-up.ts';
 import { inShort } from './gist/in-short.ts';
 import { isOwn } from './intents.ts';
+import { meantBy, plainlyPut } from './meant.ts';
 import { intentsOf } from './office.ts';
+import { isTold } from './plain/going-on.ts';
 import type { Reading as Sentence } from './reading.ts';
 import { isStrange } from './readings.ts';
 import { apart } from './several.ts';
@@ -90,14 +92,18 @@ export const isAnswered = ({ answer, choose }: Outcome) => answer !== undefined 
 const quarterHour = 15 * 60_000;
 
 /** Of an answer only its question is kept: asked again in the same place, it tells what it told then. */
-export function givenAt({ turns, askedAt }: Talk, turn = turns[0]): Outcome | undefined {
+export function givenAt({ turns, askedAt, listener }: Talk, turn = turns[0]): Outcome | undefined {
+  if (!turn) return;
+  const earlier = turns.slice(turns.indexOf(turn) + 1);
   // Names in guillemets stand for themselves, whatever was said before.
-  const outcome =
-    turn &&
-    (turn.plain?.includes('«')
-      ? askedAt([], turn.plain)
-      : askedAt(turns.slice(turns.indexOf(turn) + 1), turn.question));
-  return outcome?.intent === turn?.intent ? outcome : undefined;
+  const outcome = turn.plain?.includes('«') ? askedAt([], turn.plain) : askedAt(earlier, turn.question);
+  const isChosen = outcome.choose === undefined || turn.choose !== null;
+  if (outcome.intent === turn.intent && isChosen) return outcome;
+  // News may have been written down in the plain words of what it sounded like.
+  const said = turn.plain === null ? meantBy(turn.question, earlier) : undefined;
+  const plain = said && isTold(said.form) && plainlyPut(said, listener.hearing.language, listener.hearing.names);
+  const told = plain ? askedAt([], plain) : undefined;
+  return told?.intent === turn.intent ? told : undefined;
 }
 
 export interface Spoken {

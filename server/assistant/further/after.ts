@@ -9,6 +9,7 @@ import { isAccount, type Reading } from '../reading.ts';
 import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
 import { accountsOf, linkTo } from '../tools/accounts.ts';
+import { openDebts } from '../tools/debt-drafts.ts';
 import { type Entry, entriesOf } from '../tools/ledger/entries.ts';
 import { sayingsIn } from '../tools/ledger/said.ts';
 import { saidWith, linkTo as thingLink } from '../tools/things/thing.ts';
@@ -159,6 +160,38 @@ function othersOwed(talk: Talk, { text, pieces, times, heard }: Reading, last: S
   });
 }
 const anybody = /(?<!\p{L})(?:کسی|کی|کیا|هیچ\s?کس|کس\s?دیگه)(?!\p{L})|anybody|anyone|who|أحد|لمن/iu;
+
+const newDebt = /[?&]new=(talab|bedehi)&amount=(\d+)&who=([^&]+)/;
+const asksDebt = /(?:چقد|چند|جمع|کل).*(?:بدهکار|طلب|می\s?\u200c?ش|شد)|(?:بدهکار|طلب).*(?:چقد|چند|جمع|کل)/u;
+
+/** "کلا چقدر بهش بدهکارم؟" after a loan that was just told and is not in the books yet. */
+export function owedWithIt(talk: Talk, { text, times, amounts }: Reading, last: Spoken): Outcome | undefined {
+  const form = asksDebt.test(text) && times.length + amounts.length === 0 ? openForm(talk) : undefined;
+  const [, kind, sum, person] = newDebt.exec(form?.answer.links?.[0]?.route ?? '') ?? [];
+  const { basis } = talk.listener;
+  const isOwn = kind === 'bedehi';
+  const known = openDebts(basis).filter((debt) => debt.personId === person && debt.isOwn === isOwn);
+  const [one] = known;
+  if (!one) return;
+  const { t, money } = basis;
+  const all = money.ofRials(known.reduce((total, { rials }) => total + rials, Number(sum)));
+  const each = [
+    ...known.map(({ note, rials }) => [money.ofRials(rials), note && `(${note})`].filter(Boolean).join(' ')),
+    money.ofRials(Number(sum)),
+  ].join(t(' و ', ' and ', ' و'));
+  const answer = isOwn
+    ? t(
+        `با این یکی روی هم ${all} به ${one.who} بدهکاری: ${each}.`,
+        `With this one you owe ${one.who} ${all}: ${each}.`,
+        `مع هذا الدين عليك لـ${one.who} ${all}: ${each}.`,
+      )
+    : t(
+        `با این یکی ${one.who} روی هم ${all} به تو بدهکار است: ${each}.`,
+        `With this one ${one.who} owes you ${all}: ${each}.`,
+        `مع هذا الدين على ${one.who} ${all}: ${each}.`,
+      );
+  return goingOnWith(last, 'ledger', { text: answer });
+}
 
 const otherwise = 'steps howMany stepsLeft count when whenIs budget aDay spending if ends without omit who'.split(' ');
 

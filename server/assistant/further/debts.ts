@@ -15,7 +15,9 @@ import { isAskedIn } from '../words/asking.ts';
 import { spelled } from '../words/spelling.ts';
 import { entryTold, has } from './told.ts';
 
-const pointing = new Set('بهش بهشون براش براشون واسش واسشون ازش ازشون ایشان ایشون او'.split(' ').map(spelled));
+const pointing = new Set(
+  'بهش بهشون براش براشون برایش برایشان واسش واسشون ازش ازشون ایشان ایشون او'.split(' ').map(spelled),
+);
 /** "پولشو", "همشو", "یه تومنشو" */
 const ofThat = /^(?:پول|نصف|هم|همه|کل|بدهی|قرض|قسط)(?:ش|شو|شون|شونو)$/;
 export const isPartOfDebt = (word: string): boolean => /^.*(?:تومن|تومان|میلیون|هزار)(?:ش|شو|شون|شونو)$/.test(word);
@@ -73,7 +75,7 @@ export function dueWhen(talk: Talk, reading: Reading, last: Spoken): Outcome | u
 
 const [weOwe, theyOwe] = [/(?:بدهکاری|You owe|عليك)(?!\p{L})/u, /(?:بدهکار است|owes you|مدين لك)/u];
 const asTheirs =
-  /(?<!\p{L})(?:اون|او|خودش|ایشون|ایشان)(?!\p{L}).*(?:باید (?:پس )?(?:بده|بدهد)|بدهکار(?:ه|\s?است)?)(?!\p{L})/u;
+  /(?<!\p{L})(?:اون|او|خودش|ایشون|ایشان)(?:م|\sهم)?(?!\p{L}).*(?:باید (?:پس )?(?:بده|بدهد|بدهند)|بدهکار(?:ه|ن|ند|\s?است|\s?هستند)?)(?!\p{L})/u;
 const asOurs =
   /(?<!\p{L})(?:ما|من|خودمون|خودم)(?!\p{L}).*(?:باید (?:پس )?(?:بدیم|بدهیم|بدم|بدهم)|بدهکار(?:یم|م))(?!\p{L})/u;
 

@@ -1,9 +1,7 @@
 // "نصفش چقدر میشه؟", "روی هم؟", "چند گرم طلا میشه باهاش خرید؟": what people work out from the figure that was just told.
 
 import { purseOf } from '#core/model/advice/may-spend.ts';
-import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
 import { isFiller } from '../lexicon/read.ts';
 import type { Reading } from '../reading.ts';
@@ -13,51 +11,26 @@ import { lastDayFor } from '../tools/lasting.ts';
 import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
-import { numberAt } from '../words/numbers.ts';
 import { spelled } from '../words/spelling.ts';
+import { partIn } from './parts.ts';
 import { firstOf } from './roads.ts';
 import { entryTold, firstSum, has, isOfDues } from './told.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** A difference is no sum of which one takes the half, and "yes" answers more than how much. */
 const compared = /کمتر|بیشتر|ارزان|گران|less|more|أقل|أكثر|^(?:بله|نه|Yes|No|نعم|لا)(?!\p{L})/u;
-function figureTold(talk: Talk, turn?: Turn): number | undefined {
+/** "این ماه خرجی برای «پزشک» ثبت نشده است. آخرین بار …" tells another time. */
+const unspent = /خرجی (?:برای .*)?ثبت نشده|^Nothing|لم تُسجَّل/u;
+export function figureTold(talk: Talk, turn?: Turn): number | undefined {
   const given = givenAt(talk, turn);
-  return given && !compared.test(given.answer?.text.split('\n')[0] ?? '') ? firstSum(talk, given) : undefined;
+  const [head = ''] = (given?.answer?.text ?? '').split('\n');
+  return compared.test(head) || unspent.test(head) ? undefined : firstSum(talk, given);
 }
 
 /** As it can stand in a sentence. */
 const saidIn = (talk: Talk, rials: number) => `${Math.round(rials / talk.listener.hearing.homeRials)} تومان`;
 
-const tells = (text: string, last: Spoken): Outcome => goingOnWith(last, last.turn.intent, { text });
-
-const halves = listed('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
-const parts = listed('سوم چهارم پنجم ششم دهم third quarter tenth');
-const times = listed('برابر برابرش برابرشو times');
-const percents = listed('درصد درصدش درصدشو percent بالمئة');
-
-interface Part {
-  readonly factor: number;
-  readonly from: number;
-  readonly to: number;
-}
-
-/** "نصفش", "یک سومش", "ده درصدش", "دو برابرش" */
-function partIn({ words }: Reading): Part | undefined {
-  const half = words.findIndex(({ word }) => halves.has(word));
-  if (half >= 0) return { factor: 0.5, from: half, to: half + 1 };
-  for (const at of words.keys()) {
-    const number = numberAt(words, at);
-    const next = words[at + (number?.length ?? 0)]?.word ?? '';
-    if (!number || number.value <= 0) continue;
-    const found = { from: at, to: at + number.length + 1 };
-    if (times.has(next)) return { ...found, factor: number.value };
-    if (percents.has(next)) return { ...found, factor: number.value / 100 };
-    const bare = [...parts].find((word) => next === word || next === `${word}ش`);
-    const value = number.value === 1 && bare ? numberAt([{ ...words[at]!, word: bare }], 0)?.value : undefined;
-    if (value) return { ...found, factor: 1 / value };
-  }
-}
+export const tells = (text: string, last: Spoken): Outcome => goingOnWith(last, last.turn.intent, { text });
 
 const rates = ['aDay', 'aWeek', 'aMonth', 'aYear'] as const;
 const rateSaid = { aDay: 'روزی', aWeek: 'هفته‌ای', aMonth: 'ماهی', aYear: 'سالی' };
@@ -90,25 +63,37 @@ function ofPartAsked(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
 const halved = /(?<!\p{L})نصف(?:ش|شم|شو|شون)?\s(?:ب?شه|بشود|ب?کن(?:م|یم)|بزن(?:م|یم))(?!\p{L})/u;
 const ofSpending = new Set(['spent', 'spent_on', 'paid_to', 'trend']);
 
-/** "نصفش کنیم چقدر سیو میشه", "از خونه ببرم نصفشم بشه خوبه" after what something costs. */
-function ifHalved(talk: Talk, { text, amounts, times: spoken }: Reading, last: Spoken): Outcome | undefined {
+/** "نصفش کنیم چقدر سیو میشه", "نصف شه سالی چند میمونه" after what something costs. */
+function ifHalved(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, amounts, times: spoken } = reading;
   const isAsked = halved.test(text) && ofSpending.has(last.turn.intent ?? '') && amounts.length + spoken.length === 0;
-  const told = isAsked ? figureTold(talk) : undefined;
+  const rate = isAsked ? rates.find((one) => has(reading, one)) : undefined;
+  const told = rate
+    ? firstSum(talk, talk.askedAt(talk.turns, `${rateSaid[rate]} چقدر میشه`))
+    : isAsked
+      ? figureTold(talk)
+      : undefined;
   if (!told) return;
   const { t, money } = talk.listener.basis;
   const half = money.ofRials(Math.round(told / 2));
-  const isMonthly = monthly.test(givenAt(talk)?.answer?.text ?? '');
+  const usual = monthly.test(givenAt(talk)?.answer?.text ?? '') ? 'aMonth' : undefined;
+  const [fa, en, ar] = eachSaid[rate ?? usual ?? 'once'];
   return tells(
-    isMonthly
-      ? t(
-          `اگر نصف شود، ماهی ${half} کمتر خرج می‌کنی.`,
-          `At half of it you spend ${half} less a month.`,
-          `بنصفه تنفق ${half} أقل شهريًا.`,
-        )
-      : t(`اگر نصف شود، ${half} کمتر خرج می‌کنی.`, `At half of it you spend ${half} less.`, `بنصفه تنفق ${half} أقل.`),
+    t(
+      `اگر نصف شود، ${fa}${half} کمتر خرج می‌کنی.`,
+      `At half of it you spend ${half} less${en}.`,
+      `بنصفه تنفق ${half} أقل${ar}.`,
+    ),
     last,
   );
 }
+const eachSaid = {
+  aDay: ['روزی ', ' a day', ' يوميًا'],
+  aWeek: ['هفته‌ای ', ' a week', ' أسبوعيًا'],
+  aMonth: ['ماهی ', ' a month', ' شهريًا'],
+  aYear: ['سالی ', ' a year', ' سنويًا'],
+  once: ['', '', ''],
+} as const;
 
 const both = listed('جمعا جمعشون جمعش باهم هم سرجمع مجموعا مجموعشون together total altogether مجموع');
 const isTogether = (reading: Reading) =>
@@ -128,11 +113,13 @@ function lastTwo(
 ): { readonly turns: readonly [Turn, Turn]; readonly figures: readonly [number, number] } | undefined {
   // "اختلافشون چقدره؟" after "کدومش بیشتر بود؟" is about the same two.
   const [turn, before] = talk.turns.filter(({ question }) => !asksGap(readFor(talk.listener, question)));
-  const isNext = turn && before && turn.before.includes(before.question) && before.intent === turn.intent;
+  const isAlike = before?.intent === turn?.intent || [before, turn].every((one) => ofSpending.has(one?.intent ?? ''));
+  const isNext = turn && before && turn.before.length > 0 && isAlike;
   const [first, second] = isNext ? [figureTold(talk, before), figureTold(talk, turn)] : [];
   return first && second && first !== second ? { turns: [before!, turn!], figures: [first, second] } : undefined;
 }
 
+const ofOneTime = /آخرین بار|last time|آخر مرة/u;
 const inSteps = / و بعد |, then |، ثم /;
 const ofGap = new Set('which more less compare sum list most least or'.split(' '));
 
@@ -151,6 +138,8 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
   const texts = both.turns.map((turn) => givenAt(talk, turn)?.answer?.text ?? '');
   // "پارسال ۱۲ و بعد ۱۶ میلیون بود" is no one figure.
   if (texts.some((text) => inSteps.test(text))) return;
+  // One payment is held against no year of them.
+  if (texts.filter((text) => ofOneTime.test(text)).length === 1) return;
   const [head = ''] = texts[isSecond ? 1 : 0]!.split('\n');
   const { t, money } = talk.listener.basis;
   const gap = money.ofRials(Math.abs(first - second));
@@ -165,29 +154,14 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
   );
 }
 
-/** "چند درصد حقوقمونه؟" */
-function ofWages(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const { pieces, amounts, counts, times, words } = reading;
-  const isOfWage = has(reading, 'income') || words.some(({ word }) => /^(?:حقوق|درامد|درآمد)/.test(word));
-  const isOther = pieces.some(({ said }) => !/^(?:حقوق|درآمد)/u.test(said));
-  if (!has(reading, 'share') || !isOfWage || isOther || amounts.length + counts.length + times.length > 0) return;
-  const told = ofIncome.has(last.turn.intent ?? '') ? undefined : figureTold(talk);
-  const whole = told && firstSum(talk, talk.askedAt([], 'حقوقمون چقدره ماهی'));
-  if (!told || !whole) return;
-  const { t, money, language } = talk.listener.basis;
-  const [share, part, all] = [formatPercent((told / whole) * 100, language), money.ofRials(told), money.ofRials(whole)];
-  return tells(
-    t(
-      `${share}: ${part} از ${all} حقوق ماهانه.`,
-      `${share}: ${part} of ${all} in monthly wages.`,
-      `${share}: ${part} من ${all} رواتب شهرية.`,
-    ),
-    last,
-  );
-}
+/** "جمع این دو را بفرمایید" is "جمع". */
+const bothSaid =
+  /(?<!\p{L})(?:این|اون|آن|هر)\s?دو(?:تا|\sتا|\sمورد|\sمبلغ)?(?!\p{L})|(?<!\p{L})(?:لطفاً?|را|رو|بفرمایید|بفرما|بگو|بگید|بگویید)(?!\p{L})/gu;
 
 /** "روی هم چند میشه؟" after the same was asked of two things, one after the other. */
-function ofBoth(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+function ofBoth(talk: Talk, said: Reading, last: Spoken): Outcome | undefined {
+  const short = said.text.replace(bothSaid, ' ').trim();
+  const reading = short === said.text ? said : readFor(talk.listener, short);
   const { pieces, amounts, counts, unknown, heard, words } = reading;
   const isMore = pieces.length + amounts.length + counts.length + unknown.length + reading.times.length > 0;
   if (
@@ -269,34 +243,6 @@ function inInstallments(
   return outcome.answer && { ...outcome, said: [last.turn.question] };
 }
 
-const ofIncome = new Set(['earned', 'wages']);
-const ofShare = /(?:پای|برای|واسه|سر|به|رو)\s+(.+?)[؟?\s]*$/u;
-
-/** "چند درصدش میره پای اجاره و قسط؟" after what is earned. */
-function shareOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const isOfThat = reading.words.some(({ word }) => word === 'درصدش');
-  const [, said] = isOfThat && ofIncome.has(last.turn.intent ?? '') ? (ofShare.exec(reading.text) ?? []) : [];
-  const whole = said && figureTold(talk);
-  if (!whole) return;
-  const sums = said.split(/\s+و\s+/u).map((one) => firstSum(talk, talk.askedAt([], `ماهی چقدر ${one} میدیم`)));
-  if (sums.some((one) => !one)) return;
-  const part = sums.reduce<number>((sum, one) => sum + one!, 0);
-  const { t, money, language }: Basis = talk.listener.basis;
-  const [share, spent, all] = [
-    formatPercent((part / whole) * 100, language),
-    money.ofRials(part),
-    money.ofRials(whole),
-  ];
-  return tells(
-    t(
-      `حدود ${share}: ماهی ${spent} از ${all}.`,
-      `About ${share}: ${spent} a month of ${all}.`,
-      `نحو ${share}: ${spent} شهريًا من ${all}.`,
-    ),
-    last,
-  );
-}
-
 /** "از دفعه پیش بیشتره؟" after a payment that is not in the books yet. */
 function thanBefore(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const isAsked = has(reading, 'more', 'less', 'compare');
@@ -307,10 +253,12 @@ function thanBefore(talk: Talk, reading: Reading, last: Spoken): Outcome | undef
   if (reading.pieces.some(({ said }) => !title.includes(said))) return;
   const before = title ? talk.askedAt([], `${title} آخرین بار چقدر بود`) : undefined;
   const [now, then] = [Number(payload?.amount), firstSum(talk, before)];
-  if (!now || !then || before?.intent !== 'spent') return;
+  if (!now || !then || !before?.intent?.startsWith('spent')) return;
   const { t, money } = talk.listener.basis;
   const gap = money.ofRials(Math.abs(now - then));
-  const isRight = now > then ? has(reading, 'more') : has(reading, 'less');
+  const isRight = (now > then ? /بیشتر|زیاد|گرون|گران|بالا|more|أكثر/iu : /کمتر|ارزون|ارزان|پایین|less|أقل/iu).test(
+    reading.text,
+  );
   const yesOrNo = isRight && now !== then ? t('بله، ', 'Yes, ', 'نعم، ') : t('نه، ', 'No, ', 'لا، ');
   // "بیشتر شده یا کمتر" is no matter of yes or no.
   const head = /\s(?:یا|or|أو|لو)\s/u.test(reading.text) ? '' : yesOrNo;
@@ -379,7 +327,6 @@ function onlyLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 
 const roads = [
   gapOf,
-  ofWages,
   lessADay,
   worthNow,
   onlyLeft,
@@ -389,7 +336,6 @@ const roads = [
   inThings,
   isBearable,
   inInstallments,
-  shareOf,
   thanBefore,
 ];
 

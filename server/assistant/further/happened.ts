@@ -10,18 +10,22 @@ import { isForm, typed } from './told.ts';
 
 /** "دادمش", "پرداختش کردم", "همونو دادم" */
 const paidIt =
-  /(?<!\p{L})(?:(?:داد|پرداخت|زد|ریخت)(?:م|یم)ش|(?:پرداخت|واریز)ش\s?کرد(?:م|یم)|(?:همون|همین|اون)(?:و|\sرو)\s(?:داد|پرداخت)(?:م|یم))(?!\p{L})/u;
+  /(?<!\p{L})(?:(?:داد|پرداخت|زد|ریخت|خرید|گرفت)(?:م|یم)ش|(?:پرداخت|واریز)ش\s?کرد(?:م|یم)|(?:همون|همین|اون)(?:و|\sرو)\s(?:داد|پرداخت)(?:م|یم))(?!\p{L})/u;
+
+const figuresOf = ({ amounts, counts }: Reading) => [...amounts, ...counts.filter(({ unit }) => unit === '')];
 
 /** "دادمش با کارت خونه" after "قبض گاز اومده ۷۸۰ زیاد نیست؟" */
 function billPaid(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, pieces, amounts, counts } = reading;
   const isOther = amounts.length + counts.length > 0 || !pieces.every((piece) => isAccount(reading, piece));
   if (isOther || !paidIt.test(text) || isAskedIn(text) || openForm(talk)) return;
-  const before = readFor(talk.listener, last.turn.question);
-  const thing = before.pieces.find((piece) => !isAccount(before, piece));
-  const [figure, ...others] = [...before.amounts, ...before.counts.filter(({ unit }) => unit === '')];
-  if (!thing || !figure || others.length > 0) return;
-  const said = `${typed(before, thing)} ${typed(before, figure)}`;
+  // "یه کفش دیدم ۱ و ۸۰۰، بخرم؟" may have been asked further of.
+  const told = [last.turn.question, ...last.turn.before.toReversed()].map((one) => readFor(talk.listener, one));
+  const before = told.find((one) => one.pieces.some((piece) => !isAccount(one, piece)) && figuresOf(one).length === 1);
+  const thing = before?.pieces.find((piece) => !isAccount(before, piece));
+  if (!before || !thing) return;
+  const [figure] = figuresOf(before);
+  const said = `${typed(before, thing)} ${typed(before, figure!)}`;
   const outcome = talk.askedAt([], `${said} ${text.replace(paidIt, 'دادم')}`);
   return outcome.answer?.action?.type === 'create_transaction' ? { ...outcome, said: [said] } : undefined;
 }

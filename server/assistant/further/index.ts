@@ -2,20 +2,28 @@
 
 import type { Reading } from '../reading.ts';
 import { lastMeaning, type Outcome, type Talk } from '../talk.ts';
-import { afterwards } from './after.ts';
+import { afterwards, owedWithIt } from './after.ts';
+import { afterNews } from './after-news.ts';
+import { anotherFigure } from './another-figure.ts';
+import { betweenAccounts } from './between-accounts.ts';
+import { ofBudgets } from './budgets.ts';
 import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { ofFigure } from './figures.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
 import { inMoney } from './in-money.ts';
-import { ofList } from './lists.ts';
+import { isCounted, ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
-import { backToForm, otherFigure } from './open-form.ts';
+import { ofEarned } from './of-wages.ts';
+import { backToForm, deniedFigure, otherFigure } from './open-form.ts';
 import { otherAccount } from './other-account.ts';
+import { partOfIt } from './part-of-it.ts';
 import { reminded } from './reminders.ts';
 import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
+import { supposed } from './supposed.ts';
+import { thatSum } from './that-sum.ts';
 import { atThatTime } from './that-time.ts';
 import { whichSum } from './which-sum.ts';
 import { withEntry } from './with-entry.ts';
@@ -24,7 +32,15 @@ import { withForm } from './with-form.ts';
 /** Undefined where the sentence is meant otherwise. */
 const roads: readonly Road[] = [
   atThatTime,
+  thatSum,
+  supposed,
+  isCounted,
+  partOfIt,
+  betweenAccounts,
+  afterNews,
+  anotherFigure,
   withForm,
+  owedWithIt,
   withEntry,
   happened,
   paidNow,
@@ -34,14 +50,17 @@ const roads: readonly Road[] = [
   restOf,
   ofThat,
   reminded,
+  ofBudgets,
   restated,
   afterwards,
+  deniedFigure,
   otherFigure,
   otherAccount,
   backToForm,
   otherSum,
   ofGoal,
   ofList,
+  ofEarned,
   ofFigure,
 ];
 

@@ -152,7 +152,7 @@ const counting =
   /(?<!\p{L})(?:حساب|لحاظ|منظور)\s?(?:کردی|کردید|کردین|شده|شد)(?!\p{L})|(?<!\p{L})(?:توشه|توش هست|جزوشه|داخلشه)(?!\p{L})|included|محسوب/u;
 
 /** "سرویسشم حساب کردی؟": whether a line of it is in the sum. */
-function isCounted(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+export function isCounted(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, text, times } = reading;
   const [piece, ...others] = pieces;
   const list = piece && others.length + times.length === 0 && counting.test(text) ? listTold(talk) : undefined;
@@ -174,8 +174,6 @@ function isCounted(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
 
 export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, times, amounts, counts } = reading;
-  const counted = isCounted(talk, reading, last);
-  if (counted) return counted;
   if (pieces.length + times.length + amounts.length + counts.length > 0) return;
   const isPointing =
     has(reading, 'which', 'most', 'least', 'total', 'enough', 'can') ||

@@ -8,8 +8,10 @@ import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk 
 import { speaksOfPeople } from '../tools/debts.ts';
 import { householdCosts } from '../tools/movements/sums.ts';
 import { readFor } from '../understand.ts';
+import { numberAt } from '../words/numbers.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { firstOf } from './roads.ts';
-import { firstSum, has, isOfDues } from './told.ts';
+import { firstSum, has, isOfDues, typed } from './told.ts';
 
 const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
 
@@ -40,6 +42,30 @@ function ofThatKind(talk: Talk, reading: Reading, last: Spoken): Outcome | undef
   if (!held && !(isCoin && count && has(reading, 'own'))) return;
   const outcome = talk.askedAt([], held ? `${held}های ما چقدر می‌ارزه؟` : `${kind.name} که داریم چقدر می‌ارزد`);
   return outcome.intent === 'holding' ? { ...outcome, said: [kind.name] } : undefined;
+}
+
+const priced = /^(?:price_of|prices|thing)$/;
+const someOfIt = /^(?:و\s|خب\s)?(\S+)\s?تا(?:ش|شو|شون)?(?:\s(?:چند|چقد)\S*(?:\s\S+)?)?[؟?\s]*$/u;
+
+/** "3 ربع", "850 تا", "دوتاش" after what a coin or a dollar costs. */
+function priceOfSome(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, counts, amounts, times, heard } = reading;
+  const isPriced = priced.test(last.turn.intent ?? '') && amounts.length + times.length === 0;
+  const isAsked = isPriced && heard.every(({ marks }) => marks.some((mark) => ['sum', 'list', 'price'].includes(mark)));
+  const [count, ...others] = counts;
+  const many = count ? count.value : numberAt(wordsOf(someOfIt.exec(text)?.[1] ?? ''), 0)?.value;
+  if (!isAsked || !many || others.length > 0 || pieces.length > 1) return;
+  const assetsIn = (all: Reading['pieces']) =>
+    new Set(
+      all.flatMap(({ named, parts }) =>
+        [...named, ...parts].flatMap(({ kind, name }) => (kind === 'asset' ? name : [])),
+      ),
+    );
+  const [name, ...more] = assetsIn(pieces.length > 0 ? pieces : last.reading.pieces);
+  if (!name || more.length > 0) return;
+  const unit = count?.unit || 'تا';
+  const outcome = talk.askedAt([], `${many} ${unit} ${name} چند میشه؟`);
+  return outcome.intent === 'thing' && isAnswered(outcome) ? { ...outcome, said: [`${name} چنده`] } : undefined;
 }
 
 const withIt = /^(?:و\s|خب\s|حالا\s)?با\s(\S+(?:\s\S+)?)\s*(?:چی|چطور|چقدر|چند|چقد)?[؟?\s]*$/u;
@@ -84,19 +110,37 @@ const oneThing = ({ pieces, words, text }: Reading): string | undefined => {
   return isOne ? text.slice(words[pieces[0]!.from]!.from, words[pieces.at(-1)!.to - 1]!.to) : undefined;
 };
 
-/** "اصفهان هم همین قدر شد؟" after what another journey cost. */
-function asMuchAsThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+const thanIt = /^(?:و\s|خب\s)?(?:از|نسبت به)\s.*(?:بیشتر|کمتر|گرون|گران|ارزون|ارزان)/u;
+
+/** "اصفهان هم همین قدر شد؟", "از سفر اصفهان گرون‌تر شد؟" after what another journey cost. */
+function heldAgainst(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, times } = reading;
   const [thing, before] = [reading, readFor(talk.listener, last.turn.question)].map(oneThing);
-  const isAsked = asMuch.test(reading.text) && /[؟?]/.test(reading.text) && ofSums.has(last.turn.intent ?? '');
-  if (!thing || !before || !isAsked) return;
-  const outcome = talk.askedAt([], `${thing} بیشتر شد یا ${before}`);
+  const isThan = thanIt.test(text) && times.length === 0;
+  const isAsked = (asMuch.test(text) && /[؟?]/.test(text)) || isThan;
+  if (!thing || !before || !isAsked || !ofSums.has(last.turn.intent ?? '')) return;
+  const [time] = isThan ? last.reading.times.map((one) => `${typed(last.reading, one)} `) : [];
+  const outcome = talk.askedAt([], `${time ?? ''}${isThan ? before : thing} بیشتر شد یا ${isThan ? thing : before}`);
   const [head = ''] = (outcome.answer?.text ?? '').split('\n');
   const isSame = /یک اندازه|the same|متساو/u.test(head);
   if (!outcome.answer || outcome.choose || !(isSame || /بیشتر از|کمتر از|more than|less than|أكثر|أقل/u.test(head)))
     return;
   const { t } = talk.listener.basis;
-  const yesOrNo = isSame ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+  const yesOrNo = isThan ? '' : isSame ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
   return { ...outcome, answer: { ...outcome.answer, text: `${yesOrNo}${outcome.answer.text}` }, said: [thing] };
+}
+
+/** "کدام ارزان‌تر بود؟" after two journeys, each asked about by itself. */
+function whichOfBoth(talk: Talk, reading: Reading): Outcome | undefined {
+  const [turn, earlier] = talk.turns;
+  const isAsked = isPlain(reading) && has(reading, 'which') && has(reading, 'more', 'less', 'most', 'least');
+  if (!isAsked || turn?.before.length !== 0 || !earlier) return;
+  const [second, first] = [turn, earlier].map(({ question, intent }) =>
+    ofSums.has(intent ?? '') ? oneThing(readFor(talk.listener, question)) : undefined,
+  );
+  if (!first || !second || first === second) return;
+  const outcome = talk.askedAt([], `${first} بیشتر شد یا ${second}`);
+  return outcome.answer && !outcome.choose ? { ...outcome, said: [first, second] } : undefined;
 }
 
 /** "پول خرج خانه کفاف اینها را می‌دهد؟" after what is to be paid: the account that was named, and all but the savings beside it. */
@@ -210,11 +254,13 @@ const roads = [
   ofHousehold,
   boughtLater,
   owedToPeople,
-  asMuchAsThat,
+  heldAgainst,
+  whichOfBoth,
   coveredBy,
   coveredByWages,
   installmentsLeft,
   ofThatKind,
+  priceOfSome,
   withThat,
   stillOpen,
 ];

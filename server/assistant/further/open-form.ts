@@ -49,6 +49,19 @@ export function otherFigure(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.answer?.action || leadsToForm(outcome) ? outcome : undefined;
 }
 
+const denial = /^(?:نه|نخیر|ببخشید|اشتباه)(?!\p{L})/u;
+
+/** "نه ۱ و ۷۰۰ گرفتم، تخفیف داد": what is told beside the right figure is no news. */
+export function deniedFigure(talk: Talk, { text, words, pieces, times, amounts }: Reading): Outcome | undefined {
+  const [figure, ...others] = amounts;
+  const isOther = others.length + pieces.length + times.length > 0;
+  const form = figure && !isOther && denial.test(text) && !isAskedIn(text) ? openForm(talk) : undefined;
+  if (!figure || form?.answer.action?.type !== 'create_transaction') return;
+  const sum = text.slice(words[figure.from]!.from, words[figure.to - 1]!.to);
+  const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `نه ${sum}`);
+  return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
+}
+
 /** "پس ۱۵ تومن": a correction of the form, as if nothing had been asked after it. */
 export function backToForm(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, times, amounts, counts } = reading;

@@ -41,13 +41,17 @@ function otherMoment(talk: Talk, reading: Reading): Outcome | undefined {
   return isForm(outcome) ? { ...outcome, said: [anew], replaces: form.turn.id } : undefined;
 }
 
-const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این)|قبلش|پیشش)(?!\p{L})/u;
+const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این|موعد\S*|سررسید\S*)|قبلش|پیشش)(?!\p{L})/u;
 
 /** "دو روز قبلش یادم بنداز" after a cheque. */
 function remindBefore(talk: Talk, reading: Reading): Outcome | undefined {
   const name = has(reading, 'remind') && before.test(reading.text) ? nameTold(talk) : undefined;
   const outcome =
-    name && talk.askedAt([], reading.text.replace(before, `پیش از ${name}`).replace('یادآوری شود', 'یادآوری کن'));
+    name &&
+    talk.askedAt(
+      [],
+      reading.text.replace(before, `پیش از ${name}`).replace(/یادآوری (?:شود|فرمایید|بفرمایید)/u, 'یادآوری کن'),
+    );
   return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
 }
 

@@ -29,16 +29,6 @@ function dueOf(talk: Talk, reading: Reading): Outcome | undefined {
   return isForm(outcome) ? { ...outcome, said: [said] } : undefined;
 }
 
-/** "بودجه‌اش چقدر بود؟" after what was spent on something. */
-function budgetOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const { pieces, times, amounts } = reading;
-  const isAsked = has(reading, 'budget') && has(reading, 'sum') && !has(reading, 'left', 'set', 'enough');
-  const [thing, ...others] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
-  if (!isAsked || !thing || pieces.length + times.length + amounts.length + others.length > 0) return;
-  const outcome = talk.askedAt([], `بودجه ${thing.said} چقدره`);
-  return outcome.answer && !outcome.answer.action ? { ...outcome, said: [`بودجه ${thing.said}`] } : undefined;
-}
-
 const itsSum = /(?<!\p{L})(?:مبلغ|قیمت)(?:ش|شو|ش رو|ش را|شرو)(?!\p{L})/u;
 const ofSpending = new Set(['latest', 'spent', 'spent_on', 'paid_to', 'find']);
 
@@ -130,7 +120,11 @@ const fromSavings = /(?<!\p{L})از پس[\s\u200c]?انداز\S*/u;
 /** "از پس‌انداز بدیم چی؟" after whether something can be paid. */
 function paidFromSavings(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, amounts, times } = reading;
-  const isAsked = last.turn.intent === 'afford' && fromSavings.test(text) && amounts.length + times.length === 0;
+  const isAsked =
+    last.turn.intent === 'afford' &&
+    fromSavings.test(text) &&
+    !/(?<!\p{L})ن(?:می|خوا)/u.test(text) &&
+    amounts.length + times.length === 0;
   const cost = isAsked ? costOf(last.reading) : undefined;
   if (!cost) return;
   const sum = Math.round(cost / talk.listener.hearing.homeRials);
@@ -139,7 +133,7 @@ function paidFromSavings(talk: Talk, reading: Reading, last: Spoken): Outcome | 
 }
 
 const givenUp =
-  /^(?:نه\s|ولش\s?کن\s?)?(?:(?:حذف|پاک|کنسل|لغو)(?:ش)?\s?(?:کن|کنید)|بی\s?خیال(?:ش)?|ولش(?:\s?کن)?|نمی[\s\u200c]?خواد|ثبتش? نکن|نزن)[.!\s]*$/u;
+  /^(?:نه\s|ولش\s?کن\s?|لطفا\s|لطفاً\s)?(?:(?:حذف|پاک|کنسل|لغو)(?:ش)?\s?(?:کن|کنید)|بی\s?خیال(?:ش)?|ولش(?:\s?کن)?|نمی[\s\u200c]?خواد|ثبتش? نکن|نزن)(?:\sلطفاً?)?[.!\s]*$/u;
 
 /** "حذفش کن" after what was proposed and never saved. */
 function droppedForm(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
@@ -262,6 +256,19 @@ function goalInTime(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome && isAnswered(outcome) ? { ...outcome, said: [name!] } : undefined;
 }
 
+const asksMoney = /(?<!\p{L})پولش(?:و|\s(?:رو|را))?\s(?:دار(?:یم|م)|هست|کافی|جور)|از پسش/u;
+
+/** "پولشو داریم؟" after a goal: what is still missing of it. */
+function goalCovered(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
+  if (!asksMoney.test(text) || pieces.length + times.length + amounts.length > 0) return;
+  const told = givenAt(talk);
+  const isGoal = told?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
+  const missing = isGoal ? sumsIn(talk, told).at(-1) : undefined;
+  if (!missing) return;
+  const outcome = talk.askedAt([], `میتونیم ${Math.round(missing / talk.listener.hearing.homeRials)} تومان خرج کنیم؟`);
+  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+}
+
 const intoIt = /(?<!\p{L})(?:(?:به|رو|روی|برای|واسه)\s(?:این|همین|اون|همون|آن|همان)\sهدف|روش|بهش|براش)(?!\p{L})/u;
 const putting = /(?<!\p{L})(?:بذار|بزار|بگذار|بریز|بزن|واریز|کمک|کنار|اضافه)/u;
 
@@ -345,6 +352,16 @@ function sameDays(talk: Talk, { text }: Reading): Outcome | undefined {
   return isAnswered(outcome) ? outcome : undefined;
 }
 
+const leftOut = /^(?:و\s)?(?:بی|بدون)\s(\S+(?:\s\S+)?)[؟?.\s]*$/u;
+
+/** "بی قسط" after "بی اجاره" leaves out both. */
+function withoutBoth(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const [one, other] = [last.turn.question, text].map((said) => leftOut.exec(said)?.[1]);
+  if (!one || !other || one === other || !ofSpending.has(last.turn.intent ?? '')) return;
+  const outcome = talk.askedAt(talk.turns.slice(1), `بدون ${one} و ${other}`);
+  return outcome.answer && !outcome.answer.action ? outcome : undefined;
+}
+
 const asideIt =
   /^(?:خب\s|حالا\s|و\s)?(.+?)\s?(?:رو|را|و)?\s(?:(?:بذار|بزار|بگذار|بذارید|بگذارید)\sکنار|بنداز\sکنار|(?:ازش\s)?در(?:ار|آر|بیار))[.!\s]*$/u;
 
@@ -357,16 +374,17 @@ function withoutIt(talk: Talk, { text, amounts, counts }: Reading, last: Spoken)
 }
 
 const roads = [
+  withoutBoth,
   withoutIt,
   byInstallments,
   goalInTime,
+  goalCovered,
   putIntoGoal,
   sentFrom,
   balanceMended,
   otherWorth,
   sameDays,
   dueOf,
-  budgetOf,
   ofThatTime,
   paidFromSavings,
   droppedForm,

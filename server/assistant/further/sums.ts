@@ -6,6 +6,7 @@ import { listed } from '../tool.ts';
 import { once, type Part, partsOwned } from '../tools/things/without.ts';
 import { amountsIn } from '../words/amounts.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
+import { firstSum } from './told.ts';
 
 const wordsFor = (words: string) => new Set(words.split(' ').map(spelled));
 const openings = wordsFor('خب خوب حالا و پس اگه اگر ok and what about if');
@@ -15,7 +16,7 @@ const onto = wordsFor('روش بهش توش');
 const only = wordsFor('فقط تنها only just فقط');
 /** "دلار رو حساب نکن" */
 const leftOut =
-  /(?<!\p{L})(?:حساب|لحاظ|جمع|منظور) ?ن(?:کن|کنید|کنیم|شه|شود)(?!\p{L})|(?<!\p{L})(?:don['’]?t count|leave out)(?!\p{L})/iu;
+  /(?<!\p{L})(?:حساب|لحاظ|جمع|منظور) ?ن(?:کن|کنید|کنیم|شه|شود)(?!\p{L})|\sنه[.!\s]*$|(?<!\p{L})(?:don['’]?t count|leave out)(?!\p{L})/iu;
 /** Beside the names they say no more than "what about". */
 const plain = new Set(
   'list how without omit do set sum total all account savings own balance not may price worth assets if record wants'.split(
@@ -32,12 +33,28 @@ const idsOf = ({ named, parts }: Piece): readonly string[] => {
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
 
+const leftOutOf = /\((?:بدون|without|من دون|بدون احتساب) [^)]*\)/u;
+
 /** What the last answer counted, by name; undefined where its sum is made of something else. */
 function countedIn(text: string, all: readonly Part[], homeRials: number): readonly Part[] | undefined {
-  const counted = once(all.filter(({ name, rials }) => name && rials !== 0 && text.includes(name)));
+  // "روی هم … (بدون «زمین دماوند»)"
+  const within = text.replace(leftOutOf, '');
+  const counted = once(all.filter(({ name, rials }) => name && rials !== 0 && within.includes(name)));
   const told = amountsIn(wordsOf(text), homeRials).map(({ rials }) => rials ?? 0);
   const sum = sumOf(counted);
   return told.some((rials) => Math.abs(rials - sum) < homeRials * 10) && sum > 0 ? counted : undefined;
+}
+
+/** "با زمین" after all that is owned "(بدون «زمین دماوند»)" */
+function withThese(talk: Talk, told: string, named: readonly Part[], last: Spoken): Outcome | undefined {
+  const [without = ''] = leftOutOf.exec(told) ?? [];
+  const sum = firstSum(talk, givenAt(talk));
+  if (!sum || !named.every(({ name }) => without.includes(name))) return;
+  const { t, money } = talk.listener.basis;
+  const total = money.ofRials(sum + sumOf(named));
+  const names = named.map(({ name }) => `«${name}»`).join(t('، ', ', ', '، '));
+  const text = t(`با ${names} روی هم ${total}.`, `${total} altogether with ${names}.`, `${total} إجمالًا مع ${names}.`);
+  return goingOnWith(last, 'holding', { text }, 'list_assets');
 }
 
 export function otherSum(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
@@ -60,8 +77,9 @@ export function otherSum(talk: Talk, reading: Reading, last: Spoken): Outcome | 
     pieces.some((piece) => isOf(piece, part)) || (isSaid('savings') && part.marks.includes('savings'));
   const named = all.filter((part) => part.rials !== 0 && isNamed(part));
   if (named.length === 0 || pieces.some((piece) => !all.some((part) => isOf(piece, part)))) return;
-  const counted = countedIn(givenAt(talk)?.answer?.text ?? '', all, hearing.homeRials);
-  if (!counted) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const counted = countedIn(told, all, hearing.homeRials);
+  if (!counted) return isMore ? withThese(talk, told, named, last) : undefined;
   const parts = isOnly
     ? named
     : isLess

@@ -77,6 +77,8 @@ export function entryTold(talk: Talk): Entry | undefined {
   const named = text
     ? entriesOf(talk.listener.basis).filter(({ isOpen, name }) => isOpen && name && text.includes(name))
     : [];
-  const [entry, ...others] = named;
+  // "مینا صالحی … بدهکار است («قرض مینا»)": in guillemets stands what it is about.
+  const quoted = named.filter(({ name }) => text.includes(`«${name}»`));
+  const [entry, ...others] = named.length > 1 && quoted.length > 0 ? quoted : named;
   return others.length === 0 ? entry : undefined;
 }

@@ -1,13 +1,17 @@
 // "چند روز از موعدش گذشته؟", "از طلبمون کم کنیم چی میمونه؟", "به اندازه‌اش پول هست؟": of the one debt, person or cheque that was told.
 import { dayNumber } from '#core/model/day-number.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { monthNumber } from '#core/model/installments/due-months.ts';
+import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import { byName } from '../named.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
+import { factOf } from '../tools/ledger/one.ts';
+import { linkTo } from '../tools/things/thing.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { firstOf } from './roads.ts';
+import { entryTold } from './told.ts';
 
 const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
 
@@ -38,9 +42,13 @@ function daysLate(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 
 const howLong = /چند\s?روز(?:\s(?:دیگه|دیگر))?\s?(?:مونده|مانده|وقت|فرصت|مهلت)/u;
 
-/** "چند روز مونده؟" after a day to come. */
+/** "چند روز مونده؟" after a day to come, "برای چک مدرسه چند روز وقت داریم؟" of what was told or is named. */
 function daysUntil(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const told = isPlain(reading) && howLong.test(reading.text) ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const { text, pieces, times, amounts } = reading;
+  if (!howLong.test(text) || times.length + amounts.length > 0) return;
+  const outcome =
+    pieces.length > 0 ? talk.askedAt([], `${pieces.map(({ said }) => said).join(' ')} کیه؟`) : givenAt(talk);
+  const told = outcome?.answer?.text ?? '';
   const { t, now, language } = talk.listener.basis;
   const answer = readFor(talk.listener, told);
   const ahead = answer.times.map(({ period }) => period.ahead ?? period);
@@ -56,7 +64,8 @@ function daysUntil(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   });
 }
 
-const setOff = /(?:طلب|بدهی|قرض)\S*\s(?:.*\s)?(?:کم|کسر|منها)(?!\p{L})|سر\s?به\s?سر/u;
+const setOff =
+  /(?:طلب|بدهی|قرض)\S*\s(?:.*\s)?(?:کم|کسر|منها)(?!\p{L})|سر\s?به\s?سر|کم کن\S* (?:ازش|از هم)|از هم کم کن/u;
 
 function setOffAgainst(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const name = isPlain(reading) && setOff.test(reading.text) ? personTold(talk, last) : undefined;
@@ -98,4 +107,43 @@ function accountOfLoan(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   return loan && others.length === 0 ? asNamed(talk, last, `قسط ${loan.name} از کدوم حساب میره؟`) : undefined;
 }
 
-export const withEntry = firstOf([daysLate, daysUntil, setOffAgainst, owedToThem, chequeCovered, accountOfLoan]);
+/** What is asked of the one loan that was told, in the plain words that name it. */
+const ofLoan: readonly (readonly [asked: RegExp, plain: (name: string) => string])[] = [
+  [
+    /(?:کی|چه (?:تاریخ|روز|ماه)\S*|تا (?:کی|چه)).*(?:تم[او]م|می\s?\u200c?پرداز|بپرداز|بدیم)/u,
+    (name) => `«${name}» آخرین قسط کی است؟`,
+  ],
+  [/قسط\S*\s.*این ماه.*(?:داد|پرداخت)/u, (name) => `این ماه «${name}» قسط را دادیم؟`],
+];
+
+function moreOfLoan(talk: Talk, { text, pieces, amounts }: Reading, last: Spoken): Outcome | undefined {
+  const [, plain] = ofLoan.find(([asked]) => asked.test(text)) ?? [];
+  const entry = plain && pieces.length + amounts.length === 0 ? entryTold(talk) : undefined;
+  return entry?.kind === 'loan' ? asNamed(talk, last, plain!(entry.name)) : undefined;
+}
+
+const howManyMonths = /چند\s?ماه.*(?:تم[او]م|مونده|مانده|طول|صاف)/u;
+
+/** "یعنی چند ماه دیگر تمام می‌شود؟" after an instalment. */
+function monthsLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = howManyMonths.test(reading.text) && reading.pieces.length + reading.amounts.length === 0;
+  const entry = isAsked ? entryTold(talk) : undefined;
+  const end = entry?.kind === 'loan' ? entry.dues.at(-1)?.date : undefined;
+  const ends = entry && factOf(entry, 'ends', 'when');
+  if (!end || !ends) return;
+  const { t, now } = talk.listener.basis;
+  const count = monthNumber(toJalali(new Date(end))) - monthNumber(toJalali(now));
+  const months = t(`${count} ماه دیگر.`, `In ${count} months.`, `بعد ${count} أشهر.`);
+  return goingOnWith(last, 'ledger', { text: count > 0 ? `${months} ${ends}` : ends, links: [linkTo(entry.thing)] });
+}
+
+export const withEntry = firstOf([
+  monthsLeft,
+  moreOfLoan,
+  daysLate,
+  daysUntil,
+  setOffAgainst,
+  owedToThem,
+  chequeCovered,
+  accountOfLoan,
+]);

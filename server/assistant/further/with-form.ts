@@ -1,5 +1,5 @@
 // "اونوقت چقد میمونه؟", "روی هم چقد شد؟", "باشه ثبتش کن": what was just proposed, as if it were written down already.
-import type { Reading } from '../reading.ts';
+import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
 import { costOf } from '../tools/cost.ts';
@@ -32,7 +32,8 @@ const paidFor = ({ action }: Answer) =>
 /** "روی هم چقد شد؟" after one thing was told, and then another. */
 function allTold(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const [newest] = talk.turns;
-  if (!isPlain(reading) || !together.test(reading.text) || !howMuch.test(reading.text)) return;
+  const isAsked = together.test(reading.text) && howMuch.test(reading.text);
+  if (!isPlain(reading) || !(isAsked || /^(?:جمع|کل|مجموع)[؟?.\s]*$/u.test(reading.text))) return;
   if (!newest || !paidFor(givenAt(talk)?.answer ?? { text: '' })) return;
   const told: { readonly name: string; readonly rials: number }[] = [];
   let next: string | undefined;
@@ -73,7 +74,7 @@ function restIfTaken(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
 }
 
 const confirmed =
-  /^(?:(?:باشه|باشد|خب|خوبه?|آره|بله|پس|اوکی|درسته|عالیه?|لطفاً?|همین(?:و|\sرو|\sرا)?|همون(?:و|\sرو)?)[،.\s]*)*(?:ثبت(?:ش)?\s(?:کن(?:ید)?|بفرمایید|شود)|بزن(?:ش|ید)?|بنویس(?:ش|ید)?|تایید(?:ه|\sمی\S+)?)[.!\s]*$/u;
+  /^(?:(?:باشه|باشد|خب|خوبه?|آره|بله|پس|اوکی|درسته|عالیه?|لطفاً?|همین(?:و|\sرو|\sرا)?|همون(?:و|\sرو)?)[،.\s]*)*(?:ثبت(?:ش)?\s(?:کن(?:ید)?|بفرمایید|شود)|بزن(?:ش|ید)?(?:\s(?:پرداخت|داده)\s?(?:شد|شده|کردم))?|بنویس(?:ش|ید)?|تایید(?:ه|\sمی\S+)?)[.!\s]*$/u;
 
 /** "باشه ثبتش کن" after something was asked about what was proposed. */
 function shownAgain(talk: Talk, { text }: Reading): Outcome | undefined {
@@ -82,4 +83,19 @@ function shownAgain(talk: Talk, { text }: Reading): Outcome | undefined {
   return given && { ...given, said: [...form.turn.before, form.turn.question], replaces: form.turn.id };
 }
 
-export const withForm = firstOf([goalWithIt, allTold, restIfTaken, shownAgain]);
+const ofPaying = new Set('paid gave account'.split(' '));
+
+/** "پرداخت کردم، از خرج خانه" after a bill that is written down already. */
+function paidFrom(talk: Talk, reading: Reading): Outcome | undefined {
+  const { text, pieces, times, amounts, counts, unknown, heard } = reading;
+  const isMore = times.length + amounts.length + counts.length + unknown.length > 0;
+  const isTold = has(reading, 'paid') && heard.every(({ marks }) => marks.some((mark) => ofPaying.has(mark)));
+  const [account, ...others] = pieces;
+  if (isMore || !isTold || !account || others.length > 0 || !isAccount(reading, account) || isAskedIn(text)) return;
+  const form = openForm(talk);
+  if (!form || !paidFor(form.answer)) return;
+  const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `از ${account.said} دادم`);
+  return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
+}
+
+export const withForm = firstOf([paidFrom, goalWithIt, allTold, restIfTaken, shownAgain]);

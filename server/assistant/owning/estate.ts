@@ -119,7 +119,7 @@ export const boughtWith = ({ unit }: Thing, quantity: number): number =>
   unit === 'coin' && quantity > 1 ? Math.floor(quantity) : quantity;
 
 /** "۲ تا «سکه امامی»" */
-export function countedName(basis: Basis, thing: Thing, quantity: number): string {
+export function countedName(basis: Basis, thing: Pick<Thing, 'name' | 'unit' | 'category'>, quantity: number): string {
   const { name } = thing;
   // "٨٥٠ دولار أمريكي", and no "٨٥٠ «الدولار الأمريكي»"
   const counted = name.startsWith('ال') ? name.replace(/(?<!\p{L})ال(?=\p{L})/gu, '') : `من «${name}»`;

@@ -47,5 +47,16 @@ function formOf({ form, marks: { what, who, when }, text }: Meant): string {
   return (isEarned && asEarned.get(form)) || form;
 }
 
+const yearOnly = /^(?:۱۴۰|140)[1-9۱-۹]$/;
+/** "بنزین 1405": no price ends so. */
+const ofYear = (meant: Meant): Meant => {
+  const { amount, ...marks } = meant.marks;
+  const isYear = meant.form === 't.expense' && yearOnly.test(amount ?? '') && meant.text.endsWith(amount!);
+  return isYear ? { ...meant, form: 'spent.sum', marks: { ...marks, when: `سال ${amount}` } } : meant;
+};
+
 /** "مهمون داریم ببین گوشت این ماه چقد دادیم" is "این ماه چقدر برای گوشت خرج کردیم؟"; undefined for what has no plain words. */
-export const inPlainWords = (meant: Meant): string | undefined => saidBy(ways.get(formOf(meant)) ?? [], meant);
+export const inPlainWords = (said: Meant): string | undefined => {
+  const meant = ofYear(said);
+  return saidBy(ways.get(formOf(meant)) ?? [], meant);
+};

@@ -82,7 +82,7 @@ const paidFrom = ({ marks, text }: Meant) =>
   marks.what &&
   !text.includes(marks.what) &&
   !marks.account &&
-  !/معمول|[اآ]ومد|می\s?\u200c?[اآ]د|واریز|ریخت|به کد/u.test(text)
+  !/معمول|[اآ]ومد|می\s?\u200c?[اآ]د|واریز|ریخت|به کد|(?<!\p{L})(?:بیار|بردار|جور)/u.test(text)
     ? joined(marks.when, named(marks), 'از کدام حساب پرداخت شد؟')
     : undefined;
 

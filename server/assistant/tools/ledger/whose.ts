@@ -37,12 +37,15 @@ const isBetweenPeople = ({ kind, who }: Entry) => kind !== 'loan' || who !== und
 /** What is open with somebody first, else what was; a cheque only where there is nothing else. */
 export function withWhom(all: readonly Entry[], name: string): readonly Entry[] {
   const names = namesIn(name, beside);
-  const meant = all.filter(
-    (entry) =>
-      isBetweenPeople(entry) &&
-      names.length > 0 &&
-      names.every((word) => isCalled(entry.called, word) || isAbout(entry.noted, word)),
+  const isMeant = (entry: Entry, word: string) => isCalled(entry.called, word) || isAbout(entry.noted, word);
+  const ofAll = all.filter(
+    (entry) => isBetweenPeople(entry) && names.length > 0 && names.every((word) => isMeant(entry, word)),
   );
+  // "رضا امیر" are two, of whom one may live here.
+  const isOfTwo = ofAll.length === 0 && names.length === 2 && names.every(isGivenName);
+  const meant = isOfTwo
+    ? all.filter((entry) => isBetweenPeople(entry) && names.some((word) => isMeant(entry, word)))
+    : ofAll;
   const [debts, cheques] = [
     meant.filter(({ kind }) => kind !== 'cheque'),
     meant.filter(({ kind }) => kind === 'cheque'),

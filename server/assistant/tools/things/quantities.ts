@@ -8,6 +8,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import { namesOf } from '../../household.ts';
+import { countedName } from '../../owning/estate.ts';
 import type { Question } from '../../question.ts';
 import { levelOf } from '../price-reached.ts';
 import type { Saying } from './asked.ts';
@@ -128,26 +129,23 @@ export function findQuantity(question: Question, sayings: readonly Saying[]): Fo
   // "با پس‌اندازمون چند تا سکه میشه خرید"
   const held = count || amount || saidWith(sayings, 'can').length === 0 ? undefined : heldOn(question, sayings);
   if (!type || !price || !(count || amount || held) || (count && amount) || isOwned) return;
-  const { name, unit } = AssetType.read(sentType(type));
+  const { name, unit, category } = AssetType.read(sentType(type));
   const title = tradedName(name, language);
-  const ofUnit = (quantity: number) => quantityText(quantity, { unit: unit ?? '', decimals: 3 }, language);
+  const ofType = { name: title, unit: unit ?? '', category };
+  // "۸۵۰ دلار آمریکا" is called so by everybody.
+  const counted = (quantity: number) => {
+    const text = countedName(basis, ofType, quantity);
+    return category === 'arz' ? text.replace(/[«»“”]/g, '') : text;
+  };
   const rials = held?.rials ?? (amount?.rials ? (amount.unclear.at(-1) ?? amount.rials) : 0);
   const quantity = count?.value ?? amount?.figure ?? 0;
   const tell = () => {
     if (rials > 0) {
-      const [sum, much] = [money.ofRials(rials), ofUnit(rials / price)];
-      return t(
-        `با ${sum} الان ${much} «${title}» می‌شود خرید.`,
-        `${sum} buys ${much} of “${title}” now.`,
-        `يشتري ${sum} الآن ${much} من «${title}».`,
-      );
+      const [sum, much] = [money.ofRials(rials), counted(rials / price)];
+      return t(`با ${sum} الان ${much} می‌شود خرید.`, `${sum} buys ${much} now.`, `يشتري ${sum} الآن ${much}.`);
     }
-    const [much, sum] = [ofUnit(quantity), money.ofRials(quantity * price)];
-    return t(
-      `${much} «${title}» الان ${sum} می‌ارزد.`,
-      `${much} of “${title}” is worth ${sum} now.`,
-      `${much} من «${title}» يساوي الآن ${sum}.`,
-    );
+    const [much, sum] = [counted(quantity), money.ofRials(quantity * price)];
+    return t(`${much} الان ${sum} می‌ارزد.`, `${much} is worth ${sum} now.`, `${much} يساوي الآن ${sum}.`);
   };
   const facts: readonly Fact[] = [
     [

@@ -1,0 +1,82 @@
+// "اگه کم بیاد از کدوم حساب بیارم؟", "۵ تومن از حقوق امیر بیار": what another account has for the one that was spoken of.
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { asTold } from '../as-told.ts';
+import { isAccount, type Reading } from '../reading.ts';
+import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { accountsOf, linkTo } from '../tools/accounts.ts';
+import { readFor } from '../understand.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { firstOf } from './roads.ts';
+
+const bringing = '(?:بیار|بیاور|بردار|بریز|بکش|منتقل|انتقال|جابجا|جابه|جور|جبران|تامین|تأمین|پر\\s)';
+const fromWhich = new RegExp(`(?:کد(?:و|ا)م\\s(?:حساب|کارت|بانک)|(?:از\\s)?کجا)(?!\\p{L}).*${bringing}`, 'u');
+const ofMoney = /^(?:balances|dues|dues_covered|cheques|cheques_covered|ledger|thing|runs_short|late)$/;
+
+/** The account of which one spoke, the last first. */
+function accountSaid(talk: Talk, last: Spoken): string | undefined {
+  for (const text of [last.turn.question, ...last.turn.before.toReversed()]) {
+    const said = readFor(talk.listener, text);
+    const account = said.pieces.find((piece) => isAccount(said, piece));
+    const named = [...(account?.named ?? []), ...(account?.parts ?? [])].find(({ kind }) => kind === 'account');
+    if (named) return named.name;
+  }
+}
+
+function fillFrom(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = fromWhich.test(text) && ofMoney.test(last.turn.intent ?? '');
+  if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const { basis } = talk.listener;
+  const { t } = basis;
+  const lacking = accountSaid(talk, last);
+  const others = accountsOf(basis).filter(
+    ({ name, noe, rials, currencyId }) =>
+      rials > 0 && noe !== 'cash' && name !== lacking && !told.includes(`«${name}»`) && !currencyId?.startsWith('usd'),
+  );
+  const [daily, savings] = [others.find(({ noe }) => noe !== 'deposit'), others.find(({ noe }) => noe === 'deposit')];
+  const [first, second] = daily ? [daily, savings] : [savings, undefined];
+  if (!first) return;
+  const more = second
+    ? t(
+        ` در «${second.name}» هم ${second.balance} هست.`,
+        ` “${second.name}” holds ${second.balance}, too.`,
+        ` وفي «${second.name}» أيضًا ${second.balance}.`,
+      )
+    : '';
+  const answer = t(
+    `از «${first.name}»: در آن ${first.balance} هست.${more}`,
+    `From “${first.name}”, which holds ${first.balance}.${more}`,
+    `من «${first.name}»، ففيه ${first.balance}.${more}`,
+  );
+  return goingOnWith(last, 'balances', { text: answer, links: [linkTo(first)] });
+}
+
+const bring = /(?<!\p{L})(?:بیار|بیاور|بریز|منتقل|انتقال|بفرست)/u;
+const fromIt = /(?<!\p{L})از\s/u;
+const intoIt = /(?<!\p{L})(?:به|تو|توی)\s(?!(?:اون|اونجا|آن|همون|اینجا)(?!\p{L}))/u;
+
+/** "باشه ۵ تومن از حقوق امیر بیار" after what lies on another account. */
+function broughtFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times, amounts } = reading;
+  const [[piece, ...others], [amount, ...more]] = [pieces, amounts];
+  const isBrought = bring.test(text) && fromIt.test(text) && !intoIt.test(text) && !isAskedIn(text);
+  if (!isBrought || !piece || !amount || others.length + more.length + times.length > 0) return;
+  const source = isAccount(reading, piece) ? piece.named.find(({ kind }) => kind === 'account')?.name : undefined;
+  const target = source && ofMoney.test(last.turn.intent ?? '') ? accountSaid(talk, last) : undefined;
+  const { basis, hearing } = talk.listener;
+  const isKnown = basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name === target);
+  if (!source || !target || !isKnown || source === target) return;
+  const sum = Math.round((amount.unclear.at(-1) ?? amount.rials ?? 0) / hearing.homeRials);
+  const outcome = asTold(talk.db, talk.listener, `${sum} تومان انتقال از «${source}» به «${target}»`);
+  return outcome?.answer?.action && { ...outcome, said: [] };
+}
+
+const all = /^(?:و\s)?(?:همه|همش|همشون|کلش|همه\s?\u200c?(?:ی\s)?حساب\S*)[؟?.\s]*$/u;
+
+/** "همه" after what lies on one account and another. */
+function onAll(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = last.turn.intent === 'balances' && all.test(text);
+  return isAsked ? { ...talk.askedAt([], 'موجودی همه حساب‌ها چقدر است؟'), said: [] } : undefined;
+}
+
+export const betweenAccounts = firstOf([onAll, fillFrom, broughtFrom]);

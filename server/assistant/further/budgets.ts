@@ -1,0 +1,51 @@
+// "بودجه‌شو بذار ۳ تومن", "تا آخر ماه کفایت می‌کند؟": the budget of what was spoken of.
+import { isAccount, type Reading } from '../reading.ts';
+import { givenAt, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { isAskedIn } from '../words/asking.ts';
+import { firstOf } from './roads.ts';
+import { has, typed } from './told.ts';
+
+/** "بودجه‌اش چقدر بود؟" after what was spent on something. */
+function budgetOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const isAsked = has(reading, 'budget') && has(reading, 'sum') && !has(reading, 'left', 'set', 'enough');
+  const [thing, ...others] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  if (!isAsked || !thing || pieces.length + times.length + amounts.length + others.length > 0) return;
+  const outcome = talk.askedAt([], `بودجه ${thing.said} چقدره`);
+  return outcome.answer && !outcome.answer.action ? { ...outcome, said: [`بودجه ${thing.said}`] } : undefined;
+}
+
+/** "بودجه‌شو بذار ۳ تومن" after what was spent on clothes. */
+function budgetSet(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts } = reading;
+  const [amount, ...others] = amounts;
+  const isSet = has(reading, 'budget') && has(reading, 'set', 'edit', 'do') && !isAskedIn(reading.text);
+  if (!amount || !isSet || others.length + pieces.length + times.length > 0) return;
+  const [thing] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  const outcome = thing && talk.askedAt([], `${thing.said} بودجه بذار ماهی ${typed(reading, amount)}`);
+  return outcome?.answer?.action?.type === 'create_budget' ? { ...outcome, said: [thing!.said] } : undefined;
+}
+
+const untilEnd = /تا (?:آخر|پایان|ته) (?:ماه|برج)/u;
+const more = /(?<!\p{L})(?:اضافه|بیشتر|کم(?:تر)?)(?!\p{L})/u;
+
+/** "تا آخر ماه کفایت می‌کند؟" and "یک میلیون به آن اضافه کنید" after a budget. */
+function ofBudget(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, amounts } = reading;
+  if (pieces.length > 0 || !/^(?:thing|budgets)$/.test(last.turn.intent ?? '')) return;
+  const told = [givenAt(talk)?.answer?.text ?? '', ...last.turn.before].join('\n');
+  const [, quoted, said] = /بودجه‌ی «([^»]+)»|^بودجه (\P{N}+)$/mu.exec(told) ?? [];
+  const name = quoted ?? said;
+  const [amount, ...others] = amounts;
+  const isChanged = amount && others.length === 0 && more.test(text) && has(reading, 'do', 'set', 'edit', 'record');
+  const change = /کم/u.test(text) ? 'از بودجه' : 'به بودجه';
+  const anew = isChanged
+    ? `${change} ${name} ${typed(reading, amount)} ${/کم/u.test(text) ? 'کم' : 'اضافه'} کن`
+    : !amount && has(reading, 'enough') && untilEnd.test(text)
+      ? `بودجه ${name} تا آخر ماه میرسه؟`
+      : undefined;
+  const outcome = name && anew ? talk.askedAt([], anew) : undefined;
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [`بودجه ${name}`] } : undefined;
+}
+
+export const ofBudgets = firstOf([budgetOf, budgetSet, ofBudget]);
