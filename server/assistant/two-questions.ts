@@ -4,13 +4,18 @@ import { inOne } from './roads.ts';
 import { isAnswered, leadsToForm, type Outcome } from './talk.ts';
 
 const asking =
-  /(?<!\p{L})(?:چق[دذ]\S*|چن[دت]\S*|چن|کی(?:ه|ست)?|ک[دو]ا?و?م\S*|کجا\S*|چه|چی(?:ه|ا|و|ست|ن)?|آیا|یا (?:نه|خیر)|how|when|which|what|كم|متى|أي|وين)(?!\p{L})/iu;
+  /(?<!\p{L})(?:چق[دذ]\S*|چن[دت]\S*|چن|کی(?:ه|ست)?|ک[دو]ا?و?م\S*|کجا\S*|چه|چی(?:ه|ا|و|ست|ن)?|آیا|یا (?:نه|خیر)|how|when|which|what|كم|[چج]م|متى|أي|وين|ا?ش[گكق]د|شوكت|قديش)(?!\p{L})/iu;
 const marked = /[؟?]$/;
 /** "راسته؟ چقد شده" asks one thing. */
 const confirming = /(?<!\p{L})(?:راست|درست)\S*(?: می.?گ\S+)?\s?[؟?]$/u;
 /** "سوپر؟ چقد جا داریم؟", "خودش چی، اون چقدر باید بده" only say first what is asked about. */
 const leadsIn = (first: string): boolean => /^(?:\S+\s(?:چی|چطور)|(?!\S*(?:چ|ک[یدو]))\S+)\s?[؟?]?$/u.test(first);
-const cuts = [/(?<=[؟?])\s+/gu, /\s+(?:و|and)\s+/gu, /[،,]\s+/gu];
+const cuts = [
+  /(?<=[؟?])\s+/gu,
+  /\s+(?:و|and)\s+/gu,
+  /\s+و(?=(?:كم|[چج]م|متى|وين|ا?ش[گكق]د|شوكت|قديش)\s)/gu,
+  /[،,]\s+/gu,
+];
 
 /** Both ask something; undefined for one question. */
 function twoIn(text: string): readonly [first: string, second: string] | undefined {

@@ -121,9 +121,12 @@ export const boughtWith = ({ unit }: Thing, quantity: number): number =>
 /** "۲ تا «سکه امامی»" */
 export function countedName(basis: Basis, thing: Pick<Thing, 'name' | 'unit' | 'category'>, quantity: number): string {
   const { name } = thing;
-  // "٨٥٠ دولار أمريكي", and no "٨٥٠ «الدولار الأمريكي»"
-  const counted = name.startsWith('ال') ? name.replace(/(?<!\p{L})ال(?=\p{L})/gu, '') : `من «${name}»`;
-  return `${quantityOf(basis, thing, quantity)} ${basis.t(`«${name}»`, `“${name}”`, counted)}`;
+  const count = quantityOf(basis, thing, quantity);
+  // "٨٥٠ دولارًا أمريكيًا", and no "٨٥٠ «الدولار الأمريكي»"
+  const counted = name.startsWith('ال')
+    ? `${quantity.toLocaleString('en')} ${name.replace(/(?<!\p{L})ال(?=\p{L})/gu, '')}`
+    : `${count} من «${name}»`;
+  return basis.t(`${count} «${name}»`, `${count} “${name}”`, counted);
 }
 
 /** "کل طلایی که داریم": whether coins count as gold was not said. */

@@ -57,7 +57,7 @@ function lastPrice(meant: Meant): string | undefined {
 
 /** "ماشینو کی بردیم تعمیرگاه", "کی روغن عوض کردیم": what was done is recorded by another name than what it was done to. */
 const upkeep: readonly (readonly [what: RegExp, done: RegExp, name: string])[] = [
-  [/^(?:ماشین|خودرو|اتومبیل)/u, /تعمیر/u, '«تعمیر ماشین»'],
+  [/^(?:ماشین(?! لباس| ظرف)|خودرو|اتومبیل)/u, /تعمیر|صل[حي]|صيان/u, '«تعمیر ماشین»'],
   [/^روغن$/u, /عوض|تعویض/u, '«تعویض روغن»'],
 ];
 const doneTo = ({ marks: { what = '' }, text }: Meant): string | undefined =>

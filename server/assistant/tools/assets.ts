@@ -11,7 +11,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { coinsBeside, quantityOf } from '../owning/estate.ts';
+import { coinsBeside, countedName, quantityOf } from '../owning/estate.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { accountsIn, linkTo, mostLinks } from './accounts.ts';
@@ -45,7 +45,7 @@ function aboutHolding(question: Question, holding: Holding): string {
   const text = t(
     `${amount} «${name}» داری که الان ${worth} می‌ارزد${each && `، هر کدام ${each}`}.`,
     `You hold ${amount} of “${name}”, worth ${worth} now${each && `, ${each} each`}.`,
-    `لديك ${amount} من «${name}» بقيمة ${worth} الآن${each && `، ${each} للواحد`}.`,
+    `لديك ${countedName(question.basis, holding, quantity)} بقيمة ${worth} الآن${each && `، ${each} للواحد`}.`,
   );
   if (!question.has('profit') || profit === null) return text;
   const gain = money.ofRials(profit, { signed: true });

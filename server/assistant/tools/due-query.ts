@@ -79,6 +79,8 @@ export interface FoundDues {
   /** In the time that was asked about, else in the days to come. */
   readonly dues: readonly OpenDue[];
   readonly late: readonly OpenDue[];
+  /** Of what was named, the first that is to come, whenever that is. */
+  readonly next: OpenDue | undefined;
   readonly flow: 'in' | 'out';
   readonly name: string;
 }
@@ -159,6 +161,7 @@ export function findDues(
     flow,
     dues: all.filter((due) => !isLate(due) && (!period || dayNumber(due.date) >= dayNumber(period.from))),
     late: all.filter(isLate),
+    next: known.find((due) => due.flow === flow && !isLate(due) && pieces.every(({ fits }) => fits(due))),
     name: pieces.map(({ piece }) => piece.said).join(' '),
   };
 }

@@ -113,7 +113,15 @@ function tell(
     return { text: [head, linesOf(basis, coming.dues)].join('\n\n'), links };
   }
   if (dues.length === 0) {
-    const nothing = t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
+    // "اجاره فردا باید پرداخت بشه؟"
+    const another = period && found.next ? lineOfDue(basis, found.next) : '';
+    const nothing = another
+      ? t(
+          `${when} نوبتش نیست؛ بعدی ${another}.`,
+          `${when}: it is not due. The next one: ${another}.`,
+          `لا يستحق ${when}؛ القادم: ${another}.`,
+        )
+      : t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
     // "این هفته چک داریم؟": none to pay, and one that they hold.
     const held =
       isOfCheques && !isToMe && period && !name && !question.has('must', 'paid', 'issued')
@@ -130,7 +138,8 @@ function tell(
     }
     // "چک رضا": there is only the one whose day has passed.
     const isOnlyLate = name !== '' && !period && late.length > 0;
-    const next = period?.kind === 'day' && kinds === everyKind && !isToMe ? nextAfter(basis, period.from) : '';
+    const next =
+      period?.kind === 'day' && kinds === everyKind && !isToMe && !another ? nextAfter(basis, period.from) : '';
     const text = next
       ? [nothing, next, behind].filter(Boolean).join('\n\n')
       : [nothing, behind].filter(Boolean).join(' ');

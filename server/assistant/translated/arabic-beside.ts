@@ -3,7 +3,7 @@ import { isMoneyWord } from '../words/amounts.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import type { ArabicVerb } from './arabic-verbs.ts';
-import { isFigure, isMonth, isPerson, isPurse, isUnit } from './kinds.ts';
+import { isFigure, isMonth, isPerson, isPurse, isTime, isUnit } from './kinds.ts';
 import { type PersianVerb, persianVerb } from './persian-verbs.ts';
 
 const listed = (words: string) => new Set(words.split(' ').map(spelled));
@@ -31,6 +31,7 @@ type When = (beside: Beside) => boolean;
 const measure = /(?:گرم|کیلو|مثقال)$/;
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
+const atWork = listed('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
 const [himOrHer, onHim] = [listed('هو هي'), listed('عليه عليها')];
 export const denying = listed('ما لم لن لا مو مش ليس');
 export const excepting = listed('غير إلا سوى');
@@ -56,6 +57,16 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['لو', ({ isFirst, deed }) => isFirst || deed?.tense === 'then', 'اگه'],
   ['لو', () => true, 'یا'],
   ['من', ({ isFirst, deed }) => isFirst && deed !== undefined, 'کی'],
+  // "غدا أمير بالدوام" is his lunch.
+  ['غدا', ({ nextSays, words }) => isPerson(nextSays) && words.some((word) => atWork.has(word)), 'ناهار'],
+  // "شرينا ماي وكيك" pays no bill.
+  ['ماي مي ماء', ({ before }) => /^خرید/.test(before), 'آب معدنی'],
+  // "رجعت الحذاء للمحل"
+  ['للمحل للمتجر للدكان', ({ words }) => words.some((word) => word.startsWith('رجع')), ''],
+  // "على الهدايا والضيوف"
+  ['ضيوف الضيوف خطار الخطار', ({ before }) => /^(?:برای|و)$/.test(before), 'مهمونی'],
+  // "٤ ملايين آخر دي مال الخياطة"
+  ['مال مالت', ({ before }) => isFigure(before) || isMonth(before), 'بابت'],
   // "كيلو من التفاح"
   ['من', ({ before }) => measure.test(before), ''],
   ['منين', pays, 'از کدوم حساب'],
@@ -67,7 +78,12 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['بعد', ({ deed }) => deed?.verb.past === 'تونست', 'دیگه'],
   // "أصرف مليونين بعد لآخر الشهر"
   ['بعد', ({ nextSays }) => /^تا /.test(nextSays), 'دیگه'],
-  ['عن', ({ nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays), 'نسبت به'],
+  // "زادت في الخريف عن الصيف"
+  [
+    'عن',
+    ({ before, nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays) || (isTime(before) && isTime(nextSays)),
+    'نسبت به',
+  ],
   // "شگد صار علينا"
   ['علينا', ({ isBehindDeed, before }) => isBehindDeed && /^(?:شد|خرج شد)/.test(before), 'برامون'],
   ['علينا', ({ deed }) => deed !== undefined, 'باید'],
@@ -103,7 +119,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "دز تقرير هالشهر"
   ['دز أرسل ابعث', ({ nextSays }) => nextSays === 'گزارش', 'نشون بده'],
   // "زيد ميزانية السوبرماركت"
-  ['زيد زود', ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف|مبلغ)/.test(nextSays), 'زیاد کن'],
+  ['زيد زود ارفع ارفعي', ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف|مبلغ)/.test(nextSays), 'زیاد کن'],
   // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"
   ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
   // "قبل دفع الإيجار"

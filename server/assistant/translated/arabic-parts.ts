@@ -1,4 +1,5 @@
 // The words of an Arabic text, and what is written together with one: small words before it, and whose it is behind.
+import { isGivenName } from '../words/people.ts';
 import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
 
 export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like' | 'what';
@@ -39,12 +40,12 @@ const alike: readonly (readonly [RegExp, string])[] = [
   [/^[إا]لى$/, spelled('لغاية')],
   [/^و[إا]لى$/, spelled('ولغاية')],
 ];
-/** "الكارت مال البيت" is "كارت البيت". */
+/** "الكارت مال البيت" is "كارت البيت", "الشيك مال رضا" "شيك رضا". */
 const ofThat = new Set(['مال', 'مالت', 'مالة', 'تبع'].map(spelled));
 const isJoining = (all: readonly Word[], at: number) =>
   ofThat.has(all[at]!.word) &&
   /^(?:و?[بعفه]?ال(?!ف$)|و?لل)/.test(all[at - 1]?.word ?? '') &&
-  /^ال/.test(all[at + 1]?.word ?? '');
+  (/^ال/.test(all[at + 1]?.word ?? '') || isGivenName(all[at + 1]?.word ?? ''));
 
 export const wordsOf = (text: string): readonly Word[] =>
   wordsOfArabic(text)

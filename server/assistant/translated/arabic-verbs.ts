@@ -168,7 +168,12 @@ for (const line of table.trim().split('\n')) {
         tense: 'then',
         who: 'he',
       });
-      add(done, `${past.slice(0, -1)}ا`, { ...stem, endings: /^(?<us>نا|نی)|(?:ه|ها|هم)$/, tense: 'then', who: 'he' });
+      add(done, `${past.slice(0, -1)}ا`, {
+        ...stem,
+        endings: /^(?:(?<us>نا|نی)|(?:ه|ها|هم)$)/,
+        tense: 'then',
+        who: 'he',
+      });
     }
     add(doing, present, { ...stem, endings: does, tense: 'now' });
     if (/ی$/.test(present)) {

@@ -26,7 +26,9 @@ const phrases = phrasesOf(
   bare,
 );
 
-const [that, no, notDone, all, gold, whither] = ['أن', 'ما', 'لم', 'كل', 'ذهبنا', 'لغاية'].map(spelled);
+const [that, no, notDone, gold, whither, motherOf] = ['أن', 'ما', 'لم', 'ذهبنا', 'لغاية', 'أم'].map(spelled);
+/** "كل ما ندفعه", "متوسط ما ننفقه" */
+const ofWhat = listed('كل متوسط معدل مجموع إجمالي أكثر نصف ربع');
 /** "آخر 3 أشهر", "ورا أسبوع", "قبل يومين" */
 const spans = new Map(
   [
@@ -54,7 +56,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = listed(
-  'داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -244,7 +246,7 @@ class Sentence {
     const beside = this.#besideAt(at);
     const { before, wordBefore: denial, nextSays } = beside;
     const isCut = /[،؟?.!]/.test(this.#text.slice(this.#words[at - 1]?.to ?? 0, this.#words[at]!.from));
-    const isDenying = !isCut && denying.has(denial) && !(denial === no && this.#wordAt(at - 2) === all);
+    const isDenying = !isCut && denying.has(denial) && !(denial === no && ofWhat.has(this.#wordAt(at - 2)));
     const except = isDenying ? this.#words.findIndex(({ word }, index) => index > at && excepting.has(word)) : -1;
     if (except > 0) this.#only.add(except);
     const isDenied = isDenying && except < 0;
@@ -265,11 +267,15 @@ class Sentence {
     if (isOurs && deed.tense === 'now' && before === 'کی') this.#push('باید');
     if (verb.before === 'طلب')
       this.#push(deed.isToUs ? 'از ما' : deed.hasObject ? 'ازش' : isPerson(nextSays) ? 'از' : '');
+    // "الحساب يكفيهن؟"
+    if (verb.past === 'رسید' && /(?:هم|هن)$/.test(beside.typed)) this.#push('بهشون');
     // "انطيته مليون", but "انطيتها لرضا"
     const isToHim = deed.isToWhom && deed.hasObject && isOurs && !isPerson(nextSays) && !/^ل/.test(beside.next);
     if (isToHim) this.#push('بهش');
     this.#push(conjugated(verb, tense, who, isDenied), 'verb');
-    if (deed.isToWhom && who !== 'he' && isPerson(nextSays)) this.#push('به');
+    // "أعطينا أم جاسم"
+    const isMother = beside.next === motherOf && isGivenName(this.#wordAt(at + 2));
+    if (deed.isToWhom && who !== 'he' && (isPerson(nextSays) || isMother)) this.#push('به');
     // "اشترينا غرام ذهب"
     if (/^(?:گرم|کیلو|مثقال)$/.test(nextSays) || coin.has(beside.next)) this.#push('یک');
   }
@@ -298,6 +304,11 @@ class Sentence {
       return 1;
     }
     if (!priceAsked.has(word)) return;
+    // "وبكم؟" after what was spoken of is no matter of prices.
+    if (this.#words.length === 1) {
+      this.#push('چقدر', 'ask');
+      return 1;
+    }
     const [deed] = this.#deeds(this.#wordAt(at + 1));
     const isDeed = deed !== undefined;
     const isTold = isDeed || this.#said.some(({ kind }) => kind === 'verb');

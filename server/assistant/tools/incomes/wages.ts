@@ -56,8 +56,8 @@ function whole({ basis }: Question, { title, entries: [last, before] }: Wage, is
     less === 0
       ? t('به اندازه‌ی همیشه', 'as much as always', 'كالمعتاد')
       : less > 0
-        ? t(`${by} کمتر از بار پیش`, `${by} less than the time before`, `أقل بـ${by} من المرة السابقة`)
-        : t(`${by} بیشتر از بار پیش`, `${by} more than the time before`, `أكثر بـ${by} من المرة السابقة`);
+        ? t(`${by} کمتر از بار پیش`, `${by} less than the time before`, `بنقصان ${by} عن المرة السابقة`)
+        : t(`${by} بیشتر از بار پیش`, `${by} more than the time before`, `بزيادة ${by} عن المرة السابقة`);
   const text = t(
     `آخرین «${title}» ${sum} بود، ${held} (${day}).`,
     `The last “${title}” was ${sum}, ${held} (${day}).`,
@@ -128,7 +128,7 @@ function larger({ basis }: Question, wages: readonly Wage[]): string {
   return t(
     `«${first!.title}» ${more} بیشتر است: ${most}، و «${second!.title}» ${least}.`,
     `“${first!.title}” is ${more} more: ${most}, and “${second!.title}” ${least}.`,
-    `«${first!.title}» أكثر بـ${more}: ${most}، و«${second!.title}» ${least}.`,
+    `«${first!.title}» أكثر من «${second!.title}» بـ${more}: ${most} مقابل ${least}.`,
   );
 }
 

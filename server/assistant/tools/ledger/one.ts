@@ -55,7 +55,7 @@ export function latenessOf(
     return t(
       `${late} قسط از ${title} عقب افتاده است: ${sum}، ${date}، ${days} روز پیش.`,
       `${late === 1 ? '1 installment' : `${late} installments`} of ${title} ${late === 1 ? 'is' : 'are'} late: ${sum}, due ${date}, ${days === 1 ? '1 day' : `${days} days`} ago.`,
-      `${late} أقساط من ${title} متأخرة: ${sum}، ${date}، قبل ${days} أيام.`,
+      `${late} أقساط متأخرة من ${title}: ${sum}، ${date}، قبل ${days} أيام.`,
     );
   return days > 0
     ? t(

@@ -5,6 +5,7 @@ import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { isAskedIn } from '../../words/asking.ts';
 import { verbOf } from '../../words/verbs.ts';
+import type { Query } from './query.ts';
 
 export interface Side {
   readonly name: string;
@@ -54,6 +55,28 @@ interface Told {
   readonly when?: string;
   /** What both are of: then it became more or less itself. */
   readonly thing?: string;
+  /** Whether money was spent or came in. */
+  readonly flow?: Query['flow'];
+}
+
+/** "هذا العام", but "في آذر" */
+const duringArabic = (name: string) =>
+  /^(?:هذ|أمس|اليوم|قبل|آخر|خلال|منذ|من |حتى)|الماضي/.test(name) ? name : `في ${name}`;
+
+/** "زاد إنفاقك على «كهرباء» هذا العام عن العام الماضي بمقدار …" */
+function inArabic(one: Side, other: Side, { on = '', when = '', flow }: Told, gap: string): string {
+  const isMore = one.rials > other.rials;
+  const isSame = one.rials === other.rials;
+  const isSpent = flow === 'hazine';
+  // "أنفقت على «تاكسي» أكثر من «بنزين»"
+  if (/^«/.test(one.name)) {
+    const head = [when && `${when}،`, isSpent && 'أنفقت على'].filter(Boolean).join(' ');
+    const than = isSame ? `و${other.name} المبلغ نفسه: ` : `${isMore ? 'أكثر' : 'أقل'} من ${other.name} بـ`;
+    return `${head} ${one.name} ${than}${gap}`.trim();
+  }
+  const money = `${isSpent ? 'إنفاقك' : 'دخلك'}${on}`;
+  if (isSame) return `${money} ${duringArabic(one.name)} مثل ${other.name}: ${gap}`;
+  return `${isMore ? 'زاد' : 'قلّ'} ${money} ${duringArabic(one.name)} عن ${other.name} بمقدار ${gap}`;
 }
 
 /** "More than last year", but "more than Azar". */
@@ -81,36 +104,32 @@ function changed({ basis: { t }, text }: Question, thing: string, gap: string, i
   const isPrice = (isMore ? ofPrice : ofLess).test(text) && !ofAmount.test(text);
   return isMore
     ? isPrice
-      ? t(`${thing} ${gap} گران‌تر شده است`, `${thing} became ${gap} dearer`, `${thing} أغلى بـ${gap}`)
-      : t(`${thing} ${gap} بیشتر شده است`, `${thing}: ${gap} more`, `${thing} أكثر بـ${gap}`)
+      ? t(`${thing} ${gap} گران‌تر شده است`, `${thing} became ${gap} dearer`, `ارتفع سعر ${thing} بمقدار ${gap}`)
+      : t(`${thing} ${gap} بیشتر شده است`, `${thing}: ${gap} more`, `زاد مبلغ ${thing} بمقدار ${gap}`)
     : isPrice
-      ? t(`${thing} ${gap} ارزان‌تر شده است`, `${thing} became ${gap} cheaper`, `${thing} أرخص بـ${gap}`)
-      : t(`${thing} ${gap} کمتر شده است`, `${thing}: ${gap} less`, `${thing} أقل بـ${gap}`);
+      ? t(`${thing} ${gap} ارزان‌تر شده است`, `${thing} became ${gap} cheaper`, `انخفض سعر ${thing} بمقدار ${gap}`)
+      : t(`${thing} ${gap} کمتر شده است`, `${thing}: ${gap} less`, `نقص مبلغ ${thing} بمقدار ${gap}`);
 }
 
-export function beside(
-  question: Question,
-  one: Side,
-  other: Side,
-  { on = '', note = '', when = '', thing = '' }: Told,
-): Answer {
+export function beside(question: Question, one: Side, other: Side, told: Told): Answer {
+  const { on = '', note = '', when = '', thing = '' } = told;
   const { t, money, language } = question.basis;
   const [first, second, gap] = [one.rials, other.rials, Math.abs(one.rials - other.rials)].map((rials) =>
     money.ofRials(rials),
   );
   const isMore = one.rials > other.rials;
-  const share =
-    other.rials > 0 ? ` (${formatPercent((Math.abs(one.rials - other.rials) / other.rials) * 100, language)})` : '';
+  const percent = other.rials > 0 ? (Math.abs(one.rials - other.rials) / other.rials) * 100 : 0;
+  const share = percent >= 0.5 ? ` (${formatPercent(percent, language)})` : '';
   const time = when && `${when}${t('، ', ', ', '، ')}`;
   const then = lowered(other.name);
   const text =
     thing && one.rials === other.rials
-      ? t(`${thing} همان ${first} است`, `${thing}: still ${first}`, `${thing} ما زال ${first}`)
+      ? t(`${thing} همان ${first} است`, `${thing}: still ${first}`, `بقي مبلغ ${thing} كما هو: ${first}`)
       : one.rials === other.rials
         ? t(
             `${time}${one.name} و ${other.name}${on} یک اندازه‌اند: ${first}`,
             `${time}${one.name} and ${then} are the same${on}: ${first}`,
-            `${time}${one.name} و${other.name}${on} متساويان: ${first}`,
+            inArabic(one, other, told, first!),
           )
         : thing
           ? changed(question, thing, `${gap}${share}`, isMore)
@@ -118,12 +137,12 @@ export function beside(
             ? t(
                 `${time}${one.name}${on} ${gap}${share} بیشتر از ${other.name} است`,
                 `${time}${one.name}${on}: ${gap}${share} more than ${then}`,
-                `${time}${one.name}${on} أكثر بـ${gap}${share} من ${other.name}`,
+                inArabic(one, other, told, `${gap}${share}`),
               )
             : t(
                 `${time}${one.name}${on} ${gap}${share} کمتر از ${other.name} است`,
                 `${time}${one.name}${on}: ${gap}${share} less than ${then}`,
-                `${time}${one.name}${on} أقل بـ${gap}${share} من ${other.name}`,
+                inArabic(one, other, told, `${gap}${share}`),
               );
   const yes = confirmed(question, isMore, one.rials === other.rials);
   return {

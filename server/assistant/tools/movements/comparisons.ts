@@ -83,15 +83,17 @@ export function explained(question: Question, query: Query, on: string): Answer 
   const answer = compared(question, query, on, true);
   const { basis } = query;
   const period = question.period ?? thisMonth(basis.now, basis.language);
-  const largest = entriesOf(query, period)
-    .toSorted((a, b) => b.rials - a.rials)
-    .slice(0, mostReasons);
+  const entries = entriesOf(query, period);
+  const largest = entries.toSorted((a, b) => b.rials - a.rials).slice(0, mostReasons);
   if (!answer || largest.length === 0) return answer;
   // "این ماه بیشتر از ماه پیش خرج کردیم؟" and then "علتش چه بوده؟"
   const [later = period, earlier] = question.periods.toSorted((a, b) => +b.from - +a.from);
   const grown = question.periods.length < 3 ? grownIn(query, later, earlier) : undefined;
   if (grown) return { ...answer, text: [answer.text, grown].join('\n\n') };
-  const head = basis.t('بیشترش این‌ها بود:', 'Most of it was:', 'معظمه كان:');
+  const isMost = sumOf(largest) * 2 > sumOf(entries);
+  const head = isMost
+    ? basis.t('بیشترش این‌ها بود:', 'Most of it was:', 'معظمه كان:')
+    : basis.t('بزرگ‌ترین خرج‌ها این‌ها بود:', 'The largest payments were:', 'أكبر المصاريف كانت:');
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
 
@@ -162,7 +164,9 @@ function eachNowAndThen(question: Question, query: Query, on: string, then?: Per
   });
   const [present, past] = sides;
   if (!present || !past) return;
-  return beside(question, present, past, { thing: `${thingOf(query)}${t(' هر بار', ' each time', ' كل مرة')}` });
+  return beside(question, present, past, {
+    thing: `${thingOf(query)}${t(' هر بار', ' each time', ' في المرة الواحدة')}`,
+  });
 }
 
 /** "قبض آب این دوره نسبت به دوره‌ی پیش" */
@@ -194,8 +198,8 @@ function besideUsual(question: Question, query: Query, on: string): Answer | und
   const held = before.map((month) => sideBySide(query, one, month));
   const mean = Math.round(held.reduce((sum, { sides }) => sum + sides[1].rials, 0) / held.length);
   const name = t('میانگین شش ماه پیش از آن', 'the mean of the six months before', 'متوسط الأشهر الستة قبله');
-  const note = held[0]!.isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '';
-  return beside(question, held[0]!.sides[0], { name, rials: mean }, { on, note });
+  const note = held[0]!.isCut ? t(' (تا همین روز)', ' (up to the same day)', '، حتى اليوم نفسه') : '';
+  return beside(question, held[0]!.sides[0], { name, rials: mean }, { on, note, flow: query.flow });
 }
 
 const against = new Set([
@@ -300,7 +304,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     text: t(`${name}${on} چیزی ثبت نشده است.`, `${name}: nothing is recorded${on}.`, `${name}: لا شيء مسجّل${on}.`),
   });
   const quoted = ({ name }: Picked) => t(`«${name}»`, `“${name}”`, `«${name}»`);
-  const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '');
+  const sameDay = (isCut: boolean) => (isCut ? t(' (تا همین روز)', ' (up to the same day)', '، حتى اليوم نفسه') : '');
   // "آب و برق از پارسال کمتر شده" holds both against last year.
   const [time] = question.reading.times;
   const isThanThen = periods.length === 1 && +periods[0]!.to <= basis.now && isThan(question.reading.words, time!.from);
@@ -319,7 +323,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
         const own = lastJourney(latestOf({ ...query, picks: [pick] }));
         return { name: quoted(pick), rials: sumOf(own) };
       });
-      return beside(question, first!, second!, {});
+      return beside(question, first!, second!, { flow: query.flow });
     }
     // "حقوق نرگس بیشتره یا امیر؟" is no matter of this month, and neither is what is bought now and then.
     const lately = { from: usual.from, to: startOfDay(basis.now, 1) };
@@ -328,7 +332,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
       periods.length === 0 && !(isHabit && isOften) && !question.has('income') ? lastOfEach(query) : undefined;
     if (latest?.length === 2) {
       const [first, second] = latest.map((entry, at): Side => ({ name: quoted(query.picks[at]!), rials: entry.rials }));
-      return beside(question, first!, second!, {});
+      return beside(question, first!, second!, { flow: query.flow });
     }
     // "تاکسی یا اسنپ": what bears the name of the one is not counted for the other, too.
     const [one, other] = query.picks.map((pick): Side => {
@@ -338,7 +342,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     });
     if (one!.rials + other!.rials === 0) return none(period.name);
     if (isPlace && query.flow === 'hazine') return spenders(question, query, period);
-    return beside(question, one!, other!, { when: period.name });
+    return beside(question, one!, other!, { when: period.name, flow: query.flow });
   }
   if ((query.picks.length > 2 && periods.length < 2) || periods.length > 2) return;
   const [first, second] = periods;
@@ -370,6 +374,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   if (notYet) return notYet;
   // Of what was never paid then nothing is the same.
   if (sides.every(({ rials }) => rials === 0)) return none(`${one.name}${t(' و ', ' and ', ' و')}${other.name}`);
-  const [spent, earned] = [t(' خرجت', ' spending', ' الإنفاق'), t(' درآمدت', ' income', ' الدخل')];
-  return beside(question, ...sides, { on: on || (query.flow === 'hazine' ? spent : earned), note: sameDay(isCut) });
+  const [spent, earned] = [t(' خرجت', ' spending', ''), t(' درآمدت', ' income', '')];
+  const { flow } = query;
+  return beside(question, ...sides, { on: on || (flow === 'hazine' ? spent : earned), note: sameDay(isCut), flow });
 }

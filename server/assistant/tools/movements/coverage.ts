@@ -150,7 +150,7 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
       isGivenName(spelled(unsaid))
         ? asksWhether(question)
           ? t('چه کسی پرداخته، ثبت نشده است.', 'Who paid is not recorded.', 'من دفع غير مسجّل.')
-          : t('مال چه کسی بوده، ثبت نشده است.', 'Whose it was is not recorded.', 'لمن كان غير مسجّل.')
+          : t('مال چه کسی بوده، ثبت نشده است.', 'Whose it was is not recorded.', 'ولم يُسجَّل لمن كان.')
         : t(
             `«${unsaid}» جداگانه ثبت نشده؛ این کل «${name}» است.`,
             `“${unsaid}” is not recorded apart: this is all of “${name}”.`,

@@ -12,6 +12,7 @@ import {
   jalaliMonthStart,
   yearMonthOf,
 } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -76,10 +77,26 @@ export function groupsOf(entries: readonly Entry[], keyOf: (entry: Entry) => str
     .sort((a, b) => b.rials - a.rials);
 }
 
+type Part = 'category' | 'month' | 'day' | 'weekday';
+
+/** "Most went on rent", but "most was spent in Azar". */
+function topAs(key: string, by: Part, isSpent: boolean, isLeast: boolean): TextTriple {
+  const [most, mostly, mostOf] = isLeast ? ['کمترین', 'the least', 'أقل'] : ['بیشترین', 'most', 'أكثر'];
+  const persian = `${most} ${isSpent ? 'خرج' : 'درآمد'} «${key}» بود`;
+  if (by === 'category')
+    return isSpent
+      ? [persian, `${mostly} went on “${key}”`, `كان ${mostOf} إنفاقك على «${key}»`]
+      : [persian, `${mostly} came from “${key}”`, `كان ${mostOf} دخلك من «${key}»`];
+  const [then, stretch] = by === 'month' ? [`in ${key}`, 'شهر'] : [`on ${key}`, 'يوم'];
+  return isSpent
+    ? [persian, `${mostly} was spent ${then}`, `${mostOf} ${stretch} أنفقت فيه هو ${key}`]
+    : [persian, `${mostly} came ${then}`, `${mostOf} ${stretch} دخلًا هو ${key}`];
+}
+
 /** Where it went: by category, month or day. */
 export function grouped(
   { question, basis, query, period, entries, isSpent }: Asked,
-  by: 'category' | 'month' | 'day' | 'weekday',
+  by: Part,
   isLeast: boolean,
 ): Answer | undefined {
   const { t, money, now, language } = basis;
@@ -118,39 +135,21 @@ export function grouped(
   const sum = money.ofRials(top!.rials);
   const share = formatPercent((top!.rials / total) * 100, language);
   const ring = by === 'category' ? ringOf(question, entries, period, query.flow) : undefined;
-  const [more, less] = isSpent
-    ? [
-        t(
-          `${period.name} بیشترین خرج «${top!.key}» بود: ${sum}، ${share} از کل.`,
-          `${period.name} most went on “${top!.key}”: ${sum}, ${share} of all.`,
-          `${period.name}: أكثر الإنفاق على «${top!.key}»: ${sum}، ${share} من الكل.`,
-        ),
-        t(
-          `${period.name} کمترین خرج «${top!.key}» بود: ${sum}.`,
-          `${period.name} the least went on “${top!.key}”: ${sum}.`,
-          `${period.name}: أقل الإنفاق على «${top!.key}»: ${sum}.`,
-        ),
-      ]
-    : [
-        t(
-          `${period.name} بیشترین درآمد «${top!.key}» بود: ${sum}.`,
-          `${period.name} most came from “${top!.key}”: ${sum}.`,
-          `${period.name}: أكثر الدخل من «${top!.key}»: ${sum}.`,
-        ),
-        t(
-          `${period.name} کمترین درآمد «${top!.key}» بود: ${sum}.`,
-          `${period.name} the least came from “${top!.key}”: ${sum}.`,
-          `${period.name}: أقل الدخل من «${top!.key}»: ${sum}.`,
-        ),
-      ];
+  const [persian, english, arabic] = topAs(top.key, by, isSpent, isLeast);
+  const ofAll = isSpent && !isLeast ? t(`، ${share} از کل`, `, ${share} of all`, `، أي ${share} من المجموع`) : '';
+  const head = t(
+    `${period.name} ${persian}: ${sum}${ofAll}.`,
+    `${period.name} ${english}: ${sum}${ofAll}.`,
+    `${period.name}: ${arabic}: ${sum}${ofAll}.`,
+  );
   const then = t(
     `${period.name} بعد از آن «${top.key}» بود: ${sum}.`,
     `${period.name} then came “${top.key}”: ${sum}.`,
-    `${period.name}: بعده «${top.key}»: ${sum}.`,
+    `${period.name}: يأتي بعده «${top.key}»: ${sum}.`,
   );
   return {
     text: [
-      place > 0 ? then : isLeast ? less : more,
+      place > 0 ? then : head,
       listed(sorted.slice(0, mostSlices).map(({ key, rials }) => `${key}: ${money.ofRials(rials)}`)),
     ].join('\n\n'),
     ...(ring && { visuals: [ring] }),
@@ -183,7 +182,7 @@ export function monthByMonth(asked: Omit<Asked, 'entries'>): Answer {
       t(
         `${period.name}${on} روی هم ${sum}:`,
         `${period.name}${on}: ${sum} in all:`,
-        `${period.name}${on}: المجموع ${sum}:`,
+        `${period.name}: ${query.flow === 'hazine' ? 'أنفقت' : 'بلغ دخلك'} ${sum}${on}، موزّعة على الأشهر:`,
       ),
       listed(lines),
     ].join('\n\n'),
@@ -204,7 +203,7 @@ export function sharedOf(asked: Asked): Answer | undefined {
     text: t(
       `${period.name} ${share} خرجت${on} بود: ${money.ofRials(own)} از ${money.ofRials(total)}.`,
       `${period.name} ${share} of your spending went${on}: ${money.ofRials(own)} of ${money.ofRials(total)}.`,
-      `${period.name}: ${share} من إنفاقك${on}: ${money.ofRials(own)} من ${money.ofRials(total)}.`,
+      `${period.name}: ذهب ${share} من إنفاقك${on.replace(/^ على/, ' إلى')}: ${money.ofRials(own)} من ${money.ofRials(total)}.`,
     ),
     links: [linkTo(query, period, entries)],
   };

@@ -33,7 +33,7 @@ function eachDay(question: Question, query: Query, on: string): Answer | undefin
   const head = t(
     `${period.name}${on} روی هم ${sum}:`,
     `${period.name}${on}: ${sum} in all:`,
-    `${period.name}${on}: المجموع ${sum}:`,
+    `${period.name}: ${query.flow === 'hazine' ? 'أنفقت' : 'بلغ دخلك'} ${sum}${on}، موزّعة على الأيام:`,
   );
   return { text: [head, listed(lines.slice(-mostDays))].join('\n\n'), links: [linkTo(query, period, entries)] };
 }
@@ -58,12 +58,12 @@ function eachYear(question: Question, query: Query, on: string): Answer | undefi
     ? t(
         `کمترین${on} در ${first!.name} بود: ${sum}.`,
         `The least${on} was in ${first!.name}: ${sum}.`,
-        `الأقل${on} كان في ${first!.name}: ${sum}.`,
+        `أقل سنة${on} هي ${first!.name}: ${sum}.`,
       )
     : t(
         `بیشترین${on} در ${first!.name} بود: ${sum}.`,
         `The most${on} was in ${first!.name}: ${sum}.`,
-        `الأكثر${on} كان في ${first!.name}: ${sum}.`,
+        `أكثر سنة${on} هي ${first!.name}: ${sum}.`,
       );
   return {
     text: [
@@ -105,19 +105,19 @@ function risen(question: Question, query: Query): Answer | undefined {
     return t(
       `${one.name}: ${more} بیشتر، از ${was} به ${is}`,
       `${one.name}: ${more} more, from ${was} to ${is}`,
-      `${one.name}: أكثر بـ${more}، من ${was} إلى ${is}`,
+      `${one.name}: زاد ${more}، من ${was} إلى ${is}`,
     );
   });
   const head = isRunning
     ? t(
         `نسبت به ${past.name} تا همین روز، این‌ها بیشتر از همه بالا رفته:`,
         `Against ${past.name} up to the same day, these grew most:`,
-        `مقارنة بـ${past.name} حتى اليوم نفسه، هذه زادت أكثر:`,
+        `مقارنة بـ${past.name} حتى اليوم نفسه، أكثر ما زاد:`,
       )
     : t(
         `${own.name} نسبت به ${past.name} این‌ها بیشتر از همه بالا رفته:`,
         `${own.name} against ${past.name}: these grew most:`,
-        `${own.name} مقارنة بـ${past.name}، هذه زادت أكثر:`,
+        `${own.name} مقارنة بـ${past.name}، أكثر ما زاد:`,
       );
   return {
     text: [head, listed(lines)].join('\n\n'),

@@ -78,8 +78,8 @@ function pricesOf(question: Question, query: Query, then: Period): Answer | unde
     after === before
       ? t('همان است', 'the same', 'لم يتغير')
       : after > before
-        ? t(`${share} بیشتر`, `${share} more`, `أكثر بـ${share}`)
-        : t(`${share} کمتر`, `${share} less`, `أقل بـ${share}`);
+        ? t(`${share} بیشتر`, `${share} more`, `بزيادة ${share}`)
+        : t(`${share} کمتر`, `${share} less`, `بنقصان ${share}`);
   return {
     text: t(
       `«${name}» ${then.name}${each} ${old} بود و حالا ${fresh} است؛ ${change}.`,

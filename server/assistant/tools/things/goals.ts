@@ -4,7 +4,14 @@ import { formatPercent } from '#core/model/format.ts';
 import { monthlyNets } from '#core/model/goals/pace.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { monthNumber } from '#core/model/installments/due-months.ts';
-import { addMonths, formatJalaliDateShort, formatJalaliMonthYear, toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  toJalali,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
@@ -32,19 +39,25 @@ interface Asked {
   readonly isBoth: boolean;
 }
 
+interface SoFar {
+  readonly text: string;
+  readonly end: Date;
+}
+
 /** Where some months brought less than usual, what that leads to: "تا حالا ماهی ۴ میلیون گذاشته‌ای". */
-function paceSoFar(basis: Basis, { goal, deposits, value, paceWith }: KnownGoal): string {
+function paceSoFar(basis: Basis, { goal, deposits, value, paceWith }: KnownGoal): SoFar | undefined {
   const { t, money, now, language } = basis;
   const months = monthlyNets(deposits, now).slice(0, -1);
   const mean = months.reduce((sum, net) => sum + net, 0) / months.length;
-  if (goal.vahedType === 'daraei' || !(mean > 0) || mean >= (paceWith().monthly ?? 0) * nearlyAll) return '';
+  if (goal.vahedType === 'daraei' || !(mean > 0) || mean >= (paceWith().monthly ?? 0) * nearlyAll) return;
   const end = addMonths(yearMonthOf(now), Math.ceil(value.remaining / mean) - 1);
   const [sum, day] = [money.ofRials(Math.round(mean / 10) * 10), formatJalaliMonthYear(end, language)];
-  return t(
-    ` تا حالا به‌طور میانگین ماهی ${sum} گذاشته‌ای؛ با آن ${day} می‌رسی.`,
-    ` So far you put in ${sum} a month on average; at that you get there in ${day}.`,
-    ` حتى الآن وضعت ${sum} شهريًا في المتوسط؛ وبذلك تصل في ${day}.`,
+  const text = t(
+    `تا حالا به‌طور میانگین ماهی ${sum} گذاشته‌ای؛ با آن ${day} می‌رسی.`,
+    `So far you put in ${sum} a month on average; at that you get there in ${day}.`,
+    `حتى الآن وضعت ${sum} شهريًا في المتوسط؛ وبذلك تصل في ${day}.`,
   );
+  return { text, end: jalaliMonthStart(end) };
 }
 const nearlyAll = 0.9;
 
@@ -62,7 +75,7 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
   const pace = paceWith();
   const day = pace.date && formatJalaliMonthYear(yearMonthOf(pace.date), language);
   const reached = () => t(`به «${title}» رسیده‌ای.`, `You reached “${title}”.`, `لقد حققت «${title}».`);
-  const soFar = isReached(value) ? '' : paceSoFar(basis, known);
+  const soFar = isReached(value) ? undefined : paceSoFar(basis, known);
   const withMonthly = (monthly: string) =>
     t(
       `با ماهی ${monthly}، ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
@@ -86,13 +99,22 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
     const isInTime = until && pace.date && +pace.date < +until.to;
     if (!until || !pace.monthly)
       return soFar && pace.monthly
-        ? withMonthly(money.ofRials(pace.monthly)) + soFar
+        ? `${withMonthly(money.ofRials(pace.monthly))} ${soFar.text}`
         : t(
             `با این روند ${day} به «${title}» می‌رسی؛ ${rest} مانده.`,
             `At this pace you reach “${title}” in ${day}; ${rest} is missing.`,
             `تصل إلى «${title}» بهذه الوتيرة في ${day}؛ بقي ${rest}.`,
           );
-    const text = withMonthly(money.ofRials(pace.monthly)) + soFar;
+    const planned = withMonthly(money.ofRials(pace.monthly));
+    // What was put in so far counts more than what was planned.
+    const isBehind = isInTime && soFar !== undefined && +soFar.end >= +until.to;
+    if (isBehind)
+      return t(
+        `نه، با روند فعلی نمی‌رسی. ${soFar.text} ${planned}`,
+        `No, not at the present pace. ${soFar.text} ${planned}`,
+        `لا، ليس بالوتيرة الحالية. ${soFar.text} ${planned}`,
+      );
+    const text = [planned, soFar?.text].filter(Boolean).join(' ');
     return isInTime
       ? t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`)
       : t(`نه. ${text}`, `No. ${text}`, `لا. ${text}`);
