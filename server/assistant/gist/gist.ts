@@ -149,7 +149,7 @@ const table = `
   afford:price |   | buys possible/can/bearable/money @thing !@figure !@goal !@asset !@account !done !sum !when !which !where !owing !aMonth !how !@payable !@gone !budget !@person |
   health:compared | ^ | left more/less/judged/compare @gone past !@matter !@figure !spending !income !loans !savings !aside !budget | @said
   health:compared | ^ | state judged !@figure !@account !@asset !@goal !@payable !budget !done !spending !income !why !assets !savings !loans | @said
-  goals        |   | inTime @ahead/@feast !@name !@figure !done !past !spending !income !savings !payday |
+  goals        |   | inTime @ahead/@feast !broke !@name !@figure !done !past !spending !income !savings !payday |
   reserve      |   | jobless                                                |
   reserve      |   | reserve/lasts !when !@figure !@payable !@goal !@ahead       |
   cut_down     | ^ | where less !@gone !done !@asset !price !@figure              |
@@ -168,10 +168,11 @@ const table = `
   spent        | ^ | @thing provides sum !@payable !spending !@sofar !if !@feast !@goal !@figure !done !past !@account !@asset !@wages !cheques !loans !budget !@times | @thing @yearBack +sum +spending
   saved:each   | ^ | aside/savings/saved @times sum/compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income | @said
   saved:each   | ^ | aside/saved @gone compare/compared/more/less !may !must !@goal !@figure !@account !@asset !@thing !spending !income !assets !own !savings | @said
+  saved        | ^ | savings sum @sofar/@gone !own !left !balance !can !may !must !enough !account !@account !@figure !@goal !@thing !profit !compared !judged !spending !income !compare !more !less !mean !share !most !when !if | @said +saved
   saved:months | ^ | aside/savings/saved most byMonth !must !may !can !if !@goal !@figure !@account !@thing !spending !income |
   saved:share  | ^ | share income/earns/@wages aside/savings/saved !spending !@goal !@figure !can !possible !if   | @said
   saved:usual  | ^ | mean aside/savings/saved @gone/@sofar !goal !@thing !@figure !spending !income !assets | @said
-  saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !bearable !shouldBe !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
+  saved:usual  | ^ | aMonth/mean/aYear aside/savings/saved sum !profit !bearable !shouldBe !may !can !possible !must !if !@thing !@matter !@figure !@time !done !goal !spending !income | aYear
   saved:usual  | ^ | aMonth income/earns/@wages aside/savings/saved sum/share !can !possible !may !must !if !@time !@matter !@figure !done |
   saved:usual  | ^ | aside @asked !loans !owing !cheques !aMonth !enough !lasting !left !inTime !past !done !sum !may !can !possible !must !when !where !which !own !left !@name !@figure !@time !done !goal !spending !income !how |
   capacity:loans | ^ | loans can/possible/bearable/may/fits sum/howFar/more/fits !@account !@payable !or !record !remind !@figure !when !done !@time !which !paid !left !next |

@@ -80,10 +80,13 @@ function howMany({ marks: { each, count = '' }, text }: Meant): number {
 const afford = (meant: Meant): string => {
   const { marks, text } = meant;
   const { what, amount, each, count, account, when = '', per } = marks;
-  const [one] = sumsIn(each ?? amount, text);
+  const sums = sumsIn(each ?? amount, text);
+  const [one] = sums;
   if (one && per) return affordMonthly(meant);
   const large = ofHomes.test(what ?? text) ? thousandsFrom.saved : thousandsFrom.price;
-  const sum = one && `${tomanOf(one, large) * howMany(meant)} تومان`;
+  // "هم گوشی ۴۰ تومنی هم فرش ۲۰ تومنی"
+  const all = /(?<!\p{L})هم\s.*(?<!\p{L})هم\s/u.test(text) ? sums : sums.slice(0, 1);
+  const sum = one && `${all.reduce((total, next) => total + tomanOf(next, large), 0) * howMany(meant)} تومان`;
   if (!sum && what && loan.test(what)) return `با پس‌انداز می‌شود ${what} را یکجا تسویه کرد؟`;
   const asset = !sum && what && traded.test(what) ? [count, what].filter(Boolean).join(' ') : undefined;
   const purse = account ?? (/از پس.?انداز/u.test(text) ? 'پس‌انداز' : undefined);

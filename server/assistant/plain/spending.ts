@@ -75,6 +75,11 @@ function said(meant: Meant): string | undefined {
   const marks = spentMarks(meant);
   const isOfLoans = marks.what ? /^(?:قسط|اقساط)\S*$/u.test(marks.what) : ofLoans.test(meant.text);
   if (isOfLoans && meant.form === 'spent.sum' && !marks.who) return `${marks.when ?? 'این ماه'} چقدر قسط دادیم؟`;
+  // "سرجمع ماهی چند میره برای بدهی‌ها", and "امسال چقدر از بدهیمون کم شد"
+  const isOfDebts = !marks.what && /(?<!\p{L})بدهی/u.test(meant.text);
+  if ((isOfLoans || isOfDebts) && meant.form === 'spent.rate' && !marks.who) return 'ماهی چقدر قسط می‌دهیم؟';
+  if (isOfDebts && marks.when === 'امسال' && /کم شد/u.test(meant.text)) return 'بدهیمون نسبت به پارسال کمتر شده؟';
+  if (isOfDebts && meant.form === 'spent.sum') return;
   const part = finer[meant.form]?.(meant.text, marks);
   return saidBy(ways.get(part ? `${meant.form}.${part}` : meant.form) ?? [], { ...meant, marks });
 }

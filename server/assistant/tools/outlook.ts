@@ -30,7 +30,9 @@ function outlook(question: Question): Answer | undefined {
   // It looks ahead to the end of this month, and at today; of other times it knows nothing.
   const monthEnd = +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
   const known = [monthEnd, +startOfDay(now, 1)];
-  if (period && !known.includes(+period.to) && +(period.ahead?.from ?? 0) !== monthEnd) return;
+  // "پولمون تا بیستم میرسه؟": if it lasts until the month's end, it does so until then.
+  const isWithin = period && +period.from <= now && +period.to > now && +period.to < monthEnd;
+  if (period && !isWithin && !known.includes(+period.to) && +(period.ahead?.from ?? 0) !== monthEnd) return;
   const purse = purseOf(advice, true);
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
   const left = leftAtMonthEnd(purse);

@@ -1110,6 +1110,15 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     }
     made.push({ period: periodOf(one.found, now, language), from: one.from, to: one.to });
   }
+  // "از امروز تا آخر ماه" begins now, as "تا آخر ماه" does.
+  const [start, end] = made;
+  const isFromToday =
+    made.length === 2 &&
+    start!.to === end!.from &&
+    [start, end].every((time) => +time!.period.from === +startOfDay(today)) &&
+    +start!.period.to === +startOfDay(today, 1) &&
+    +end!.period.to > +start!.period.to;
+  if (isFromToday) return [{ ...end!, from: start!.from }];
   // "This year so far" is this year.
   const [first, second] = alikeIn(made, now, language, words);
   const isEver = ({ period }: SpokenTime) => +period.from === 0;

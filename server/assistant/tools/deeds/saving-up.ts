@@ -128,6 +128,8 @@ const nowruz = /^(?:عید|نوروز)$/;
 /** Undefined where nothing new is to be saved for. */
 export function savingUpIn(reading: Reading, now: number): SavingUp | undefined {
   const { text, words, times, heard } = reading;
+  // "برای مبل چند ماه باید پس‌انداز کنیم، ۶۰ تومنه"
+  if (/(?<!\p{L})چند (?:ماه|سال|وقت)(?!\p{L})/u.test(text)) return;
   if (isAskedIn(text) || heard.some(({ marks }) => marks.includes('how') || marks.includes('can'))) return;
   const figures = figuresIn(reading, { from: 0, to: words.length });
   const parts = figures.filter((figure) => paceOf(reading, figure) !== undefined);

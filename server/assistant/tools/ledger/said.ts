@@ -52,7 +52,7 @@ const isPaidThen = ({ times, words, pieces }: Reading, now: number): boolean => 
   const isPast = times.length > 0 && times.every(({ period: { from } }) => +from > 0 && +from <= now);
   // "این ماه قسطا چقدر شد" asks for those that are still open, too.
   const isOver = times.every(({ period: { kind, to } }) => +to <= now || kind === 'year');
-  const paid = isOver ? /^(?:(?:داد|پرداخت|ریخت|کرد)(?:م|هام)|شد|رفت)$/ : /^(?:داد|پرداخت|ریخت)(?:م|هام)$/;
+  const paid = isOver ? /^(?:(?:داد|پرداخت|ریخت|کرد)(?:م|هام)|شد|رفت|بود)$/ : /^(?:داد|پرداخت|ریخت)(?:م|هام)$/;
   return isPast && !pieces.some(isOther) && words.some(({ word }) => paid.test(word));
 };
 

@@ -114,7 +114,8 @@ export function findAwaited(question: Question, sayings: readonly Saying[]): Fou
   if (period && +period.from > now && isSaid('recurring'))
     return found('recurring ?sum ?list ?own ?spending ?which ?all ?total', () => told(basis, days, 'out'));
 
-  const isOurs = has(toUs) || isSaid('future', 'planned', 'toMe');
+  // "از امروز تا آخر ماه چقدر پول میاد"
+  const isOurs = has(toUs) || isSaid('future', 'planned', 'toMe') || (period !== undefined && isSaid('sum'));
   // "چقدر پول از دستمون میره"
   if (has(money) && has(comes) && isOurs && !has(/^می?ره$/))
     return found(
