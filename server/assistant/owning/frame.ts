@@ -156,7 +156,7 @@ const deeds: Readonly<Record<Sign, Sign>> = { sell: 'sold', buy: 'bought', got: 
 
 const ofWorth = ['sell', 'sold', 'worth', 'price', 'gain', 'contract', 'tenant'];
 
-const ofHoldings = ['own', 'gain', 'share', 'wealth', 'months', 'trades'];
+const ofHoldings = ['all', 'own', 'gain', 'share', 'wealth', 'months', 'trades'];
 
 const without = new Set(['بدون', 'جز', 'بجز', 'منهای', 'غیر', 'سوای', 'without', 'except']);
 const notCounted = /^(?:نکن|نکنی|نکنیم|نیار|نذار|نشمار|بیخیال)$/;
@@ -223,7 +223,10 @@ export function frameOf(basis: Basis, reading: Reading, categoryOf: (id: string)
   const units = signs.has('howMuch') || signs.has('worth') || signs.has('wealth') ? all.filter(isUnit) : [];
   const excluded = all.filter((one) => isExcluded(words, one.from, endOf(one)));
   // "سهم طلا و سکه" is that of all coins, "دوتا سکه" these two.
-  const isOfAll = ofHoldings.some((sign) => signs.has(sign));
+  // "سکه رو بفروشیم": whatever they have of it.
+  const isTheirs = ({ isAnyCoin, from, to }: Subject) =>
+    isAnyCoin && /^(?:رو|را)$/.test(words[to]?.word ?? '') && !/^(?:یه|یک)$/.test(words[from - 1]?.word ?? '');
+  const isOfAll = ofHoldings.some((sign) => signs.has(sign)) || (signs.has('sell') && all.some(isTheirs));
   const coins = isOfAll ? allOwned(basis).filter(({ unit }) => unit === 'coin') : [];
   const isCounted = ({ from }: Subject) => counts.some(({ to }) => to === from) || amounts.length > 0;
   const subjects = all

@@ -35,8 +35,15 @@ export function partsOf(
     /^یکی(?:ش|شو|شون|شونو)?$/.test(word) || (/^(?:یه|یک)$/.test(word) && subjects.some(({ from }) => from === at + 1));
   const single = reading.words.some(isOne) ? 1 : undefined;
   const counted = counts.find(({ unit }) => unit !== '')?.value ?? foreign ?? single;
+  // "دو تا سکه و ۱۰ گرم طلا": so much of each.
+  const countOf = ({ id }: Thing) => {
+    const subject = subjects.find(({ ids }) => ids.length === 1 && ids[0] === id);
+    const isSingle = /^(?:یه|یک|a|one)$/.test(reading.words[(subject?.from ?? 0) - 1]?.word ?? '');
+    return counts.find(({ to }) => to === subject?.from)?.value ?? (isSingle ? 1 : undefined);
+  };
   return things.flatMap((thing) => {
     const all = thing.quantity;
+    const own = things.length > 1 && thing.isTraded ? countOf(thing) : undefined;
     const price = thing.isTraded ? thing.priceAt(basis.now) : undefined;
     const quantity =
       signs.has('fifth') && all > 0
@@ -45,7 +52,7 @@ export function partsOf(
           ? all / 2
           : counted !== undefined && thing.isTraded && things.length === 1
             ? counted
-            : all;
+            : (own ?? all);
     const rials = price ? price * quantity : thing.worth;
     return rials && quantity > 0 ? [{ thing, quantity, rials }] : [];
   });

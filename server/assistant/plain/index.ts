@@ -38,6 +38,8 @@ function formOf({ form, marks: { what, who, when }, text }: Meant): string {
   const isState = ofState.test(text) && !ofFlows.test(text) && !what && !who;
   const isAll = form === 'month.review' && !when && /مالی/u.test(text);
   if (isState && (isAll || compares.test(form))) return 'plan.health';
+  // "از پس‌انداز چیزی برداشتیم؟" asks for what left it, and that is understood as it was typed.
+  if (form === 'saved.sum' && /از پس[\s\u200c]?انداز.*(?:برداشت|کشید)/u.test(text)) return '';
   // "شارژ سیم‌کارت رو زدن؟": nobody is paid for it.
   if (form === 'earned.came' && /^(?:شارژ|قبض|شهریه)(?!\p{L})/u.test(what ?? '')) return 'thing.paid';
   // "بیشترین درآمدشون از کجاست" asks for no account.

@@ -360,7 +360,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   return {
     basis,
     flow,
-    picks: [...withoutParents(basis, distinct), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
+    picks: [...withoutParents(question, distinct), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
     without,
     beside,
     // Whoever remembers an amount remembers it roughly.
@@ -438,9 +438,17 @@ const isParted = ({ words, text }: Question['reading'], { to }: Piece, { from }:
   /[،,&+]/.test(text.slice(words[to - 1]!.to, words[from]!.from));
 
 /** "Repairs of the home" are its repairs, not all that it costs. */
-function withoutParents({ categories }: Basis, picks: readonly Picked[]): readonly Picked[] {
+function withoutParents({ basis: { categories }, reading }: Question, picks: readonly Picked[]): readonly Picked[] {
   const parents = new Set(picks.map(({ id }) => categories.get(id ?? '')?.parentId));
-  return picks.filter(({ id }) => id === undefined || !parents.has(id));
+  const { words, pieces } = reading;
+  // "قبض و شارژ و اینترنت" names all bills, too.
+  const isListed = (id: string) =>
+    pieces.some(
+      ({ from, to, named, parts }) =>
+        [...named, ...parts].some((one) => one.id === id) &&
+        (joins.has(words[to]?.word ?? '') || joins.has(words[from - 1]?.word ?? '')),
+    );
+  return picks.filter(({ id }) => id === undefined || !parents.has(id) || isListed(id));
 }
 
 /** Of what nobody gave a time: a title that was paid now and then counts ever, all else this month. */

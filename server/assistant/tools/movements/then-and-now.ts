@@ -34,7 +34,9 @@ export function thenAndNow(question: Question, query: Query): Answer | undefined
   if (areYears || query.picks.length === 0 || !isAskedTwice || others.length > 0 || !(isNow || present)) return;
   if (present && !isPresent(present.period)) return;
   // "سوپر ماه پیش چقدر بود، این ماه چقدره" asks for two sums, "چنده" for a price.
-  const isOfSums = time?.period.kind === 'month' || time?.period.kind === 'week';
+  // "پارسال چقدر پول سفر دادیم و امسال چقدر"
+  const isOfMany = query.picks.some(({ kind }) => kind === 'category') && time?.period.kind === 'year';
+  const isOfSums = isOfMany || time?.period.kind === 'month' || time?.period.kind === 'week';
   if (present && isOfSums && !words.some(({ word }) => /^چند/.test(word))) return;
   if (time && (isPresent(time.period) || +time.period.from > now)) return;
   const then: Period = time?.period ?? {
