@@ -10,11 +10,14 @@ function boughtNow(talk: Talk) {
   return action?.type === 'create_transaction' && action.payload.kind !== 'daramad' ? action : undefined;
 }
 
+const asSame = /(?<!\p{L})همین\s?\u200c?(?:قدر|قد)?\s?(?:بود|شد|می\S+)/u;
+
 function costThen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, amounts, counts, unknown, heard } = reading;
   const [time, ...others] = reading.times;
   const isAsked =
-    has(reading, 'sum') && heard.every(({ marks }) => marks.some((mark) => ['sum', 'paid'].includes(mark)));
+    asSame.test(reading.text) ||
+    (has(reading, 'sum') && heard.every(({ marks }) => marks.some((mark) => ['sum', 'paid'].includes(mark))));
   const isMore = pieces.length + amounts.length + counts.length + unknown.length + others.length > 0;
   const bought = isAsked && time && !isMore ? boughtNow(talk) : undefined;
   const name = String(bought?.payload.description ?? '');

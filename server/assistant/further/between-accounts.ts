@@ -1,5 +1,4 @@
 // "اگه کم بیاد از کدوم حساب بیارم؟", "۵ تومن از حقوق امیر بیار": what another account has for the one that was spoken of.
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { asTold } from '../as-told.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
@@ -55,21 +54,26 @@ const bring = /(?<!\p{L})(?:بیار|بیاور|بریز|منتقل|انتقال
 const fromIt = /(?<!\p{L})از\s/u;
 const intoIt = /(?<!\p{L})(?:به|تو|توی)\s(?!(?:اون|اونجا|آن|همون|اینجا)(?!\p{L}))/u;
 
-/** "باشه ۵ تومن از حقوق امیر بیار" after what lies on another account. */
-function broughtFrom(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const { text, pieces, times, amounts } = reading;
-  const [[piece, ...others], [amount, ...more]] = [pieces, amounts];
-  const isBrought = bring.test(text) && fromIt.test(text) && !intoIt.test(text) && !isAskedIn(text);
-  if (!isBrought || !piece || !amount || others.length + more.length + times.length > 0) return;
-  const source = isAccount(reading, piece) ? piece.named.find(({ kind }) => kind === 'account')?.name : undefined;
-  const target = source && ofMoney.test(last.turn.intent ?? '') ? accountSaid(talk, last) : undefined;
-  const { basis, hearing } = talk.listener;
-  const isKnown = basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name === target);
-  if (!source || !target || !isKnown || source === target) return;
-  const sum = Math.round((amount.unclear.at(-1) ?? amount.rials ?? 0) / hearing.homeRials);
-  const outcome = asTold(talk.db, talk.listener, `${sum} تومان انتقال از «${source}» به «${target}»`);
+/** "باشه ۵ تومن از حقوق امیر بیار", "بریز 10 ملی" after what lies on another account. */
+function movedThere(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times, amounts, counts } = reading;
+  const [piece, ...others] = pieces;
+  const [figure, ...more] = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  const isFrom = fromIt.test(text);
+  // With its unit the other way is understood as it stands.
+  const isMoved = bring.test(text) && !isAskedIn(text) && (isFrom ? !intoIt.test(text) : amounts.length === 0);
+  if (!isMoved || !piece || !figure || others.length + more.length + times.length > 0) return;
+  const named = isAccount(reading, piece) ? piece.named.find(({ kind }) => kind === 'account')?.name : undefined;
+  const spoken = named && ofMoney.test(last.turn.intent ?? '') ? accountSaid(talk, last) : undefined;
+  if (!named || !spoken || named === spoken) return;
+  const rials = 'rials' in figure ? (figure.unclear.at(-1) ?? figure.rials ?? 0) : figure.value * million;
+  const sum = Math.round(rials / talk.listener.hearing.homeRials);
+  const [from, to] = isFrom ? [named, spoken] : [spoken, named];
+  const outcome = asTold(talk.db, talk.listener, `${sum} تومان انتقال از «${from}» به «${to}»`);
   return outcome?.answer?.action && { ...outcome, said: [] };
 }
+/** Of tomans, in rials: nobody moves ten of them. */
+const million = 10_000_000;
 
 const all = /^(?:و\s)?(?:همه|همش|همشون|کلش|همه\s?\u200c?(?:ی\s)?حساب\S*)[؟?.\s]*$/u;
 
@@ -79,4 +83,4 @@ function onAll(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined
   return isAsked ? { ...talk.askedAt([], 'موجودی همه حساب‌ها چقدر است؟'), said: [] } : undefined;
 }
 
-export const betweenAccounts = firstOf([onAll, fillFrom, broughtFrom]);
+export const betweenAccounts = firstOf([onAll, fillFrom, movedThere]);

@@ -21,13 +21,14 @@ function budgetSet(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   const [amount, ...others] = amounts;
   const isSet = has(reading, 'budget') && has(reading, 'set', 'edit', 'do') && !isAskedIn(reading.text);
   if (!amount || !isSet || others.length + pieces.length + times.length > 0) return;
-  const [thing] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
-  const outcome = thing && talk.askedAt([], `${thing.said} بودجه بذار ماهی ${typed(reading, amount)}`);
-  return outcome?.answer?.action?.type === 'create_budget' ? { ...outcome, said: [thing!.said] } : undefined;
+  const [thing, ...more] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  const isOne = more.every(({ from }, at) => from === (more[at - 1] ?? thing!).to);
+  const outcome = thing && isOne && talk.askedAt([], `${thing.said} بودجه بذار ماهی ${typed(reading, amount)}`);
+  return outcome && outcome.answer?.action?.type === 'create_budget' ? { ...outcome, said: [thing!.said] } : undefined;
 }
 
 const untilEnd = /تا (?:آخر|پایان|ته) (?:ماه|برج)/u;
-const more = /(?<!\p{L})(?:اضافه|بیشتر|کم(?:تر)?)(?!\p{L})/u;
+const changed = /(?<!\p{L})(?:اضافه|بیشتر|کم(?:تر)?)(?!\p{L})/u;
 
 /** "تا آخر ماه کفایت می‌کند؟" and "یک میلیون به آن اضافه کنید" after a budget. */
 function ofBudget(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
@@ -37,7 +38,7 @@ function ofBudget(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   const [, quoted, said] = /بودجه‌ی «([^»]+)»|^بودجه (\P{N}+)$/mu.exec(told) ?? [];
   const name = quoted ?? said;
   const [amount, ...others] = amounts;
-  const isChanged = amount && others.length === 0 && more.test(text) && has(reading, 'do', 'set', 'edit', 'record');
+  const isChanged = amount && others.length === 0 && changed.test(text) && has(reading, 'do', 'set', 'edit', 'record');
   const change = /کم/u.test(text) ? 'از بودجه' : 'به بودجه';
   const anew = isChanged
     ? `${change} ${name} ${typed(reading, amount)} ${/کم/u.test(text) ? 'کم' : 'اضافه'} کن`

@@ -10,7 +10,7 @@ import { entriesOf } from '../tools/ledger/entries.ts';
 import { factOf } from '../tools/ledger/one.ts';
 import { sayingsIn } from '../tools/ledger/said.ts';
 import { linkTo, saidWith } from '../tools/things/thing.ts';
-import { understand } from '../understand.ts';
+import { readFor, understand } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { spelled } from '../words/spelling.ts';
 import { entryTold, has } from './told.ts';
@@ -79,16 +79,24 @@ const asTheirs =
 const asOurs =
   /(?<!\p{L})(?:ما|من|خودمون|خودم)(?!\p{L}).*(?:باید (?:پس )?(?:بدیم|بدهیم|بدم|بدهم)|بدهکار(?:یم|م))(?!\p{L})/u;
 
+/** "طلب" after "بدهی مینا" */
+const [owedAlone, owingAlone] = [
+  /^(?:و\s)?طلب(?:مون|م)?(?:\sچی)?[؟?.\s]*$/u,
+  /^(?:و\s)?بدهی(?:مون|م)?(?:\sچی)?[؟?.\s]*$/u,
+];
+
 /** "خودش چی، اون چقد باید بده" after what we owe somebody. */
 export function otherSide(talk: Talk, { text, pieces, times, amounts }: Reading): Outcome | undefined {
-  if (pieces.length + times.length + amounts.length > 0 || !(asTheirs.test(text) || asOurs.test(text))) return;
+  const isTheirs = asTheirs.test(text) || owedAlone.test(text);
+  const isOurs = asOurs.test(text) || owingAlone.test(text);
+  if (pieces.length + times.length + amounts.length > 0 || !(isTheirs || isOurs)) return;
   const told = givenAt(talk)?.answer?.text ?? '';
   const [name, ...others] = new Set(
     openDebts(talk.listener.basis).flatMap(({ who }) => (who && told.includes(who) ? who : [])),
   );
-  const isTurned = asTheirs.test(text) ? weOwe.test(told) : theyOwe.test(told);
+  const isTurned = isTheirs ? weOwe.test(told) : theyOwe.test(told);
   if (!name || others.length > 0 || !isTurned) return;
-  const outcome = talk.askedAt([], asTheirs.test(text) ? `${name} چقدر به ما بدهکاره؟` : `چقدر به ${name} بدهکاریم؟`);
+  const outcome = talk.askedAt([], isTheirs ? `${name} چقدر به ما بدهکاره؟` : `چقدر به ${name} بدهکاریم؟`);
   return outcome.answer && { ...outcome, said: [name] };
 }
 
@@ -105,7 +113,13 @@ export function restOf(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   return text ? goingOnWith(last, 'thing', { text, links: [linkTo(entry!.thing)] }) : undefined;
 }
 
-export function paidNow(talk: Talk, reading: Reading): Outcome | undefined {
+const settledBy = /(?<!\p{L})(?:پرداخت|واریز|تسویه)\s(?:شد|گردید)(?!\p{L})/u;
+
+/** "پرداخت شد، از حساب خودم": who says so paid it. */
+export function paidNow(talk: Talk, typed: Reading): Outcome | undefined {
+  const reading = settledBy.test(typed.text)
+    ? readFor(talk.listener, typed.text.replace(settledBy, 'پرداخت کردم'))
+    : typed;
   const { text, pieces, unknown, words } = reading;
   // "امیر نقد داد بهش": who lives here pays the debt of all.
   const isOfUs = ({ said }: Piece) =>

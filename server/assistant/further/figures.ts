@@ -55,7 +55,8 @@ function ofPartAsked(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
   if (!whole) return;
   const [sum, all] = [money.ofRials(Math.round(whole * part.factor)), money.ofRials(whole)];
   const each = rate ? `${rateSaid[rate]} ` : '';
-  const said = reading.text.slice(words[part.from]!.from, words[part.to - 1]!.to);
+  // "نصفشو" is told as "نصفش".
+  const said = reading.text.slice(words[part.from]!.from, words[part.to - 1]!.to).replace(/(?<=ش)[وم]$/u, '');
   const text = t(`${said} ${each}${sum} می‌شود، از ${all}.`, `That is ${sum}, of ${all}.`, `هذا ${sum} من أصل ${all}.`);
   return tells(text, last);
 }
@@ -156,7 +157,7 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
 
 /** "جمع این دو را بفرمایید" is "جمع". */
 const bothSaid =
-  /(?<!\p{L})(?:این|اون|آن|هر)\s?دو(?:تا|\sتا|\sمورد|\sمبلغ)?(?!\p{L})|(?<!\p{L})(?:لطفاً?|را|رو|بفرمایید|بفرما|بگو|بگید|بگویید)(?!\p{L})/gu;
+  /(?<!\p{L})(?:این|اون|آن|هر)\s?دو(?:تا|\sتا|\sمورد|\sمبلغ)?(?!\p{L})|(?<!\p{L})دو\s(?:ماه|هفته|سال|روز)(?!\p{L})|(?<!\p{L})(?:لطفاً?|را|رو|بفرمایید|بفرما|بگو|بگید|بگویید)(?!\p{L})/gu;
 
 /** "روی هم چند میشه؟" after the same was asked of two things, one after the other. */
 function ofBoth(talk: Talk, said: Reading, last: Spoken): Outcome | undefined {

@@ -71,12 +71,32 @@ function priceOfSome(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
 const withIt = /^(?:و\s|خب\s|حالا\s)?با\s(\S+(?:\s\S+)?)\s*(?:چی|چطور|چقدر|چند|چقد)?[؟?\s]*$/u;
 const ofSums = new Set('earned wages spent spent_on paid_to'.split(' '));
 
+const lastTime = /^(?:آخرین بار|The last time|آخر مرة)/u;
+
+/** "با اصفهان" after what the last journey to the north cost: the last one of each. */
+function lastOfEach(talk: Talk, name: string, last: Spoken): Outcome | undefined {
+  const given = givenAt(talk);
+  const other = lastTime.test(given?.answer?.text ?? '') ? talk.askedAt([], `${name} چقدر شد؟`) : undefined;
+  const [first, second] = [firstSum(talk, given), lastTime.test(other?.answer?.text ?? '') && firstSum(talk, other)];
+  if (!first || !second) return;
+  const { t, money } = talk.listener.basis;
+  const [sum, one, more] = [first + second, first, second].map((rials) => money.ofRials(rials));
+  const text = t(
+    `روی هم ${sum}: ${one} و ${name} ${more}.`,
+    `${sum} altogether: ${one}, and ${more} for ${name}.`,
+    `${sum} إجمالًا: ${one} و${name} ${more}.`,
+  );
+  return goingOnWith(last, last.turn.intent, { text });
+}
+
 /** "با ویرایشا" after what translating brought: both together. */
 function withThat(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const [, said] = withIt.exec(reading.text) ?? [];
   const before = readFor(talk.listener, last.turn.question);
   const thing = before.pieces.findLast(({ named }) => !named.some(({ kind }) => kind === 'account'));
   if (!said || !thing || !ofSums.has(last.turn.intent ?? '')) return;
+  const bothTimes = lastOfEach(talk, said, last);
+  if (bothTimes) return bothTimes;
   const end = before.words[thing.to - 1]!.to;
   const anew = `${before.text.slice(0, end)} و ${said.replace(/(?<=\S{3})(?:ها|ا)$/u, '')}${before.text.slice(end)}`;
   const outcome = talk.askedAt([], anew);
@@ -146,7 +166,8 @@ function whichOfBoth(talk: Talk, reading: Reading): Outcome | undefined {
 /** "پول خرج خانه کفاف اینها را می‌دهد؟" after what is to be paid: the account that was named, and all but the savings beside it. */
 function coveredBy(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
   const told = suffices.test(text) ? givenAt(talk) : undefined;
-  const sum = told && (isOfDues(told) || told.intent === 'ledger') ? firstSum(talk, told) : undefined;
+  const isOfSum = isOfDues(told) || /^(?:ledger|paid_to|latest|spent_on)$/.test(told?.intent ?? '');
+  const sum = isOfSum ? firstSum(talk, told) : undefined;
   const { t, money, rates, advice, recordsOf } = talk.listener.basis;
   const named = recordsOf('hesab-banki', HesabBanki)
     .filter(({ name }) => text.includes(name))

@@ -100,4 +100,20 @@ function remindedBefore(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
 }
 
-export const reminded = firstOf([remindedBefore, remindBefore, remindToPay, otherMoment]);
+const afterwards = /(?<!\p{L})(?:(یه|یک|دو|سه)\s)?(روز|هفته)\s?(?:ی\s)?(?:بعدش|بعد از (?:اون|آن)|پس از آن)(?!\p{L})/u;
+
+/** "یه روز بعدش یادم بنداز چک کنم" after when an instalment comes. */
+function remindedAfter(talk: Talk, reading: Reading): Outcome | undefined {
+  const [, many = 'یک', unit] = has(reading, 'remind', 'alert') ? (afterwards.exec(reading.text) ?? []) : [];
+  const told = unit ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const { now } = talk.listener.basis;
+  const days = told ? readFor(talk.listener, told).times.map(({ period }) => period.ahead ?? period) : [];
+  const day = days.find(({ kind, from }) => kind === 'day' && +from > now);
+  if (!day) return;
+  const at = new Date(+day.from + numbers[many]! * (unit === 'روز' ? 1 : 7) * 86_400_000);
+  const what = reading.text.replace(afterwards, '').replace(reminding, '').trim();
+  const outcome = talk.askedAt([], `${formatJalaliDateLong(at, 'fa')} یادم بنداز ${what || nameTold(talk)}`);
+  return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
+}
+
+export const reminded = firstOf([remindedAfter, remindedBefore, remindBefore, remindToPay, otherMoment]);

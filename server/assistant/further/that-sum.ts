@@ -1,6 +1,6 @@
 // "نصفشو بذار برا کیش", "بذارش پس‌انداز": the money that was just told is put somewhere.
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import type { Reading } from '../reading.ts';
+import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { openForm } from './open-form.ts';
@@ -11,7 +11,7 @@ const put = '(?:بذار|بزار|بگذار|بریز|بفرست|واریز|من
 const putting = new RegExp(`(?<!\\p{L})${put}`, 'u');
 /** "بذارش", "همشو بذار", "این پولو بریز" */
 const allOfIt = new RegExp(
-  `(?<!\\p{L})(?:${put}(?:م|ید|یم)?ش(?:ون)?|(?:هم|همه|کل|تمام)(?:ش|\\s?\\u200c?اش)(?:\\s?(?:رو|را|و))?|(?:این|اون|همین|همون)\\s?(?:پول|مبلغ)?(?:و|\\s(?:رو|را)))(?!\\p{L})`,
+  `(?<!\\p{L})(?:${put}(?:م|ید|یم)?ش(?:ون)?|(?:هم|همه|کل|تمام)(?:ش|\\s?\\u200c?اش)(?:\\s?(?:رو|را|و))?|(?:این|اون|آن|همین|همون|همان)\\s?(?:پول|مبلغ)?(?:و|\\s(?:رو|را)))(?!\\p{L})`,
   'u',
 );
 const thePart = /(?<!\p{L})(?:نصف|یک\s?سوم|یه\s?سوم)(?:ش|شو|ش\s(?:رو|را))?(?!\p{L})/u;
@@ -43,10 +43,14 @@ export function thatSum(talk: Talk, reading: Reading, last: Spoken): Outcome | u
   const sum = Math.round(money.sum * (part?.factor ?? 1));
   const isOfSavings = heard.some(({ marks }) => marks.includes('savings'));
   const goal = pieces.flatMap(({ named, parts }) => [...named, ...parts]).find(({ kind }) => kind === 'goal');
+  const account = pieces.find((piece) => isAccount(reading, piece));
+  const target = account?.named.find(({ kind }) => kind === 'account')?.name;
   const outcome = goal
     ? talk.askedAt([], `${sum} تومان بذار برای هدف ${goal.name}`)
     : isOfSavings && money.from
       ? talk.askedAt([], `${sum} تومان از ${money.from} بذار پس‌انداز`)
-      : undefined;
-  return outcome?.answer?.action ? { ...outcome, said: [] } : undefined;
+      : target && target !== money.from
+        ? talk.askedAt([], `${sum} تومان ${money.from && `از ${money.from} `}به ${target} منتقل کن`)
+        : undefined;
+  return outcome && (outcome.answer?.action ?? outcome.choose) ? { ...outcome, said: [] } : undefined;
 }

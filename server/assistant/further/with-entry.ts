@@ -10,6 +10,7 @@ import { factOf } from '../tools/ledger/one.ts';
 import { linkTo } from '../tools/things/thing.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
+import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
 import { entryTold } from './told.ts';
 
@@ -65,7 +66,7 @@ function daysUntil(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
 }
 
 const setOff =
-  /(?:طلب|بدهی|قرض)\S*\s(?:.*\s)?(?:کم|کسر|منها)(?!\p{L})|سر\s?به\s?سر|کم کن\S* (?:ازش|از هم)|از هم کم کن/u;
+  /(?:طلب|بدهی|قرض)\S*\s(?:.*\s)?(?:کم|کسر|منها)(?!\p{L})|سر\s?به\s?سر|تهاتر|کم کن\S* (?:ازش|از هم)|از هم کم کن/u;
 
 function setOffAgainst(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const name = isPlain(reading) && setOff.test(reading.text) ? personTold(talk, last) : undefined;
@@ -137,7 +138,28 @@ function monthsLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undef
   return goingOnWith(last, 'ledger', { text: count > 0 ? `${months} ${ends}` : ends, links: [linkTo(entry.thing)] });
 }
 
+const nextOne = /^(?:و\s|خب\s)?(?:بعدی|بعدیش)(?:\s(?:کی|چند|چی)\S*)?[؟?.\s]*$/u;
+
+/** "بعدی" after an instalment that was just paid: the one that follows it. */
+function afterThisOne(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const { action } = (nextOne.test(text) && openForm(talk)?.answer) || {};
+  const loan = entriesOf(talk.listener.basis).find(({ id }) => id === action?.payload.aghsatId);
+  const [, due] = loan?.dues ?? [];
+  if (!loan || !due) return;
+  const { t, now, language } = talk.listener.basis;
+  const date = formatJalaliDateShort(due.date, now, language);
+  return goingOnWith(last, 'ledger', {
+    text: t(
+      `قسط بعدی «${loan.name}» ${date} است.`,
+      `The next instalment of “${loan.name}” is due on ${date}.`,
+      `القسط التالي من «${loan.name}» في ${date}.`,
+    ),
+    links: [linkTo(loan.thing)],
+  });
+}
+
 export const withEntry = firstOf([
+  afterThisOne,
   monthsLeft,
   moreOfLoan,
   daysLate,
