@@ -59,6 +59,13 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['من', ({ isFirst, deed }) => isFirst && deed !== undefined, 'کی'],
   // "غدا أمير بالدوام" is his lunch.
   ['غدا', ({ nextSays, words }) => isPerson(nextSays) && words.some((word) => atWork.has(word)), 'ناهار'],
+  // "غدا ٤٥٠ ألف", "غدا برا"
+  [
+    'غدا',
+    ({ nextSays, afterNextSays }) =>
+      /^(?:بیرون|دیروز|دیشب)/.test(nextSays) || (isFigure(nextSays) && /^(?:$|هزار|میلیون|تومن)/.test(afterNextSays)),
+    'ناهار',
+  ],
   // "شرينا ماي وكيك" pays no bill.
   ['ماي مي ماء', ({ before }) => /^خرید/.test(before), 'آب معدنی'],
   // "رجعت الحذاء للمحل"

@@ -1,6 +1,8 @@
 // Which of the household's records is meant: "چک مدرسه", "اون قسط یخچاله", "بدهی آسانسور". Whatever of a record was said counts: its
 // name, whose it is, what it is for and its kind.
+
 import { isChequeSettled } from '#core/model/cheques.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
 import { openDuesOf } from '#core/model/installments/due-months.ts';
@@ -120,7 +122,9 @@ export function heldBy(basis: Basis): readonly Held[] {
       const name = categories.get(categoryId)?.name ?? '';
       const route = `/app/budgets?open=${encodeURIComponent(id)}`;
       const rials = inRials(amount, currencyId) ?? undefined;
-      return [{ kind: 'budget' as const, id: categoryId, name, route, rials, calls: named(name) }];
+      // Who writes Arabic is understood in Persian.
+      const calls = named(`${name} ${recordedName('transaction-category', name)}`);
+      return [{ kind: 'budget' as const, id: categoryId, name, route, rials, calls }];
     }),
   ];
   known.set(basis, all);
