@@ -15,7 +15,7 @@ const certain = 0.8;
 /** Without an amount these are no news. */
 const ofMoney = /^t\.(?:expense|income|transfer|lent|borrowed)$/;
 /** Of these the plain words tell exactly what is asked. */
-const exact = /^(?:cheque\.cashed|ow(?:ed|ing)\.when)$/;
+const exact = /^(?:cheque\.cashed|ow(?:ed|ing)\.when|owed\.back|loan\.left_count|goal\.on_time|plan\.afford)$/;
 /** So surely it has to be heard to count more than what else was understood. */
 const surely = 0.6;
 /** So surely to help who is not understood otherwise. */
@@ -34,7 +34,7 @@ export const isGood = (outcome: Outcome, question: string) => {
 
 /** "«اینترنت خانه قطع» ثبت نشده است" */
 const missing =
-  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|چیزی با نام «[^»]*» ثبت ن|پیدا نکردم|^لا .*مسجّل|^لم أجد|^(?:No|Nothing) .*recorded|could not find/;
+  /^(?:خرجی|واریزی‌ای|وام یا قسطی|«[^»]*») .*ثبت نشده|^[^«،]*درآمدی ثبت نشده|چیزی با نام «[^»]*» ثبت ن|پیدا نکردم|^لا .*مسجّل|^لم أجد|^(?:No|Nothing) .*recorded|could not find/;
 export const isMissing = ({ answer }: Outcome) => missing.test(answer?.text ?? '');
 
 /** How much an answer passes over: "«لوازم» جداگانه ثبت نشده" says so, and "پاییز ۲۳۶ میلیون خرج کردی" names nothing. */
@@ -62,20 +62,40 @@ function saysAll(listener: Talk['listener'], plain: string, question: string): b
 
 const amountsIn = (listener: Talk['listener'], text: string) => readFor(listener, text).amounts.length;
 
-/** The same is written down, and called shorter: "میوه و سبزی" and no "میوه و سبزی خونه", but "عروسک برای تولد" remains. */
-function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome): boolean {
+/** The same is written down, and called shorter: "میوه و سبزی" and no "میوه و سبزی خونه", but "عروسک برای تولد" and "شهریه‌ی ترم زمستون" remain. */
+function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome, { doubtful }: Said): boolean {
   const [said, typed] = [plain?.action, own?.action];
   if (said?.type !== 'create_transaction' || typed?.type !== said.type || own?.next) return false;
-  const [title, ...others] = typed.fields ?? [];
-  const isSame = others.every(({ value }, at) => value === said.fields?.[at + 1]?.value);
-  return isSame && typed.payload.amount === said.payload.amount && !/ (?:برای|واسه|برا) /.test(title?.value ?? '');
+  const [title, plainTitle] = [typed, said].map(({ fields }) => fields?.[0]?.value.split(' ') ?? []);
+  const isSame =
+    ['kind', 'amount', 'accountId', 'categoryId'].every((key) => said.payload[key] === typed.payload[key]) &&
+    String(said.payload.dateIso).slice(0, 10) === String(typed.payload.dateIso).slice(0, 10);
+  const isFor = title!.slice(1, -1).some((word) => /^(?:برای|واسه|برا)$/.test(word));
+  const isLost = title!.some((word) => doubtful.includes(word) && !plainTitle!.includes(word));
+  return isSame && !isFor && !isLost && plainTitle!.every((word) => title!.includes(word));
 }
 
 /** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. Of Arabic dialects few words are known. */
-function isUnknown({ understood }: Outcome, { form, marks, doubtful }: Said, written: AppLanguage): boolean {
+function isUnknown({ understood }: Outcome, said: Said, written: AppLanguage): boolean {
+  const { form, marks, doubtful } = said;
+  // What was bought may be called anything.
+  if (form.startsWith('t.')) return false;
   const spender = form.startsWith('spent.') && marks.who ? marks.who.split(' ') : [];
   const inDoubt = written === 'ar' ? spender : [...doubtful, ...spender];
   return inDoubt.some((word) => understood?.left.some((left) => left.includes(word)));
+}
+
+/** "با نرگس حساب‌ها را مرتب می‌کنیم، این ماه چقدر خرج شد؟" asks for no share of Narges: she stands in a remark. */
+function isNarrowed(listener: Talk['listener'], { marks }: Said, question: string): boolean {
+  const wordsOf = (part: string) => part.split(/[\s،,.؛؟?!]+/);
+  const marked = new Set(Object.values(marks).flatMap(wordsOf));
+  const { words, pieces, times, text } = readFor(listener, question);
+  const clauses = text.split(/[،,.؛؟?!]/).map(wordsOf);
+  const isRemark = (clause: readonly string[]) => clause.length > 3 && !clause.some((word) => marked.has(word));
+  const beside = new Set(clauses.filter(isRemark).flat());
+  const isBeside = ({ from, to }: { readonly from: number; readonly to: number }) =>
+    words.slice(from, to).every((word) => beside.has(text.slice(word.from, word.to)));
+  return marked.size > 0 && [...pieces, ...times].some(isBeside);
 }
 
 /** Whether what was typed was understood as a question of that form, or goes on with what was answered. */
@@ -104,7 +124,9 @@ const isNoise = (said: Said, written: AppLanguage) =>
 function wellCalled(said: Said, written: AppLanguage, own: Outcome, plainly: () => Outcome): Outcome {
   const isClear = clarityOf(said) > surely && said.doubtful.length < 2 && written !== 'ar';
   const plain = isClear && isTold(said.form) && own.answer?.action ? plainly() : undefined;
-  return plain && isTidier(plain, own) ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } } : own;
+  return plain && isTidier(plain, own, said)
+    ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } }
+    : own;
 }
 
 export function asMeant(
@@ -118,10 +140,11 @@ export function asMeant(
   const said = meantBy(question, turns);
   const plain = said && clarityOf(said) > likely ? plainlyPut(said, language, names) : undefined;
   const isNews = said !== undefined && isTold(said.form);
-  if (!said || !plain || (isNews && isAsked(question)) || (!said.goesOn && ofIt.test(question))) return typed();
+  if (!said || !plain || (isNews ? isAsked(question) : !said.goesOn && ofIt.test(question))) return typed();
   // Who corrects what was told corrects it in the words that were typed.
   const plainly = () => ({ ...inPlainWords(plain), ...(!isNews && { plain }) });
-  if (exact.test(said.form) && said.share > certain && clarityOf(said) > surely) {
+  const isOneQuestion = !/چند.*چند|چقد.*چقد/.test(question);
+  if (exact.test(said.form) && isOneQuestion && said.share > certain && clarityOf(said) > surely) {
     const meant = plainly();
     if (isGood(meant, question) && !isMissing(meant)) return meant;
   }
@@ -132,15 +155,17 @@ export function asMeant(
   if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said, written))) return own;
   const isOwnGood = isGood(own, question);
   const isUsual = isOfForm(said, written, own);
-  const isEnough = isNews || (own.said?.length ?? 0) > 0 || passedOver(own, said) === 0;
+  const isBeside =
+    !isNews && !said.goesOn && said.share > surely && !isWrittenDown(own) && isNarrowed(listener, said, question);
+  const isEnough = isNews || (own.said?.length ?? 0) > 0 || (passedOver(own, said) === 0 && !isBeside);
   if (isUsual && own.answer?.isAsking) return own;
   if (isUsual && isOwnGood && isEnough) return wellCalled(said, written, own, plainly);
   if (!saysAll(listener, plain, question)) return own;
   const isWhole = said.marks.amount !== undefined || amountsIn(listener, question) <= amountsIn(listener, plain);
-  if (isOwnGood ? !isWhole || !isHeard(said, written, own) : isNoise(said, written)) return own;
+  if (isOwnGood ? !isWhole || !(isBeside || isHeard(said, written, own)) : isNoise(said, written)) return own;
   const meant = plainly();
   if (!isGood(meant, question) || (isMissing(meant) && !isMissing(own))) return own;
   // "آقای کریمی دو میلیون ریخت": who owes nothing gave nothing back.
   if (isNews && isWrittenDown(own) && !isWrittenDown(meant)) return own;
-  return isOwnGood && isUsual && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
+  return isOwnGood && isUsual && !isBeside && passedOver(own, said) <= passedOver(meant, said) ? own : meant;
 }

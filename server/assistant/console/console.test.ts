@@ -141,29 +141,29 @@ test('intents that could not work are refused in words', async () => {
 });
 
 test('a word that people explained by choosing is learnt, and forgotten again', async () => {
-  const question = 'تتمه وامم چنده';
+  const question = 'پسینه وامم چنده';
   for (const who of [home, friend]) await choose(await ask(question, who), question, 'next_installment', who);
   const run = (await staff.send(`${path}/distill/run`, { minUsers: 2 })).data;
   const [word] = run.proposals;
   expect(run.proposals).toHaveLength(1);
-  expect(word).toMatchObject({ word: 'تتمه', intent: 'next_installment', distinctUsers: 2, precision: 1 });
+  expect(word).toMatchObject({ word: 'پسینه', intent: 'next_installment', distinctUsers: 2, precision: 1 });
   expect((await staff.send(`${path}/distill/run`, {})).data.proposals).toEqual([]);
 
   const decide = (what: string) => staff.send(`${path}/distill/proposals/${word.id}/${what}`, {});
   const { data: approval } = await decide('approve');
   expect(approval).toMatchObject({ approved: true, misroutedBefore: 0, misroutedAfter: 0 });
   expect((await decide('approve')).data).toEqual(approval);
-  expect((await ask('تتمه وام چنده')).intentChoices).toBeUndefined();
+  expect((await ask('پسینه وام چنده')).intentChoices).toBeUndefined();
 
   const { phrases, id } = await intentOf('next_installment');
   await staff.send(`${path}/intents/edit/${id}`, { phrases: [...phrases, 'قسط آینده‌ام'] });
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
-  expect((await ask('تتمه وام چنده')).intentChoices).toBeDefined();
+  expect((await ask('پسینه وام چنده')).intentChoices).toBeDefined();
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
 
   // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.
   const [again] = (await staff.send(`${path}/distill/run`, {})).data.proposals;
-  expect(again).toMatchObject({ word: 'تتمه', status: 'pending' });
+  expect(again).toMatchObject({ word: 'پسینه', status: 'pending' });
   const late = staff.send(`${path}/distill/proposals/${again.id}/approve`, {});
   await staff.send(`${path}/distill/proposals/${again.id}/reject`, {});
   expect((await late).status).toBe(409);

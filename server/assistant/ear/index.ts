@@ -1,10 +1,10 @@
-// An ear for what is meant, without knowing why: it has heard some ten thousand sentences (sentences/*.tsv), and what it learnt
+// An ear for what is meant, without knowing why: it has heard some 45,000 sentences (sentences/*.tsv), and what it learnt
 // from them (scripts/learn.ts) stands in learnt.bin.
 import { readFileSync } from 'node:fs';
 import { brotliDecompressSync } from 'node:zlib';
 import type { Marks } from '../plain/ways.ts';
 import { Model } from './model.ts';
-import { goesOnFeatures, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
+import { askedBeside, goesOnFeatures, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Impression {
   readonly form: string;
@@ -45,7 +45,11 @@ export const goesOnWith = (text: string, before: string): number => {
 };
 
 /** So surely a word has to be beside the point to be passed over. */
-const surelyBeside = 0.95;
+const surelyBeside = 0.9;
+
+/** "رضا پولو نداد؟ امیر روش نمیشه بگه" is about one of them, and "عید میریم شمال، پارسال چقدر شد" asks about one time. */
+const isSaidOnce = (mark: keyof Marks, between: string) =>
+  mark === 'who' || (mark === 'when' && /[،,.؟?!]|\S+\s+\S+\s+\S+/.test(between));
 
 /** @param before the form of the sentence with which it goes on */
 export function impressionOf(text: string, before?: string): Impression | undefined {
@@ -54,15 +58,16 @@ export function impressionOf(text: string, before?: string): Impression | undefi
   const { form: forms, marks: ofWords } = recall();
   const [form, share] = forms.likeliest(sentenceFeatures(words, before));
   const marks: string[] = [];
-  let clarity = 1;
+  const sureness: number[] = [];
   const doubtful: string[] = [];
   for (const at of words.keys()) {
     const [mark, sure] = ofWords.likeliest(wordFeatures({ words, at, form, marks }));
     marks.push(mark);
-    clarity = Math.min(clarity, sure);
+    sureness.push(sure);
     if (!mark && sure < surelyBeside) doubtful.push(text.slice(words[at]!.from, words[at]!.to));
   }
   const said: Partial<Record<keyof Marks, string>> = {};
+  const weightOf: Partial<Record<keyof Marks, number>> = {};
   let end = 0;
   for (const [at, { from }] of words.entries()) {
     const mark = marks[at]! as keyof Marks;
@@ -71,11 +76,17 @@ export function impressionOf(text: string, before?: string): Impression | undefi
     while (marks[last + 1] === `+${mark}`) last++;
     const piece = text.slice(from, words[last]!.to).replace(/^و\s+/, '');
     const before = said[mark];
-    // "میوه خیلی گران شده، پول میوه" speaks of one thing, "شلوار گرفتم با دوتا جوراب" of two.
-    const isSaid = before?.includes(piece);
-    const link = /(?:^|\s)(?:و|با)(?:\s|$)|[،,]/.test(text.slice(end, from)) ? ' و ' : ' ';
-    if (!isSaid && piece !== 'و') said[mark] = before ? `${before}${link}${piece}` : piece;
+    const between = text.slice(end, from);
     end = words[last]!.to;
+    // "میوه خیلی گران شده، پول میوه" speaks of one thing, "شلوار گرفتم با دوتا جوراب" of two.
+    if (before?.includes(piece) || piece === 'و') continue;
+    const isOther = before !== undefined && isSaidOnce(mark, between);
+    // What stands beside the question counts more than what was said in passing.
+    const weight = sureness[at]! + (askedBeside(words, at) === 'no' ? 0 : 1);
+    if (isOther && weight < weightOf[mark]!) continue;
+    const link = /(?:^|\s)(?:و|با)(?:\s|$)|[،,]/.test(between) ? ' و ' : ' ';
+    said[mark] = before && !isOther ? `${before}${link}${piece}` : piece;
+    weightOf[mark] = weight;
   }
-  return { form, share, clarity, doubtful, marks: said };
+  return { form, share, clarity: Math.min(...sureness), doubtful, marks: said };
 }

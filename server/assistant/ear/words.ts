@@ -74,11 +74,28 @@ export interface WordAmongOthers {
   readonly marks: readonly string[];
 }
 
+const stop = /^[.،,؟?!]$/;
+const asking =
+  /^(?:چق?د(?:ر|ه|ره|و|شو)?|چند(?:ه|م|تا|مه)?|چن|چی(?:ا|ه|و)?|چه|چیه|کی|کیه|کجا\S*|کدو?ا?م\S*|چرا|چطور\S*|آیا|؟|\?|how|what|when|which|who|where|كم|متى|ماذا|هل|أين|شگد|شكد|چم|بيش|شنو|وين|يمته)$/;
+
+/** Whether something is asked in the part of the sentence in which the word stands: before it, behind it, or not at all. */
+export function askedBeside(words: readonly HeardWord[], at: number): string {
+  for (let away = 0; at - away >= 0 && (away === 0 || !stop.test(words[at - away]!.word)); away++)
+    if (asking.test(words[at - away]!.word)) return 'before';
+  for (let next = at + 1; next < words.length; next++) {
+    if (asking.test(words[next]!.word)) return 'behind';
+    if (stop.test(words[next]!.word)) return 'no';
+  }
+  return 'no';
+}
+
 /** Of one word: itself, its neighbours, and the marks before it. */
 export function wordFeatures({ words, at, form, marks }: WordAmongOthers): Uint32Array {
   const of = (away: number) => words[at + away]?.word ?? '|';
   const [last, beforeLast] = [marks[at - 1] ?? '|', marks[at - 2] ?? '|'];
   const word = of(0);
+  const asked = askedBeside(words, at);
+  const said = new Set(marks.slice(0, at).filter((mark) => mark && !mark.startsWith('+')));
   const found = [
     `0 ${word}`,
     `-1 ${of(-1)}`,
@@ -99,6 +116,10 @@ export function wordFeatures({ words, at, form, marks }: WordAmongOthers): Uint3
     `lf ${last} ${form}`,
     `ll ${beforeLast} ${last}`,
     `first ${at === 0}`,
+    ...[...said].flatMap((mark) => [`said ${mark}`, `said ${mark} ${word}`]),
+    `asked ${asked}`,
+    `asked ${asked} ${word}`,
+    `asked ${asked} ${form}`,
     ...[2, 3, 4].flatMap((length) => [`s${word.slice(-length)}`, `p${word.slice(0, length)}`]),
     `s+1 ${of(1).slice(-3)}`,
     `s-1 ${of(-1).slice(-3)}`,

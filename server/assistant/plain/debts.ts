@@ -24,6 +24,9 @@ const atOnce = /ی[هک]?\s?جا(?!\p{L})|یهو|تسویه|صاف\sکن|at once
 const wholly: Way = ({ text, marks: { what } }) =>
   what && atOnce.test(text) ? `«${what}» یکجا چقدر می‌شود؟` : undefined;
 
+/** "چقدر مالیات باید بدم" asks for no debts. */
+const anybody: Way = ({ text }) => (isOwing.test(text) || ofPeople.test(text) ? whomWeOwe : undefined);
+
 const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} {account}', '{what} و {what2}'];
 const people = ['{who}', '{what}'];
 
@@ -45,7 +48,7 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('owed.when', people, '«…» کی باید پول ما را پس بدهد؟', whoOwes),
   named('owed.paid', people, '{when?} «…» پول ما را داد؟', whoOwes),
   named('owed.back', people, '{when?} «…» چقدر از پول ما را پس داده؟', whoOwes),
-  named('owing.one', people, 'به «…» چقدر بدهکاریم؟', whomWeOwe),
+  named('owing.one', people, 'به «…» چقدر بدهکاریم؟', anybody),
   named('owing.when', people, 'به «…» کی باید پولش را بدهیم؟', whomWeOwe),
   named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),
   named('person.account', people, 'با «…» چه حسابی داریم؟', bothSides),

@@ -104,6 +104,11 @@ const enough: Way = ({ marks, text }) => {
 };
 
 /** Cheques, and all that is due. */
+/** "چقدر مالیات باید بدم" asks for none of these. */
+const isDue = /قسط|اقساط|چک|وام|بده|قرض|قبض|اجاره|شارژ|سررسید|پرداخت/u;
+const altogether: Way = ({ marks }) =>
+  marks.what && !isDue.test(marks.what) ? undefined : `${ahead(marks)} چقدر باید پرداخت کنیم؟`.trim();
+
 export const dues: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ['cheque.when', [ofCheque('کی است', first)]],
   ['cheque.amount', [ofCheque('چقدر است', toPay)]],
@@ -113,7 +118,7 @@ export const dues: ReadonlyMap<string, readonly Way[]> = new Map<string, readonl
   ['cheques.given', [given]],
   ['cheques.got', [got]],
   ['due.list', [list]],
-  ['due.sum', [({ marks }) => `${ahead(marks)} چقدر باید پرداخت کنیم؟`.trim()]],
+  ['due.sum', [altogether]],
   ['due.late', [late]],
   ['due.next', [next]],
   ['due.covered', [enough]],

@@ -7,7 +7,7 @@ const table = `
   spent.share  | spent paid_to earned dues_share
   thing.       | spent spent_on paid_to latest find trend thing compare ledger
   thing.when   | spent_on paid_to latest find thing ledger
-  thing.paid   | spent spent_on paid_to latest find thing ledger record_expense
+  thing.paid   | spent spent_on paid_to latest find thing ledger goals record_expense
   thing.next   | thing dues next_installment
   earned.      | earned wages money_in next_income thing latest
   balance.     | balances most_used_account
@@ -30,7 +30,7 @@ const table = `
   asset.       | holding thing best_asset belonging_worth
   assets.      | everything assets net_worth thing
   price.       | price_of prices thing holding
-  t.expense    | record_expense
+  t.expense    | record_expense record_income settled
   t.income     | record_income
   t.transfer   | transfer
   t.lent       | settled lend

@@ -83,9 +83,9 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
           `هذا الشيك لـ«${name}»${why}: ${sum}، ${day}.`,
         );
   };
+  const known = memberOf(bankNames, cheque.bank);
+  const called = known ? t(...known) : cheque.bank;
   const bank = () => {
-    const known = memberOf(bankNames, cheque.bank);
-    const called = known ? t(...known) : cheque.bank;
     return t(`${title} از بانک ${called} است.`, `${title} is from ${called} Bank.`, `${title} من بنك ${called}.`);
   };
   const account = () => {
@@ -97,7 +97,12 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
         `${title} أودع في «${held.name}».`,
       );
     return (
-      held && t(`${title} از «${held.name}» است.`, `${title} is from “${held.name}”.`, `${title} من «${held.name}».`)
+      held &&
+      t(
+        `${title} از «${held.name}» است، بانک ${called}.`,
+        `${title} is from “${held.name}”, ${called} Bank.`,
+        `${title} من «${held.name}»، بنك ${called}.`,
+      )
     );
   };
   const rials = chequeInRials(cheque, inRialsOf(basis));

@@ -210,9 +210,9 @@ export function loanOf(
       `howMany/count/stepsLeft left/stepsLeft${isMore ? '/howMany' : ''} ?came ?gaveBack ?must ?may ?stepsLeft ?count ?howMany ?sum ?own ?paid ?aMonth !ends`,
       ifOpen(() =>
         t(
-          `${dues.length} قسط از «${title}» مانده است.`,
-          `${dues.length} installments of “${title}” are left.`,
-          `بقي ${dues.length} أقساط من «${title}».`,
+          `${dues.length} قسط از «${title}» مانده است: ${left}.`,
+          `${dues.length} installments of “${title}” are left: ${left}.`,
+          `بقي ${dues.length} أقساط من «${title}»: ${left}.`,
         ),
       ),
     ],
