@@ -13,6 +13,7 @@ import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { allOwned, boughtWith, countedName, type Thing } from './estate.ts';
 import type { Frame } from './frame.ts';
+import { price } from './market.ts';
 import { meantBy } from './sums.ts';
 import { type Asked, sumOf, type Tell, type Told, told } from './told.ts';
 import { worthText } from './worth.ts';
@@ -73,7 +74,18 @@ const loanOn = (basis: Basis, things: readonly Thing[]) =>
     );
   });
 
-export const brings: Tell = ({ basis, things, frame }: Asked) => {
+/** "سکه را چند می‌فروشند؟" is the price of one, and "سکه‌هامونو چند می‌خرن" what all bring. */
+const inShops = /(?<!\p{L})می[\s\u200c]?(?:فروش|خر)ن(?:د)?(?!\p{L})/u;
+const ofAll = ['own', 'ours', 'all', 'half', 'fifth'] as const;
+const isOfOne = ({ reading, signs, counts }: Frame, things: readonly Thing[]) =>
+  inShops.test(reading.text) &&
+  counts.length === 0 &&
+  things.every(({ isTraded }) => isTraded) &&
+  !ofAll.some((sign) => signs.has(sign));
+
+export const brings: Tell = (asked: Asked) => {
+  const { basis, things, frame } = asked;
+  if (isOfOne(frame, things)) return price(asked);
   const { t, money } = basis;
   const parts = partsOf(basis, frame, things);
   if (parts.length === 0) return;

@@ -129,6 +129,9 @@ function ofYalda(meant: Meant): Meant {
   };
 }
 
+/** "این ماشین چقدر خرج تعمیر داشته" is about its repairs. */
+const repaired = /^(ماشین|خودرو|اتومبیل) (تعمیر|سرویس)$/u;
+
 /** "بیرون چقدر خرج کردیم" is what was eaten there. */
 const outside = /^(?:از )?بیرون(?:[\u200c ]?بر)?$/u;
 
@@ -158,7 +161,7 @@ export function spentMarks(said: Meant): Marks {
   const kept = isOut || (isOut2 && isSame) ? [] : isOut2 || isApart || isSame ? [what] : [what, what2];
   const left = isOut ? (isSame ? [what] : [what, what2]) : isOut2 ? [what2] : [];
   const [things, without] = [kept, left].map((names) =>
-    names.flatMap((name) => (name ? inOne(text, name) : [])).join(' و '),
+    names.flatMap((name) => (name ? inOne(text, name).replace(repaired, '$2 $1') : [])).join(' و '),
   );
   const isHeld = form === 'spent.compare' || form === 'spent.rise';
   const { when, when2 } = isHeld ? heldAgainst(meant) : { ...marks, when: sinceWhen(meant) };

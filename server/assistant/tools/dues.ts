@@ -22,12 +22,22 @@ import { entriesOf } from './ledger/entries.ts';
 
 const everyKind: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring', 'buildingCharge'];
 /** The next of them, whenever it comes. */
-function nearest(basis: Basis, { dues, late }: FoundDues, further = 0): string | undefined {
+function nearest(basis: Basis, { dues, late }: FoundDues, isDayAsked: boolean, further = 0): string | undefined {
   const { t, money } = basis;
   const next = dues[further] ?? late[further];
   if (!next) return;
   const sum = money.own(next.amount, next.currencyId);
   const [name, day] = [nameOfDue(basis, next), dayOfDue(basis, next.date)];
+  // "اجاره چندم میره"
+  if (isDayAsked && dayNumber(next.date) > dayNumber(basis.now)) {
+    const title =
+      next.kind === 'recurring' && next.title ? t(`«${next.title}»`, `“${next.title}”`, `«${next.title}»`) : name;
+    return t(
+      `موعد ${title} ${day} است: ${sum}.`,
+      `${title} is due on ${day}: ${sum}.`,
+      `${title} يستحق في ${day}: ${sum}.`,
+    );
+  }
   return t(`${name}: ${sum}، ${day}.`, `${name}: ${sum}, ${day}.`, `${name}: ${sum}، ${day}.`);
 }
 
@@ -96,7 +106,7 @@ function tell(
   // "When is the next cheque, and how much?"
   if (isNext && (question.has('next') || !question.has('sum', 'count', 'list'))) {
     question.has('sum', 'list');
-    return { text: nearest(basis, found, question.reading.further) ?? t(...noneAtAll), links };
+    return { text: nearest(basis, found, question.has('when'), question.reading.further) ?? t(...noneAtAll), links };
   }
   const behind = lateOf(basis, late);
   // "۲۰ دی چه خبره؟": what comes in on that day.
@@ -296,7 +306,7 @@ function installments(question: Question): Answer | undefined {
     };
   }
   const found = findDues(question, ['aghsat'], true);
-  const next = found && nearest(basis, found, question.reading.further);
+  const next = found && nearest(basis, found, question.has('when'), question.reading.further);
   const rest = t(`روی هم ${left} قسط مانده است.`, `${left} is left to pay in all.`, `المتبقي إجمالًا ${left}.`);
   const late = money.ofRials(sumOfDues(basis, found?.late ?? []));
   const behind =

@@ -1131,6 +1131,10 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     words[from - 1]?.word === 'تا' && period.kind === 'day' && +period.from === +startOfDay(today);
   if (made.length === 2 && isUpToToday(second!) && +first!.period.from <= now && +first!.period.to > now)
     return [first!, { ...second!, period: first!.period }];
+  // "تا امروز برای بیمه چقدر دادیم" is all that was paid so far.
+  const isOfSum = words.some(({ word }) => /^(?:چقدر?|چند|چه)$/.test(word));
+  if (made.length === 1 && isUpToToday(first!) && isOfSum)
+    return [{ ...first!, period: periodOf(ever(today), now, language), from: first!.from - 1 }];
   return alikeIn(made, now, language, words);
 }
 

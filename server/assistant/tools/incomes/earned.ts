@@ -32,7 +32,7 @@ function queryOf({ basis }: Question, { earners, sources, without }: Frame): Que
 /** "درآمد نرگس از «ترجمه» بدون حقوق" */
 function nameOf({ basis: { t } }: Question, { earners, sources, without, of }: Frame): string {
   const joined = (names: readonly string[]) => joinedList(t, names);
-  const who = joined(earners.map(({ name }) => name));
+  const who = earners.map(({ name }) => name).join(t(' و ', ' and ', ' و'));
   if (of === 'interest') return t('سود سپرده', 'The interest', 'فائدة الوديعة');
   const income = who ? t(`درآمد ${who}`, `The income of ${who}`, `دخل ${who}`) : t('درآمد', 'The income', 'الدخل');
   const from = joined(sources.map(({ name }) => `«${name}»`));

@@ -98,6 +98,12 @@ const oneByOne =
   /(?<!\p{L})(?:ریز|کامل|(?<!از )همه(?:ش|شون|شو)?|جزئیات|جزییات|تک[\s\u200c]?تک|یکی[\s\u200c]?یکی|د[وا]نه[\s\u200c]?د[وا]نه)(?!\p{L})|one by one|in full|itemi[sz]ed/iu;
 const [mostOfAll, mostBought] = [30, 20];
 
+/** The latest, and the rent from before them, where it makes up much of the sum. */
+function withLargest(entries: readonly Entry[], most: number, total: number): readonly Entry[] {
+  const large = entries.slice(most).filter(({ rials }) => rials > total / 4);
+  return [...entries.slice(0, most - large.length), ...large];
+}
+
 export function itemized(asked: Asked): Answer {
   const { question, basis, query, period, on } = asked;
   const entries = purchasesOf(asked);
@@ -110,8 +116,9 @@ export function itemized(asked: Asked): Answer {
   if (outside) return { text: outside };
   const { t, money } = basis;
   const most = oneByOne.test(question.text) ? mostOfAll : isOfPurchases(question) ? mostBought : mostLines;
-  const shown = entries.slice(0, most);
-  const sum = money.ofRials(sumOf(entries));
+  const total = sumOf(entries);
+  const shown = withLargest(entries, most, total);
+  const sum = money.ofRials(total);
   const rest = entries.length - shown.length;
   return {
     text: [

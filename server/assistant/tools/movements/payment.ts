@@ -61,7 +61,8 @@ function isMonthly(query: Query, title: string | null): boolean {
   return gaps.length > 1 && gaps.every((gap) => gap > 20 && gap < 40);
 }
 
-const thisTurn = /این (?:دوره|نوبت|سری|قبض)|(?:جدید|تازه)(?!\p{L})|هالدورة|هذه الدورة|this (?:bill|period)/u;
+const thisTurn =
+  /قبض.* (?:او?مده?|آمده?|رسیده?)(?!\p{L})|این (?:دوره|نوبت|سری|قبض)|(?:جدید|تازه)(?!\p{L})|هالدورة|هذه الدورة|this (?:bill|period)/u;
 
 /** "قبض برق این دوره اومد؟": bills come every other month, and the last may be of the time before. */
 function isOfTurnBefore({ question, query: { basis, ...query } }: Asked, { transaction }: Entry): boolean {
@@ -135,25 +136,22 @@ export function whetherPaid(asked: Asked, isWhenever: boolean): Answer | undefin
       return { text: `${head}\n\n${lines}`, ...openLink(asked, last) };
     }
     const { length } = entries;
-    const often =
-      length > 1
-        ? t(
-            `، ${period.name} ${length} بار؛ آخرین بار`,
-            `, ${length} times (${period.name.toLowerCase()}), last`,
-            `، ${length} مرات (${period.name})، آخرها`,
-          )
-        : t('،', ',', '،');
+    if (length > 1) {
+      const own = money.ofRials(last.rials);
+      const text = t(
+        `بله، ${period.name} ${length} بار، روی هم ${sum}${on}؛ آخرین بار ${day}: ${own}.`,
+        `Yes, ${length} times (${period.name.toLowerCase()}), ${sum}${on} in all; the last time on ${day}: ${own}.`,
+        `نعم، ${length} مرات (${period.name})، المجموع ${sum}${on}؛ آخرها في ${day}: ${own}.`,
+      );
+      return { text, ...openLink(asked, last) };
+    }
     const text = isSpent
       ? t(
-          `بله${often} ${day} پرداخت شد: ${sum}${on}.`,
-          `Yes${often} paid on ${day}: ${sum}${on}.`,
-          `نعم${often} دُفع في ${day}: ${sum}${on}.`,
+          `بله، ${day} پرداخت شد: ${sum}${on}.`,
+          `Yes, paid on ${day}: ${sum}${on}.`,
+          `نعم، دُفع في ${day}: ${sum}${on}.`,
         )
-      : t(
-          `بله${often} ${day} آمد: ${sum}${on}.`,
-          `Yes${often} came on ${day}: ${sum}${on}.`,
-          `نعم${often} وصل في ${day}: ${sum}${on}.`,
-        );
+      : t(`بله، ${day} آمد: ${sum}${on}.`, `Yes, came on ${day}: ${sum}${on}.`, `نعم، وصل في ${day}: ${sum}${on}.`);
     return { text, ...openLink(asked, last) };
   }
   // "حقوقم واریز شده؟": whoever asks may mean either wage.

@@ -81,6 +81,23 @@ export function purseOf({ reading: { heard, words }, basis, has }: Question): Pi
   return ofAccount({ kind: 'account', id: purse.id, name: purse.name });
 }
 
+const fromCard = /(?<!\p{L})از کارت(?! به)(?!\p{L})/u;
+/** "دیروز از کارت چقدر رفت" is what went from any card, and not what was paid in cash. */
+export function cardsOf({ reading: { text }, basis, has }: Question): Picked | undefined {
+  if (!fromCard.test(text)) return;
+  const cards = basis.recordsOf('hesab-banki', HesabBanki).filter(({ noe }) => noe === 'card');
+  if (cards.length === 0) return;
+  has('account');
+  const parts = cards.map(({ id, name }) => ofAccount({ kind: 'account', id, name }));
+  return {
+    kind: 'account',
+    ids: cards.map(({ id }) => id),
+    name: basis.t('کارت‌ها', 'the cards', 'البطاقات'),
+    parts,
+    fits: (one) => parts.some((part) => part.fits(one)),
+  };
+}
+
 export function ofTitles(said: string, titles: readonly string[]): Picked {
   const all = new Set(titles);
   const isWhole = titles.length === 1 && [spelled(said), withoutOwner(spelled(said))].includes(spelled(titles[0]!));

@@ -17,6 +17,7 @@ import { type Period, thisMonth } from '../../words/times.ts';
 import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
 import {
+  cardsOf,
   isCar,
   isOfCars,
   judged,
@@ -249,7 +250,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     return (before === 'به' || (isPoured && before !== 'از')) && question.has('paid');
   };
   if (flow === 'hazine' && picks.some(({ kind }) => kind === 'account') && question.pieces.some(isInto)) return;
-  const purse = picks.some(({ kind }) => kind === 'account') ? undefined : purseOf(question);
+  const purse = picks.some(({ kind }) => kind === 'account') ? undefined : (purseOf(question) ?? cardsOf(question));
   if (purse) picks.push(purse);
   const [number] = reading.counts.filter(({ value, unit }) => unit === '' && value >= 1000);
   const ofNumber = number && numbered(basis, number.value);

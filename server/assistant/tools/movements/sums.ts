@@ -4,6 +4,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { type Answer, listed } from '../../tool.ts';
+import { wordsOf } from '../../words/spelling.ts';
 import type { Period } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { howMany } from './journeys.ts';
@@ -93,9 +94,11 @@ function ofHousehold(asked: Asked): Answer | undefined {
 }
 
 /** "پارسال برای کادوی تولد چقدر دادیم": the one payment that it was. */
-function whichOne({ basis, entries: [only], on }: Asked): string {
+function whichOne({ basis, entries: [only], on, period }: Asked): string {
   const { t, now, language } = basis;
   const [title, day] = [titleOf(basis, only!), formatJalaliDateShort(only!.transaction.tarikh!, now, language)];
+  // "اول مهر چقدر شد" has named the day.
+  if (period.kind === 'day') return on.includes(title) ? '' : t(`: «${title}»`, `: “${title}”`, `: «${title}»`);
   return on.includes(title)
     ? t(`، ${day}`, `, on ${day}`, `، في ${day}`)
     : t(`: «${title}»، ${day}`, `: “${title}”, ${day}`, `: «${title}»، ${day}`);
@@ -112,7 +115,23 @@ function innerOf({ query: { picks }, entries }: Asked): readonly Picked[] {
   return picks.filter((pick) => picks.some((whole) => isWithin(of(pick), whole)));
 }
 
-function summedAs(asked: Asked): Answer {
+/** "مهمانی و هدیه" is the one category «هدیه و مهمانی», and no other thing for which nothing was paid. */
+function withoutEcho(asked: Asked): Asked {
+  const { query, entries } = asked;
+  const wordsIn = ({ name }: Picked) => wordsOf(name).map(({ word }) => word);
+  const isEcho = (pick: Picked) =>
+    !entries.some(({ transaction }) => pick.fits(transaction)) &&
+    query.picks.some(
+      (whole) => whole.name.length > pick.name.length && wordsIn(pick).every((word) => wordsIn(whole).includes(word)),
+    );
+  const picks = query.picks.filter((pick) => !isEcho(pick));
+  if (picks.length === query.picks.length) return asked;
+  const own = { ...query, picks };
+  return { ...asked, query: own, on: namesOn(own) };
+}
+
+function summedAs(said: Asked): Answer {
+  const asked = withoutEcho(said);
   const { question, basis, query, period, entries, isSpent } = asked;
   const { t, money } = basis;
   const inner = innerOf(asked);
@@ -177,7 +196,9 @@ function summedAs(asked: Asked): Answer {
     text: [
       recent,
       head,
-      lines.length > 1 && (isAskedEach || query.picks.every(({ kind }) => kind !== 'account')) && listed(parts),
+      lines.length > 1 &&
+        (isAskedEach || query.picks.every(({ kind, parts: of }) => kind !== 'account' || of)) &&
+        listed(parts),
       within && t(`از آن ${within}.`, `Of that, ${within}.`, `منها ${within}.`),
       ...query.picks.flatMap((pick) => wider(asked, pick) ?? []),
       straysOf(asked),

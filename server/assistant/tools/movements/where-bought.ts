@@ -7,7 +7,7 @@ import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, sumOf } fro
 import { lastMonths } from './stretches.ts';
 
 const fromWhere = /(?<!\p{L})(?:از ?)?کجا(?:ها)? (?:\S+ )?(?:می[\s\u200c]?خر|خرید|می[\s\u200c]?گیر|گرفت)/u;
-const whichShop = /کد[وا]م (?:مغازه|فروشگاه)\S*(?=.*بیشتر)/u;
+const whichShop = /^(?=.*بیشتر).*کد[وا]م (?:مغازه|فروشگاه)/u;
 const isShop = /فروش|سوپر|قصاب|داروخانه|آنلاین/u;
 const mostShown = 4;
 
