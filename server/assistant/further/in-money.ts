@@ -49,6 +49,18 @@ function unitsInMoney(talk: Talk, reading: Reading, last: Spoken): Outcome | und
   return goingOnWith(last, 'thing', { text, links: told.links });
 }
 
+const heldWorth = /داری که الان ([^؛،.]+) می‌ارزد/u;
+
+/** "به پول امروز؟" after "۳۱ گرم «طلای ۱۸ عیار» داری که الان ۳۶۱ میلیون تومان می‌ارزد": no goal that bears a word of the question before. */
+function heldInMoney(talk: Talk, { text, pieces, amounts }: Reading, last: Spoken): Outcome | undefined {
+  const isAsked = /(?<!\p{L})به (?:پول|تومن|تومان)(?!\p{L})/u.test(text) && pieces.length + amounts.length === 0;
+  const told = isAsked ? givenAt(talk)?.answer : undefined;
+  const [, sum] = heldWorth.exec(told?.text ?? '') ?? [];
+  return told && sum
+    ? goingOnWith(last, 'holding', { text: `به قیمت امروز ${sum} می‌ارزد.`, links: told.links ?? [] })
+    : undefined;
+}
+
 /** "چقدر بود؟" after "رضا کی پولمونو میده؟" */
 function owedThen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const told = asksSum(reading) && !has(reading, 'price') ? (givenAt(talk)?.answer?.text ?? '') : '';
@@ -65,4 +77,4 @@ function owedThen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   return text ? goingOnWith(last, 'ledger', { text, links: [linkTo(entry!.thing)] }) : undefined;
 }
 
-export const inMoney = firstOf([stepsInMoney, unitsInMoney, owedThen]);
+export const inMoney = firstOf([stepsInMoney, unitsInMoney, heldInMoney, owedThen]);

@@ -13,8 +13,10 @@ const parts = new RegExp(
   'u',
 );
 
-/** "آبان بیشتر بود؟" after what Azar cost */
-const ofOtherTime = new RegExp(`^(?:و\\s|خب\\s)?(.+?)\\s(${change})[؟?\\s]*$`, 'u');
+const asMuch = '(?:هم\\s)?هم[یو]ن\\s?\\u200c?(?:قدرا?|قدا?|اندازه|حدود|مقدار)(?:\\s(?:بود|شد|شده بود))?';
+const isAsMuch = new RegExp(asMuch, 'u');
+/** "آبان بیشتر بود؟", "آبان هم همین‌قدر بود؟" after what Azar cost */
+const ofOtherTime = new RegExp(`^(?:و\\s|خب\\s)?(.+?)\\s(${change}|${asMuch})[؟?\\s]*$`, 'u');
 const asMore = /بیشتر|زیاد|گرون|گران|بالا/u;
 
 const ofSums = new Set('earned wages spent spent_on paid_to largest trend'.split(' '));
@@ -34,11 +36,10 @@ export const supposed: Road = (talk: Talk, reading, last: Spoken): Outcome | und
   if (!before || !now || !outcome.answer || outcome.answer.action || !outcome.said?.length) return;
   const { t, money } = talk.listener.basis;
   const [gap, other] = [money.ofRials(Math.abs(now - before)), money.ofRials(before)];
-  const yesOrNo = !isOfTime
-    ? ''
-    : now !== before && now > before === asMore.test(supposition)
-      ? t('بله. ', 'Yes. ', 'نعم. ')
-      : t('نه. ', 'No. ', 'لا. ');
+  const isRight = isAsMuch.test(supposition)
+    ? now === before
+    : now !== before && now > before === asMore.test(supposition);
+  const yesOrNo = !isOfTime ? '' : isRight ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
   const compared =
     now === before
       ? t('همان‌قدر است؛ فرقی نکرده.', 'It is the same.', 'المبلغ نفسه؛ لم يتغير.')

@@ -77,7 +77,9 @@ export const whetherLate = (what: string): string =>
     ? `آیا «${what}» عقب افتاده؟`
     : `پرداخت «${what.replace(/^(?=(?:برق|آب|گاز)$)/u, 'قبض ')}» عقب افتاده؟`;
 
-const late: Way = ({ marks }) => {
+const late: Way = ({ marks, text }) => {
+  // "قبضی هست که نداده باشن" asks for no loan that is late.
+  if (!marks.what && /(?<!\p{L})قبض/u.test(text)) return 'قبض پرداخت نشده داریم؟';
   const { what = '', what2 } = marks;
   const kind = kindIn(marks);
   if (kind) return `${kind} عقب افتاده داریم؟`;

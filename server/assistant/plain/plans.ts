@@ -77,6 +77,9 @@ function howMany({ marks: { each, count = '' }, text }: Meant): number {
   return words.flatMap((_, at) => numberAt(words, at)?.value ?? [])[0] ?? peopleIn({ words: wordsOf(text) });
 }
 
+/** "پکیج خرابه، ۳ تومن بدم کم نمیارن؟" */
+const runningShort = /(?<!\p{L})کم ن?می[\s\u200c]?[اآ]و?ر/u;
+
 const afford = (meant: Meant): string => {
   const { marks, text } = meant;
   const { what, amount, each, count, account, when = '', per } = marks;
@@ -94,6 +97,7 @@ const afford = (meant: Meant): string => {
   // "الان بخرم یا بمونه بهمن" asks for now.
   const isLater = ahead.test(when) && !payday.test(when) && !/الان|همین حالا/u.test(text);
   const then = isLater ? when : '';
+  if (sum && runningShort.test(text)) return `${then} اگر ${sum} خرج کنیم کم می‌آوریم؟`.trim();
   // Without a price it is asked for, whatever it is.
   return `${then} می‌توانیم ${sum ? `${what ?? 'چیزی'} به قیمت ${sum}` : 'چیزی'} بخریم؟`.trim();
 };

@@ -162,13 +162,16 @@ function tell(
   // "چک مدرسه": there is only the one.
   if (name && !period && dues.length === 1 && !behind) return { text: `${lineOfDue(basis, dues[0]!)}.`, links };
   const sum = money.ofRials(sumOfDues(basis, dues));
-  const count = question.has('count')
-    ? t(`${dues.length} مورد، `, `${dues.length} in all, `, `${dues.length} إجمالًا، `)
-    : '';
+  const count =
+    question.has('count') || /(?<!\p{L})چند (?:چک|قسط)(?!\p{L})/u.test(question.reading.text)
+      ? t(`${dues.length} مورد، `, `${dues.length} in all, `, `${dues.length} إجمالًا، `)
+      : '';
   const head = isToMe
     ? t(`${when} ${count}${sum} به تو می‌رسد.`, `${when}: ${count}${sum} comes to you.`, `${when}: ${count}يصلك ${sum}.`)
     : t(`${when} ${count}${sum} باید بپردازی.`, `${when}: ${count}${sum} to pay.`, `${when}: ${count}عليك دفع ${sum}.`);
-  const received = isOfCheques && !isToMe && count && question.has('own') ? receivedOf(question) : '';
+  // "چند چک داریم که باید پاس شود"
+  const isToPay = /(?<!\p{L})باید(?!\p{L})/u.test(question.reading.text);
+  const received = isOfCheques && !isToMe && !isToPay && count && question.has('own') ? receivedOf(question) : '';
   return { text: [head, linesOf(basis, dues), behind, received].filter(Boolean).join('\n\n'), links };
 }
 
@@ -176,7 +179,9 @@ function tell(
 function receivedOf(question: Question): string {
   const { t, money } = question.basis;
   const found = findDues(question, ['chek'], true, 'in');
-  const all = found && !found.name && found.flow === 'in' ? [...found.late, ...found.dues] : [];
+  // "بهمن چندتا چک دارن": what was due before belongs to no later month.
+  const isLater = found?.period !== undefined && +found.period.from > question.basis.now;
+  const all = found && !found.name && found.flow === 'in' ? [...(isLater ? [] : found.late), ...found.dues] : [];
   if (all.length === 0) return '';
   const sum = money.ofRials(sumOfDues(question.basis, all));
   const head = t(

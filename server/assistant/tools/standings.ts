@@ -15,6 +15,7 @@ import type { Named } from '../household.ts';
 import type { Question } from '../question.ts';
 import type { Heard } from '../reading.ts';
 import { type Answer, listed } from '../tool.ts';
+import { isTitle } from '../words/people.ts';
 import { inRialsOf, nameOfDue } from './due-query.ts';
 import { movedFor } from './things/clearing.ts';
 import { lineOfShare, sharedWith } from './things/groups.ts';
@@ -142,6 +143,16 @@ export function netWith({ t, money }: Basis, name: string, net: number): string 
 const toUs =
   /(?:(?:بهم|بهمون|به ما|به من)\s(?:\S+\s)*|(?:باید|قراره)\s(?:پس\s|پول\s)*)(?:بده|بدهد|بدن|بدهند|بپردازد|برگردون\S*)(?!\p{L})|(?<!\p{L})پول(?:م|مون|ام|امون|\sما|\sمن)\s(?:\S+\s)*(?:دست|پیش)\s/u;
 
+/** "به مینا خانوم چقدر باید بدن", "به مینا چقدر بدهکارن": whoever gives it, it goes to her. */
+const isDueTo = ({ text, pieces, words }: Question['reading'], id: string): boolean =>
+  /(?<!\p{L})(?:باید|بدهکار\S*)(?!\p{L})/u.test(text) &&
+  !/(?<!\p{L})(?:داد|گرفت|قرض)|(?:بهم|بهمون|به ما|به من)(?!\p{L})/u.test(text) &&
+  pieces.some(
+    ({ from, named, parts }) =>
+      [...named, ...parts].some((one) => one.id === id) &&
+      words.slice(0, from).findLast(({ word }) => !isTitle(word))?.word === 'به',
+  );
+
 /** "قرض‌هایی که داده‌ایم" are to come back. */
 const haveLent = /(?<!\p{L})قرض\S*\s(?:که\s)?(?:به\s\S+\s)?داد(?:م|یم|ه[\s\u200c]?(?:ام|ایم))(?!\p{L})/u;
 
@@ -167,7 +178,8 @@ export function standings(question: Question): Answer | undefined {
   // "با مینا چند چندیم" asks for both sides.
   const isEven = /چند\s?چندی?م|\sیا\s/.test(question.text);
   const isLent = haveLent.test(question.text);
-  const isOwn = question.has('owing', 'creditors') && !question.has('owed') && !isEven && !isLent;
+  const isToThem = person !== undefined && isDueTo(question.reading, person.id);
+  const isOwn = (isToThem || (question.has('owing', 'creditors') && !question.has('owed'))) && !isEven && !isLent;
   // "مینا چقدر دیگه باید بهمون بده"
   const isToUs = isLent || toUs.test(question.text);
   const isOthers = (question.has('owed') || isToUs) && !isOwn && !isEven;

@@ -1,4 +1,6 @@
 // What people say in words of their own, as it is said plainly: each row has what is said, and what it stands for.
+import { ofDues } from './phrasing-dues.ts';
+
 const rows: readonly (readonly [RegExp, string])[] = [
   // "تا 28 چند میاد چند میره": a day of this month.
   [
@@ -226,6 +228,7 @@ const rows: readonly (readonly [RegExp, string])[] = [
   [/(?<!\p{L})بدهکارترین(?: (?:آدم|نفر|کس))? به ما کیه/gu, 'کی بیشتر از همه به ما بدهکاره'],
   [/(?<!\p{L})هدف بعدی(?: ای)? که می[\s\u200c]?رس\S+ کد[وا]م\S*/gu, 'کدوم هدف زودتر می‌رسه'],
   [/چک(\S*) بی[\s\u200c]?محل(?=\s|[؟?]|$)/gu, 'چک$1 برگشتی'],
+  ...ofDues,
   // "چقدر باید به مینا بدن"
   [/(?<=(?<!\p{L})(?:باید|قراره)\s(?:\S+\s){0,3})بدن(?=\s|[؟?]|$)/gu, 'بدهند'],
   // "فتحی زنگ زد میگه پول نگرفته. چی ثبته" asks whether that is right.

@@ -137,8 +137,8 @@ const [tooLittle, tooMuch] = [/^(?:کم|کمه|کمتر|کمتره|کسر|کسر
 function heldNow({ words }: Reading, figure: Figure, recorded: number): number {
   const [word = '', next = ''] = words.slice(figure.to, figure.to + 2).map((one) => one.word);
   const sign = tooLittle.test(word) ? -1 : tooMuch.test(word) ? 1 : 0;
-  // "۳۰۰ تومن بیشتر ندارم"
-  if (sign === 0 || verbOf(next)?.isNot) return nearest(figure, recorded);
+  // "۳۰۰ تومن بیشتر ندارم", "۳۰۰ بیشتر نیست"
+  if (sign === 0 || verbOf(next)?.isNot || /^نیست?$/.test(next)) return nearest(figure, recorded);
   const gap = figure.meant.filter((rials) => rials <= recorded).toSorted((a, b) => b - a)[0] ?? figure.meant[0]!;
   return recorded + sign * gap;
 }

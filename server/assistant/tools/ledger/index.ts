@@ -75,6 +75,9 @@ const coverage: Road = (spoken) => {
 const butSome: Road = (spoken) => {
   const { question, sayings, all, meant } = spoken;
   const isWithout = isSaid(spoken, 'without') && isBound(question.reading, sayings);
+  const [one] = meant?.entries ?? [];
+  // "غیر از رضا کی به ما بدهکاره"
+  if (isWithout && one && isSaid(spoken, 'owed')) return allOpen(question.basis, 'owed', one.who ?? one.name);
   if (!isWithout || !isSaid(spoken, 'who', 'owing')) return;
   const entries = all.filter((one) => !meant?.entries.some(({ name }) => name === one.name));
   return toldOfAll({ question, sayings, entries, flow: flowIn(question.reading, sayings), periods: [], isAny: false });

@@ -183,7 +183,9 @@ export function chequeThing(basis: Basis, cheque: Chek, isMore: boolean): Thing 
       },
     ],
     // "چکی که مینا داده مال کیه": whose it is, or for which day.
-    ['whose ?paid ?issued ?came ?gave ?got', isChequeReceived(cheque) ? dayAndSum : of],
+    ['whose ?paid ?issued ?came ?gave ?got', dayAndSum],
+    // "مینا یه چک داده بود، مبلغش چقد بود"
+    ['sum came/gave/paid ?came ?gave ?paid ?own !settled !collect', dayAndSum, rials],
     ['settled/fate/collect/came/paid/bounced ?not ?late ?why', settled],
     ['reason/who/why ?paid ?issued', of],
     [
