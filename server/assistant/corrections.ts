@@ -18,7 +18,15 @@ export const isOnceMore = (reading: Reading): boolean => {
 
 const regrets = listed(`
   نه نخیر ببخشید ببخش شرمنده پوزش اشتباه غلط اشتباهی تصحیح اصلاح منظورم یادم درواقع no sorry oops actually mistake لا عفوا قصدي`);
-const edge = /(?<=[،,؛;.!:])\s+|\s+(?=(?:ولی|اما|چون|که)\s)/u;
+const edge = /(?<=[،,؛;.!:])\s+|\s+(?=(?:ولی|اما|چون|که)\s)|(?<=(?<!\p{L})(?:اشتباه|غلط)ی?\s(?:نوشتم|زدم|گفتم|شد))\s+/u;
+
+const denied = /([\d۰-۹]+)(?:\s(?:هزار|میلیون|تومن|تومان))*\sنبود[،,]?\s+/u;
+const mending = /\s(?:درست|اصلاح)ش\sکن\S*$/u;
+/** "مرغه ۶۴۰ نبود ۴۶۰ بود درستش کن", where 640 was just told. */
+function withoutDenied(text: string, before: Reading | undefined): string {
+  const [, figure] = denied.exec(text) ?? [];
+  return figure && before?.text.includes(figure) ? text.replace(denied, '').replace(mending, '') : text;
+}
 
 /** "تصحیح می‌کنم: یک میلیون و ششصد بود، رسید را پیدا کردم": only what was wrong, without the reason. */
 export function correctionIn(
@@ -26,15 +34,17 @@ export function correctionIn(
   read: (part: string) => Reading,
   before: Reading | undefined,
 ): Reading | undefined {
-  if (/[؟?]/.test(text) || !words.some(({ word }) => regrets.has(word))) return;
-  const parts = text.split(edge).map((part) => read(part.trim()));
+  const right = withoutDenied(text, before);
+  const isDenied = right !== text;
+  if (/[؟?]/.test(text) || !(isDenied || words.some(({ word }) => regrets.has(word)))) return;
+  const parts = right.split(edge).map((part) => read(part.trim()));
   const [told, ...others] = parts.filter(
     ({ amounts, counts, times }) => amounts.length + counts.length + times.length > 0,
   );
-  const isAlone = told !== undefined && others.length === 0 && parts.length > 1;
+  const isAlone = told !== undefined && others.length === 0 && (isDenied || parts.length > 1);
   if (!isAlone) return;
   // "ببخشید، بلیت ۱۸۰ هزار تومان بود" names again what it was.
-  const spoken = new Set(before?.words.map(({ word }) => word));
+  const spoken = new Set(before?.words.flatMap(({ word }) => [word, `${word}ه`]));
   const places = told.pieces.filter((piece) => isAccount(told, piece));
   const isKnown = (piece: Reading['pieces'][number]) =>
     places.includes(piece) || told.words.slice(piece.from, piece.to).every(({ word }) => spoken.has(word));

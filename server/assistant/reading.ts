@@ -498,6 +498,11 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
     said[from - 1] === carat || said[to] === carat;
   // "کفش سایز ۳۶، یک و ۷۵۰" has one price.
   const isSize = ({ from }: SpokenCount) => /^(?:سایز|نمره|پلاک|پایه)$/.test(said[from - 1] ?? '');
+  // "معدلش بیست شد، ۳۰۰ جایزه دادم", "ریاضی ۲۰ گرفت"
+  const isSchoolMark = ({ from, to, value }: SpokenCount) =>
+    value <= 20 &&
+    /^(?:(?:معدل|نمره)(?:ی|ا?ش|ا?م|شون)?|ریاضی|علوم|املا|دیکته|انشا|فیزیک|شیمی)$/.test(said[from - 1] ?? '') &&
+    /^(?:شد|شده|گرفت|گرفته|آورد|آورده|اورد|اورده|بود)$/.test(said[to] ?? '');
   const told = meant.filter((one) => isLimit(one) && !isBare(one) && !isDating(one) && !isRhetorical(one));
   return {
     ...{
@@ -508,7 +513,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       pieces,
       times: narrowest(times, words),
       amounts: amounts.filter((one) => !isFineness(one)),
-      counts: counts.filter((one) => !isFineness(one) && !isSize(one)).map(counted),
+      counts: counts.filter((one) => !isFineness(one) && !isSize(one) && !isSchoolMark(one)).map(counted),
       unknown,
       talk,
       isOfAccounts,

@@ -123,7 +123,12 @@ const isVerb = ({ word }: Word) => verbOf(word) !== undefined;
 function parted(said: string, read: (part: string) => Reading): readonly string[] {
   const { text, words } = read(said);
   const cut = words.findIndex(
-    ({ word }, at) => word === 'و' && at > 0 && isVerb(words[at - 1]!) && words.slice(at + 1).some(isVerb),
+    ({ word }, at) =>
+      word === 'و' &&
+      at > 0 &&
+      isVerb(words[at - 1]!) &&
+      words[at - 2]?.word !== 'سبزی' &&
+      words.slice(at + 1).some(isVerb),
   );
   return cut < 0
     ? [text]
@@ -138,6 +143,19 @@ const isPlainAside = (reading: Reading) =>
   !reading.heard.some(
     (one) => one.marks.some((mark) => binding.has(mark) || moves.has(mark)) && !isWished(reading, one),
   );
+
+const doer =
+  /(?<!\p{L})به\s(?:آقایی|خانمی|کسی|مردی|پسری|جوانی|کارگری|یارویی|اونی)\sکه\s(\P{N}+?)\s(?:را|رو)\s(?:(تمیز|تعمیر|درست|نصب|رنگ|سرویس|اتو)\sکرد|آورد|برد)(?:ه بود)?(?!\p{L})/u;
+const works: Readonly<Record<string, string>> = { تمیز: 'نظافت', درست: 'تعمیر', اتو: 'اتوی' };
+
+const schoolMark =
+  /(?:(?:^|(?<=\s))\p{L}+\s(?:جان\s)?)?(?<!\p{L})(?:معدل|نمره|ریاضی|علوم|املا|دیکته|انشا)(?:\u200c?(?:ا?ش|ا?م|شون))?\s(?:[\d۰-۹]{1,2}|بیست|نوزده|هجده|هفده|شانزده)\s(?:شد|گرفت|[آا]ورد)ه?(?!\p{L})[،,.]?\s*/u;
+
+/** "به آقایی که راه پله را تمیز کرد ۳۰۰ دادم": who that was says only what was paid for. */
+const withWork = (text: string): string =>
+  text
+    .replace(schoolMark, '')
+    .replace(doer, (_, thing: string, deed = 'حمل') => `بابت ${works[deed] ?? deed} ${thing}`);
 
 /** "به نوه‌ام که قبول شده است یک میلیون دادم", "فرستاده که میوه بخرم": without what only tells of whom and what for. */
 function withoutAsides(said: string, read: (part: string) => Reading): string {
@@ -226,7 +244,7 @@ function withWorker(said: string, whole: string): string {
  */
 export function toldIn(whole: string, read: (part: string) => Reading, isHasty = false): string | undefined {
   if (/[؟?]/.test(whole) || isUnpaid(whole) || (isHasty && wondering.test(whole))) return;
-  const text = withoutAsides(whole, read);
+  const text = withoutAsides(withWork(whole), read);
   const clauses = text
     .split(edge)
     .flatMap((part) => (isHasty ? clausesOf(read(part)) : parted(part.trim(), read)))

@@ -20,6 +20,12 @@ const earned =
 /** "عیدی دادم به بچه‌ها" */
 const givenAway = /(?<!\p{L})(?:عیدی|هدیه|کادو|انعام|صدقه)\s(?:\S+\s){0,3}داد(?:م|یم)(?!\p{L})/u;
 
+const charged = /(?<!\p{L})شارژش(?:و|ون)?\s(?:کرد|زد)/u;
+const chargeable = /^(?=(?:گوشی|موبایل|سیم[\s\u200c]?کارت|کارت|مودم))/u;
+/** "گوشیم خالی شد، ۵۰ تومن شارژش کردم" buys no phone. */
+const withCharge = ({ text }: Meant, thing: string): string =>
+  charged.test(text) ? thing.replace(chargeable, 'شارژ ') : thing;
+
 const wentOut: Way = (meant) => {
   const { what, what2, count, each } = meant.marks;
   if (isUnpaid(meant.text)) return;
@@ -28,7 +34,10 @@ const wentOut: Way = (meant) => {
   const rest = said(called('از', account), dayOf(meant));
   const priced = pricedIn(meant).map(({ thing, amount }, _, all) => ({
     amount,
-    thing: (payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing))).replace(` ${account}`, ''),
+    thing: withCharge(
+      meant,
+      (payer || all.length > 1 ? thing : withWhom(meant, ofTime(meant, thing))).replace(` ${account}`, ''),
+    ),
   }));
   if (priced.some(({ thing }) => !thing)) return;
   if (priced.length > 0)

@@ -1,6 +1,7 @@
 // "به رضا ۲ میلیون قرض دادم", "مینا پولمو پس داد": a loan between people, or its return. Both are written down in the form of debts,
 // which the link opens with all that was said in it.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, monthlyAmount } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
@@ -24,6 +25,7 @@ import { owedFor } from './owed-for.ts';
 import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
+import { readingsOf, shop } from './title-runs.ts';
 import { cameIn } from './which-way.ts';
 
 export interface OpenDebt {
@@ -101,6 +103,18 @@ function somebodyIn({ reading: { words, text } }: Question): string | undefined 
 const filledIn = ({ t }: Basis) =>
   t('فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.', 'I filled in the form: open it and save.', 'ملأت النموذج: افتحه واحفظه.');
 
+/** "یه کیسه برنج نسیه بردم": nobody owes anything to the rice. */
+export function boughtOnCredit({ reading: { words } }: Question, title: string): boolean {
+  const own = wordsOf(title).map(({ word }) => word);
+  const at = words.findIndex(({ word }) => word === own[0]);
+  return (
+    words.some(({ word }) => word === credit) &&
+    !own.some((word) => shop.test(word)) &&
+    !/^(?:از|به|پیش)$/.test(words[at - 1]?.word ?? '') &&
+    everydayThings('hazine', own, readingsOf).some((thing) => thing.at === 0)
+  );
+}
+
 function newDebt(question: Question): Answer | undefined {
   const { basis } = question;
   const { recordsOf } = basis;
@@ -112,7 +126,10 @@ function newDebt(question: Question): Answer | undefined {
   const person = question.named('person');
   const places = question.pieces.filter((piece) => isAccount(question.reading, piece));
   const isOfAccount = (at: number) => places.some(({ from, to }) => at >= from && at < to);
-  const who = person?.name ?? somebodyIn(question) ?? titleOf(question, isOfAccount, []);
+  const named = person?.name ?? somebodyIn(question);
+  const title = named ?? titleOf(question, isOfAccount, []);
+  const thing = !named && boughtOnCredit(question, title) ? title : undefined;
+  const who = thing ? '' : title;
   const day = dayAhead(question);
   const account = accountSaid(question);
   const { words } = question.reading;
@@ -133,7 +150,7 @@ function newDebt(question: Question): Answer | undefined {
     ? false
     : (deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text)));
   question.takeAll();
-  const why = owedFor(question.reading);
+  const why = owedFor(question.reading) ?? thing;
   return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account, why });
 }
 

@@ -70,7 +70,7 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
   const others = rest.filter((piece) => !isAccount({ heard }, piece));
   const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
   const isBought =
-    words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)$/.test(verbOf(word)?.said ?? '')) ||
+    words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)ه?$/.test(verbOf(word)?.said ?? '')) ||
     // "Amir paid", "أمير دفع"
     heard.some(
       ({ marks, from, to }) => (from === first?.to || to === first?.from) && marks.some((mark) => bought.has(mark)),
@@ -125,7 +125,9 @@ export function titleOf(
   const isShopping = (at: number) => isRound(at) || isRound(at - 1);
   // "ماهی دودی" is no monthly sum.
   const isFish = (at: number) => wordAt(at) === 'ماهی' && reading.unknown.includes(words[at + 1]!);
-  const isMadeSo = (at: number) => done.has(wordAt(at)) && madeSo.has(wordAt(at - 1));
+  // "سبزی خوردن" is a kind of herbs.
+  const isMadeSo = (at: number) =>
+    (done.has(wordAt(at)) && madeSo.has(wordAt(at - 1))) || (wordAt(at) === 'خوردن' && wordAt(at - 1) === 'سبزی');
   const isVerb = (at: number) =>
     (verbOf(wordAt(at)) !== undefined || isMistyped(wordAt(at))) && !pieces.some(isIn(at)) && !isMadeSo(at);
   // "سر کار ناهار خوردم" tells where.
@@ -160,6 +162,8 @@ export function titleOf(
     if (ofPurse.test(wordAt(at + 1)) ? word === 'پول' : word === 'پیش' && wordAt(at - 1) === 'پول') return false;
     // "حقوق بازنشستگی"
     if (word.startsWith('بازنشستگی') && /^(?:حقوق|پول)$/.test(wordAt(at - 1))) return false;
+    // "حقوق بازنشستگی ام"
+    if (word === 'ام' && /[هی]$/.test(wordAt(at - 1))) return true;
     // "آجیل شب یلدا"
     if (word === 'شب' && nights.test(wordAt(at + 1))) return false;
     if ((qualities.has(word) && at > 0 && !isSaid(at - 1)) || isMadeSo(at)) return false;
@@ -324,14 +328,14 @@ export function plain(typed: string, word: string): string {
   // "ساختمونو" is no "ساخت" of ours.
   const isKnown =
     stem !== undefined &&
-    (stem.endsWith('ساختمون') ||
+    (/ساختمون$|^در$/u.test(stem) ||
       isThingItself(spelled(stem)) ||
       sameWord(spelled(stem)) !== spelled(stem) ||
       (isGivenName(spelled(stem)) && !isGivenName(word)));
   if (isKnown) return stem;
   const [, owned] = /^(?:(.{2,})(?:شونو|مونو)|(.{3,})(?:مو|شو))$/u.exec(typed)?.filter(Boolean) ?? [];
   // "شربتشم جدا گرفتم", "ویزیتش"
-  const [, named = ''] = /^(.{3,}?)(?:شم|مم|م|ش)$/u.exec(typed) ?? [];
+  const [, named = ''] = /^(آب|.{3,}?)(?:شم|مم|م|ش)$/u.exec(typed) ?? [];
   return owned ?? ([named, standingAlone(named)].some((one) => isThingItself(spelled(one))) ? named : typed);
 }
 

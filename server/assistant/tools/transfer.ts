@@ -96,6 +96,9 @@ function sourceFor(question: Question, to: Account, accounts: readonly HesabBank
 const repeating =
   /^(?!.*(?<!\p{L})(?:ریخت|زد|گذاشت|برد|فرستاد|کرد|داد|رفت)(?:م|یم)?(?!\p{L})).*(?<!\p{L})(?:هر (?:ماه|برج|هفته)|ماهی|ماهانه|خودکار|اتوماتیک)(?!\p{L})/u;
 
+/** "از حقوق بازنشستگی‌ام ۲ میلیون به حساب صادرات واریز کردم" comes from outside the books. */
+const ofPension = /(?<!\p{L})از\s(?:(?:حقوق|پول)\s)?(?:بازنشستگی|مستمری|یارانه)/u;
+
 interface Moved {
   readonly from: Account;
   readonly to: Account;
@@ -123,6 +126,7 @@ export function transfer(question: Question): Answer | undefined {
     ({ currencyId }) => !currencyId || isHomeCurrency(currencyId),
   );
   const plain = plainlyTold(question.reading.text);
+  if (!plain && ofPension.test(question.reading.text)) return;
   const called = [plain?.from, plain?.to].map((name) =>
     name ? { name, account: accountCalled(question, name) } : undefined,
   );

@@ -83,6 +83,10 @@ const earnedBy =
 const partOfPension =
   /(?:بازنشستگی|مستمری|یارانه)\S*\s(?:.*\s)?(?:(?:آمد|اومد|ریختند?|واریز شد)(?!\p{L}).*)?(?:میلیون|تومان|تومن|هزار)(?:\S*ش(?:و|\sرا|\sرو)?|\s(?:آن|اون)\s(?:را|رو))\s.*(?:ریخت|گذاشت|داد|واریز کرد)/u;
 
+/** "از حقوق بازنشستگی‌ام دو میلیون به حساب صادرات واریز کردم" */
+const broughtFromPension =
+  /(?<!\p{L})از\s(?:(?:حقوق|پول)\s)?(?:بازنشستگی|مستمری|یارانه).*\s(?:به|تو|توی)\s(?:حساب|کارت)\s.*(?:ریختم|گذاشتم|زدم|واریز کردم)/u;
+
 /** "شیر و ماست گرفتم ۲۴۰ کارت کشیدم", "کفش گرفتم با کارت خونه دادم": what stands before "گرفتم" was bought, whatever was done then. */
 function isObjectOfGetting({ words, pieces, unknown }: Question['reading']): boolean {
   const isOfMoney = words.some(({ word }) => /^(?:پول|دستمزد|مزد)/.test(word));
@@ -156,7 +160,8 @@ export function flowOf(question: Question): Flow {
   // "به عنوان هدیه‌ی تولد هستی به حساب پس‌انداز واریز کردم"
   if (presentKept.test(reading.text) && pieces.some((piece) => isAccount(reading, piece))) return 'daramad';
   // "از مغازه ۱۰ میلیون آوردم ریختم تو کارت"
-  if ([broughtIn, earnedBy, wagePaid, partOfPension].some((form) => form.test(reading.text))) return 'daramad';
+  if ([broughtIn, earnedBy, wagePaid, partOfPension, broughtFromPension].some((form) => form.test(reading.text)))
+    return 'daramad';
   // "شام بیرون ۱ و ۴۵۰ شد، امیر داد"
   const isToUs = words.some(({ word }) => /^(?:بهم|بهمون|برام|برامون|من|ما)$/.test(word));
   const isPaidByOwn = pieces.some(

@@ -334,10 +334,16 @@ function newBudget(question: Question, clause: Clause): Answer | undefined {
 }
 const usualBudget = 30_000_000;
 
+/** "ببخشید، اشتباه نوشتم. خرما ۳۲۰ بود" */
+const miswritten = /(?<!\p{L})(?:اشتباه|غلط)ی?\s(?:نوشت|زد|(?:ثبت|وارد) کرد)(?:م|یم)(?!\p{L})/u;
+
 /** "فیلیمو رو لغو کردم، دیگه ننویسش": nothing of that name is recorded. */
 function notFound(question: Question, clauses: readonly Clause[], at: number, order: Order): Answer | undefined {
   const { t } = question.basis;
-  const isOfEntry = past(question).length > 0 || (order !== 'set' && /ثبت|خرید|تراکنش/u.test(question.text));
+  const isOfEntry =
+    past(question).length > 0 ||
+    miswritten.test(question.reading.text) ||
+    (order !== 'set' && /ثبت|خرید|تراکنش/u.test(question.text));
   if (order !== 'remove' && !isOfEntry) return;
   const name = [clauses[at]!, ...clauses.slice(0, at).toReversed()]
     .map((clause) => nameIn(question.reading, clause))

@@ -194,6 +194,8 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
 }
 
 const usualLoan = 50_000_000;
+/** "از سوپری شیر نسیه گرفتم ۱۲۰" */
+const usualPurchase = 5_000_000;
 /** "دستی", "مساعده": it is to come back, whoever had it. */
 const lent = /^(?:قرض|قرضی|دستی|مساعده|نسیه|امانت)$/;
 /** "برگردوند", and no "تا آخر دی برگرداند" */
@@ -362,7 +364,7 @@ export function betweenPeople(question: Question): Answer | undefined {
       ? { isOwn: isIn, isLent: true, figure }
       : undefined);
   if (!loan) return;
-  const rials = nearest(loan.figure, usualLoan);
+  const rials = nearest(loan.figure, reading.words.some(({ word }) => word === 'نسیه') ? usualPurchase : usualLoan);
   const [account, why] = [accountSaid(question), owedFor(reading)];
   return debtForm(basis, { ...loan, rials, person, who, due, account, why });
 }

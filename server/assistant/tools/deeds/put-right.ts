@@ -64,13 +64,14 @@ export function lastPutRight(question: Question): Answer | undefined {
     ({ transactionType }) => transactionType === 'hazine',
   );
   const rialsOf = ({ mablagh, currencyId }: Transaction) => rates.inRials(Number(mablagh), currencyId) ?? 0;
-  const isDenied = (one: Transaction) =>
-    mistaken?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * near) === true;
   const named = recordedAs(question, words, undefined, mistaken ? [mistaken] : []);
+  // "کباب ۶۴۰ نبود ۴۶۰ بود" is not about some other purchase of 636.
+  const share = named.length > 0 ? near : 0;
+  const isDenied = (one: Transaction) =>
+    mistaken?.meant.some((rials) => Math.abs(rials - rialsOf(one)) <= rials * share) === true;
   const among = named.length > 0 ? named : all;
   const isOfAmount = isAmountDenied(reading);
-  const one =
-    among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? (isOfAmount ? all.find(isDenied) : among[0]);
+  const one = among.find(({ id }) => id === chosen?.id) ?? among.find(isDenied) ?? (isOfAmount ? undefined : among[0]);
   if (!one && isOfAmount && mistaken) {
     const sum = money.ofRials(nearest(mistaken, usualExpense));
     return {

@@ -4,7 +4,7 @@ import type { Question } from '../../question.ts';
 import { isUnpaid } from '../../told.ts';
 import type { Answer } from '../../tool.ts';
 import { deedOf } from '../../words/verbs.ts';
-import { accountSaid, debtForm } from '../debt-drafts.ts';
+import { accountSaid, boughtOnCredit, debtForm } from '../debt-drafts.ts';
 import { owedFor } from '../owed-for.ts';
 import { figuresIn, nearest } from './figures.ts';
 import { dueIn } from './people.ts';
@@ -44,12 +44,14 @@ export function stillOwed(question: Question): Answer | undefined {
   const isOwn = ours.test(text);
   if ((!isOwn && !theirs.test(text)) || isUnpaid(text)) return;
   const [figure, ...others] = figuresIn(reading, { from: 0, to: words.length });
-  const who = whoseIn(question);
-  if (!figure || others.length > 0 || !who) return;
+  const name = whoseIn(question);
+  if (!figure || others.length > 0 || !name) return;
+  const thing = boughtOnCredit(question, name) ? name : undefined;
+  const who = thing ? '' : name;
   const rials = nearest(figure, usualDebt);
   const due = dueIn(question, reading);
   return debtForm(basis, {
     ...{ isOwn, isLent: false, rials, person: undefined, who, due, account: accountSaid(question) },
-    why: owedFor(reading),
+    why: owedFor(reading) ?? thing,
   });
 }
