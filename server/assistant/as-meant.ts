@@ -72,7 +72,8 @@ function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome, { doubtf
     String(said.payload.dateIso).slice(0, 10) === String(typed.payload.dateIso).slice(0, 10);
   const isFor = title!.slice(1, -1).some((word) => /^(?:برای|واسه|برا)$/.test(word));
   const isLost = title!.some((word) => doubtful.includes(word) && !plainTitle!.includes(word));
-  return isSame && !isFor && !isLost && plainTitle!.every((word) => title!.includes(word));
+  const isWithoutShop = title!.join(' ').startsWith(`${plainTitle!.join(' ')} از `);
+  return isSame && (isWithoutShop || (!isFor && !isLost && plainTitle!.every((word) => title!.includes(word))));
 }
 
 /** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. Of Arabic dialects few words are known. */
@@ -122,7 +123,7 @@ const isNoise = (said: Said, written: AppLanguage) =>
 
 /** What was told is written down as it was typed, and called as it is called in plain words. */
 function wellCalled(said: Said, written: AppLanguage, own: Outcome, plainly: () => Outcome): Outcome {
-  const isClear = clarityOf(said) > surely && said.doubtful.length < 2 && written !== 'ar';
+  const isClear = clarityOf(said) > likely && said.doubtful.length < 3 && written !== 'ar';
   const plain = isClear && isTold(said.form) && own.answer?.action ? plainly() : undefined;
   return plain && isTidier(plain, own, said)
     ? { ...own, answer: { ...own.answer!, action: plain.answer!.action! } }

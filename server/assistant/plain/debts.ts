@@ -25,7 +25,8 @@ const wholly: Way = ({ text, marks: { what } }) =>
   what && atOnce.test(text) ? `«${what}» یکجا چقدر می‌شود؟` : undefined;
 
 /** "چقدر مالیات باید بدم" asks for no debts. */
-const anybody: Way = ({ text }) => (isOwing.test(text) || ofPeople.test(text) ? whomWeOwe : undefined);
+const anybody: Way = ({ text, marks: { who, what } }) =>
+  !who && !what && (isOwing.test(text) || ofPeople.test(text)) ? whomWeOwe : undefined;
 
 const loans = ['وام', '{what}', 'قرض {who}', '{what} {who}', '{what} {account}', '{what} و {what2}'];
 const people = ['{who}', '{what}'];

@@ -30,7 +30,7 @@ const table = `
   asset.       | holding thing best_asset belonging_worth
   assets.      | everything assets net_worth thing
   price.       | price_of prices thing holding
-  t.expense    | record_expense record_income settled
+  t.expense    | record_expense record_income settled lend
   t.income     | record_income
   t.transfer   | transfer
   t.lent       | settled lend
