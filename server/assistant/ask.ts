@@ -52,7 +52,7 @@ import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { bothAnswered } from './two-questions.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
-import { withoutAssent, withoutCause, withoutPurpose } from './words/address.ts';
+import { withoutAssent, withoutCause, withoutPurpose, withoutRequest } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { withoutDoubt } from './words/doubt.ts';
 import { plainlyPut } from './words/phrasing.ts';
@@ -291,7 +291,7 @@ function inPersian(talk: Talk, asked: Asked): Outcome | undefined {
     return read.text;
   };
   if (isStrange(persianOf(asked.question, names), languageOf(asked.question, language))) return;
-  const question = persian(asked.question);
+  const question = persian(withoutRequest(asked.question));
   const turns = talk.turns.map((turn) => ({
     ...turn,
     question: persian(turn.question),

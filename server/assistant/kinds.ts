@@ -22,10 +22,15 @@ function holds(title: string, thing: readonly string[]): boolean {
 
 /** "لبنیات، شیر و پنیر و ماست": what is only named as a part of it. */
 function withExamples(words: readonly string[], from: number, things: readonly (readonly string[])[]): number {
-  const parts = new Set(things.flat());
+  // "لوازم تحریر و مدرسه" names two things, though a "کیف مدرسه" is one of the first.
+  const longestFirst = things.toSorted((one, other) => other.length - one.length);
   let to = from;
-  for (let at = from; at < words.length && (parts.has(words[at]!) || besides.has(words[at]!)); at++)
-    if (parts.has(words[at]!)) to = at + 1;
+  for (let at = from; at < words.length; ) {
+    const part = longestFirst.find((thing) => thing.every((word, next) => words[at + next] === word));
+    if (part) to = at + part.length;
+    else if (!besides.has(words[at]!)) break;
+    at += part?.length ?? 1;
+  }
   return to;
 }
 

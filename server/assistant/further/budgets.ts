@@ -27,6 +27,22 @@ function budgetSet(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   return outcome && outcome.answer?.action?.type === 'create_budget' ? { ...outcome, said: [thing!.said] } : undefined;
 }
 
+const isNone = /بودجه‌ای نداری|no budget for|لا ميزانية/u;
+const making = /(?<!\p{L})(?:بساز|بذار|بزار|بگذار)(?!\p{L})/u;
+
+/** "سويلها وحدة بمليون ونص" after there was no budget for gifts. */
+function budgetMade(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
+  const [amount, ...others] = amounts;
+  if (!amount?.rials || others.length + pieces.length + times.length > 0 || !making.test(text)) return;
+  const told = last.turn.intent === 'budgets' ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const [, name] = /[«“]([^»”]+)[»”]/u.exec(told) ?? [];
+  const outcome =
+    name && isNone.test(told)
+      ? talk.askedAt([], `برای «${name}» ماهی ${amount.rials / 10} تومان بودجه بذار`)
+      : undefined;
+  return outcome?.answer?.action?.type === 'create_budget' ? { ...outcome, said: [name!] } : undefined;
+}
+
 const untilEnd = /تا (?:آخر|پایان|ته) (?:ماه|برج)/u;
 const changed = /(?<!\p{L})(?:اضافه|بیشتر|کم(?:تر)?)(?!\p{L})/u;
 
@@ -49,4 +65,4 @@ function ofBudget(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   return outcome && isAnswered(outcome) ? { ...outcome, said: [`بودجه ${name}`] } : undefined;
 }
 
-export const ofBudgets = firstOf([budgetOf, budgetSet, ofBudget]);
+export const ofBudgets = firstOf([budgetOf, budgetSet, budgetMade, ofBudget]);

@@ -114,7 +114,8 @@ function quantityIn({ reading, subjects, signs }: Frame, thing: Thing): number |
     ({ from, unit }) => unit === '' && isTenths(words, from + 1) && words[from + 1]?.word === 'دهم',
   );
   if (said) return said.value + (tenths ? tenths.value / 10 : 0);
-  if (signs.has('half')) return thing.quantity / 2;
+  // "نص مثقال" is no half of what is owned.
+  if (signs.has('half') && !reading.counts.some(({ unit }) => unit !== '')) return thing.quantity / 2;
   if (signs.has('all') && thing.quantity > 0) return thing.quantity;
   // "اشترينا غرام ذهب"
   if (thing.unit === 'gram' && words.some(({ word }) => word === 'غرام')) return 1;

@@ -37,7 +37,8 @@ export const thingIn = ({ marks, text }: Meant): string | undefined =>
 export const named = (name: string): string => `«${name}»`;
 
 const counts: readonly (readonly [said: RegExp, count: string])[] = [
-  [/^نصف/u, 'نصف'],
+  // "نصف گرم" is no half of what is owned.
+  [/^نصف(?! (?:گرم|مثقال))/u, 'نصف'],
   [/^(?:یکی|یه ?دونه|یدونه|یه$|ی$)/u, 'یک'],
   [/^(?:دو ?تا|هر ?دو)/u, 'دو تا'],
   [/^سه ?تا/u, 'سه تا'],

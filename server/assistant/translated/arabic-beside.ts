@@ -26,6 +26,7 @@ export interface Beside {
   readonly words: readonly string[];
 }
 
+const isToHalf = (word: string) => /^للنصف?$/.test(word);
 type When = (beside: Beside) => boolean;
 
 const measure = /(?:گرم|کیلو|مثقال)$/;
@@ -110,6 +111,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['لي لنا', ({ before }) => /(?:کن|بگو|بده|بذار|بساز)$/.test(before), ''],
   // "إذا بعت وحدة"
   ['وحده', ({ before }) => /(?:فروش|خر)\S*$/.test(before), 'یکی'],
+  ['وحده', ({ before }) => before === 'بساز', 'یکی'],
   ['وحده', ({ isBehindDeed }) => isBehindDeed, 'خودش'],
   ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
   // In Iraq "يا حساب" is "which account".
@@ -119,6 +121,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['شهر الشهر', ({ nextSays }) => isMonth(nextSays), ''],
   // "يا شهر كان أعلى شهر"
   ['شهر يوم أسبوع', ({ before, words }) => before === 'بیشتر' && new Set(words).size < words.length, ''],
+  ['للنص للنصف', () => true, ''],
   ['نص نصف', ({ next, before }) => !isMoneyWord(next) && before !== 'و', 'نصف'],
   ['آخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
   // "خلي مبلغ البيتزا مليون"
@@ -199,6 +202,9 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^پر کرد/, ({ words }) => words.some((word) => /بنزین|بانزین|وقود/.test(word)), 'زد/زن'],
   // "أكلنا برة"
   [/^ خورد/, ({ nextSays }) => nextSays === 'بیرون', 'غذا+خورد/خور'],
+  // "لو نزلنا المطاعم للنص شگد نوفر"
+  [/^ اومد/, ({ typed, words }) => typed.startsWith('نزل') && words.some(isToHalf), 'نصف+کرد/کن'],
+  [/^پس‌انداز/, ({ words }) => words.some(isToHalf), 'صرفه‌جویی+کرد/کن'],
   // "مينا جابت قسطها"
   [/^ گرفت/, ({ typed, nextSays }) => typed.startsWith('جاب') && /^(?:قسط|پول|قرض|بدهی)/.test(nextSays), 'اورد/ار'],
   // "جابت لي أمي مليون"

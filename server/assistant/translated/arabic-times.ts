@@ -5,6 +5,8 @@ const last =
   'الماضي الماضية الفات الفاتت الفائت الفائتة الفايت الفايتة السابق السابقة المنصرم الراح الراحت الطاف الطافت گبل اللي_فات اللي_فاتت اللي_راح اللي_راحت اللي_طاف اللي_طافت اللي_مضى اللي_مضت اللي_عدى اللي_عدت';
 const next =
   'القادم القادمة الجاي الجاية المقبل المقبلة الياي الياية اللي_جاي اللي_جاية اللي_يجي اللي_تجي اللي_بعده اللي_بعدها';
+/** "اللي فات" and "الي فات" */
+const spellingsOf = (which: string) => [which, which.replace('اللي_', 'الي_')];
 const spans: readonly (readonly [persian: string, said: string, which: string])[] = [
   ['ماه پیش', 'الشهر شهر', last],
   ['هفته پیش', 'الأسبوع أسبوع', last],
@@ -61,7 +63,12 @@ const hours =
 export const timeWords = [
   ...hours,
   ...spans.map(([persian, said, which]) => {
-    const all = said.split(' ').flatMap((span) => which.split(' ').map((one) => `${span}_${one}`));
+    const all = said.split(' ').flatMap((span) =>
+      which
+        .split(' ')
+        .flatMap(spellingsOf)
+        .map((one) => `${span}_${one}`),
+    );
     return `${persian}: ${all.join(' ')}`;
   }),
   fixed.trim(),

@@ -33,7 +33,8 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     // "مو" of "موم" was "شعري", too.
     const ownParts = ({ persian }: Said) => {
       const own = partsOf(persian);
-      return persian.endsWith('\u200cم') && parts[at + own.length - 1] !== 'م' ? own.slice(0, -1) : own;
+      const owner = /\u200c([مش])$/.exec(persian)?.[1];
+      return owner && parts[at + own.length - 1] !== owner ? own.slice(0, -1) : own;
     };
     const fits = (each: Said) => !found.includes(each) && ownParts(each).every(isSaid);
     // "فواكه 650 الف وخضرة 90 الف": the thousand behind the herbs is theirs.

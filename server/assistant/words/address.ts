@@ -65,9 +65,12 @@ const request =
 /** "اگر ممکن است با تاریخش بفرمایید" supposes nothing. */
 const ifPossible =
   /(?<!\p{L})(?:اگر|اگه)\s(?:(?:ممکن|امکان(?:ش)?)\s?(?:است|هست|ه|باشد|باشه|داره|دارد)|زحمتی نیست|لطف (?:کنید|کنین|می\u200c?کنید))(?!\p{L})/gu;
+/** "تغديت برا ٤٥٠ وما سجلتها" */
+const unwritten =
+  /(?<=[\d۰-۹٠-٩]|[اأ]لف|مليون(?:ين)?|تومان)[،,]?\s(?:و?ما\s(?:سجل|كتب)(?:ت|نا)|و?نسي(?:ت|نا)\s[اأن](?:سجل|كتب))\p{L}*\s*[.!]?$/u;
 /** "لطفاً در دفتر بنویسید": nobody bought a notebook. */
 export const withoutRequest = (text: string): string =>
-  text.replace(request, (said) => ' '.repeat(said.length)).replace(ifPossible, (said) => ' '.repeat(said.length));
+  [request, ifPossible, unwritten].reduce((left, one) => left.replace(one, (said) => ' '.repeat(said.length)), text);
 
 const cause =
   /^چون\s(?!.*[؟?])([^،,.؛\d۰-۹]{4,80}?\s(?:است|بود|نبود|نیست|داشت(?:م|یم)|نداشت(?:م|یم)|شده?|باشد|نباشد|باشه|نباشه))[،,]?\s(?=.*(?:[\d۰-۹]|هزار|میلیون|تومن|تومان|خبر|یاد))/u;

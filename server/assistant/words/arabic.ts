@@ -47,6 +47,8 @@ const endings: readonly (readonly [RegExp, string])[] = [
   // "علينه"
   [/نه$/, 'نا'],
   [/(?<=...)ا$/, ''],
+  // "هالاسبوعع"
+  [/(?<=...)(.)\1$/, '$1'],
 ];
 
 /** One word for what is said in several, or means something else in Persian. */

@@ -19,7 +19,13 @@ const ofTime = listed(`
 /** Whether what stands behind a number tells that it is none of money. */
 export const isCounted = (word: string): boolean => units.has(word) || ofTime.includes(word);
 
-const halves = new Set(listed('نیم half نصف'));
+const halves = new Set(listed('نیم half نصف نص'));
+const quarter = new Set(listed('ربع quarter'));
+const weights = new Set(listed('گرم کیلو کیلوگرم مثقال gram kilo kg غرام كيلو'));
+
+/** "ربع غرام" is a part of a gram, and no coin. */
+export const isQuarterOf = (word: string, next: string | undefined): boolean =>
+  quarter.has(word) && next !== undefined && weights.has(next);
 
 /** "غرامين" are two of them. */
 const pairs = new Map(
@@ -43,8 +49,15 @@ export function measuredAt(
 ): Measured | undefined {
   const wordAt = (index: number) => (isFree(index) ? (words[index]?.word ?? '') : '');
   const isHalf = (index: number) => halves.has(wordAt(index));
+  // "half a gram", "a quarter of a gram"
+  const ofA = wordAt(at + 1) === 'of' && wordAt(at + 2) === 'a' ? 2 : wordAt(at + 1) === 'a' ? 1 : 0;
+  const partOf = wordAt(at + 1 + ofA);
   const andHalf = (index: number) => (isAnd(wordAt(index)) && isHalf(index + 1) ? 2 : 0);
-  if (isHalf(at)) return units.has(wordAt(at + 1)) ? { value: 0.5, unit: wordAt(at + 1), length: 2 } : undefined;
+  if (isHalf(at)) return units.has(partOf) ? { value: 0.5, unit: partOf, length: ofA + 2 } : undefined;
+  if (isQuarterOf(wordAt(at), partOf)) return { value: 0.25, unit: partOf, length: ofA + 2 };
+  // "غرام ونص"
+  const beyondOne = weights.has(wordAt(at)) ? andHalf(at + 1) : 0;
+  if (beyondOne > 0) return { value: 1.5, unit: wordAt(at), length: 1 + beyondOne };
   const pair = pairs.get(wordAt(at));
   if (pair) return { value: 2, unit: pair, length: 1 };
   const number = numberAt(words, at, isFree);

@@ -64,7 +64,7 @@ export function sharing(
 ): Picked | undefined {
   // "برای هستی و برای پارسا" are two of them.
   const isOfOne = before.piece.to - before.piece.from === 1 && isGivenName(words[before.piece.from]!.word);
-  if (piece.named.length > 0 || isOfOne) return;
+  if (piece.named.length > 0 || piece.isKind || isOfOne) return;
   const last = before.piece.to - (before.piece.to - before.piece.from > 1 ? 1 : 0);
   // "گوشت و مرغ و میوه" share no "و".
   const whole = words.slice(before.piece.from, last).flatMap(({ word }) => (isFiller(word) ? [] : word));
@@ -124,10 +124,13 @@ export function together(
 ): Picked | undefined {
   const pick = inOne(question, flow, one, other, (each) => found(each).length > 0);
   const isJoined = pick?.name === `${one.pick.name} ${other.pick.name}` && !pick.journey;
-  const titles = isJoined ? new Set(found(pick).map(({ transaction }) => transaction.description)) : new Set();
+  const titles = new Set(isJoined ? found(pick).map(({ transaction }) => transaction.description) : []);
   const [title] = titles;
   // "واسه بچه‌ها … لباس" is called "لباس بچه", as it is written down.
-  return pick && titles.size === 1 && title ? { ...pick, name: `${title}` } : pick;
+  if (!pick || titles.size !== 1 || !title) return pick;
+  // "شارژ موبایل" is a "شارژ سیم‌کارت", wherever that was filed.
+  const isOfAccount = [one, other].some((named) => named.pick.kind === 'account');
+  return isOfAccount ? { ...pick, name: title } : ofTitles(title, [title]);
 }
 
 /** "لباس و کفش بچه‌ها": both are theirs. */
