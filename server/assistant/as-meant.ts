@@ -60,6 +60,16 @@ function saysAll(listener: Talk['listener'], plain: string, question: string): b
   return marksOf(question).every((mark) => !decisive.has(mark) || said.has(mark));
 }
 
+/** "مليونان وثمانمائة ألف", of which the ear knew "ألف" only. */
+function withWholeAmount(listener: Talk['listener'], said: Said, question: string): Said {
+  const { amounts, words, text } = readFor(listener, question);
+  const heard = said.marks.amount;
+  const whole = amounts
+    .map(({ from, to }) => text.slice(words[from]!.from, words[to - 1]!.to))
+    .find((amount) => heard !== undefined && amount.endsWith(` ${heard}`));
+  return whole ? { ...said, marks: { ...said.marks, amount: whole } } : said;
+}
+
 const amountsIn = (listener: Talk['listener'], text: string) => readFor(listener, text).amounts.length;
 
 /** The same is written down, and called shorter: "میوه و سبزی" and no "میوه و سبزی خونه", but "عروسک برای تولد" and "شهریه‌ی ترم زمستون" remain. */
@@ -138,7 +148,8 @@ export function asMeant(
 ): Outcome {
   const { language, names } = listener.hearing;
   const written = languageOf(question, language);
-  const said = meantBy(question, turns);
+  const heard = meantBy(question, turns);
+  const said = heard && withWholeAmount(listener, heard, question);
   const plain = said && clarityOf(said) > likely ? plainlyPut(said, language, names) : undefined;
   const isNews = said !== undefined && isTold(said.form);
   if (!said || !plain || (isNews ? isAsked(question) : !said.goesOn && ofIt.test(question))) return typed();

@@ -39,7 +39,7 @@ import {
 } from './readings.ts';
 import { withoutClauses } from './relative-clauses.ts';
 import { withoutLead, withoutRemark } from './remarks.ts';
-import { route } from './roads.ts';
+import { afterSaving, route } from './roads.ts';
 import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, leadsToForm, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
 import { isPlainlyTold, toldIn } from './told.ts';
@@ -453,7 +453,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const { t } = listener.basis;
-  const outcome = heard({ db, person, listener, turns, saved }, asked);
+  const outcome = afterSaving({ db, listener, turns, saved }, heard({ db, person, listener, turns, saved }, asked));
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),

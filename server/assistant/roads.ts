@@ -193,8 +193,6 @@ function usualRoute(talk: Talk, typed: string): Outcome {
     const isOther = both.key === 'deed' && isAnswered(outcomeOf(talk, understand(db, listener, reading)));
     if (isAnswered(outcome) && !isOther && (isProposed || (!isAdjusting && !isForm))) {
       const isCorrection = outcome.answer?.action && earlier.turn.layer !== layers.choices;
-      const written = talk.saved.find(({ turnId }) => turnId === earlier.turn.id);
-      if (isCorrection && written) return corrected(talk, outcome, earlier, written);
       return {
         ...outcome,
         said: [...earlier.turn.before, earlier.turn.question],
@@ -297,7 +295,7 @@ function pared(talk: Talk, text: string): Outcome | undefined {
 
 /** What was written down already is changed, and only in what was named now. */
 function corrected(
-  { db, listener }: Talk,
+  { db, listener }: Pick<Talk, 'db' | 'listener'>,
   outcome: Outcome,
   { turn, reading }: { readonly turn: Turn; readonly reading: Sentence },
   { id }: Saved,
@@ -314,6 +312,15 @@ function corrected(
     said,
     answer: { ...outcome.answer!, action: { ...action!, type: 'edit_transaction', payload } },
   };
+}
+
+/** "نه ۳۰۰ بود" replaces what was only proposed, and changes what was written down since. */
+export function afterSaving(talk: Pick<Talk, 'db' | 'listener' | 'turns' | 'saved'>, outcome: Outcome): Outcome {
+  const { replaces, ...anew } = outcome;
+  const written = talk.saved.find(({ turnId }) => turnId === replaces);
+  const turn = talk.turns.find(({ id }) => id === replaces);
+  if (!written || !turn || !outcome.answer?.action) return outcome;
+  return corrected(talk, anew, { turn, reading: readFor(talk.listener, turn.question) }, written);
 }
 
 export function inOne(outcomes: readonly Outcome[]): Outcome {

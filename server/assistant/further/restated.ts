@@ -280,8 +280,8 @@ function putIntoGoal(talk: Talk, reading: Reading): Outcome | undefined {
   const isGoal = givenAt(talk)?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
   const { action } = openForm(talk)?.answer ?? {};
   const name = action?.type === 'create_goal_contribution' ? action.summary : isGoal ? nameTold(talk) : undefined;
-  const outcome = name && talk.askedAt([], `${typed(reading, amount)} بذار رو هدف ${name}`);
-  return outcome && outcome.answer?.action ? { ...outcome, said: [name!] } : undefined;
+  const outcome = name ? talk.askedAt([], `${typed(reading, amount)} بذار رو هدف ${name}`) : undefined;
+  return outcome?.answer?.action ? { ...outcome, said: [name!] } : undefined;
 }
 
 const thatMonth = /(?<!\p{L})(?:(?:اون|آن|همون|همان)\s(?:ماه|سال|روز)|آن|اون)(?!\p{L})/u;

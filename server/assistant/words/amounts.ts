@@ -18,7 +18,12 @@ const scales = table(
 /** As the street says it; elsewhere these are other words. */
 const behindDigits = table([1e3, 'کا'], [1e6, 'چوب میل']);
 /** Arabic has a word for two of a kind. */
-const doubled = table([2e3, 'ألفين'], [2e6, 'مليونين بمليونين مليوني بمليوني'], [1e6, 'بمليون'], [1e3, 'بألف']);
+const doubled = table(
+  [2e3, 'ألفين ألفان بألفين'],
+  [2e6, 'مليونين بمليونين مليونان مليوني بمليوني'],
+  [1e6, 'بمليون'],
+  [1e3, 'بألف'],
+);
 /** In rials; null for foreign money. */
 const currencies = table<number | null>(
   [10, 'تومان تومن تومنم تومانم تومنی تومانی تومنه تومانه تومنش تومانش تومنشو تومانشو toman tomans tuman t توامين'],

@@ -67,6 +67,11 @@ const worthOf = (word: string): number | undefined =>
   // "للوالدة" holds no ten.
   (word.startsWith('ال') && word !== 'الده' ? values.get(word.slice(2)) : undefined);
 
+const thousands = new Set(listed('مليون ملايين ألف آلاف'));
+/** "بستة ملايين", "بستة وثلاثين ألف"; else "بسته" is a package. */
+const isForSix = (word: string, next: string): boolean =>
+  word === 'بسته' && (thousands.has(next) || (next.startsWith('و') && (worthOf(next) ?? 0) >= 20));
+
 export interface SpokenNumber {
   readonly value: number;
   /** How many words it takes. */
@@ -113,7 +118,8 @@ export function numberAt(
     const next = sum > 0 && isAnd(wordAt(at)) ? at + 1 : at;
     const word = wordAt(next);
     const place = places.get(word);
-    const value = place ?? worthOf(word) ?? (next > at ? restOf(word, rank) : undefined);
+    const value =
+      place ?? (isForSix(word, wordAt(next + 1)) ? 6 : worthOf(word)) ?? (next > at ? restOf(word, rank) : undefined);
     if (value === undefined) break;
     if (hundreds.has(word) && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
