@@ -4,15 +4,14 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Reading } from './reading.ts';
 import { isAnd } from './words/numbers.ts';
 import { isRelative } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
+import { wordSet } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const leading = listed(
+const leading = wordSet(
   'به از تو توی رو روی با واسه برای برا دست دستم دم بابت پیش سر تا بهش بهم بهمون براش برام براشون',
 );
 /** Whole by themselves: "داد بهم". */
-const pronouns = listed('دستم بهش بهم بهمون براش برام براشون');
+const pronouns = wordSet('دستم بهش بهم بهمون براش برام براشون');
 /** "خراب شده بود" is one verb. */
 const helping = new Set(['بود', 'شد', 'کرد', 'داشت']);
 const going = new Set(['رفت', 'برد']);

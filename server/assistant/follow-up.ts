@@ -8,7 +8,7 @@ import { polite } from './lexicon/read.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { isAskedIn } from './words/asking.ts';
 import { hourIn } from './words/clock.ts';
-import { spelled } from './words/spelling.ts';
+import { spelled, wordSet } from './words/spelling.ts';
 import { periodBeside, type SpokenTime, samePart } from './words/times.ts';
 import { verbOf } from './words/verbs.ts';
 
@@ -60,7 +60,7 @@ const [isNextOne, isRank] = [isOf(new Set(['next'])), isOf(new Set(['most', 'lea
 const isMove = isOf(new Set(['came', 'got', 'took', 'paid', 'gave', 'bought']));
 const isFlow = isOf(new Set(['spending', 'income']));
 
-const ofOthers = new Set('بهش ازش باهاش براش بهشون ازشون'.split(' ').map(spelled));
+const ofOthers = wordSet('بهش ازش باهاش براش بهشون ازشون');
 const ofThat = new Set(['آن', 'اون'].map(spelled));
 /** "کی باید بهش بدم؟": who or what that is was said before. */
 const pointing = new Set(
@@ -80,7 +80,7 @@ function ofSameKind(before: readonly Piece[], piece: Piece): Piece {
   return title && others.length === 0 ? { ...piece, said: title, parts: [], titles: [title] } : piece;
 }
 
-const toThem = new Set('له لها لهم'.split(' ').map(spelled));
+const toThem = wordSet('له لها لهم');
 const ofMoneyThere = /^(?:مبلغ|پول|خرج|هزینه)/;
 /** "پارسال چقدر دادیم براش؟", "آن مبلغی که دادم": who knows not what that was has no answer. */
 export const pointsBack = ({ pieces, words, text }: Reading): boolean =>
@@ -96,7 +96,7 @@ export const pointsBack = ({ pieces, words, text }: Reading): boolean =>
   );
 
 /** "Sorry, that was 450" */
-const denials = new Set('نه no sorry oops لا عفوا'.split(' ').map(spelled));
+const denials = wordSet('نه no sorry oops لا عفوا');
 const reasons = new Set(['بابت', 'برای', 'واسه', 'برا', 'for', 'مقابل'].map(spelled));
 const days = new Set(['تاریخش', 'روزش', 'تاریخ'].map(spelled));
 /** "تاریخش سه‌شنبه بود" tells the day and asks for none. */
@@ -124,7 +124,7 @@ export const mayAdjust = (reading: Reading): boolean => {
   return isReason || isDated(reading);
 };
 
-const addWords = new Set('اضافه add plus أضف ضيف'.split(' ').map(spelled));
+const addWords = wordSet('اضافه add plus أضف ضيف');
 const isAdded = ({ from, to }: Heard, words: Reading['words']) =>
   words.slice(from, to).some(({ word }) => addWords.has(word));
 /** "بنزین را هم به آن اضافه کن": one more name beside those of which one spoke. */
@@ -148,9 +148,9 @@ function isAdding({
   return isNamed && amounts.length + counts.length === 0;
 }
 
-const besides = new Set('با باضافه بعلاوه بهعلاوه with plus مع'.split(' ').map(spelled));
+const besides = wordSet('با باضافه بعلاوه بهعلاوه with plus مع');
 const isLoan = isOf(new Set(['loans']));
-const onto = new Set('توش روش بهش اضافه'.split(' ').map(spelled));
+const onto = wordSet('توش روش بهش اضافه');
 /** "قسطشم بیار توش" */
 const isLoanAdded = ({ heard, words }: Pick<Reading, 'heard' | 'words'>): boolean =>
   heard.some(isLoan) && heard.every((one) => isLoan(one) || isChange(one)) && words.some(({ word }) => onto.has(word));
@@ -220,7 +220,7 @@ const isSince = ({ words }: Reading, { from }: SpokenTime) =>
 
 const links = new Set(['و', 'and', 'پس', 'اما', 'ولی', 'what', 'how']);
 
-const regrets = new Set('نه اشتباه ببخشید پوزش منظورم نخیر ویرایش no sorry oops لا عفوا'.split(' ').map(spelled));
+const regrets = wordSet('نه اشتباه ببخشید پوزش منظورم نخیر ویرایش no sorry oops لا عفوا');
 /** "نون ۳۰" and then "میوه ۴۰۰": whatever has a name and a figure of its own was bought, too. */
 export function isFurtherThing(reading: Reading) {
   const { heard, pieces, amounts, counts, words } = reading;

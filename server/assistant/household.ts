@@ -19,7 +19,7 @@ import { meaningsOf, sameWord } from './lexicon/same-words.ts';
 import { isSlipOf, lacksLetterOf } from './likeness.ts';
 import { arabized, heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { withoutArticle } from './words/endings.ts';
-import { spelled, wordsOf } from './words/spelling.ts';
+import { spelled, wordSet, wordsOf } from './words/spelling.ts';
 
 export type NamedKind =
   | 'category'
@@ -212,8 +212,8 @@ function isSoundOf(one: string, other: string): boolean {
 const proper: ReadonlySet<NamedKind> = new Set(['person', 'account', 'plan', 'goal', 'cheque', 'belonging', 'rule']);
 
 const mostInTitle = 5;
-const fromOrTo = new Set('از به تو توی from to into من إلى ل على ب'.split(' ').map(spelled));
-const accountWords = new Set('حساب کارت بطاقة كرت account card'.split(' ').map(spelled));
+const fromOrTo = wordSet('از به تو توی from to into من إلى ل على ب');
+const accountWords = wordSet('حساب کارت بطاقة كرت account card');
 /** "From the savings", "from our savings". */
 const owning = new Set(['the', 'my', 'our']);
 

@@ -27,7 +27,7 @@ import { isWithoutAmount } from './untold.ts';
 import { isAskedIn } from './words/asking.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
+import { spelled, wordSet } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const table = `
@@ -426,7 +426,7 @@ const spendable: ReadonlySet<Named['kind']> = new Set(['category', 'rule']);
 const ofMine = /(?<!^تما)(?:م|مون|مان)$/;
 
 const maybe = spelled('میشه');
-const infinitives = new Set('خرید گرفت رفت داد زد برد گذاشت کرد بخرم بگیرم برم بدم'.split(' ').map(spelled));
+const infinitives = wordSet('خرید گرفت رفت داد زد برد گذاشت کرد بخرم بگیرم برم بدم');
 
 /** "به سوپری ۳۵۰ بدهکارم" */
 const owes = /^(?:بدهکار(?:م|یم|ه)|طلبکار(?:م|یم|ه))$/;

@@ -1,17 +1,16 @@
 // "از ملی ۴ تومن فرستادم صادرات که قسط برگشت نخوره": money that went from one of the own accounts to another, whatever it was for.
 import type { Piece } from './household.ts';
 import type { Reading } from './reading.ts';
-import { spelled } from './words/spelling.ts';
+import { wordSet } from './words/spelling.ts';
 import { deedOf, verbOf } from './words/verbs.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const moving = listed('زد ریخت انداخت برد گذاشت فرستاد کشید رفت اورد برداشت داد کرد اومد نشست');
-const nouns = listed('انتقال منتقل واریز جابجا جابهجا moved move transferred put sent');
-const [sources, targets] = [listed('از from'), listed('به تو توی داخل رو روی سمت to into')];
+const moving = wordSet('زد ریخت انداخت برد گذاشت فرستاد کشید رفت اورد برداشت داد کرد اومد نشست');
+const nouns = wordSet('انتقال منتقل واریز جابجا جابهجا moved move transferred put sent');
+const [sources, targets] = [wordSet('از from'), wordSet('به تو توی داخل رو روی سمت to into')];
 /** Between "از" and the name: "از حساب ملت". */
-const holding = listed('کارت حساب موجودی پول بانک the my our');
+const holding = wordSet('کارت حساب موجودی پول بانک the my our');
 
-const takingOut = listed('گرفت برداشت کشید');
+const takingOut = wordSet('گرفت برداشت کشید');
 const inCash = /^(?:نقد|اسکناس)/;
 
 /** "ریختم", and "بریز" as an order. */

@@ -15,7 +15,7 @@ import { isLatin } from './words/consonants.ts';
 import { formsOf } from './words/endings.ts';
 import { takenBack } from './words/mended.ts';
 import { isGivenName } from './words/people.ts';
-import { spelled, type Word } from './words/spelling.ts';
+import { spelled, type Word, wordSet } from './words/spelling.ts';
 import { type SpokenTime, timesIn } from './words/times.ts';
 import { measuredAt } from './words/units.ts';
 import { verbOf } from './words/verbs.ts';
@@ -87,14 +87,12 @@ const neverNames = new Set(
 );
 
 /** "خانم" is how one speaks to her, "برای خانم" what was bought for her. */
-const addressed = new Set(
-  'آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان'.split(' ').map(spelled),
-);
-const titled = new Set('آقای خانم خانوم دکتر مهندس حاج حاجی'.split(' ').map(spelled));
+const addressed = wordSet('آقا خانم خانوم مامان بابا عزیزم دوست رفیق داداش مردم مشتری مشتریا مشتریها دست سر جان');
+const titled = wordSet('آقای خانم خانوم دکتر مهندس حاج حاجی');
 /** "ماهی خریدم" is fish, "ماهی چقدر خرید کنم" a month. */
 const fish = spelled('ماهی');
 const besideFish = {
-  before: new Set('پول قیمت گوشت تن کیلو کیلویی تا دونه تیکه و کنسرو'.split(' ').map(spelled)),
+  before: wordSet('پول قیمت گوشت تن کیلو کیلویی تا دونه تیکه و کنسرو'),
   after: new Set(
     'آخرین گرون گران گرونتر گرانتر ارزون خریدم خریدیم خریدن گرفتم گرفتیم گرفتن خوردم خوردیم خریده و رو را کیلویی تازه شور قرمز سفید قزل سالمون جنوب شمال'
       .split(' ')
@@ -109,8 +107,8 @@ const isPaidFor = (said: readonly string[], at: number): boolean => {
   return isLastTime || (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)));
 };
 /** "به مامان چقدر دادم" is not about all that was spent. */
-const relatives = new Set('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی'.split(' ').map(spelled));
-const toOrFrom = new Set('به از با'.split(' ').map(spelled));
+const relatives = wordSet('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی');
+const toOrFrom = wordSet('به از با');
 const inWords = new Set(['تو', 'توی', 'داخل', 'in', 'في', 'ب'].map(spelled));
 const fromWords = new Set(['از', 'from', 'of'].map(spelled));
 const under = spelled('زیر');
@@ -118,12 +116,12 @@ const under = spelled('زیر');
 const upstairs = new Set(['بالایی', 'پایینی'].map(spelled));
 const dateWords = new Set(['تاریخش', 'سررسیدش', 'موعدش', 'تاریخ', 'مورخ', 'مورخه', 'dated'].map(spelled));
 const amountWords = new Set(['قیمت', 'بهای', 'مبلغ', 'مقدار', 'amount', 'المبلغ'].map(spelled));
-const forWords = new Set('برای واسه برا for on'.split(' ').map(spelled));
+const forWords = wordSet('برای واسه برا for on');
 
 const toWords = new Set(
   ['به', 'تو', 'توی', 'داخل', 'رو', 'روی', 'into', 'in', 'to', 'ل', 'في', 'ب', 'على'].map(spelled),
 );
-const beforeGiving = new Set('انجام پس قرض تغییر ادامه نشان توضیح تحویل وام کاهش افزایش'.split(' ').map(spelled));
+const beforeGiving = wordSet('انجام پس قرض تغییر ادامه نشان توضیح تحویل وام کاهش افزایش');
 const moves = new Set(
   'انداختم رفت اومد نشست رسید ریخت ریختن زد زدن ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم واریز انتقال منتقل فرستادم put stuck popped moved حطيت حطينا خليت خلينا وديت ودينا أودعت أودعنا'
     .split(' ')

@@ -1,10 +1,10 @@
 // "پنجشنبه که مهمون داشتیم گوشت چند شد": a clause without a pause before it, which only says how things were then. It is left
 // out where the question finds no answer with it.
 import type { Heard, Reading } from './reading.ts';
-import { spelled } from './words/spelling.ts';
+import { wordSet } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
-const begins = new Set('که چون چونکه آخه اخه هرچی هرچه وگرنه'.split(' ').map(spelled));
+const begins = wordSet('که چون چونکه آخه اخه هرچی هرچه وگرنه');
 /** Whatever is done with money, asked for or excluded there belongs to the question. */
 const telling = new Set(
   'own does may must do not left ends balance outlook all more less that edit set came arrives can'.split(' '),

@@ -3,25 +3,24 @@
 // no further question decides nothing.
 import type { Heard, Reading } from './reading.ts';
 import { isGivenName } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
+import { spelled, wordSet } from './words/spelling.ts';
 import { deedOf, verbOf } from './words/verbs.ts';
 
-const listed = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
 const marked = (marks: string): ReadonlySet<string> => new Set(marks.split(' '));
 
 const interrogative = marked('sum count when whenIs who which where');
 /** "چنده", "کیه": a question that needs no verb. */
-const predicative = listed('چنده چقدره چقده کیه چیه کجاست کجاس چندمه چطوره');
+const predicative = wordSet('چنده چقدره چقده کیه چیه کجاست کجاس چندمه چطوره');
 const nothing = spelled('چیزی');
 const deciding = marked(
   'sum count when whenIs who which where why how list share last next previous trend if without omit above below or can enough left ends worthIt remind note delete set alert find transaction',
 );
 const comparing = marked('compare more less');
-const objects = listed('رو را');
-const placing = listed('به از تو توی روی با واسه برای برا بابت');
-const pointing = listed('اون این همون همین آن');
+const objects = wordSet('رو را');
+const placing = wordSet('به از تو توی روی با واسه برای برا بابت');
+const pointing = wordSet('اون این همون همین آن');
 /** "بذاریم کنار" */
-const closing = listed('کنار بیرون');
+const closing = wordSet('کنار بیرون');
 
 const helping = new Set(['بود', 'شد']);
 const going = new Set(['رفت', 'برد']);

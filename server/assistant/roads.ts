@@ -334,7 +334,8 @@ export function inOne(outcomes: readonly Outcome[]): Outcome {
     answer: {
       text: [...new Set(answers.map(({ text }) => text))].join('\n\n'),
       visuals: all(({ visuals }) => visuals),
-      links: all(({ links }) => links),
+      // Both may lead to the same page.
+      links: [...new Map(all(({ links }) => links).map((link) => [link.route, link])).values()],
       about: all(({ about }) => about),
       ...(action && { action }),
     },

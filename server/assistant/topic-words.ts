@@ -1,6 +1,6 @@
 // General words that name the topic once more, such as "پرداخت" in "پرداخت بعدی شارژ ساختمان": they may stay unused where
 // the answer is about just that. Names, times, amounts, negations and conditions never stand here.
-import { spelled } from './words/spelling.ts';
+import { spelled, wordSet } from './words/spelling.ts';
 
 const table = `
   dues      | پرداخت پرداختی پول حساب هزینه هزینه‌ی مبلغ
@@ -20,7 +20,7 @@ const rows = new Map(
     .trim()
     .split('\n')
     .map((line) => line.split('|').map((cell) => cell.trim()))
-    .map(([key, words]) => [key!, new Set(words!.split(' ').map(spelled))]),
+    .map(([key, words]) => [key!, wordSet(words!)]),
 );
 
 /** Whether an intent may leave these words aside. */

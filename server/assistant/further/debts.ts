@@ -12,12 +12,10 @@ import { sayingsIn } from '../tools/ledger/said.ts';
 import { linkTo, saidWith } from '../tools/things/thing.ts';
 import { readFor, understand } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { entryTold, has } from './told.ts';
 
-const pointing = new Set(
-  'بهش بهشون براش براشون برایش برایشان واسش واسشون ازش ازشون ایشان ایشون او'.split(' ').map(spelled),
-);
+const pointing = wordSet('بهش بهشون براش براشون برایش برایشان واسش واسشون ازش ازشون ایشان ایشون او');
 /** "پولشو", "همشو", "یه تومنشو" */
 const ofThat = /^(?:پول|نصف|هم|همه|کل|بدهی|قرض|قسط)(?:ش|شو|شون|شونو)$/;
 export const isPartOfDebt = (word: string): boolean => /^.*(?:تومن|تومان|میلیون|هزار)(?:ش|شو|شون|شونو)$/.test(word);

@@ -11,12 +11,11 @@ import { lastDayFor } from '../tools/lasting.ts';
 import type { Turn } from '../turns.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { partIn } from './parts.ts';
 import { firstOf } from './roads.ts';
 import { entryTold, firstSum, has, isOfDues } from './told.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** A difference is no sum of which one takes the half, and "yes" answers more than how much. */
 const compared = /کمتر|بیشتر|ارزان|گران|less|more|أقل|أكثر|^(?:بله|نه|Yes|No|نعم|لا)(?!\p{L})/u;
 /** "این ماه خرجی برای «پزشک» ثبت نشده است. آخرین بار …" tells another time. */
@@ -96,7 +95,7 @@ const eachSaid = {
   once: ['', '', ''],
 } as const;
 
-const both = listed('جمعا جمعشون جمعش باهم هم سرجمع مجموعا مجموعشون together total altogether مجموع');
+const both = wordSet('جمعا جمعشون جمعش باهم هم سرجمع مجموعا مجموعشون together total altogether مجموع');
 const isTogether = (reading: Reading) =>
   has(reading, 'total') || /(?<!\p{L})(?:با ?هم|هر دو|هر ?دوتا)(?!\p{L})/u.test(reading.text);
 

@@ -3,7 +3,7 @@ import type { Reading } from '../reading.ts';
 import { goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { lackingOnOwn } from '../tools/ledger/covered.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { firstSum, has, isOfDues, type Line, listTold } from './told.ts';
 
 const places = [
@@ -11,7 +11,7 @@ const places = [
   'دوم دومین second الثاني',
   'سوم سومین third الثالث',
   'چهارم چهارمین fourth الرابع',
-].map((words) => new Set(words.split(' ').map(spelled)));
+].map((words) => wordSet(words));
 const ending = /(?:ی|یه|یش|یشون|یو|یشو|شون|ش)$/;
 const placeOf = (word: string) => places.findIndex((place) => place.has(word) || place.has(word.replace(ending, '')));
 

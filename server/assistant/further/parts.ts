@@ -1,13 +1,12 @@
 // "نصفش", "یک سومش", "ده درصدش", "دو برابرش": so much of a sum that was spoken of.
 import type { Reading } from '../reading.ts';
 import { numberAt } from '../words/numbers.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const halves = listed('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
-const parts = listed('سوم چهارم پنجم ششم دهم third quarter tenth');
-const times = listed('برابر برابرش برابرشو times');
-const percents = listed('درصد درصدش درصدشو percent بالمئة');
+const halves = wordSet('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
+const parts = wordSet('سوم چهارم پنجم ششم دهم third quarter tenth');
+const times = wordSet('برابر برابرش برابرشو times');
+const percents = wordSet('درصد درصدش درصدشو percent بالمئة');
 
 export interface Part {
   readonly factor: number;

@@ -5,15 +5,14 @@ import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../t
 import { listed } from '../tool.ts';
 import { once, type Part, partsOwned } from '../tools/things/without.ts';
 import { amountsIn } from '../words/amounts.ts';
-import { spelled, wordsOf } from '../words/spelling.ts';
+import { wordSet, wordsOf } from '../words/spelling.ts';
 import { firstSum } from './told.ts';
 
-const wordsFor = (words: string) => new Set(words.split(' ').map(spelled));
-const openings = wordsFor('خب خوب حالا و پس اگه اگر ok and what about if');
-const withWords = wordsFor('با باضافه بعلاوه به‌علاوه with plus مع');
-const also = wordsFor('هم نیز اضافه also too plus add أيضا أضف');
-const onto = wordsFor('روش بهش توش');
-const only = wordsFor('فقط تنها only just فقط');
+const openings = wordSet('خب خوب حالا و پس اگه اگر ok and what about if');
+const withWords = wordSet('با باضافه بعلاوه به‌علاوه with plus مع');
+const also = wordSet('هم نیز اضافه also too plus add أيضا أضف');
+const onto = wordSet('روش بهش توش');
+const only = wordSet('فقط تنها only just فقط');
 /** "دلار رو حساب نکن" */
 const leftOut =
   /(?<!\p{L})(?:حساب|لحاظ|جمع|منظور) ?ن(?:کن|کنید|کنیم|شه|شود)(?!\p{L})|\sنه[.!\s]*$|(?<!\p{L})(?:don['’]?t count|leave out)(?!\p{L})/iu;

@@ -5,12 +5,12 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../household.ts';
 import type { Reading } from '../reading.ts';
 import { costOf } from '../tools/cost.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { signsIn } from './signs.ts';
 
 type Figure = Reading['amounts'][number] | Reading['counts'][number];
 
-const instead = new Set('جای بجای به‌جای عوض instead بدل'.split(' ').map(spelled));
+const instead = wordSet('جای بجای به‌جای عوض instead بدل');
 
 const without = (reading: Reading, figures: readonly Figure[]): Reading => ({
   ...reading,

@@ -1,13 +1,13 @@
 // Whether a sentence is about what was spoken of before.
 import { isAccount, type Reading } from '../reading.ts';
 import { partsOf } from '../tools/cost.ts';
-import { spelled } from '../words/spelling.ts';
+import { spelled, wordSet } from '../words/spelling.ts';
 import { binding, isBound } from './gist.ts';
 import { goalsIn, isSaidWith } from './kinds.ts';
 import { signsIn } from './signs.ts';
 import { feast } from './when.ts';
 
-const pointing = new Set('روش روشون توش تهش بهش ازش باهاش باهاشون همونو'.split(' ').map(spelled));
+const pointing = wordSet('روش روشون توش تهش بهش ازش باهاش باهاشون همونو');
 
 /** "اگه ۲ تومن بکشم چقد میمونه تهش", "عیدیاشم بذاریم روش": what it is about was said before. */
 export const leansBack = (reading: Reading, before: Reading): boolean =>

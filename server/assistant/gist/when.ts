@@ -3,13 +3,13 @@ import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { addJalaliMonths, formatJalaliMonthYear, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Reading } from '../reading.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import type { SpokenTime } from '../words/times.ts';
 import { verbOf } from '../words/verbs.ts';
 
 export const aYear = 366 * dayMs;
 
-const modal = new Set('باید نباید میشه می‌شود می‌توان نمیشه خواهد خواهند نخواهد'.split(' ').map(spelled));
+const modal = wordSet('باید نباید میشه می‌شود می‌توان نمیشه خواهد خواهند نخواهد');
 
 /** "موند" and "آوردیم", but not "میمونه". */
 function isPastVerb({ word }: Reading['words'][number]): boolean {
@@ -33,7 +33,7 @@ export function nextOf(period: SpokenTime['period'], { now, t, language }: Basis
   return { kind: 'day', from: start, to: startOfDay(start, 1), name };
 }
 
-export const feast = new Set('عید نوروز العید للعید nowruz norouz'.split(' ').map(spelled));
+export const feast = wordSet('عید نوروز العید للعید nowruz norouz');
 
 /** "واسه عید ۲۰ تومن جمع میشه؟": the next one. */
 export function feastIn({ words }: Reading, { now, t }: Basis): Reading['times'] {

@@ -3,7 +3,7 @@ import type { AppLanguage } from '#core/model/language.ts';
 import type { NamedKind } from '../household.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
-import { spelled, type Word, wordsOf, wordsOfArabic } from '../words/spelling.ts';
+import { type Word, wordSet, wordsOf, wordsOfArabic } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { HelpPage } from './page.ts';
 import { app } from './pages/app.ts';
@@ -77,7 +77,7 @@ const [persian, english, arabic] = [0, 1, 2].map(phrasesIn) as [
 const tables = { fa: [persian, english], en: [english], ar: [arabic, english] };
 
 /** "رمز رو یادم رفته", "delete the account". */
-const between = new Set('رو را هم که تو از به the a my this of من في'.split(' ').map(spelled));
+const between = wordSet('رو را هم که تو از به the a my this of من في');
 
 function isSaidAt(keys: readonly ReadonlySet<string>[], words: readonly Word[], at: number, parts: readonly string[]) {
   let next = at + 1;

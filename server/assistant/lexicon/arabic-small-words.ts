@@ -1,6 +1,6 @@
 // Small words of Arabic whose meaning shows only beside the others: "لو" is "if" or "or", "بعد" "after" or "still".
 import { withoutArticle } from '../words/endings.ts';
-import { spelled, type Word } from '../words/spelling.ts';
+import { spelled, type Word, wordSet } from '../words/spelling.ts';
 import { arabicVerb } from './arabic-verbs.ts';
 
 const [other, without, will, goes, still, left, what, not, or, either, only] = [
@@ -11,54 +11,54 @@ const [other, without, will, goes, still, left, what, not, or, either, only] = [
 const behindStill = new Set(['في', 'على', 'عليه', 'عليها', 'عليهم', 'علينا', 'يعني', 'شي', 'منه', 'منها'].map(spelled));
 
 const pay = /^(?:دفع|سدد)/;
-const loans = new Set('قرض قرضا سلف سلفة دين دينا'.split(' ').map(spelled));
+const loans = wordSet('قرض قرضا سلف سلفة دين دينا');
 const lending = spelled('إقراض');
 const [credit, charge] = ['رصيد', 'شارژ'].map(spelled) as [string, string];
 const [list, bill] = ['قائمة', 'فاتورة'].map(spelled) as [string, string];
 const [books, which] = ['كتب', 'أي'].map(spelled) as [string, string];
-const asked = new Set('شهر يوم حساب أسبوع محل سنة'.split(' ').map(spelled));
-const amounting = new Set('قدره قدرها'.split(' ').map(spelled));
-const knowing = new Set('أعرف نعرف أشوف نشوف تخبرني تقولي'.split(' ').map(spelled));
-const toUs = new Set('لي لنا إلنا'.split(' ').map(spelled));
+const asked = wordSet('شهر يوم حساب أسبوع محل سنة');
+const amounting = wordSet('قدره قدرها');
+const knowing = wordSet('أعرف نعرف أشوف نشوف تخبرني تقولي');
+const toUs = wordSet('لي لنا إلنا');
 const gaveUs = spelled('دفعلي');
 const own = spelled('عندنا');
-const ofOurs = new Set('مالتنا مالنا مالتي تبعنا تبعي حقنا'.split(' ').map(spelled));
+const ofOurs = wordSet('مالتنا مالنا مالتي تبعنا تبعي حقنا');
 const home = spelled('بيت');
 const fees = spelled('رسوم');
-const schools = new Set('مدرسة جامعة روضة حضانة مدارس'.split(' ').map(spelled));
-const supposing = new Set('إذا لو إن'.split(' ').map(spelled));
+const schools = wordSet('مدرسة جامعة روضة حضانة مدارس');
+const supposing = wordSet('إذا لو إن');
 const wage = /^(?:ال)?(?:راتب|معاش)/;
 const received = spelled('استلمت');
 const payment = spelled('دفع');
-const beforePayment = new Set('موعد وقت تاريخ يوم موعدي'.split(' ').map(spelled));
+const beforePayment = wordSet('موعد وقت تاريخ يوم موعدي');
 const gold = spelled('طلامون');
 const lira = /^(?:ال)?لیر(?:ه|ات|تین)$/;
 const golden = /^(?:ال)?ذهب(?:یه)?$/;
 const ourGold = /^ذهب(?:نا|ی)$/;
-const measures = new Set('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا'.split(' ').map(spelled));
+const measures = wordSet('قيمة سعر وزن كمية غرام غرامات كل من نبيع بعنا بيع عدنا عندنا');
 /** "اكو فلوس؟" asks what "عندنا فلوس؟" does. */
-const thereIs = new Set('اكو ماكو يوجد هناك فيه'.split(' ').map(spelled));
+const thereIs = wordSet('اكو ماكو يوجد هناك فيه');
 const inIt = spelled('في');
-const moneys = new Set('فلوس كاش مصاري نقد نقود مال رصيد'.split(' ').map(spelled));
+const moneys = wordSet('فلوس كاش مصاري نقد نقود مال رصيد');
 /** "أبو حسين" and "ابن عمي" are somebody, and no water. */
-const relations = new Set('أبو ابن'.split(' ').map(spelled));
+const relations = wordSet('أبو ابن');
 const somebody = spelled('شخص');
-const uncles = new Set('عمي خالي'.split(' ').map(spelled));
+const uncles = wordSet('عمي خالي');
 const cousin = spelled('پسرعمو');
 const enough = /^(?:ال)?(?:کاف|[یت]کف)/;
-const whoever = new Set('منو مين من منين'.split(' ').map(spelled));
+const whoever = wordSet('منو مين من منين');
 const toOurselves = /(?:نا|نی|لی)$/;
-const forUs = new Set('عني عنا عنه بدالي بدالنا مكاني'.split(' ').map(spelled));
+const forUs = wordSet('عني عنا عنه بدالي بدالنا مكاني');
 const lentUs = spelled('سلفني');
 const exchanged = /^(?:بدل|صرف|حول)/;
-const currencies = new Set('دولار يورو دينار درهم ليرة'.split(' ').map(spelled));
+const currencies = wordSet('دولار يورو دينار درهم ليرة');
 const exchange = /^(?:(?:ال)?صراف|طلع|صار)/;
 const soldIt = spelled('بعت');
-const ofIts = new Set('تاريخه تاريخها'.split(' ').map(spelled));
+const ofIts = wordSet('تاريخه تاريخها');
 const due = spelled('استحقاقه');
-const rides = new Set('باص حافلة خط نقل توصيل سيارة'.split(' ').map(spelled));
+const rides = wordSet('باص حافلة خط نقل توصيل سيارة');
 /** "قائمة الغاز" is a bill, "قائمة بمصاريفنا" a list. */
-const billed = new Set('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال'.split(' ').map(spelled));
+const billed = wordSet('غاز كهرباء كهربا ماء مياه نت إنترنت تلفون موبايل هاتف جوال');
 
 const isHandedOver = (word: string) => {
   const verb = arabicVerb(word);

@@ -5,7 +5,7 @@ import { toJalali } from '#core/model/jalali.ts';
 import { signsIn } from '../gist/signs.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { isAffordableMonthly } from './afford.ts';
 import { pricedAsset } from './asset-price.ts';
 import { costOf, ratedIn } from './cost.ts';
@@ -14,7 +14,7 @@ const weeks = 4.35;
 const rates = { aDay: 1, aWeek: 7, aMonth: 30.4 } as const;
 const rateAsked = /(?:ماهی|ماهانه|هر ماه|هفته[\s\u200c]?ای|روزی) (?:باید )?(?:چق|چند)/u;
 const howMuch = /چق|چند|چی|کی|how|when|كم|متى/u;
-const ends = new Set('اخر آخر پایان ته end نهایه'.split(' ').map(spelled));
+const ends = wordSet('اخر آخر پایان ته end نهایه');
 /** Where nobody said until when. */
 const aYear = 365;
 

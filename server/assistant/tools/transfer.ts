@@ -9,17 +9,16 @@ import type { Named, Piece } from '../household.ts';
 import { endsOf } from '../moved.ts';
 import { type Question, Unclear } from '../question.ts';
 import type { Answer } from '../tool.ts';
-import { spelled } from '../words/spelling.ts';
+import { wordSet } from '../words/spelling.ts';
 import { accountCalled, plainlyTold } from './plainly-told.ts';
 import { field, howMuch, momentOf, saidAmount, sure, usually } from './proposing.ts';
 
 type Account = Pick<HesabBanki, 'id' | 'name'>;
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const target = listed('به تو توی داخل رو روی to into in إلى الی ل على في ب');
-const source = listed('از from من');
+const target = wordSet('به تو توی داخل رو روی to into in إلى الی ل على في ب');
+const source = wordSet('از from من');
 /** Behind these verbs comes where it went: "ریختم پاسارگاد". */
-const moved = listed('رفت اومد انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
+const moved = wordSet('رفت اومد انداختم ریختم ریختیم زدم زدیم بردم بردیم گذاشتم گذاشتیم');
 
 /** "به پس‌انداز" is where the money goes, wherever that stands in the sentence. */
 function isTarget({ reading: { pieces, words, text } }: Question, { id }: Account): boolean {

@@ -2,11 +2,11 @@
 import { arabicVerb } from '../lexicon/arabic-verbs.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Reading } from '../reading.ts';
-import { spelled } from '../words/spelling.ts';
+import { spelled, wordSet } from '../words/spelling.ts';
 
 const taking: ReadonlySet<Mark> = new Set(['borrowed', 'got', 'took']);
 const giving: ReadonlySet<Mark> = new Set(['lent', 'gave', 'paid', 'gaveBack', 'came']);
-const toUs = new Set('me us لي لنا لنا إلي إلنا'.split(' ').map(spelled));
+const toUs = wordSet('me us لي لنا لنا إلي إلنا');
 const to = spelled('إلى');
 const ours = new Set('i we ive weve'.split(' '));
 

@@ -1,12 +1,10 @@
 // What an Arabic word says only beside the others: "لو" is "if" or "or", "من" "from" or "who", and "صرف" cashes a cheque.
 import { isMoneyWord } from '../words/amounts.ts';
 import { isGivenName } from '../words/people.ts';
-import { spelled } from '../words/spelling.ts';
+import { spelled, wordSet } from '../words/spelling.ts';
 import type { ArabicVerb } from './arabic-verbs.ts';
 import { isFigure, isMonth, isPerson, isPurse, isTime, isUnit } from './kinds.ts';
 import { type PersianVerb, persianVerb } from './persian-verbs.ts';
-
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
 
 /** The place of a word: what was said before it, and what follows. */
 export interface Beside {
@@ -32,10 +30,10 @@ type When = (beside: Beside) => boolean;
 const measure = /(?:گرم|کیلو|مثقال)$/;
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
-const atWork = listed('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
-const [himOrHer, onHim] = [listed('هو هي'), listed('عليه عليها')];
-export const denying = listed('ما لم لن لا مو مش ليس');
-export const excepting = listed('غير إلا سوى');
+const atWork = wordSet('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
+const [himOrHer, onHim] = [wordSet('هو هي'), wordSet('عليه عليها')];
+export const denying = wordSet('ما لم لن لا مو مش ليس');
+export const excepting = wordSet('غير إلا سوى');
 
 /** The words, when they say it, and what that is; "" says nothing by itself. The first that fits counts. */
 const rules: readonly (readonly [words: string, when: When, persian: string])[] = [
@@ -148,7 +146,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['ذهب', ({ before }) => before === 'کجا', 'رفت'],
 ];
 const byWord = Map.groupBy(
-  rules.flatMap(([words, when, persian]) => [...listed(words)].map((word) => ({ word, when, persian }))),
+  rules.flatMap(([words, when, persian]) => [...wordSet(words)].map((word) => ({ word, when, persian }))),
   ({ word }) => word,
 );
 
@@ -158,7 +156,7 @@ export const saidBeside = (word: string, beside: Beside): string | undefined =>
 
 const isSomebody = (said: string, word: string) => isPerson(said) || isGivenName(word) || isGivenName(said);
 const toDoctor = /^لل(?:دکتور|طبیب|مستشف|عیاده)/;
-const asking = listed('كل شنو شو شكد شقد قديش كم وين');
+const asking = wordSet('كل شنو شو شكد شقد قديش كم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
   // "صرف الشيك"

@@ -4,7 +4,7 @@ import { sameWord } from '../lexicon/same-words.ts';
 import { otherLetters } from '../words/arabic.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
-import { spelled, type Word } from '../words/spelling.ts';
+import { spelled, type Word, wordSet } from '../words/spelling.ts';
 import { type Beside, denying, excepting, saidBeside, verbBeside } from './arabic-beside.ts';
 import { dialectWords } from './arabic-dialect.ts';
 import { owners, type Start, starts, surely, wordsOf } from './arabic-parts.ts';
@@ -17,8 +17,6 @@ import { inPersianOrder, type Said } from './order.ts';
 import { conjugated, persianVerb, type Tense } from './persian-verbs.ts';
 import { type Phrase, phraseIn, phrasesOf } from './phrases.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-
 const bare = (word: string) => word.replace(/^ال(?=..)/, '');
 const phrases = phrasesOf(
   [timeWords, smallWords, moneyWords, thingWords, furtherWords, dialectWords].map((table) => table.trim()).join('\n'),
@@ -28,7 +26,7 @@ const phrases = phrasesOf(
 
 const [that, no, notDone, gold, whither, motherOf] = ['أن', 'ما', 'لم', 'ذهبنا', 'لغاية', 'أم'].map(spelled);
 /** "كل ما ندفعه", "متوسط ما ننفقه" */
-const ofWhat = listed('كل متوسط معدل مجموع إجمالي أكثر نصف ربع');
+const ofWhat = wordSet('كل متوسط معدل مجموع إجمالي أكثر نصف ربع');
 /** "آخر 3 أشهر", "ورا أسبوع", "قبل يومين" */
 const spans = new Map(
   [
@@ -37,14 +35,14 @@ const spans = new Map(
     ...['قبل', 'گبل'].map((word) => [word, 'پیش']),
   ].map(([word, where]) => [spelled(word!), where!]),
 );
-const toUs = listed('لنا لي إلنا النا إلي');
+const toUs = wordSet('لنا لي إلنا النا إلي');
 /** "كنا نشتري" */
-const usedTo = listed('كنا جنا چنا كنت چنت');
-const accountWords = listed('حساب بطاقة كارت كرت');
+const usedTo = wordSet('كنا جنا چنا كنت چنت');
+const accountWords = wordSet('حساب بطاقة كارت كرت');
 /** What a price is asked with: "بكم الذهب". */
-const priceAsked = listed('بكم بيش');
+const priceAsked = wordSet('بكم بيش');
 /** "بعنا سكة" */
-const coin = listed('سكة ليرة مسكوكة ربع');
+const coin = wordSet('سكة ليرة مسكوكة ربع');
 const does = persianVerb('ساخت/ساز');
 
 /** After these something is to be done. */
@@ -55,7 +53,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 /** "شباقي", "شصرفنا": how much. */
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
-const states = listed(
+const states = wordSet(
   'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 

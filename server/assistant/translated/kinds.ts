@@ -1,12 +1,11 @@
 // What a Persian word stands for, as far as the words around it depend on that.
 import { isGivenName, isRelative } from '../words/people.ts';
-import { spelled } from '../words/spelling.ts';
+import { spelled, wordSet } from '../words/spelling.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** "خاله" of "خاله‌ام مینا". */
 const firstOf = (text: string) => spelled(text.split(/\u200cام|\s/)[0]!);
 
-const months = listed('فروردین اردیبهشت خرداد تیر مرداد شهریور مهر آبان آذر دی بهمن اسفند رمضان');
+const months = wordSet('فروردین اردیبهشت خرداد تیر مرداد شهریور مهر آبان آذر دی بهمن اسفند رمضان');
 export const isMonth = (text: string): boolean => months.has(firstOf(text));
 export const isTime = (text: string): boolean =>
   isMonth(text) || /^(?:بهار|تابستون|پاییز|زمستون|آخر|اول|نوروز|فردا|.*شنبه|جمعه|ساعت|وقت)/.test(text);
@@ -25,7 +24,7 @@ export const isPerson = (text: string): boolean =>
   isRelative(firstOf(text)) ||
   /^(?:آقای|همسایه|دوستم|شوهرم|خانمم|پسرعمو|دخترعمو|بچه|کیا)/.test(text);
 
-const women = listed('نرگس نرجس مینا هستی سارا مریم زهرا فاطمه');
+const women = wordSet('نرگس نرجس مینا هستی سارا مریم زهرا فاطمه');
 export const isWoman = (text: string): boolean =>
   women.has(firstOf(text)) || /^(?:مامان|خواهر|خانم|خاله|دختر|عمه)/.test(text);
 

@@ -1,15 +1,14 @@
 // "سلام پسرم خوبی مادر پول گاز رو دادیم؟": whom somebody speaks to, and what is only asked for assent, changes nothing.
 import { isGivenName, isRelative } from './people.ts';
-import { spelled, type Word, wordsOf } from './spelling.ts';
+import { type Word, wordSet, wordsOf } from './spelling.ts';
 import { verbOf } from './verbs.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const people = listed(
+const people = wordSet(
   'مادر ننه پسرم دخترم پسر دختر پسرجان مادرجان ننه‌جان داداش داداشی آبجی حاجی حاجیه حاج‌خانم خانوم خانم جوان جوون عزیزم بچم بچه‌م مادرجون پسرگلم قربونت',
 );
-const greetings = listed('سلام درود خوبی خوبین علیک صبح بخیر شب خب ببین راستی الو');
+const greetings = wordSet('سلام درود خوبی خوبین علیک صبح بخیر شب خب ببین راستی الو');
 /** "مادر خسته نباشی", "پسرم دستت درد نکنه" */
-const thanking = listed('خسته دستت دستتون ممنون ممنونم مرسی خدا قربونت قربونتون سلام الهی دمت لطف');
+const thanking = wordSet('خسته دستت دستتون ممنون ممنونم مرسی خدا قربونت قربونتون سلام الهی دمت لطف');
 const giving = new Set(['داد', 'ریخت', 'زد', 'گفت', 'گرفت', 'اورد', 'فرستاد', 'خرید']);
 
 /** "مادر پول داد؟" is about her, "مادر پول گاز رو دادیم؟" is said to her. */

@@ -1,6 +1,6 @@
 // The hour of which somebody speaks: "ساعت ۸", "فردا شب", "نیم ساعت دیگه", "at 5 pm".
 import { matchAt, patternOf } from './pattern.ts';
-import { spelled, type Word } from './spelling.ts';
+import { type Word, wordSet } from './spelling.ts';
 
 export interface SpokenHour {
   /** The time of the day, in minutes; undefined for a moment that is told from now on. */
@@ -11,13 +11,12 @@ export interface SpokenHour {
   readonly said: ReadonlySet<number>;
 }
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
 /** When nothing but the part of the day is said. */
 const partsOfDay: readonly (readonly [words: ReadonlySet<string>, usual: number, isLate: boolean])[] = [
-  [listed('صبح morning صباحا الصبح am'), 9, false],
-  [listed('ظهر noon الظهر'), 12, true],
-  [listed('عصر بعدازظهر بعداز‌ظهر afternoon العصر pm مساء'), 17, true],
-  [listed('شب امشب دیشب evening night tonight ليلا الليل'), 21, true],
+  [wordSet('صبح morning صباحا الصبح am'), 9, false],
+  [wordSet('ظهر noon الظهر'), 12, true],
+  [wordSet('عصر بعدازظهر بعداز‌ظهر afternoon العصر pm مساء'), 17, true],
+  [wordSet('شب امشب دیشب evening night tonight ليلا الليل'), 21, true],
 ];
 /** Said behind the hour, in minutes. */
 const parts = [

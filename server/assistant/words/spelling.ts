@@ -13,6 +13,9 @@ export interface Word {
 
 export const spelled = (text: string): string => normalizePersianText(text).replaceAll(' ', '');
 
+/** Words written one after another in code, as a set to look words of a sentence up in. */
+export const wordSet = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
+
 /** "می‌رود" is written, "میره" said. */
 const asSaid: readonly (readonly [RegExp, string])[] = [
   [/رو(?=[دمین])/, 'ر'],

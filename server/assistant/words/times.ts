@@ -21,7 +21,7 @@ import { withoutArticle } from './endings.ts';
 import { gregorianMonth, gregorianMonths, lastRamadan } from './gregorian.ts';
 import { numberAt } from './numbers.ts';
 import { isAmong, type Lists, matchAt, mayBegin, type Pattern, patternOf } from './pattern.ts';
-import { spelled, type Word } from './spelling.ts';
+import { spelled, type Word, wordSet } from './spelling.ts';
 import { isCounted } from './units.ts';
 
 export interface Period {
@@ -851,7 +851,7 @@ export function periodBeside(
 }
 
 /** "کلاه زمستونی" tells no time. */
-const ofSeason = new Set('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی'.split(' ').map(spelled));
+const ofSeason = wordSet('زمستونی زمستانی تابستونی تابستانی پاییزی پاییزه بهاری بهاره عیدی');
 const seasonWords = new Set(['winter', 'summer', 'spring', 'autumn', 'fall']);
 const beforeSeason = new Set([
   'من',
@@ -980,8 +980,8 @@ function upToSameDay(one: Found, words: readonly Word[], now: Date, language: Ap
 
 /** "در روز پنجم دی", "ماه‌های تابستان": what kind of time it is belongs to it. */
 const leading: Readonly<Record<string, ReadonlySet<string>>> = {
-  day: new Set('روز تاریخ مورخ مورخه'.split(' ').map(spelled)),
-  span: new Set('ماههای ماهای فصل ایام روزهای روزای عید'.split(' ').map(spelled)),
+  day: wordSet('روز تاریخ مورخ مورخه'),
+  span: wordSet('ماههای ماهای فصل ایام روزهای روزای عید'),
 };
 
 /** All times of a sentence, those that belong together as one. */

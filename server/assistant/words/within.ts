@@ -1,9 +1,9 @@
 // "امسال از فروردین تا حالا" is one time, said twice: the wider one only says where the other lies.
-import { spelled, type Word } from './spelling.ts';
+import { type Word, wordSet } from './spelling.ts';
 import type { SpokenTime } from './times.ts';
 
-const joins = new Set('و یا تا با نسبت به and or to than with او ام مع من'.split(' ').map(spelled));
-const untilWords = new Set('تا until till حتی'.split(' ').map(spelled));
+const joins = wordSet('و یا تا با نسبت به and or to than with او ام مع من');
+const untilWords = wordSet('تا until till حتی');
 const farApart = 3;
 
 const holds = ({ period: wide }: SpokenTime, { period: own }: SpokenTime): boolean =>

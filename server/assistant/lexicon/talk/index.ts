@@ -5,7 +5,7 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { isGivenName } from '../../words/people.ts';
-import { spelled, type Word, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
+import { type Word, wordSet, wordsOf, wordsOfArabic } from '../../words/spelling.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { arabic } from './arabic.ts';
 import { english, englishThings } from './english.ts';
@@ -52,7 +52,7 @@ function isEnglishTalk(word: string): boolean {
   return stem !== '' && [stem, `${stem}e`, stem.replace(/(.)\1$/, '$1')].some((form) => talk.en.words.has(form));
 }
 
-const [ownWords, persianWords] = [englishThings, persianThings].map((words) => new Set(words.split(' ').map(spelled)));
+const [ownWords, persianWords] = [englishThings, persianThings].map((words) => wordSet(words));
 /** Whoever knows English hears no Persian name in it. */
 export const isEnglishThing = (word: string): boolean => ownWords!.has(word);
 export const isPersianThing = (word: string): boolean => persianWords!.has(word);

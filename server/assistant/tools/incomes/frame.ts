@@ -7,7 +7,7 @@ import { isPayee } from '../../payees.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { formsOf } from '../../words/endings.ts';
-import { spelled, type Word } from '../../words/spelling.ts';
+import { type Word, wordSet } from '../../words/spelling.ts';
 import { ofCategory, ofTitles, type Picked, titlesOf } from '../movements/pick.ts';
 import { type Earner, isWage, whoseIn } from './whose.ts';
 
@@ -20,7 +20,6 @@ export interface Frame {
   readonly of: 'wage' | 'interest' | 'all' | 'source';
 }
 
-const listed = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
 /** They ask for something else, wherever they stand. */
 const elsewhere = new Set(
   'left balance account share loans cheques spending enough can may if future outlook dues must budget goal transfers withdrawn gave gaveBack lent borrowed owed owing count most least which who where why trend find transaction byMonth byDay byCategory byWeekday set edit delete remind note alert above below everything bought sold saved next worthIt inflation assets'.split(
@@ -30,10 +29,10 @@ const elsewhere = new Set(
 /** "چقدش خرج شده", "چندم میاد", "خلص لو بعد اكو منه" */
 const besides =
   /خرج|بعدی|آینده|(?<!\p{L})تا حقوق|چندم|معمولا|خلص|باقي|(?:^|\s)(?:اكو|ظل)(?=\s|$)|عادة|usually|spend|spent/iu;
-const interest = listed('سود بهره فایده interest فائدة فائده فوائد الفائدة الفائده الفوائد فايدة');
-const bank = listed('بانک بانکی سپرده پس‌انداز پس انداز حساب bank deposit savings بنك البنك وديعة الوديعة');
+const interest = wordSet('سود بهره فایده interest فائدة فائده فوائد الفائدة الفائده الفوائد فايدة');
+const bank = wordSet('بانک بانکی سپرده پس‌انداز پس انداز حساب bank deposit savings بنك البنك وديعة الوديعة');
 /** How an income is asked after, beside its marks. */
-const plain = listed(
+const plain = wordSet(
   'کامل کم کسر ناقص درست همون همیشه مثل فیش دریافتی پرداختی خالص میزان مبلغ الان حالا خانم آقا جان جانم جون عزیزم گرفته میگیره دارم داره هنوز نشده بیرون',
 );
 const earning = /^در(?:اور|می?ار|میا)/;

@@ -6,26 +6,25 @@ import type { Question } from '../../question.ts';
 import { heardAs, isLatin, soundsOf } from '../../words/consonants.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName, isMansName } from '../../words/people.ts';
-import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
+import { spelled, type Word, wordSet, wordsOf } from '../../words/spelling.ts';
 
 export interface Earner {
   readonly name: string;
   readonly accounts: ReadonlySet<string>;
 }
 
-const listed = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
 const wage = spelled('حقوق');
 /** In Arabic "من" is "from". */
-const mine = { fa: listed('من خودم بنده منه'), en: listed('my mine i'), ar: listed('أنا انا') };
-const both = listed(
+const mine = { fa: wordSet('من خودم بنده منه'), en: wordSet('my mine i'), ar: wordSet('أنا انا') };
+const both = wordSet(
   'جفتمون جفت دومون دوتا دوتامون دوتایی هردو هردومون هر باهم هم رو سرجمع همه کل both together سوه سوا معا',
 );
-const husband = listed('شوهرم شوهر آقامون husband زوجي');
-const wife = listed('خانمم زنم خانومم wife زوجتي مرتي');
+const husband = wordSet('شوهرم شوهر آقامون husband زوجي');
+const wife = wordSet('خانمم زنم خانومم wife زوجتي مرتي');
 /** "درآمد زن و شوهر" */
 const couple = /(?<!\p{L})زن و شوهر(?!\p{L})/u;
-const ofCouple = listed('زن شوهر');
-const spouse = listed('همسرم همسر spouse');
+const ofCouple = wordSet('زن شوهر');
+const spouse = wordSet('همسرم همسر spouse');
 
 /** "راتبي", "حقوقم", and "حقوقمون" of all. */
 const ofMine = /^(?!.*م[وا]ن).*(?:م|مو|مه)$|^(?:راتبي|معاشي)$/u;

@@ -10,7 +10,7 @@ import { meaningsOf, mistyped } from '../../lexicon/same-words.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { amountsIn } from '../../words/amounts.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
-import { spelled, wordsOf } from '../../words/spelling.ts';
+import { wordSet, wordsOf } from '../../words/spelling.ts';
 import { timesIn } from '../../words/times.ts';
 import { sumOfDues } from '../due-query.ts';
 import { isEnough } from '../things/purse.ts';
@@ -19,9 +19,7 @@ import { type Entry, entriesOf } from './entries.ts';
 import { factOf } from './one.ts';
 
 /** "فرش فروشی" is no "مبل فروشی". */
-const ofMany = new Set(
-  'فروش فروشی فروشگاه مغازه شرکت لوازم وسایل آقا اقا حاج حاجی این اون بچه بچه‌ها خونه خانه'.split(' ').map(spelled),
-);
+const ofMany = wordSet('فروش فروشی فروشگاه مغازه شرکت لوازم وسایل آقا اقا حاج حاجی این اون بچه بچه‌ها خونه خانه');
 const toman = 10;
 
 function chequesCalled({ now }: Basis, all: readonly Entry[], name: string): readonly Entry[] {

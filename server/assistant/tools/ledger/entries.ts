@@ -13,7 +13,7 @@ import { Talab } from '#core/model/records/talab.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
-import { spelled, wordsOf } from '../../words/spelling.ts';
+import { wordSet, wordsOf } from '../../words/spelling.ts';
 import { inRialsOf } from '../due-query.ts';
 import { paymentsOfDebts } from '../standings.ts';
 import { chequeThing } from '../things/cheques.ts';
@@ -59,7 +59,7 @@ export interface Entry {
 
 const farAhead = 1500;
 /** Every loan and every person is called so. */
-const general = new Set('وام قرض قسط چک آقای خانم برای سهم بابت و'.split(' ').map(spelled));
+const general = wordSet('وام قرض قسط چک آقای خانم برای سهم بابت و');
 const comparable = (text: string | null | undefined): ReadonlySet<string> =>
   new Set(
     wordsOf(text ?? '')

@@ -5,12 +5,11 @@ import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import { numberAt } from '../../words/numbers.ts';
-import { spelled } from '../../words/spelling.ts';
+import { wordSet } from '../../words/spelling.ts';
 
-const listed = (words: string) => new Set(words.split(' ').map(spelled));
-const months = listed('ماه ماهه ماهی قسط قسطه قسطی month months installment installments شهر أشهر شهرا قسطا');
-const years = listed('سال ساله year years سنة سنوات سنين سنه');
-const percents = listed('درصد درصدی percent ٪ % بالمئة بالمية بالمائة');
+const months = wordSet('ماه ماهه ماهی قسط قسطه قسطی month months installment installments شهر أشهر شهرا قسطا');
+const years = wordSet('سال ساله year years سنة سنوات سنين سنه');
+const percents = wordSet('درصد درصدی percent ٪ % بالمئة بالمية بالمائة');
 const free =
   /(?:بدون|بی) ?(?:سود|بهره|کارمزد)|قرض ?الحسنه|(?<!\p{L})(?:قسطی|اقساطی)(?!\p{L})|interest.?free|without interest|بدون فائدة|بلا فائدة/u;
 

@@ -4,10 +4,10 @@ import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName } from '../../words/people.ts';
-import { spelled, type Word } from '../../words/spelling.ts';
+import { type Word, wordSet } from '../../words/spelling.ts';
 import { pickOf } from './pick.ts';
 
-const ofTheirOwn = new Set('یارانه بازنشستگی مستمری کارانه کمک‌هزینه جایزه پاداش'.split(' ').map(spelled));
+const ofTheirOwn = wordSet('یارانه بازنشستگی مستمری کارانه کمک‌هزینه جایزه پاداش');
 
 /** Whoever names one of these asks after no other income. */
 export const isIncomeApart = ({ word }: Word): boolean => formsOf(word).some((form) => ofTheirOwn.has(form));
