@@ -52,6 +52,7 @@ import { inOwnWords, type Typed } from './translated/own-words.ts';
 import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Turn } from './turns.ts';
 import { bothAnswered } from './two-questions.ts';
 import { type Listener, listenTo, nowhere, readFor, surely, type Understood, understandAs } from './understand.ts';
+import { unrepeated } from './unrepeated.ts';
 import { withoutAssent, withoutCause, withoutPurpose, withoutRequest } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { withoutDoubt } from './words/doubt.ts';
@@ -415,8 +416,20 @@ function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   return bothAnswered(said.question, whole, answered, thingsIn);
 }
 
+/** Who is not understood goes on with what was spoken of before: "این ماه دادم؟" after "تا آخر سال چقد میشه". */
+const understood = ({ listener, turns }: Omit<Talk, 'askedAt'>): readonly Turn[] => {
+  const isLost = ({ layer, intent, choose, question }: Turn) => {
+    const isOpen = layer === layers.choices && intent === null && choose === null;
+    const { pieces, unknown } = isOpen ? readFor(listener, question) : { pieces: [], unknown: [] };
+    return isOpen && pieces.length + unknown.length === 0;
+  };
+  const first = turns.findIndex((turn) => !isLost(turn));
+  return first > 0 ? turns.slice(first) : turns;
+};
+
 /** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
-function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
+function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
+  const talk = { ...spoken, turns: understood(spoken) };
   const { db, listener, turns } = talk;
   const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
   const named = isFree ? inPlainWords(talk, withPersonCalled(listener, said.question)) : said.question;
@@ -434,7 +447,8 @@ function heardAsOne(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
     // "بدهی فتحی" may sound like news, and is answered.
     return told.answer?.action || leadsToForm(told) ? told : { ...told, plain };
   };
-  const outcome = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
+  const heard = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
+  const outcome = turns.length > 0 ? unrepeated(goingOn(talk), named, heard, typed, plainly) : heard;
   return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };
 }
 

@@ -16,7 +16,9 @@ const ofThat = new Set(
   ),
 );
 /** These mostly go on well as they were typed; the time or thing is lost where they were taken for a new question. */
-const ofTime = new Set('spent.sum spent.list spent.count earned.sum earned.list thing.last'.split(' '));
+const ofTime = new Set(
+  'spent.sum spent.list spent.count earned.sum earned.list earned.last earned.when thing.last'.split(' '),
+);
 /** A payment that was just told changes what is left, and not how many there are. */
 const afterNews = /^(?:loan\.(?:left_count|end|size|next)|goal\.(?:when|on_time)|spent\.)/;
 /** Of one thing, or of one time, which has to be named. */

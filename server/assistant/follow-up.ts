@@ -302,7 +302,7 @@ export function goesOn(reading: Reading): boolean {
   const isOtherFlow =
     heard.some(isFlow) && heard.some(isWhatAbout) && heard.every((one) => isFlow(one) || isWhatAbout(one));
   // "درآمد آذر" and then "خرج"
-  const isFlowAlone = words.length === 1 && heard.some(isFlow);
+  const isFlowAlone = words.filter(({ word }) => !links.has(word)).length === 1 && heard.some(isFlow);
   if ((isOtherFlow || isFlowAlone) && pieces.length + times.length === 0) return true;
   // "خرج چقدر بود؟" after what was earned last year; "چقدر خرج کردم" asks anew.
   const [flow, ...others] = heard;
@@ -321,8 +321,8 @@ const isNaming = isOf(
 export function ofSameThing(first: Reading, next: Reading, now: number, language: AppLanguage): Reading {
   const heard = first.heard.filter(isNaming);
   const naming = [...heard, ...first.pieces, ...first.times, ...first.amounts];
-  const asked = first.words.flatMap((_, at) =>
-    naming.some(({ from, to }) => at >= from && at < to) ? [] : [{ from: at, to: at + 1 }],
+  const asked = first.words.flatMap(({ word }, at) =>
+    ownPerson.has(word) || naming.some(({ from, to }) => at >= from && at < to) ? [] : [{ from: at, to: at + 1 }],
   );
   const both = together({ ...first, heard, unknown: [], corrected: asked }, next, now, language);
   // "چک بعدی" stays the next one, whatever is asked of it.

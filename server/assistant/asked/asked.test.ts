@@ -14,6 +14,7 @@ import { deeds } from './deeds.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
 import { marked } from './marked.ts';
+import { narrowed } from './narrowed.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned, ownedInPlainWords } from './owned.ts';
 import { plans } from './plans.ts';
@@ -74,7 +75,7 @@ function wrongOf(checkedBy: (books: Books) => readonly Checked[], language: AppL
 /** One after another they take minutes. */
 const persian: Readonly<Record<string, (books: Books) => readonly Checked[]>> = {
   questions,
-  goingOn,
+  goingOn: (books) => [...goingOn(books), ...narrowed],
   things,
   spending,
   marked,

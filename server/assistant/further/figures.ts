@@ -156,7 +156,7 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
 
 /** "جمع این دو را بفرمایید" is "جمع". */
 const bothSaid =
-  /(?<!\p{L})(?:این|اون|آن|هر)\s?دو(?:تا|\sتا|\sمورد|\sمبلغ)?(?!\p{L})|(?<!\p{L})دو\s(?:ماه|هفته|سال|روز)(?!\p{L})|(?<!\p{L})(?:لطفاً?|را|رو|بفرمایید|بفرما|بگو|بگید|بگویید)(?!\p{L})/gu;
+  /(?<!\p{L})(?:این|اون|آن|هر)\s?دو(?:تا|\sتا|\sمورد|\sمبلغ)?(?!\p{L})|(?<!\p{L})دو\s?تا(?:ش|شون)?(?!\p{L})|(?<!\p{L})دو\s(?:ماه|هفته|سال|روز)(?!\p{L})|(?<!\p{L})(?:لطفاً?|را|رو|بفرمایید|بفرما|بگو|بگید|بگویید)(?!\p{L})/gu;
 
 /** "روی هم چند میشه؟" after the same was asked of two things, one after the other. */
 function ofBoth(talk: Talk, said: Reading, last: Spoken): Outcome | undefined {

@@ -8,13 +8,17 @@ import { anotherFigure } from './another-figure.ts';
 import { betweenAccounts } from './between-accounts.ts';
 import { ofBudgets } from './budgets.ts';
 import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
+import { difference } from './difference.ts';
 import { ofFigure } from './figures.ts';
+import { ofFirstTold } from './first-told.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
 import { inMoney } from './in-money.ts';
-import { isCounted, ofList } from './lists.ts';
+import { leftAfter } from './left-after.ts';
+import { isCounted, isKindCounted, ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
 import { ofEarned } from './of-wages.ts';
+import { onlyThat } from './only-that.ts';
 import { backToForm, deniedFigure, otherFigure } from './open-form.ts';
 import { otherAccount } from './other-account.ts';
 import { partOfIt } from './part-of-it.ts';
@@ -23,8 +27,10 @@ import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
 import { supposed } from './supposed.ts';
+import { thatOne } from './that-one.ts';
 import { thatSum } from './that-sum.ts';
 import { atThatTime } from './that-time.ts';
+import { whichMonth } from './which-month.ts';
 import { whichSum } from './which-sum.ts';
 import { withEntry } from './with-entry.ts';
 import { withForm } from './with-form.ts';
@@ -35,7 +41,14 @@ const roads: readonly Road[] = [
   thatSum,
   supposed,
   isCounted,
+  isKindCounted,
   partOfIt,
+  onlyThat,
+  ofFirstTold,
+  difference,
+  leftAfter,
+  thatOne,
+  whichMonth,
   betweenAccounts,
   afterNews,
   anotherFigure,

@@ -1,6 +1,7 @@
 // "کدومش از همه بیشتره؟", "پول دومی رو داریم؟", "جمعش چقدر میشه؟": one line of the list that was told, or all of them.
 import type { Reading } from '../reading.ts';
 import { goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { listed } from '../tool.ts';
 import { lackingOnOwn } from '../tools/ledger/covered.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { wordSet } from '../words/spelling.ts';
@@ -170,6 +171,25 @@ export function isCounted(talk: Talk, reading: Reading, last: Spoken): Outcome |
       ),
     })
   );
+}
+
+const withKind = /^(?:و\s)?با\s(چک|قسط|قبض|اجاره|شارژ|بدهی)[\s\u200c]?\S{0,5}[؟?\s]*$/u;
+
+/** "با چکا؟" after all that is to be paid: whether they are in that sum. */
+export function isKindCounted(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const kind = withKind.exec(text)?.[1];
+  const list = kind ? listTold(talk) : undefined;
+  const lines =
+    list && (isOfDues(list.outcome) || list.outcome.intent === 'thing')
+      ? list.lines.filter((line) => line.text.includes(kind!))
+      : [];
+  if (lines.length === 0) return;
+  const { t } = talk.listener.basis;
+  const said = lines.map((line) => line.text);
+  const yes = t('بله، در همین جمع هست:', 'Yes, it is in that sum:', 'نعم، ضمن هذا المجموع:');
+  return goingOnWith(last, last.turn.intent, {
+    text: lines.length === 1 ? `${yes} ${said[0]}.` : `${yes}\n\n${listed(said)}`,
+  });
 }
 
 export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {

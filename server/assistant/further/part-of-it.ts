@@ -10,7 +10,7 @@ const asksWithin =
   /(?<!\p{L})(?:جزو?(?:ش|شون|\s?\u200c?اش)|جزو?\s(?:این|همین|اون|همون|آن|همان)|تو(?:ش|شون)|داخلش|شاملش?|حساب\s?(?:کرد|شد)\S*)(?!\p{L})/u;
 
 /** The very payments to which an answer on money leads. */
-function countedIn(talk: Talk, outcome: Outcome | undefined): readonly Transaction[] {
+export function countedIn(talk: Talk, outcome: Outcome | undefined): readonly Transaction[] {
   const { db, owner, now } = talk.listener.basis;
   const [, query] = /^\/app\/transactions\?(.*)$/.exec(outcome?.answer?.links?.[0]?.route ?? '') ?? [];
   const order = new URLSearchParams(query);

@@ -9,6 +9,7 @@ import { costOf } from '../tools/cost.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
 import { has, isForm, nameTold, sumsIn, typed } from './told.ts';
@@ -190,6 +191,20 @@ function otherCount(
     const outcome = talk.askedAt([], anew);
     return isAnswered(outcome) ? { ...outcome, said: [anew] } : undefined;
   }
+}
+
+const someOfThem = /(?<!\p{L})(\S+?)\s?تا(?:ش|شو|شون)?(?!\p{L})/u;
+
+/** "دوتاش رو بخرم چی" after whether one of them can be bought. */
+function moreOfThem(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const isMore = reading.amounts.length + reading.times.length + reading.pieces.length > 0;
+  const said = last.turn.intent === 'afford' && !isMore ? someOfThem.exec(reading.text)?.[1] : undefined;
+  const count = said ? numberAt(wordsOf(said), 0)?.value : undefined;
+  const cost = count ? costOf(last.reading) : undefined;
+  if (!count || !cost) return;
+  const sum = Math.round((count * cost) / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt([], `میتونیم ${sum} تومان خرج کنیم؟`);
+  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
 }
 
 /** "اگه بذارم واسه اسفند چی" after whether something can be bought. */
@@ -396,6 +411,7 @@ const roads = [
   allowedADay,
   onceMore,
   otherCount,
+  moreOfThem,
   otherTime,
   whyThen,
 ];

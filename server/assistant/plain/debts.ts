@@ -48,7 +48,7 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('owed.one', people, '«…» چقدر به ما بدهکار است؟', whoOwes),
   named('owed.when', people, '«…» کی باید پول ما را پس بدهد؟', whoOwes),
   named('owed.paid', people, '{when?} «…» پول ما را داد؟', whoOwes),
-  named('owed.back', people, '{when?} «…» چقدر از پول ما را پس داده؟', whoOwes),
+  named('owed.back', people, '{when?} «…» چقدر از پول ما را پس داده؟'),
   named('owing.one', people, 'به «…» چقدر بدهکاریم؟', anybody),
   named('owing.when', people, 'به «…» کی باید پولش را بدهیم؟', whomWeOwe),
   named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),

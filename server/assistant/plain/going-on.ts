@@ -5,12 +5,58 @@ export const sameAgain = 'same';
 
 export const isTold = (form: string) => /^[td]\./.test(form);
 
+/** What is asked alike of each kind of thing: how much it is, when it is due, whether it was paid. */
+const alike: readonly Readonly<Record<string, string>>[] = [
+  {
+    cheque: 'cheque.amount',
+    loan: 'loan.size',
+    owed: 'owed.one',
+    owing: 'owing.one',
+    thing: 'thing.last',
+    earned: 'earned.last',
+  },
+  {
+    cheque: 'cheque.when',
+    loan: 'loan.next',
+    owed: 'owed.when',
+    owing: 'owing.when',
+    thing: 'thing.next',
+    earned: 'earned.when',
+  },
+  {
+    cheque: 'cheque.cashed',
+    loan: 'loan.paid',
+    owed: 'owed.paid',
+    owing: 'owing.paid',
+    thing: 'thing.paid',
+    earned: 'earned.came',
+  },
+  {
+    cheque: 'cheque.covered',
+    loan: 'due.covered',
+    owing: 'due.covered',
+    thing: 'due.covered',
+    earned: 'plan.month_end',
+  },
+  { loan: 'loan.left', budget: 'budget.left', goal: 'goal.left', owed: 'owed.one', owing: 'owing.one' },
+];
+const kindOf = (form: string) => form.split('.')[0]!;
+const named = { cheque: /چک|شيك|شیک|cheque|check/iu, loan: /قسط|وام|اقساط|قرض|loan|install/iu } as const;
+
+/** "مبلغ آن؟" after a salary sounds like that of a cheque, and asks for the salary. */
+function ofItsKind(last: Meant, { form, marks, text }: Meant): string {
+  const kind = kindOf(form);
+  if ((kind !== 'cheque' && kind !== 'loan') || marks.what || marks.who || named[kind].test(text)) return form;
+  return alike.find((forms) => forms[kind] === form)?.[kindOf(last.form)] ?? form;
+}
+
 const isNow = /(?<!\p{L})(?:الان|حالا|امروز)(?!\p{L})/u;
 const also = /(?<!\p{L})(?:هم|جدا|جداگانه)(?!\p{L})/u;
 
 /** What the sentence before spoke of is still spoken of, where nothing else takes its place. */
-export function goneOn(last: Meant | undefined, next: Meant): Meant {
-  if (!last) return next;
+export function goneOn(last: Meant | undefined, heard: Meant): Meant {
+  if (!last) return heard;
+  const next = { ...heard, form: ofItsKind(last, heard) };
   // "نه ببخشید ۲۶۰ بود" after "۲۴۰ بستنی": the same is told anew.
   const isMended =
     next.form === 'd.edit' && isTold(last.form) && !/^(?:t\.nothing|d\.(?:edit|delete))$/.test(last.form);
@@ -34,8 +80,10 @@ export function goneOn(last: Meant | undefined, next: Meant): Meant {
     return { ...next, marks: { ...(when && { when }), ...other, ...marks } };
   }
   const { amount, each, count, when, due, ...things } = last.marks;
+  // "دوتاش رو بخرم چی"
+  const isOfPrice = form === 'plan.afford' && form === last.form && !next.marks.amount && !next.marks.what;
   // "باشه، هدفش کن" takes the sum and the day along.
-  const isWhole = next.form === sameAgain || /^d\.(?!edit|delete)/.test(form);
+  const isWhole = next.form === sameAgain || isOfPrice || /^d\.(?!edit|delete)/.test(form);
   // "دو روز قبلش بگو" after a cheque that is due on some day.
   if (form === 'd.remind' && due && next.marks.due) return { ...next, marks: { ...things, when: due, ...next.marks } };
   // "شهریور چقدر خوراک خریدیم؟ سقفش رو بکن ۵": the month was only asked about.

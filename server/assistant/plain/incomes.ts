@@ -62,7 +62,7 @@ function day(meant: Meant): string {
   if (!/حقوق|مزد|سود/u.test(what))
     return isOver ? `آخرین بار کی ${from(meant)} درآمد داشتیم؟` : `درآمد ${called(meant)} معمولاً چه روزی واریز می‌شود؟`;
   const name = interest.test(what) ? 'سود سپرده' : source(meant) || what;
-  if (when) return `${when} ${name} کی واریز شد؟`;
+  if (when && isOver) return `${when} ${name} کی واریز شد؟`;
   return isOver ? `آخرین بار ${name} کی واریز شد؟` : `${name} معمولاً چه روزی واریز می‌شود؟`;
 }
 

@@ -71,8 +71,10 @@ const ahead = /بعد|دیگ[هر]|آینده|عید|زمست|بهمن|اسفن�
 const payday = /حقوق|راتب|پول|واریز/u;
 
 /** "نفری دو و نیم، چهارتاییم", "دوتا بلیط دونه‌ای یک و نیم" */
-function howMany({ marks: { each, count = '' }, text }: Meant): number {
-  if (!each && !/نفری/u.test(text)) return 1;
+function howMany({ marks: { each, amount, count = '' }, text }: Meant): number {
+  // "دوتاش رو بخرم چی" after "کفش یک و هشتصد"
+  const isOfMore = count !== '' && text.includes(count) && amount !== undefined && !text.includes(amount);
+  if (!each && !isOfMore && !/نفری/u.test(text)) return 1;
   const words = wordsOf(count);
   return words.flatMap((_, at) => numberAt(words, at)?.value ?? [])[0] ?? peopleIn({ words: wordsOf(text) });
 }

@@ -86,12 +86,20 @@ const paidFrom = ({ marks, text }: Meant) =>
     ? joined(marks.when, named(marks), 'از کدام حساب پرداخت شد؟')
     : undefined;
 
+const isIncome = /^(?:سود|حقوق|درآمد|دستمزد|کارانه|پاداش|یارانه)/u;
+
+/** "به کدام حساب واریز می‌شود؟" after the interest. */
+const cameInto = ({ marks: { what = '', account }, text }: Meant) =>
+  isIncome.test(what) && !account && !text.includes(what) && /کد[او]م/u.test(text)
+    ? `${what} به کدام حساب واریز می‌شود؟`
+    : undefined;
+
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ...things,
   ['thing.paid', [late, '«{what}» {when?} پرداخت شده؟']],
   ['thing.when', [lastDay]],
-  ['thing.account', [paidFrom]],
+  ['thing.account', [cameInto, paidFrom]],
   ['thing.dearer', [dearer]],
   ['thing.last', [lastPrice]],
   ...incomes,

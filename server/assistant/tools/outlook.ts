@@ -14,6 +14,7 @@ import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { betterOff } from './better-off.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
+import { whoseIn } from './incomes/whose.ts';
 import { monthEndText, perDayText } from './lasting.ts';
 import { monthAhead } from './months-ahead.ts';
 import { withoutHabits } from './spared.ts';
@@ -164,8 +165,11 @@ function comingIncome(question: Question): Answer | undefined {
   if (question.has('came', 'got')) return lastWages(question);
   if (question.pieces.length > 0) {
     const found = findDues(question, ['recurring'], true, 'in');
+    const { earners } = whoseIn(question);
+    const isTheirs = ({ title = '' }: OpenDue) => earners.some(({ name }) => title.includes(name));
     // "حقوقا کی میان"
-    const coming = found?.late[0] ? [found.late[0]] : (found?.dues.slice(0, mostComing) ?? []);
+    const all = found?.late[0] ? [found.late[0]] : (found?.dues ?? []);
+    const coming = (all.some(isTheirs) ? all.filter(isTheirs) : all).slice(0, mostComing);
     if (coming.length === 0) return;
     return { text: listed(coming.map((due) => comingOn(question, due))), links: [] };
   }

@@ -1,0 +1,56 @@
+// "پس از پرداخت اجاره چقدر باقی می‌ماند؟" after a purchase or after what lies on an account: what is left there when that is paid, too.
+import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { givenAt, goingOnWith } from '../talk.ts';
+import { readFor } from '../understand.ts';
+import type { Road } from './roads.ts';
+import { firstSum, nameTold, sumsIn } from './told.ts';
+
+const paying = '(?:(?:از\\s)?(?:پرداخت|دادن|پول|کسر|کم کردن)\\s)?';
+const asked = new RegExp(
+  `^(?:(?:و|خب|حالا)\\s)?(?:بعدِ?|پس)\\s(?:از\\s)?${paying}(.+?)\\s(?:چق|چند|چه|چیزی).*(?:مون|مان|باقی)\\S*`,
+  'u',
+);
+const ofDue = /^(?:dues|ledger|thing|next_installment)$/;
+const wages = /حقوق|راتب|درآمد/u;
+
+export const leftAfter: Road = (talk, { text }, last) => {
+  const { intent } = last.turn;
+  const thing = intent === 'afford' || intent === 'balances' ? asked.exec(text)?.[1] : undefined;
+  if (!thing || wages.test(thing)) return;
+  const told = givenAt(talk);
+  const due = talk.askedAt([], `${thing} رو کی باید بدیم؟`);
+  const cost = ofDue.test(due.intent ?? '') ? firstSum(talk, due) : undefined;
+  const before = intent === 'balances' ? firstSum(talk, told) : sumsIn(talk, told).at(-1);
+  const [time] = readFor(talk.listener, due.answer?.text ?? '').times;
+  if (!cost || !before || !time) return;
+  const { t, money, now, language } = talk.listener.basis;
+  const date = (time.period.ahead ?? time.period).from;
+  const account = intent === 'balances' ? nameTold(talk) : undefined;
+  // What is due this month is counted in what is left at its end.
+  const isCounted = !account && +date < +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
+  const left = before - (isCounted ? 0 : cost);
+  const [sum, rest, day] = [
+    money.ofRials(cost),
+    money.ofRials(Math.abs(left)),
+    formatJalaliDateShort(date, now, language),
+  ];
+  const [where, there, hunak] = account ? [`در «${account}» `, ` in “${account}”`, ` في «${account}»`] : ['', '', ''];
+  const answer =
+    left < 0
+      ? t(
+          `بعد از ${thing} (${sum}، ${day}) ${where}${rest} کم می‌آید.`,
+          `After ${thing} (${sum}, ${day}) ${rest} is missing${there}.`,
+          `بعد ${thing} (${sum}، ${day}) ينقص ${rest}${hunak}.`,
+        )
+      : t(
+          `بعد از ${thing} (${sum}، ${day}) ${where}${rest} می‌ماند.`,
+          `After ${thing} (${sum}, ${day}) ${rest} is left${there}.`,
+          `بعد ${thing} (${sum}، ${day}) يبقى ${rest}${hunak}.`,
+        );
+  const more = t(
+    ' درآمدی که تا آن روز می‌رسد حساب نشده است.',
+    ' What comes in until then is not counted.',
+    ' ولم يُحسب ما يصل حتى ذلك اليوم.',
+  );
+  return goingOnWith(last, 'runs_short', { text: answer + more });
+};
