@@ -27,19 +27,16 @@ function budgetSet(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
   return outcome && outcome.answer?.action?.type === 'create_budget' ? { ...outcome, said: [thing!.said] } : undefined;
 }
 
-const isNone = /بودجه‌ای نداری|no budget for|لا ميزانية/u;
-const making = /(?<!\p{L})(?:بساز|بذار|بزار|بگذار)(?!\p{L})/u;
+const ofOne = /(?:بودجه‌ی|ميزانية(?: لديك لـ)?|budget for|برای) ?[«“]([^»”]+)[»”]/u;
+const making = /(?<!\p{L})(?:بساز|بذار|بزار|بگذار)(?:ش|شو)?(?!\p{L})/u;
 
-/** "سويلها وحدة بمليون ونص" after there was no budget for gifts. */
+/** "سويلها وحدة بمليون ونص" after there was no budget for gifts, "بذارش ۷ میلیون" after one that is used up. */
 function budgetMade(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
   const [amount, ...others] = amounts;
   if (!amount?.rials || others.length + pieces.length + times.length > 0 || !making.test(text)) return;
   const told = last.turn.intent === 'budgets' ? (givenAt(talk)?.answer?.text ?? '') : '';
-  const [, name] = /[«“]([^»”]+)[»”]/u.exec(told) ?? [];
-  const outcome =
-    name && isNone.test(told)
-      ? talk.askedAt([], `برای «${name}» ماهی ${amount.rials / 10} تومان بودجه بذار`)
-      : undefined;
+  const [, name] = ofOne.exec(told) ?? [];
+  const outcome = name ? talk.askedAt([], `برای «${name}» ماهی ${amount.rials / 10} تومان بودجه بذار`) : undefined;
   return outcome?.answer?.action?.type === 'create_budget' ? { ...outcome, said: [name!] } : undefined;
 }
 

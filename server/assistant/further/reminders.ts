@@ -1,28 +1,36 @@
 // "یه ماه قبلش یادم بنداز", "نه یکشنبه", "یادم بنداز فردا بدم": a reminder of what was spoken of, or another time for one.
 import { addMonths, formatJalaliDateLong, jalaliToDate, timeOfDay, toJalali } from '#core/model/jalali.ts';
-import type { Reading, SpokenCount } from '../reading.ts';
+import type { Reading } from '../reading.ts';
 import { givenAt, type Outcome, type Talk } from '../talk.ts';
 import { readFor } from '../understand.ts';
 import { hourIn, type SpokenHour } from '../words/clock.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
 import { entryTold, has, isForm, nameTold, typed } from './told.ts';
 
 const puttingOff =
   /^(?:نه|ببخشید|پس|بذارش|بزارش|بذار|بزار|بندازش|ببرش|کن|بکنش|باشه|بشه|برای|واسه|به|منظورم|اشتباه|شد|گفتم|همین|همون|بهتره|خوبه)$/u;
-const hourAlone = ({ words }: Reading, { from, value }: SpokenCount): SpokenHour => ({
-  ofDay: value * 60,
-  said: new Set(words.flatMap((_, at) => (at === from ? at : []))),
-});
+const ofQuarters = /\sو\s(?:نیم|نصف|ربع)$/u;
+/** "نه ۶", "بکنش ۶ و نیم" */
+function hourAlone(reading: Reading): SpokenHour | undefined {
+  const { words, times, counts, amounts } = reading;
+  const [figure, ...others] = [...counts, ...amounts];
+  const isHour = counts.some(({ unit, value }) => unit === '' && value <= 24);
+  if (!figure || others.length + times.length > 0) return;
+  const said = typed(reading, figure);
+  const hour = isHour || ofQuarters.test(said) ? hourIn(wordsOf(`ساعت ${said}`)) : undefined;
+  if (hour === undefined || hour === 'unread') return;
+  return { ...hour, said: new Set(words.flatMap((_, at) => (at >= figure.from && at < figure.to ? at : []))) };
+}
+const noon = 12 * 60;
 const twoDigits = (count: number) => String(count).padStart(2, '0');
 
 /** "نه یکشنبه", "نه ساعت ۱۱", "بذارش برای دوشنبه عصر ساعت ۵" after a reminder. */
 function otherMoment(talk: Talk, reading: Reading): Outcome | undefined {
-  const { words, times, counts } = reading;
+  const { words, times, text } = reading;
   const [time, ...others] = times;
-  // "نه ۶"
-  const isBare = times.length === 0 && counts.length === 1 && counts[0]!.unit === '' && counts[0]!.value <= 24;
-  const hour = hourIn(words) ?? (isBare ? hourAlone(reading, counts[0]!) : undefined);
+  const hour = hourIn(words) ?? hourAlone(reading);
   if (hour === 'unread' || hour?.ahead !== undefined || !(time || hour) || others.length > 0) return;
   const isSaid = (at: number) => hour?.said.has(at) || (time !== undefined && at >= time.from && at < time.to);
   const isAlone = words.every(({ word }, at) => isSaid(at) || puttingOff.test(word));
@@ -32,8 +40,8 @@ function otherMoment(talk: Talk, reading: Reading): Outcome | undefined {
   const before = new Date(String(payload?.at));
   const day = time ? typed(reading, time) : formatJalaliDateLong(before, 'fa');
   // "نه ۶" after five in the afternoon
-  const isLater = isBare && counts[0]!.value < 12 && before.getHours() >= 12;
-  const ofDay = hour?.ofDay === undefined ? undefined : hour.ofDay + (isLater ? 12 * 60 : 0);
+  const isLater = (hour?.ofDay ?? noon) < noon && before.getHours() >= 12 && !/صبح/u.test(text);
+  const ofDay = hour?.ofDay === undefined ? undefined : hour.ofDay + (isLater ? noon : 0);
   const clock =
     ofDay === undefined ? timeOfDay(before) : `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`;
   const anew = `${day} ساعت ${clock} یادم بنداز ${String(payload?.title)}`;

@@ -307,7 +307,7 @@ function whyThen(talk: Talk, reading: Reading): Outcome | undefined {
   const isAsked = has(reading, 'why') || (thatMonth.test(text) && has(reading, 'list'));
   if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
   const [head = ''] = (givenAt(talk)?.answer?.text ?? '').split('\n');
-  const [, month] = /بیشترین خرج «([^»]+)»/u.exec(head) ?? [];
+  const [, month] = /(?:بیشترین خرج «|أكثر شهر أنفقت فيه هو )([^»:]+)/u.exec(head) ?? [];
   if (!month || readFor(talk.listener, month).times.length !== 1) return;
   const outcome = talk.askedAt([], `چرا ${month} بیشتر خرج کردیم`);
   return isAnswered(outcome) ? { ...outcome, said: [`${month} چقدر خرج کردیم`] } : undefined;

@@ -120,8 +120,13 @@ function dayIn(marks: Marks): string {
 const hour =
   /(?<!\p{L})ساعت\s(?:[\d۰-۹:]+|یک|دو|سه|چهار|پنج|ش[یش]ش?|هفت|هشت|نه|ده|یازده|دوازده)(?:\sو\s(?:نیم|ربع))?(?:\s(?:صبح|ظهر|عصر|شب))?(?!\p{L})|^(?:صبح زود|صبح|عصر)(?=\s)|(?<=\s)(?:صبح زود|صبح|عصر)$/u;
 
+/** In Arabic all of it is understood as it was typed, and of "عقب باچر" half may have been marked. */
+const isWhole = ({ text, marks: { what, who, when } }: Meant) =>
+  /[ةيكىأإ]/.test(text) && [what, who, when].every((one) => one === undefined || text.includes(one));
+
 const remind: Way = (meant) => {
   const { marks, text } = meant;
+  if (isWhole(meant)) return;
   const note = noteIn(meant);
   // "دفترچه‌ی حساب در کشوی دوم است، یادت باشه" is for no day.
   const isFact = !marks.due && /یادت|یادتون|به خاطر/u.test(text);

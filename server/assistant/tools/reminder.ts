@@ -27,10 +27,13 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
   // What was said to put it right is nothing to remember.
   const [mended] = corrected;
   const aside = mended ? talk.filter(({ from }) => from > mended.from) : [];
+  const isTimeAt = (at: number) => times.some(({ from }) => from === at);
   const isGone = (at: number) =>
     gone.has(at) ||
     // "هر پنجشنبه"
-    (words[at]!.word === 'هر' && times.some(({ from }) => from === at + 1)) ||
+    (words[at]!.word === 'هر' && isTimeAt(at + 1)) ||
+    // "تو اردیبهشت"
+    (/^(?:تو|توی|در|فی)$/.test(words[at]!.word) && isTimeAt(at + 1)) ||
     [...times, ...corrected, ...aside].some(({ from, to }) => at >= from && at < to) ||
     heard.some(
       ({ from, to, marks }) =>
@@ -178,7 +181,8 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const hour = hourIn(when.reading.words);
   const told = oneDayOf(when);
   const until = told && deadlineOf(told.ahead ?? told, now);
-  const time = title && until ? beginningOf(until, now) : until;
+  // "اردیبهشت" is still to come, whatever has to be done then.
+  const time = until && (title || +until.from > now) ? beginningOf(until, now) : until;
   const isUnread =
     hour === 'unread' ||
     (when.reading.times.length > 0 && !time && !relative) ||

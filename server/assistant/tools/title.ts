@@ -123,8 +123,9 @@ export function titleOf(
   // "خرید هفتگی شد ۴ و ۲۰۰"
   const isRound = (at: number) => wordAt(at) === 'خرید' && rounds.test(wordAt(at + 1));
   const isShopping = (at: number) => isRound(at) || isRound(at - 1);
-  // "ماهی دودی" is no monthly sum.
-  const isFish = (at: number) => wordAt(at) === 'ماهی' && reading.unknown.includes(words[at + 1]!);
+  // "ماهی دودی" and "ماهی از بازار" are no monthly sum.
+  const isFish = (at: number) =>
+    wordAt(at) === 'ماهی' && (reading.unknown.includes(words[at + 1]!) || sources.has(wordAt(at + 1)));
   // "سبزی خوردن" is a kind of herbs.
   const isMadeSo = (at: number) =>
     (done.has(wordAt(at)) && madeSo.has(wordAt(at - 1))) || (wordAt(at) === 'خوردن' && wordAt(at - 1) === 'سبزی');

@@ -186,8 +186,8 @@ export function flowOf(question: Question): Flow {
     words.some(({ word }) => word === 'گرفت') &&
     isOf('daramad', said);
   if (isEarnedByOwn) return 'daramad';
-  // "پول ویرایش کتاب رو گرفتم"
-  const isFetched = /(?:^|\s)پول .*(?:رو|را) گرفت(?:م|یم)/u.test(reading.text);
+  // "پول ویرایش کتاب رو گرفتم", "دستمزد کلاس خصوصی گرفتم"
+  const isFetched = /(?:^|\s)(?:پول .*(?:رو|را) گرفت|دستمزد .*(?:گرفت|در[آا]ورد))(?:م|یم)/u.test(reading.text);
   if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';
   // "۲۰۰ تومن برگشت از دیجی‌کالا", and no way there and back
   const back = words.findIndex(({ word }) => word === 'برگشت');

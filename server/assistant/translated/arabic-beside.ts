@@ -28,6 +28,13 @@ const isToHalf = (word: string) => /^للنصف?$/.test(word);
 type When = (beside: Beside) => boolean;
 
 const measure = /(?:گرم|کیلو|مثقال)$/;
+const paidWork =
+  /^(?:کلاس|ترجمه|ویرایش|تدریس|درس|مقاله|خیاط|کار|لوله|نقاش|تعمیر|برقکار|نجار|مکانیک|نظافت|معلم|آرایشگاه)/;
+const [falling, rising] = [/^[یت]?(?:نزل|هبط|انخفض|نخفض|قل|طاح|طیح)/, /^[یت]?(?:زاد|زید|ارتفع|رتفع|صعد|طلع)/];
+/** "عطاني", "دزولنا" */
+const toMe = /^و?(?:عط|اعط|انط|نط|اهد|دز|جاب|حول).*(?:نی|نا|لی)$/;
+const isPriced: When = ({ isFirst, next }) => !isFirst && /^ب/.test(next) && next !== 'بکم';
+const fee = spelled('أجرة');
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
 const atWork = wordSet('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
@@ -38,6 +45,8 @@ export const excepting = wordSet('غير إلا سوى');
 /** The words, when they say it, and what that is; "" says nothing by itself. The first that fits counts. */
 const rules: readonly (readonly [words: string, when: When, persian: string])[] = [
   ['أن', () => true, ''],
+  // "عطاني مليونين للعيد"
+  ['للعيد', ({ words }) => words.some((word) => toMe.test(word)), 'عیدی'],
   ['بدي', ({ deed }) => deed?.tense === 'now', 'میخوام'],
   ['بدنا', ({ deed }) => deed?.tense === 'now', 'میخوایم'],
   // "عند الحلاق"
@@ -120,8 +129,31 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "يا شهر كان أعلى شهر"
   ['شهر يوم أسبوع', ({ before, words }) => before === 'بیشتر' && new Set(words).size < words.length, ''],
   ['للنص للنصف', () => true, ''],
+  // "لنص بهمن"
+  ['نص نصف منتصف وسط', ({ nextSays }) => isMonth(nextSays), '15'],
   ['نص نصف', ({ next, before }) => !isMoneyWord(next) && before !== 'و', 'نصف'],
-  ['آخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
+  ['آخر نهاية أواخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
+  ['بداية أوائل مطلع', ({ nextSays }) => isMonth(nextSays), 'اول'],
+  // "الخامس من بهمن"
+  ['من', ({ before, nextSays }) => /^\d+م?$/.test(before) && isMonth(nextSays), ''],
+  // "في الخامس من بهمن"
+  // "مليونين إلا مية"
+  ['إلا', ({ before, nextSays }) => /(?:هزار|میلیون)$/.test(before) && /^(?:\d|ربع)/.test(nextSays), 'الا'],
+  // "ثلاث كيلوات برتقال الكيلو بمية ألف"
+  ['الكيلو', isPriced, 'کیلویی'],
+  ['الغرام', isPriced, 'گرمی'],
+  ['المتر', isPriced, 'متری'],
+  ['الوحدة الواحدة الواحد القطعة الحبة', isPriced, 'دونه‌ای'],
+  // "سجل إن شيك رضا انصرف"
+  ['إن', ({ before }) => before === 'ثبت کن', 'که'],
+  ['في', ({ nextSays }) => /^\d+م$/.test(nextSays), ''],
+  // "أجرة السباك" is no fare.
+  ['أجرة', ({ nextSays }) => paidWork.test(nextSays), 'دستمزد'],
+  ['أجرة', ({ nextSays }) => /^(?:خونه|آپارتمان|مغازه)/.test(nextSays), 'اجاره'],
+  ['خل', ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف)/.test(nextSays), 'بذار'],
+  // "إذا نزل الذهب عن ١٥ مليون"
+  ['عن', ({ nextSays, words }) => isFigure(nextSays) && words.some((word) => falling.test(word)), 'زیر'],
+  ['عن', ({ nextSays, words }) => isFigure(nextSays) && words.some((word) => rising.test(word)), 'بالای'],
   // "خلي مبلغ البيتزا مليون"
   ['خلي سوي حط', ({ nextSays }) => /^مبلغ/.test(nextSays), 'عوض کن'],
   // "دز تقرير هالشهر"
@@ -155,7 +187,7 @@ export const saidBeside = (word: string, beside: Beside): string | undefined =>
   byWord.get(word)?.find(({ when }) => when(beside))?.persian;
 
 const isSomebody = (said: string, word: string) => isPerson(said) || isGivenName(word) || isGivenName(said);
-const toDoctor = /^لل(?:دکتور|طبیب|مستشف|عیاده)/;
+const toDoctor = /^لل(?:دکتور|طبیب|مستشف|عیاده|میکانیک|مصلح|تصلیح|صیانه|غسیل|ورشه)/;
 const asking = wordSet('كل شنو شو شكد شقد قديش كم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
@@ -184,7 +216,9 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   // "وديت أمي للدكتور"
   [
     /^ فرستاد/,
-    ({ nextSays, next, words }) => isSomebody(nextSays, next) && words.some((word) => /^لل/.test(word)),
+    ({ nextSays, next, words }) =>
+      words.some((word) => toDoctor.test(word)) ||
+      (isSomebody(nextSays, next) && words.some((word) => /^لل/.test(word))),
     'برد/بر',
   ],
   // "أخذت هستي للدكتور"
@@ -205,6 +239,13 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^پس‌انداز/, ({ words }) => words.some(isToHalf), 'صرفه‌جویی+کرد/کن'],
   // "مينا جابت قسطها"
   [/^ گرفت/, ({ typed, nextSays }) => typed.startsWith('جاب') && /^(?:قسط|پول|قرض|بدهی)/.test(nextSays), 'اورد/ار'],
+  // "استلمت أجرة الدروس"
+  [
+    /^ گرفت/,
+    ({ next, nextSays, afterNextSays }) =>
+      /^(?:دستمزد|پاداش|عیدی)/.test(nextSays) || (next === fee && paidWork.test(afterNextSays)),
+    'در+اورد/ار',
+  ],
   // "جابت لي أمي مليون"
   [/^ گرفت/, ({ next }) => /^(?:لی|لنا)$/.test(next), 'داد/د'],
 ];

@@ -54,7 +54,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = wordSet(
-  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -149,9 +149,14 @@ class Sentence {
     const name = this.#nameAt(word, at);
     if (name) return name;
     const phrase = this.#phrase(word, at);
-    if (phrase) return { persian: phrase.persian, length: phrase.words.length };
     const isAnd = word.startsWith('و') && !word.startsWith('واحد');
-    const number = isAnd ? undefined : numberAt([{ ...this.#words[at]!, word }, ...this.#words.slice(at + 1)], 0);
+    const numberOf = (first: string) =>
+      numberAt([{ ...this.#words[at]!, word: first }, ...this.#words.slice(at + 1)], 0);
+    // "للخامس عشر"
+    const number = isAnd ? undefined : (numberOf(word) ?? [numberOf(`ال${word}`)].find((one) => one?.isOrdinal));
+    // "الثاني عشر" is more than "الثاني".
+    const isWhole = number?.isOrdinal && number.length > (phrase?.words.length ?? 0);
+    if (phrase && !isWhole) return { persian: phrase.persian, length: phrase.words.length };
     if (number && !/^\d/.test(word))
       return { persian: `${number.value}${number.isOrdinal ? 'م' : ''}`, length: number.length };
     const isKnown = /^[\da-z]/.test(word) || this.#names.isWritten(word) || isGivenName(word);
@@ -193,7 +198,9 @@ class Sentence {
     if (says === 'in') return isFigure(next) || /شنبه|جمعه/.test(next) ? '' : isPurse(next) ? 'با' : 'تو';
     if (isTime(next)) return 'تا';
     // "أخذت هستي للدكتور"
-    if (/^دکتر/.test(next) && this.#said.some(({ persian }) => /^برد/.test(persian))) return '';
+    const isTaken = this.#said.some(({ persian }) => /^برد/.test(persian));
+    if (isTaken && /^(?:دکتر|بیمارستان)/.test(next)) return '';
+    if (isTaken && /^(?:مکانیک|کارواش|تعمیر)/.test(next)) return 'به';
     // "غير مبلغ الخبز لمليون"
     if (isFigure(next) && this.#said.some(({ persian }) => /^(?:عوض|زیاد) کن$/.test(persian))) return 'به';
     return isPurse(next) || (isPerson(next) && this.#isGiving) ? 'به' : 'برای';
@@ -220,6 +227,7 @@ class Sentence {
   }
 
   #before = (): string => this.#said.at(-1)?.persian ?? '';
+  #isReminding = (): boolean => this.#said.some(({ persian }) => persian === 'یادم بنداز');
 
   /** "اذا دفعنا" supposes, "أعرف إذا دفعنا" asks whether. */
   #isSupposed(): boolean {
@@ -283,8 +291,8 @@ class Sentence {
     const where = spans.get(word);
     if (!where) return;
     const [next, afterNext] = [this.#meantAt(at + 1), this.#meantAt(at + 2)];
-    const [, count = '1', span] = /^(?:(\d+) ?)?(روز|هفته|ماه|سال)?$/.exec(next) ?? [];
-    const isCounted = /^\d+$/.test(next) && /^(?:روز|هفته|ماه|سال)$/.test(afterNext);
+    const [, count = '1', span] = /^(?:(\d+) ?)?(دقیقه|ساعت|روز|هفته|ماه|سال)?$/.exec(next) ?? [];
+    const isCounted = /^\d+$/.test(next) && /^(?:دقیقه|ساعت|روز|هفته|ماه|سال)$/.test(afterNext);
     const isDefinite = this.#wordAt(at + 1).startsWith('ال');
     if (!isCounted && (!span || isDefinite || (count === '1' && where === 'گذشته'))) return;
     this.#push(isCounted ? `${next} ${afterNext} ${where}` : `${count} ${span} ${where}`);
@@ -338,7 +346,9 @@ class Sentence {
       return 1;
     }
     const isWay = word === gold && this.#words.some((one) => one.word === whither);
-    const deeds = this.#deeds(word);
+    // "بدلة" is a suit, and nobody changed it.
+    const isThing = /ة$/u.test(this.#text.slice(0, this.#words[at]!.to));
+    const deeds = isThing ? [] : this.#deeds(word);
     const isToDo =
       wishing.test(before) || howOrWhere.test(before) || /اگه$/.test(before) || this.#wordAt(at - 1) === that;
     // "أدخر" is "I save" and "he saved": who else it was would be named.
@@ -393,6 +403,12 @@ class Sentence {
       if (rest.length < 2 && word !== letters) continue;
       // "ب 25 مليون"
       const isAlone = rest === '';
+      // "ذكرني بدفع الإيجار"
+      const reminded = letters === 'ب' && this.#isReminding() ? wantedIn(rest) : undefined;
+      if (reminded) {
+        this.#push(conjugated(reminded, 'wish', 'me'), 'verb');
+        return 1;
+      }
       const other = isAlone ? this.#meant(this.#wordAt(at + 1), at + 1) : meaning(rest);
       const [deed] = isAlone || other ? [] : this.#deeds(rest);
       if (!other && !deed) continue;

@@ -20,6 +20,12 @@ export interface Typed {
 /** "شام خوردیم" was one word. */
 const isPartOf = (part: string, { kind, persian }: Said) => kind === 'verb' && partsOf(persian)[0] === part;
 
+/** "تبرعت لمدرستي" was a donation, "مليونين للعيد" a present. */
+const givenAs = new Map([
+  ['کمک', 'تبرع'],
+  ['عیدی', 'عيدية'],
+]);
+
 /** The words as they were typed, where all of them were; nothing for a name of the household. */
 function typedFor(text: string, { typed, said }: Typed, names: Names): string | undefined {
   const parts = partsOf(text);
@@ -46,7 +52,10 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     else if (parts.every((part) => /^(?:ناهار|شام|بیرون)$/.test(part))) found.push(deed);
     at += one ? ownParts(one).length : 1;
   }
-  const inOrder = found.toSorted((a, b) => a.from - b.from);
+  const isDeed = parts.length === 1 || said.some((each) => isPartOf(parts[0]!, each));
+  const given = isDeed ? givenAs.get(parts[0]!) : undefined;
+  const rest = given ? found.filter(({ persian }) => persian !== parts[0]) : found;
+  const inOrder = rest.toSorted((a, b) => a.from - b.from);
   /** "اروح للبنك": the small word between them belongs to it. */
   const between = (from: number, to: number) => {
     const isLeftOut = said.some((one) => one.from < to && one.to > from && !prepositions.has(one.persian));
@@ -60,7 +69,8 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
     .map(({ from, to }, at) => (at > 0 ? between(inOrder[at - 1]!.to, from) : '') + typed.slice(from, to))
     .join('')
     .trim();
-  return remindedOf(isForFirst ? `ل${own}` : own, typed);
+  if (given) return `${given} ${own}`.trim();
+  return remindedOf(isForFirst ? `ل${own}` : own, typed).replace(/^لل(?=\p{L}{3})/u, 'ال');
 }
 
 /** As links write it. */
@@ -89,6 +99,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
       return typedSo !== value ? [[value, typedSo] as const] : [];
     }),
   );
+  const isOther = action?.type !== 'create_transaction';
   const own = <T>(value: T): T => (typeof value === 'string' ? ((named.get(value) ?? value) as T & string) : value);
   return {
     ...answer,
@@ -113,7 +124,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
         ...(action.fields && {
           fields: action.fields.map((field, at) => ({
             ...field,
-            value: at === 0 || field.value.includes('«') ? own(field.value) : field.value,
+            value: at === 0 || isOther || field.value.includes('«') ? own(field.value) : field.value,
           })),
         }),
       },

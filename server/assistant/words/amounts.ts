@@ -91,6 +91,14 @@ function quarterAt(
   return second === 'a' && third === 'quarter' ? { part: 0.25, length: 3 } : undefined;
 }
 
+/** "مليونين إلا مية": a hundred thousand less. */
+function lessAt(words: readonly Word[], index: number, isFree: (index: number) => boolean) {
+  const number = words[index]?.word === 'الا' ? numberAt(words, index + 1, isFree) : undefined;
+  if (!number || number.isOrdinal || number.value < 10 || number.value >= 1000) return;
+  const isThousands = scaleOf(words[index + 1 + number.length]?.word ?? '') === 1e3;
+  return { part: -number.value / 1000, length: number.length + (isThousands ? 2 : 1) };
+}
+
 const howMany = new Set(listed('چند چن many كم'));
 
 interface Read {
@@ -112,6 +120,8 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
   // "مليونين ونصف"
   const rest = two ? halfAt(wordAt, at) : 0;
   if (rest > 0) [sum, at] = [sum + last / 2, at + rest];
+  const less = two ? (quarterAt(wordAt, at) ?? lessAt(words, at, isFree)) : undefined;
+  if (less) [sum, at] = [sum + last * less.part, at + less.length];
   for (;;) {
     const start = isScaled && isAnd(wordAt(at)) ? at + 1 : at;
     const number = numberAt(words, start, isFree);
@@ -146,7 +156,7 @@ function readAt(words: readonly Word[], from: number, isFree: (index: number) =>
     const more = halfAt(wordAt, at);
     // "A million and a half".
     if (more > 0) [sum, at] = [sum + scale / 2, at + more];
-    const quarter = quarterAt(wordAt, at);
+    const quarter = quarterAt(wordAt, at) ?? lessAt(words, at, isFree);
     if (quarter) [sum, at] = [sum + scale * quarter.part, at + quarter.length];
   }
   return at > from ? { sum, isScaled, hasNumber, isDigits, to: at } : undefined;

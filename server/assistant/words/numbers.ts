@@ -3,8 +3,8 @@ import { spelled, type Word } from './spelling.ts';
 
 /** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
-  [1, 'یک یه one a واحد واحده', 'first'],
-  [2, 'دو two اثنان اثنین اثنا اثنی', 'second'],
+  [1, 'یک یه one a واحد واحده', 'first الحادي'],
+  [2, 'دو two اثنان اثنین اثنا اثنی', 'second الثاني'],
   [3, 'سه three ثلاثه ثلاث', 'third سوم الثالث'],
   [4, 'چهار چار four أربعة أربع', 'fourth الرابع'],
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
@@ -64,6 +64,8 @@ const worthOf = (word: string): number | undefined =>
   (/^[وب]/.test(word) && word !== 'بسته' && word !== 'ویه' && word.length > 3
     ? values.get(word.slice(1))
     : undefined) ??
+  // "الخامس والعشرين"
+  (/^[وب]ال.+[یو]ن$/.test(word) ? values.get(word.slice(3)) : undefined) ??
   // "للوالدة" holds no ten.
   (word.startsWith('ال') && word !== 'الده' ? values.get(word.slice(2)) : undefined);
 
@@ -128,7 +130,10 @@ export function numberAt(
     else if (rank === 1 && sum % 100 < 10 && rankOf(value) === 2 && isAnd(word[0]) && word.length > 2) sum += value;
     else break;
     at = next + 1;
-    if (place !== undefined) return { value: sum, length: at - start, isOrdinal: true, isDigits: false };
+    if (place === undefined) continue;
+    // "الخامس عشر", "الخامس والعشرين"
+    const more = /^(?:عشر|عشره|وال.+[یو]ن)$/.test(wordAt(at)) ? worthOf(wordAt(at)) : undefined;
+    return { value: sum + (more ?? 0), length: at - start + (more ? 1 : 0), isOrdinal: true, isDigits: false };
   }
   return sum > 0 ? { value: sum, length: at - start, isOrdinal: false, isDigits: false } : undefined;
 }

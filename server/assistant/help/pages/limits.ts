@@ -118,8 +118,17 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'transactions',
   },
+  'in-dollars': {
+    asked: `* dollars record how/can | * dollars expense how/can`,
+    text: [
+      'در فرم تراکنش حساب دلاری‌ات را انتخاب کن و «مبلغ به دلار است؟» را بزن. در «گزینه‌های پیشرفته» هم می‌توانی «ارز» را عوض کنی.',
+      'In the form of the transaction choose your account in dollars and press “Is the amount in dollars?”. The currency can also be changed under “Advanced options”.',
+      'في نموذج المعاملة اختر حسابك بالدولار واضغط «هل المبلغ بالدولار؟». ويمكنك أيضًا تغيير «العملة» في «خيارات متقدمة».',
+    ],
+    guide: 'transactions',
+  },
   'foreign-currency': {
-    asked: `* dollars stay | * dollars record how/can | * dollars account make | * dollars or toman`,
+    asked: `* dollars stay | * dollars account make | * dollars or toman`,
     text: [
       'یک «حساب جدید» بساز و «ارزِ حساب» را دلار بگذار؛ پولت همان دلار می‌ماند و ارزشش به تومان کنارش می‌آید.',
       'Make a “New account” and set its “Account currency” to dollars: your money stays in dollars, with its worth in toman beside it.',

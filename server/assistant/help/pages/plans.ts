@@ -146,6 +146,15 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'aghsat',
   },
+  'see-loans': {
+    asked: `* loan see how`,
+    text: [
+      'همه‌ی وام‌ها در «اقساط» است: یکی را باز کن تا قسط‌های پرداخت‌شده و مانده‌اش را ببینی.',
+      'All loans are on “Installments”: open one to see which installments are paid and which are left.',
+      'كل القروض في «الأقساط»: افتح أحدها لترى ما دُفع من أقساطه وما بقي.',
+    ],
+    guide: 'aghsat',
+  },
   'edit-loan': {
     asked: `* loan how edit/delete | * loan wrong | * loan wrong undo | * loan can edit/delete`,
     text: [
@@ -173,6 +182,15 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'talab',
   },
+  'see-debts': {
+    asked: `* debt see how`,
+    text: [
+      'در «طلب و بدهی» همه را می‌بینی: هم کسانی که به تو بدهکارند، هم آنچه خودت بدهکاری.',
+      '“Debts & credits” shows them all: who owes you, and what you owe.',
+      'كلها في «الديون والمستحقات»: ما لك عند الآخرين وما عليك لهم.',
+    ],
+    guide: 'talab',
+  },
   'debt-payment': {
     asked: `* debt reduced how | ** debt settled how | * stillOpen debt/loan/cheque/paid | * debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
     text: [
@@ -192,7 +210,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-cashed': {
-    asked: `* cheque cashed how | * cheque cashed record | * cheque cashed itself`,
+    asked: `* cheque cashed how | cheque cashed record | * cheque cashed itself`,
     text: [
       'در «مدیریت چک» چک را باز کن و «پاس شد» را بزن؛ موجودی حساب هم همان‌جا درست می‌شود.',
       'Open the cheque on “Cheque management” and tap “Cleared”. The balance of the account follows.',
