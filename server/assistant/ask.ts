@@ -13,6 +13,7 @@ import { withGoalCalled } from './called-goals.ts';
 import { withPersonCalled } from './called-people.ts';
 import { withoutClaim } from './claims.ts';
 import { inDetail } from './details.ts';
+import { withFamily } from './family.ts';
 import { further } from './further/index.ts';
 import { signsIn } from './gist/signs.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
@@ -56,6 +57,7 @@ import { unrepeated } from './unrepeated.ts';
 import { withoutAssent, withoutCause, withoutPurpose, withoutRequest } from './words/address.ts';
 import { amountsIn } from './words/amounts.ts';
 import { withoutDoubt } from './words/doubt.ts';
+import { saidToday } from './words/formal.ts';
 import { plainlyPut } from './words/phrasing.ts';
 import { wordsOf } from './words/spelling.ts';
 
@@ -395,6 +397,9 @@ function inTheirWords({ hearing: { language, names } }: Listener, typed: string,
   return { ...outcome, answer: inOwnWords(answer, [{ typed, said: read.said }], names, language === 'fa') };
 }
 
+/** Written words and the family's relatives are put as the rest of the assistant knows them. */
+const asSaidToday = (listener: Listener, text: string): string => withFamily(saidToday(text), listener);
+
 /** The first of two questions, as the second goes on with it. */
 const asTurn = (talk: Omit<Talk, 'askedAt'>, question: string, { said, plain, answer, ...outcome }: Outcome): Turn => ({
   ...{ id: '', personId: talk.person.id, sessionId: '', at: new Date().toISOString(), question },
@@ -402,7 +407,8 @@ const asTurn = (talk: Omit<Talk, 'askedAt'>, question: string, { said, plain, an
   ...{ tools: [], ms: 0, choice: null, about: answer?.about ?? [], choose: null },
 });
 
-function heard(talk: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
+function heard(talk: Omit<Talk, 'askedAt'>, typed: Asked): Outcome {
+  const said = { ...typed, question: asSaidToday(talk.listener, typed.question) };
   const whole = heardAsOne(talk, said);
   const isFree = !said.choice && !said.clarified && switchOf(talk.db, 'assistant.layer.intent');
   const isKnown = isOffered(said.question) || intentsOf(talk.db).taught.sameAs(readFor(talk.listener, said.question));
@@ -458,14 +464,16 @@ export const tryQuestion = (db: Database, person: Person, listener: Listener, qu
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
-  const turns = lastTurns(db, person.id, asked.sessionId);
+  const said = lastTurns(db, person.id, asked.sessionId);
   const saved = asked.saved ?? [];
   const aboutOf = ({ id, about }: Turn) => {
     const written = saved.find(({ turnId }) => turnId === id);
     return written ? [written.id] : about;
   };
-  const lastAbout = turns.map(aboutOf).find((about) => about.length > 0) ?? [];
+  const lastAbout = said.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
+  const inWords = (text: string) => asSaidToday(listener, text);
+  const turns = said.map((turn) => ({ ...turn, question: inWords(turn.question), before: turn.before.map(inWords) }));
   const { t } = listener.basis;
   const outcome = afterSaving({ db, listener, turns, saved }, heard({ db, person, listener, turns, saved }, asked));
   const choose = outcome.choose && {

@@ -11,6 +11,7 @@ import { type Books, booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
 import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
+import { formal } from './formal.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
 import { marked } from './marked.ts';
@@ -81,6 +82,7 @@ const persian: Readonly<Record<string, (books: Books) => readonly Checked[]>> = 
   marked,
   singles,
   plans,
+  formal: () => formal,
   told: () => [...statements, ...told, ...happened, ...deeds],
   owned: () => [...debts, ...owned, ...ownedInPlainWords],
 };
