@@ -11,13 +11,13 @@ const ofThat = new Set(
   `loan.left loan.left_count loan.paid_count loan.size loan.next loan.end loan.paid loans.all loans.month
   owed.one owed.back owing.one person.account cheque.amount cheque.cashed cheques.covered cheques.given cheques.got
   budget.advice budget.left budget.over goal.left goal.on_time goal.when thing.paid thing.when thing.next asset.paid asset.profit price.change
-  earned.last earned.when thing.account saved.sum spent.top spent.largest spent.rise spent.versus plan.month_end plan.save`.split(
+  earned.last earned.when thing.account saved.sum spent.top spent.rise spent.versus plan.month_end plan.save`.split(
     /\s+/u,
   ),
 );
 /** These mostly go on well as they were typed; the time or thing is lost where they were taken for a new question. */
 const ofTime = new Set(
-  'spent.sum spent.list spent.count earned.sum earned.list earned.last earned.when thing.last'.split(' '),
+  'spent.sum spent.list spent.count earned.sum earned.list earned.last earned.when thing.last spent.largest'.split(' '),
 );
 /** A payment that was just told changes what is left, and not how many there are. */
 const afterNews = /^(?:loan\.(?:left_count|end|size|next)|goal\.(?:when|on_time)|spent\.)/;

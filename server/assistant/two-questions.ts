@@ -96,6 +96,8 @@ export function bothAnswered(
   const isNamed = thingsIn(further).length > 0;
   if (isAlone) return isNamed || things.length > 0 || /«/.test(other) ? inOne([first, second]) : first;
   if (tellsAllOf(second, first)) return isSame(first, whole) ? second : whole;
+  // "مدرسه چک داریم؟ چنده": the first told that, too.
+  if (isSame(second, whole) && tellsAllOf(first, second) && further.split(' ').length < 3) return first;
   // The whole told the second alone, or that among much else.
   if (isSame(second, whole) || (tellsAllOf(whole, second) && sharedBy(whole, first) < half))
     return inOne([first, textOf(whole).length > textOf(second).length * 2 ? second : whole]);

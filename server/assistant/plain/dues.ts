@@ -16,13 +16,21 @@ const day = /(?<!\p{L})کی(?:ه|ست)?(?!\p{L})|چندم|تاریخ|سررسی�
 const sum = /چقد|چند(?!م|\sم)|مبلغ|رقم/u;
 
 const ofCheque =
-  (asked: string, otherwise: string): Way =>
+  (asked: string, otherwise: string): Exclude<Way, string> =>
   ({ marks, text }) => {
     const name = chequeName(marks);
     // "چندم میاد و چقدره"
     const isBoth = /^(?:کی|چقدر)/u.test(asked) && day.test(text) && sum.test(text);
     return name ? `چک «${name}» ${isBoth ? 'کی و چقدر است' : asked}؟` : otherwise;
   };
+
+/** "چک رضا نهم دی به حساب نشست." tells, and asks for nothing. */
+const cashed: Way = (meant) => {
+  const { marks, text } = meant;
+  const name = chequeName(marks);
+  const isToldSo = /[.!]\s*$/u.test(text) && !/[؟?]|(?<!\p{L})(?:آیا|کی|چه|مگه|ببین|بگو|یا)/u.test(text);
+  return name && isToldSo ? `ثبت وصول «${name}»` : ofCheque('پاس شد', 'کدام چک پاس شده؟')(meant);
+};
 
 const ofAll = 'پول چک‌ها هست؟';
 const covered: Way = ({ marks }) => {
@@ -114,7 +122,7 @@ const altogether: Way = ({ marks }) =>
 export const dues: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
   ['cheque.when', [ofCheque('کی است', first)]],
   ['cheque.amount', [ofCheque('چقدر است', toPay)]],
-  ['cheque.cashed', [ofCheque('پاس شد', 'کدام چک پاس شده؟')]],
+  ['cheque.cashed', [cashed]],
   ['cheque.covered', [covered]],
   ['cheques.covered', [ofAll]],
   ['cheques.given', [given]],

@@ -7,7 +7,10 @@ const thousandsFrom = 100;
 
 const isPutBy = /بذار|بزار|بگذار|کنار|کمتر خرج|پس.?انداز کن/u;
 const regular = /اجاره|کرایه|حقوق|شارژ|دستمزد/u;
-const jobless = /بیکار|از کار|سر\s?کار (?:ن|بر)|کارشو? (?:رو )?ول|استعفا|اخراج|مرخصی بدون/u;
+const jobless =
+  /بیکار|از کار|سر\s?کار (?:ن|بر)|(?:کار|شغل|تدریس|شیفت)\S{0,3} (?:رو |را )?(?:ول|ترک|کنار)|استعفا|اخراج|مرخصی بدون/u;
+/** "اگه من کارمو ول کنم" */
+const ofMine = /(?<!\p{L})(?:من|خودم|(?:ول|ترک) کنم|بیکار شم)(?!\p{L})/u;
 const alone = /فقط|تنها|یکی/u;
 const missing = /نیاد|نیا|نده|ندن|ندهد|نگیر|قطع|دیر|عقب|نباش/u;
 const earning = /بیار|کمتر میاد|در(?:بی|می)|درآمد/u;
@@ -49,7 +52,12 @@ const ways: readonly ((supposed: Supposed) => string | false | undefined)[] = [
   ({ isWage, text, marks: { who } }) =>
     isWage && alone.test(text) && `با ${who ? `حقوق ${who} تنها` : 'یک حقوق'} از پس خرج برمی‌آییم؟`,
   ({ text, marks: { who } }) =>
-    jobless.test(text) && (who ? `اگر ${who} بیکار شود چه می‌شود؟` : 'اگر بیکار شویم چه می‌شود؟'),
+    jobless.test(text) &&
+    (who
+      ? `اگر ${who} بیکار شود چه می‌شود؟`
+      : ofMine.test(text)
+        ? 'اگر حقوقم نیاید کم می‌آوریم؟'
+        : 'اگر بیکار شویم چه می‌شود؟'),
   (supposed) => {
     const changed = supposed.rule && !/رهن/u.test(supposed.text) && change(supposed);
     return changed && `اگر ${supposed.rule} ${changed} بشود چقدر می‌ماند؟`;

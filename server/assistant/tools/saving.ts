@@ -278,8 +278,8 @@ function extraMoney({ basis }: Question): Answer {
 const enoughReserve = 3;
 
 /** How long the household could live on what it has put aside. */
-function reserve({ basis }: Question): Answer {
-  const { t, language, advice } = basis;
+function reserve({ basis, reading }: Question): Answer {
+  const { t, language, advice, money } = basis;
   const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
   if (advice.reserve === null) {
     return {
@@ -297,12 +297,22 @@ function reserve({ basis }: Question): Answer {
     `Without any income, your money would cover your needs for about ${months} months.`,
     `من دون أي دخل، يكفي مالك حاجاتك نحو ${months} أشهر.`,
   );
+  // "برای روز مبادا چقدر پس‌انداز داریم؟"
+  const { savings } = advice.atHand;
+  const held =
+    savings > 0 && /چق|چند|how much|كم/iu.test(reading.text) && !/ماه|month|شهر/iu.test(reading.text)
+      ? t(
+          `${money.ofRials(savings)} در پس‌اندازت هست. `,
+          `Your savings hold ${money.ofRials(savings)}. `,
+          `في مدخراتك ${money.ofRials(savings)}. `,
+        )
+      : '';
   const advised = t(
     'سه ماه خیال آدم را راحت می‌کند.',
     'Three months let you sleep well.',
     'ثلاثة أشهر تمنحك راحة البال.',
   );
-  return { text: advice.reserve < enoughReserve ? `${text} ${advised}` : text, links };
+  return { text: `${held}${text}${advice.reserve < enoughReserve ? ` ${advised}` : ''}`, links };
 }
 
 export const savingTools = {

@@ -328,6 +328,14 @@ export function betweenPeople(question: Question): Answer | undefined {
     (member
       ? nameBehind(member.whomAt) + typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
       : (names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ?? names.find(Boolean) ?? ''));
+  const why = owedFor(reading);
+  // "به من ۹۵۰ تومن بدهکارن بابت قفل در" names nobody.
+  const ofNobody =
+    !who && why && /(?<!\p{L})(?:بدهکار|طلب)/u.test(reading.text) ? owedBy(question, clauses) : undefined;
+  if (ofNobody) {
+    const rials = nearest(ofNobody.figure, usualLoan);
+    return debtForm(basis, { ...ofNobody, rials, person, who, due, account: accountSaid(question), why });
+  }
   if (!who) return;
   // "خانم رحیمی پانصد تومن را پس آورد"
   const isReturn = isIn === true && told?.deed?.noun === 'پس' && reading.amounts.length === 1;
@@ -365,6 +373,5 @@ export function betweenPeople(question: Question): Answer | undefined {
       : undefined);
   if (!loan) return;
   const rials = nearest(loan.figure, reading.words.some(({ word }) => word === 'نسیه') ? usualPurchase : usualLoan);
-  const [account, why] = [accountSaid(question), owedFor(reading)];
-  return debtForm(basis, { ...loan, rials, person, who, due, account, why });
+  return debtForm(basis, { ...loan, rials, person, who, due, account: accountSaid(question), why });
 }

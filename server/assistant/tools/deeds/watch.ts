@@ -44,6 +44,9 @@ const supposing = listed(
   'اگه اگر وقتی هروقت هرموقع موقعی هرگاه چنانچه بمحض if when once whenever إذا اذا لما عندما وقت بس',
 );
 
+/** "اگر قیمت سکه از حدی بالاتر رفت" */
+const limit = /(?<!\p{L})(?:حدی|یه حد|یک حد|حد معینی|حد مشخصی|مبلغی|قیمتی|رقمی)(?!\p{L})/u;
+
 export interface Watch {
   readonly isBelow: boolean;
 }
@@ -65,5 +68,6 @@ export function watchIn(reading: Reading): Watch | undefined {
   const isBelow = has(falling);
   const hasFigure = amounts.length + counts.length > 0;
   const isExpected = isBelow || has(rising) || has(alarms);
-  return isExpected && (hasFigure || has(moving) || (has(supposing) && isBelow)) ? { isBelow } : undefined;
+  const isOfLimit = has(supposing) && (isBelow || limit.test(reading.text));
+  return isExpected && (hasFigure || has(moving) || isOfLimit) ? { isBelow } : undefined;
 }

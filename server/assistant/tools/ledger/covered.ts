@@ -6,7 +6,7 @@ import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Reading } from '../../reading.ts';
-import { sumOfDues } from '../due-query.ts';
+import { nameOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
@@ -41,7 +41,15 @@ export function lackingOnOwn(
   const { accounts, balances } = booksFor(basis, now);
   const own = accounts.find(({ id }) => id === accountId);
   const rials = sumOfDues(basis, [due]);
-  const lacking = rials - awaited - (balances.get(own?.id ?? '') ?? 0);
+  // Those that fall due before it are taken from there, too.
+  const earlier =
+    kind === 'cheque'
+      ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(due.date)).filter(
+          (one) =>
+            one.kind === 'chek' && one.flow === 'out' && one.id !== due.id && one.record.hesabBankiId === accountId,
+        )
+      : [];
+  const lacking = rials + sumOfDues(basis, earlier) - awaited - (balances.get(own?.id ?? '') ?? 0);
   if (kind !== 'cheque' || !own || lacking <= 0) return;
   const [able] = payingAccounts(basis, lacking);
   const from = able
@@ -52,10 +60,16 @@ export function lackingOnOwn(
     money.ofRials(lacking),
     formatJalaliDateShort(due.date, now, language),
   ];
+  const others = earlier
+    .map((one) => `${nameOfDue(basis, one)} (${money.ofRials(sumOfDues(basis, [one]))})`)
+    .join(t(' و ', ' and ', ' و'));
+  const [also, too, aydan] = others
+    ? [`، پیش از آن هم ${others}،`, `, as is ${others} before it,`, ` وقبله ${others}`]
+    : ['', '', ''];
   return t(
-    `${thing.title} (${sum}، ${day}) از «${own.name}» می‌رود و آنجا ${missing} کم است؛ تا آن روز از ${from} به آن بریز.`,
-    `${thing.title} (${sum}, ${day}) is taken from “${own.name}”, which lacks ${missing}: move it there from ${from} by then.`,
-    `${thing.title} (${sum}، ${day}) يُسحب من «${own.name}» وينقصه ${missing}؛ حوّله إليه من ${from} قبل ذلك اليوم.`,
+    `${thing.title} (${sum}، ${day}) از «${own.name}» می‌رود${also} و آنجا ${missing} کم است؛ تا آن روز از ${from} به آن بریز.`,
+    `${thing.title} (${sum}, ${day}) is taken from “${own.name}”${too}, which lacks ${missing}: move it there from ${from} by then.`,
+    `${thing.title} (${sum}، ${day}) يُسحب من «${own.name}»${aydan} وينقصه ${missing}؛ حوّله إليه من ${from} قبل ذلك اليوم.`,
   );
 }
 

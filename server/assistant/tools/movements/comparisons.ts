@@ -185,6 +185,8 @@ function lastTwo(question: Question, query: Query, apart = 0): Answer | undefine
   return beside(question, one!, other!, { thing: thingOf(query) });
 }
 
+const became = /(?:بیشتر|کمتر|زیاد|کم|گرون|گران|رشد|افزایش|کاهش|بالا|پایین)\S*\s(?:شد|کرد|رفت|داشت|یافت)/u;
+
 const usualMonths = 6;
 /** "بیشتر از میانگین": held against as much of each of the months before. */
 function besideUsual(question: Question, query: Query, on: string): Answer | undefined {
@@ -376,5 +378,12 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   if (sides.every(({ rials }) => rials === 0)) return none(`${one.name}${t(' و ', ' and ', ' و')}${other.name}`);
   const [spent, earned] = [t(' خرجت', ' spending', ''), t(' درآمدت', ' income', '')];
   const { flow } = query;
-  return beside(question, ...sides, { on: on || (flow === 'hazine' ? spent : earned), note: sameDay(isCut), flow });
+  // "امسال چند درصد بیشتر شده؟" after last year: what became more is the later one.
+  const isLater = +other.from >= +one.to && became.test(question.text);
+  const [now, before] = isLater ? sides.toReversed() : sides;
+  return beside(question, now!, before!, {
+    on: on || (flow === 'hazine' ? spent : earned),
+    note: sameDay(isCut),
+    flow,
+  });
 }

@@ -82,6 +82,12 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
       `With ${monthly} a month you reach “${title}” in ${day}; ${rest} is missing.`,
       `بـ${monthly} شهريًا تصل إلى «${title}» في ${day}؛ بقي ${rest}.`,
     );
+  /** A feast begins its month, which brings nothing before it. */
+  const lackingThen = ({ to }: Period): string => {
+    const months = monthNumber(toJalali(+to - 1)) - monthNumber(toJalali(now));
+    const lacking = [months + 1, months].map((count) => value.remaining - count * (pace.monthly ?? 0));
+    return money.ofRials(lacking.find((rials) => rials > 0) ?? 0);
+  };
   const savedAndLeft = () =>
     t(
       `برای «${title}» ${saved} جمع شده و ${rest} مانده است.`,
@@ -117,7 +123,11 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
     const text = [planned, soFar?.text].filter(Boolean).join(' ');
     return isInTime
       ? t(`بله. ${text}`, `Yes. ${text}`, `نعم. ${text}`)
-      : t(`نه. ${text}`, `No. ${text}`, `لا. ${text}`);
+      : t(
+          `نه، تا آن موقع ${lackingThen(until)} کم است. ${text}`,
+          `No, ${lackingThen(until)} will be missing by then. ${text}`,
+          `لا، سينقص ${lackingThen(until)} حتى ذلك الوقت. ${text}`,
+        );
   };
   /** What each month has to bring until then. */
   const end = until ? +until.to : goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
