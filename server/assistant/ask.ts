@@ -12,6 +12,7 @@ import { askedNext } from './asked-next.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withPersonCalled } from './called-people.ts';
 import { withoutClaim } from './claims.ts';
+import { withDaysLeft } from './days-left.ts';
 import { inDetail } from './details.ts';
 import { withFamily } from './family.ts';
 import { further } from './further/index.ts';
@@ -455,7 +456,8 @@ function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   };
   const heard = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
   const outcome = turns.length > 0 ? unrepeated(goingOn(talk), named, heard, typed, plainly) : heard;
-  return { ...outcome, answer: ourShare(listener, said.question, outcome.answer) };
+  const answer = ourShare(listener, said.question, outcome.answer);
+  return { ...outcome, answer: withDaysLeft(listener, said.question, answer) };
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */

@@ -104,7 +104,12 @@ const isPaidFor = (said: readonly string[], at: number): boolean => {
   const [before = '', after = ''] = [said[at - 1], said[at + 1]];
   const isOfThing = forWords.has(before) || before === 'خرج';
   const isLastTime = before === 'بار' && said[at - 2] === spelled('آخرین');
-  return isLastTime || (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)));
+  // "آیا ماهی این ماه خریدیم؟"
+  const isBought =
+    said.includes('ماه') && /^خریدی?م$/.test(said.at(-1) ?? '') && !said.some((word) => /^چ(?:ق|ند)/.test(word));
+  return (
+    isLastTime || isBought || (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)))
+  );
 };
 /** "به مامان چقدر دادم" is not about all that was spent. */
 const relatives = wordSet('مامان بابا داداش خانم خانوم آقا عمو خاله دایی عمه آبجی');

@@ -4,8 +4,8 @@ import type { Word } from './words/spelling.ts';
 import { verbOf } from './words/verbs.ts';
 
 const marked = /[؟?]|(?:^|\s)یا\s/u;
-/** "داده", "ریختن": what somebody else did. Whoever wants it written down says how much it was. */
-const done = /[^ا][هن]$/;
+/** "داده", "ریختن": what somebody else did, but "سه ماه گذشته" is a time. Whoever wants it written down says how much it was. */
+const done = /(?<!^گذشت|[ا])[هن]$/;
 
 export function asksWhetherDone(text: string, words: readonly Pick<Word, 'word'>[], hasFigure: boolean): boolean {
   if (marked.test(text)) return true;

@@ -2,13 +2,13 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { monthNumber } from '#core/model/installments/due-months.ts';
 import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
+import { dayAhead } from '../days-left.ts';
 import { byName } from '../named.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { factOf } from '../tools/ledger/one.ts';
 import { linkTo } from '../tools/things/thing.ts';
-import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { openForm } from './open-form.ts';
 import { firstOf } from './roads.ts';
@@ -51,11 +51,9 @@ function daysUntil(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
     pieces.length > 0 ? talk.askedAt([], `${pieces.map(({ said }) => said).join(' ')} کیه؟`) : givenAt(talk);
   const told = outcome?.answer?.text ?? '';
   const { t, now, language } = talk.listener.basis;
-  const answer = readFor(talk.listener, told);
-  const ahead = answer.times.map(({ period }) => period.ahead ?? period);
-  const [day, ...others] = ahead.filter(({ kind, from }) => kind === 'day' && +from > now);
-  if (!day || others.length > 0) return;
-  const [count, date] = [dayNumber(day.from) - dayNumber(now), formatJalaliDateShort(day.from, now, language)];
+  const day = dayAhead(talk.listener, told);
+  if (!day) return;
+  const [count, date] = [dayNumber(day) - dayNumber(now), formatJalaliDateShort(day, now, language)];
   return goingOnWith(last, last.turn.intent, {
     text: t(
       `${count} روز مانده است، تا ${date}.`,

@@ -204,9 +204,15 @@ const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
 
 const ofFlows = /(?:دخل|در[اآ]?مد|حقوق|جیب|ولخرج).*خرج|خرج.*(?:دخل|در[اآ]?مد|حقوق|جیب)|به اندازه|ولخرج|زیادی خرج/u;
 
+/** "تو رستوران زیادی خرج می‌کنیم؟", "نصرف بالمطاعم أكثر من اللازم؟": too much on one thing. */
+const onOneThing =
+  /(?:زیادی|بیش از حد).*خرج|خرج.*(?:زیادی|بیش از حد)|(?:نصرف|ننفق|أصرف|اصرف|ندفع).*(?:اللازم|اللزوم|ينبغي|زياد[ةه]|هواي|كثير|وايد)/u;
+const onThis = /(?<!\p{L})(?:تو|توی|برای|برا|واسه|سر|بابت|پای|على|علی|في|بال\p{L}+|عال\p{L}+)(?!\p{L})/u;
+
 const health = ({ marks: { when, when2 }, text }: Meant) => {
   // "به نظرت زیاد خرج کافه نمیکنیم؟" is about that alone.
   if (/زیاد/u.test(text) && /خرج/u.test(text) && !ofFlows.test(text)) return;
+  if (onOneThing.test(text) && onThis.test(text)) return;
   const before = when2 ?? when ?? (/پارسال/u.test(text) ? 'پارسال' : undefined);
   if (before && /بهتر|بدتر|نسبت|جلو|عقب|پیشرفت|پولدار/u.test(text)) return `وضع مالی ما نسبت به ${before} بهتر شده؟`;
   return ofFlows.test(text) ? 'ماهی چقدر درآمد داریم و چقدر خرج می‌کنیم؟' : 'وضع مالی ما چطور است؟';

@@ -49,7 +49,7 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
   'spent.months': (text) =>
     /(?<!\p{L})(?:کدوم|کدام|چه) (?:ماه|برج)/u.test(text) ? (isOfLess.test(text) ? 'least' : 'most') : undefined,
   'spent.share': (text, { what = '' }) =>
-    /حقوق/u.test(text)
+    /حقوق|راتب|رواتب|معاش/u.test(text)
       ? 'wages'
       : !/در[اآ]?مد|دخل|دستمزد|در ?می[اآ]|فروش|پول(?:م|ش)/u.test(text)
         ? undefined

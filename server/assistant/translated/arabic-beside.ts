@@ -34,10 +34,14 @@ const [falling, rising] = [/^[یت]?(?:نزل|هبط|انخفض|نخفض|قل|ط
 /** "عطاني", "دزولنا" */
 const toMe = /^و?(?:عط|اعط|انط|نط|اهد|دز|جاب|حول).*(?:نی|نا|لی)$/;
 const isPriced: When = ({ isFirst, next }) => !isFirst && /^ب/.test(next) && next !== 'بکم';
+const thatTime = /^(?:این|فردا|پس‌فردا|ماه|هفته|تا) |(?:شنبه|جمعه|فردا|بعدی?)$/;
+const toPay = /^ن(?:دفع|سدد|نط|عط)/;
+const ofLoans = /^(?:ال|لل)?(?:قرض|سلف|ثلاج)/;
 const fee = spelled('أجرة');
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
 const atWork = wordSet('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
+const daysOf = wordSet('يوم يوما أيام أسبوع أسابيع');
 const [himOrHer, onHim] = [wordSet('هو هي'), wordSet('عليه عليها')];
 export const denying = wordSet('ما لم لن لا مو مش ليس');
 export const excepting = wordSet('غير إلا سوى');
@@ -49,6 +53,26 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['للعيد', ({ words }) => words.some((word) => toMe.test(word)), 'عیدی'],
   ['بدي', ({ deed }) => deed?.tense === 'now', 'میخوام'],
   ['بدنا', ({ deed }) => deed?.tense === 'now', 'میخوایم'],
+  // "كم يوم بقي على القسط"
+  ['لأجل', ({ before, words }) => /مونده$/.test(before) && words.some((word) => daysOf.has(word)), 'تا'],
+  // "شگد ياكلن من الفلوس بالشهر"
+  ['بالشهر شهريا', ({ before }) => /^پول/.test(before), 'هر ماه'],
+  // "من 1 آذر إلى 15 آذر"
+  ['لغاية', ({ nextSays, afterNextSays }) => isTime(nextSays) || (isFigure(nextSays) && isMonth(afterNextSays)), 'تا'],
+  // "كم دفعة سددنا من قرض السيارة"
+  ['دفعة دفعات', ({ words }) => words.some((word) => ofLoans.test(word)), 'قسط'],
+  // "السبت الجاي علينا شي؟"
+  [
+    'علينا',
+    ({ before, nextSays, afterNextSays }) =>
+      nextSays === 'چیزی' && (afterNextSays ? thatTime.test(afterNextSays) : thatTime.test(before)),
+    'باید بدیم',
+  ],
+  // "باچر عدنا شي ندفعه"
+  ['عدنا عندنا أكو هناك', ({ nextSays, words }) => nextSays === 'چیزی' && words.some((word) => toPay.test(word)), ''],
+  ['شي شيء شيئا', ({ next, wordBefore }) => toPay.test(next) && wordBefore !== '', 'چیزی باید'],
+  // "آخر زيارة لطبيب الأطفال"
+  ['زيارة', ({ next }) => toDoctor.test(next), ''],
   // "عند الحلاق"
   ['عند', ({ nextSays }) => nextSays !== '' && !isPerson(nextSays), 'برای'],
   // "خالتي أم علي"
@@ -62,6 +86,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "دخلنا أكثر لو صرفنا"
   ['لو', ({ before }) => /(?:بیشتر|کمتر)$/.test(before), 'یا'],
   ['صرفنا', ({ before, words }) => before === 'یا' && words.some((word) => /^دخل/.test(word)), 'خرجمون'],
+  // "صعدت لو نزلت"
+  ['لو', ({ before, deed }) => /بالا رفت/.test(before) && deed?.verb.past === 'اومد', 'یا'],
   ['لو', ({ isFirst, deed }) => isFirst || deed?.tense === 'then', 'اگه'],
   ['لو', () => true, 'یا'],
   ['من', ({ isFirst, deed }) => isFirst && deed !== undefined, 'کی'],
@@ -187,8 +213,8 @@ export const saidBeside = (word: string, beside: Beside): string | undefined =>
   byWord.get(word)?.find(({ when }) => when(beside))?.persian;
 
 const isSomebody = (said: string, word: string) => isPerson(said) || isGivenName(word) || isGivenName(said);
-const toDoctor = /^لل(?:دکتور|طبیب|مستشف|عیاده|میکانیک|مصلح|تصلیح|صیانه|غسیل|ورشه)/;
-const asking = wordSet('كل شنو شو شكد شقد قديش كم وين');
+const toDoctor = /^لل?(?:دکتور|طبیب|مستشف|عیاده|میکانیک|مصلح|تصلیح|صیانه|غسیل|ورشه)/;
+const asking = wordSet('كل شنو شو شكد شگد شقد قديش كم چم وين');
 /** A verb, when it means another, and which. */
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
   // "صرف الشيك"
@@ -237,6 +263,20 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   // "لو نزلنا المطاعم للنص شگد نوفر"
   [/^ اومد/, ({ typed, words }) => typed.startsWith('نزل') && words.some(isToHalf), 'نصف+کرد/کن'],
   [/^پس‌انداز/, ({ words }) => words.some(isToHalf), 'صرفه‌جویی+کرد/کن'],
+  // "كم مرة غسلنا السيارة"
+  [/^ شست/, ({ words }) => words.some((word) => /^(?:ال)?سیار/.test(word)), 'کارواش+برد/بر'],
+  // "المدرسة شگد تريد منا"
+  [/^ خواست/, ({ next }) => /^من(?:ا|نا|ی|ه)$/.test(next), 'طلب+داشت/دار'],
+  // "صعدت لو نزلت"
+  [/^ اومد/, ({ typed, before }) => typed.startsWith('نزل') && before === 'یا', 'پایین+اومد/ا'],
+  // "مصروفنا اليوم شگد وصل"
+  [/^ رسید/, ({ words }) => words.some((word) => /^(?:ال)?(?:مصروف|صرف)/.test(word)), 'شد/ش'],
+  // "شگد خلصنا من الراتب"
+  [
+    /^تموم شد/,
+    ({ next, afterNextSays, words }) => next === 'من' && /^(?:حقوق|پول)/.test(afterNextSays) && words.length > 2,
+    'خرج+کرد/کن',
+  ],
   // "مينا جابت قسطها"
   [/^ گرفت/, ({ typed, nextSays }) => typed.startsWith('جاب') && /^(?:قسط|پول|قرض|بدهی)/.test(nextSays), 'اورد/ار'],
   // "استلمت أجرة الدروس"

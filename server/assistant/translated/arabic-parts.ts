@@ -36,6 +36,9 @@ const alike: readonly (readonly [RegExp, string])[] = [
   [/^على$/, spelled('لأجل')],
   // "فئة" is a category, and "فيه" in it.
   [/^(?:ال)?فئة$/, spelled('صنف')],
+  [/^(?:ال)?فئات$/, spelled('أصناف')],
+  // "البقالة" is the grocer's, and "بقاله" what he has left.
+  [/^(?:ال)?بقالة$|^ال?بقاله$/, spelled('سوبرماركت')],
   [/^وعلى$/, spelled('ولأجل')],
   [/^[إا]لى$/, spelled('لغاية')],
   [/^و[إا]لى$/, spelled('ولغاية')],

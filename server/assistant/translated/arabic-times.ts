@@ -1,5 +1,6 @@
 // Times as Arabic says them, each with every word for "last" and "next": "الشهر اللي راح", "السنة الفاتت", "الأسبوع الجاي".
 // "_" joins a phrase, as in arabic-words.ts.
+import { wordSet } from '../words/spelling.ts';
 
 const last =
   'الماضي الماضية الفات الفاتت الفائت الفائتة الفايت الفايتة السابق السابقة المنصرم الراح الراحت الطاف الطافت گبل اللي_فات اللي_فاتت اللي_راح اللي_راحت اللي_طاف اللي_طافت اللي_مضى اللي_مضت اللي_عدى اللي_عدت';
@@ -20,6 +21,11 @@ const spans: readonly (readonly [persian: string, said: string, which: string])[
   ['هفته بعد', 'الأسبوع أسبوع', next],
   ['سال بعد', 'السنة سنة العام عام', next],
 ];
+
+const lastYear = ['السنة', 'العام'].flatMap((year) => last.split(' ').map((which) => `${year}_${which}`));
+const sameMonth = ['مثل_هذا_الشهر', 'نفس_الشهر', 'هذا_الشهر'].flatMap((month) =>
+  lastYear.flatMap((year) => [`${month}_من_${year}`, `في_${month}_من_${year}`, `ب${month}_من_${year}`]),
+);
 
 const fixed = `
   پارسال: العام بالعام
@@ -53,6 +59,15 @@ const fixed = `
   کی: يمته يمتا ايمته
   تا امروز: لليوم لحد_اليوم
   تا حالا: للحين لحد_الحين لهلق
+  نوروز: رأس_السنة_الإيرانية رأس_السنة_الفارسية رأس_السنة_الجديدة
+  چند ماه گذشته: الأشهر_الأخيرة الشهور_الأخيرة بالأشهر_الأخيرة بالشهور_الأخيرة في_الأشهر_الأخيرة
+  چند هفته گذشته: الأسابيع_الأخيرة بالأسابيع_الأخيرة في_الأسابيع_الأخيرة
+  جمعه‌ها: أيام_الجمعة أيام_الجمع كل_جمعة
+  آخر هفته: عطلة_نهاية_الأسبوع بعطلة_نهاية_الأسبوع في_عطلة_نهاية_الأسبوع
+  آخر هفته‌ها: عطل_نهاية_الأسبوع نهايات_الأسبوع
+  یک ماه: شهر_واحد لشهر_واحد شهر_كامل لمدة_شهر
+  هر بار: كل_مرة بكل_مرة في_كل_مرة بالمرة_الواحدة في_المرة_الواحدة المرة_الواحدة
+  کدوم روز هفته: أي_يوم_من_الأسبوع بأي_يوم_من_الأسبوع في_أي_يوم_من_الأسبوع أي_يوم_بالأسبوع بأي_يوم_بالأسبوع يا_يوم_بالأسبوع
 `;
 
 /** "الساعة التاسعة" */
@@ -68,12 +83,43 @@ export const timeWords = [
       which
         .split(' ')
         .flatMap(spellingsOf)
-        .map((one) => `${span}_${one}`),
+        .flatMap((one) => [`${span}_${one}`, `في_${span}_${one}`, `ب${span}_${one}`]),
     );
     return `${persian}: ${all.join(' ')}`;
   }),
+  `همین ماه پارسال: ${sameMonth.join(' ')}`,
   fixed.trim(),
 ].join('\n');
+
+const gone = wordSet(
+  'الأخيرة الأخيرين الأخيرتين الأخيرات الماضية الماضيين الماضيتين الفائتة الفايتة الفاتت الفاتوا السابقة السابقين المنصرمة',
+);
+const coming = wordSet('القادمة القادمين القادمتين المقبلة المقبلين الجاية الجايين الجايات');
+const number = /^\d+$/;
+const span = /^(?:روز|هفته|ماه|سال)$/;
+
+/**
+ * "الأشهر الثلاثة الأخيرة", "الستة أشهر الماضية", "الأسبوعين القادمين"
+ * @param says what each of the words says in Persian
+ */
+export function countedSpan(
+  words: readonly string[],
+  says: readonly string[],
+): { readonly persian: string; readonly length: number } | undefined {
+  const [first = '', second = ''] = says;
+  const two = /^2 (?:روز|هفته|ماه|سال)$/.test(first) ? first : undefined;
+  const counted = span.test(first) && number.test(second) ? `${second} ${first}` : undefined;
+  const said = two ?? counted ?? (number.test(first) && span.test(second) ? `${first} ${second}` : undefined);
+  const length = two ? 2 : 3;
+  const which = words[length - 1] ?? '';
+  if (!said) return;
+  if (gone.has(which)) return { persian: `${said} گذشته`, length };
+  if (coming.has(which)) return { persian: `تا ${said} دیگه`, length };
+  // "بالشهرين اللي فاتن"
+  return /^ا?ل?لی$/.test(which) && /^(?:فات|راح|مض|عد)/.test(words[length] ?? '')
+    ? { persian: `${said} گذشته`, length: length + 1 }
+    : undefined;
+}
 
 /** "يوم 28", "٢٨ بالشهر" and "وبآذر" as Persian says them: "28م", "آذر". */
 export const plainTime = (persian: string): string =>

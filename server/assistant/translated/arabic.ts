@@ -9,7 +9,7 @@ import { type Beside, denying, excepting, saidBeside, verbBeside } from './arabi
 import { dialectWords } from './arabic-dialect.ts';
 import { owners, type Start, starts, surely, wordsOf } from './arabic-parts.ts';
 import { furtherWords, thingWords } from './arabic-things.ts';
-import { timeWords } from './arabic-times.ts';
+import { countedSpan, timeWords } from './arabic-times.ts';
 import { type ArabicVerb, arabicDeeds, wantedIn } from './arabic-verbs.ts';
 import { moneyWords, smallWords } from './arabic-words.ts';
 import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman, prepositions } from './kinds.ts';
@@ -35,6 +35,10 @@ const spans = new Map(
     ...['قبل', 'گبل'].map((word) => [word, 'پیش']),
   ].map(([word, where]) => [spelled(word!), where!]),
 );
+const within = wordSet('خلال في طوال بآخر');
+/** "لحد يوم 20", "يوم 20 بهمن" */
+const dayOfMonth =
+  /(?<!\p{L})روز (\d{1,2})(?!\d|م| (?:روز|ماه|هفته|هزار|میلیون))(?: (?:از )?(فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند))?/gu;
 const toUs = wordSet('لنا لي إلنا النا إلي');
 /** "كنا نشتري" */
 const usedTo = wordSet('كنا جنا چنا كنت چنت');
@@ -119,7 +123,8 @@ class Sentence {
   ];
   #phrase = (word: string, at: number): Phrase | undefined => phraseIn(phrases, this.#next(word, at), bare);
   #deeds = (word: string): readonly ArabicVerb[] => {
-    if (this.#isName) return [];
+    // "علينا شي لمينا؟"
+    if (this.#isName || (word.startsWith('ل') && isGivenName(word.slice(1)))) return [];
     const own = arabicDeeds(word);
     // "كتبا" are books, and no slip of "كتب".
     if (own.length === 0 && /..ا$/.test(word) && phraseIn(phrases, [word.slice(0, -1)], bare)) return own;
@@ -288,6 +293,15 @@ class Sentence {
 
   /** "آخر 3 أشهر", "قبل يومين", "ورا أسبوع" */
   #spanAt(word: string, at: number): number | undefined {
+    // "خلال الأشهر الثلاثة الأخيرة"
+    const from = within.has(word) ? at + 1 : at;
+    const own = this.#wordAt(from).replace(/^ب(?=ال)/, '');
+    const says = [this.#meant(own, from)?.persian ?? '', this.#meantAt(from + 1)];
+    const counted = countedSpan([own, ...[1, 2, 3].map((ahead) => this.#wordAt(from + ahead))], says);
+    if (counted) {
+      this.#push(counted.persian);
+      return from - at + counted.length;
+    }
     const where = spans.get(word);
     if (!where) return;
     const [next, afterNext] = [this.#meantAt(at + 1), this.#meantAt(at + 2)];
@@ -295,7 +309,10 @@ class Sentence {
     const isCounted = /^\d+$/.test(next) && /^(?:دقیقه|ساعت|روز|هفته|ماه|سال)$/.test(afterNext);
     const isDefinite = this.#wordAt(at + 1).startsWith('ال');
     if (!isCounted && (!span || isDefinite || (count === '1' && where === 'گذشته'))) return;
-    this.#push(isCounted ? `${next} ${afterNext} ${where}` : `${count} ${span} ${where}`);
+    const long = isCounted ? `${next} ${afterNext}` : `${count} ${span}`;
+    // "خلال شهرين": until then, or since then.
+    const isOver = this.#words.some(({ word: one }) => this.#deeds(one)[0]?.tense === 'then');
+    this.#push(within.has(word) ? (isOver ? `${long} گذشته` : `تا ${long} دیگه`) : `${long} ${where}`);
     return isCounted ? 3 : 2;
   }
 
@@ -360,7 +377,9 @@ class Sentence {
       isToDo ||
       (isBorrowed && first?.verb.before === 'پس') ||
       (isAsked && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
-    const deed = (isMine ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? first;
+    // "متى اشترينا": we did.
+    const isDone = first?.who === 'we' && first.tense === 'then';
+    const deed = (isMine && !isDone ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? first;
     if (deed && !this.#nameAt(word, at) && !isLong && (!phrase || isWay || (isToDo && deed.tense === 'now'))) {
       this.#tell(deed, at);
       return 1;
@@ -450,7 +469,8 @@ class Sentence {
     const text = said
       .map(({ persian }) => persian)
       .join(' ')
-      .replace(/ (?=[،؛;.!؟\n])/g, '');
+      .replace(/ (?=[،؛;.!؟\n])/g, '')
+      .replace(dayOfMonth, (_, day, month) => (month ? `${day} ${month}` : `${day}م`));
     return { text, said, left: this.#left };
   }
 }

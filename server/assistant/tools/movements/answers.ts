@@ -203,8 +203,9 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   // "هزینه‌های بانکی داشتیم؟" asks for no interest that came.
   const { heard } = question.reading;
   if (flow === 'daramad' && heard.some(isOut) && !heard.some(isIncome) && !heard.some(isCame)) return;
-  // "از حقوق امیر چقدر خرج شده"
-  if (flow === 'daramad' && /از .*خرج (?:شد|کرد)/u.test(question.text) && !heard.some(isCame)) return;
+  // "از حقوق امیر چقدر خرج شده", "قسط چقدر از حقوقمون می‌گیره"
+  const isTakenOff = /از .*(?:خرج (?:شد|کرد)|(?:حقوق|در[اآ]مد)\S* (?:ر[وا] )?(?:می[\s\u200c]?(?:گیر|بر|خور)|کم می))/u;
+  if (flow === 'daramad' && isTakenOff.test(question.text) && !heard.some(isCame)) return;
   // "دخل و خرج آبان", and then "بیشترش پای چی رفت"
   if (flow === 'daramad' && question.has('where') && isGone.test(question.text)) return;
   if (isSinceEvent(question)) return flow === 'hazine' ? sinceWhen(question) : undefined;
@@ -385,7 +386,9 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   if (isEachMeant)
     return eachTime({ question, basis, query, on, isSpent, period: periods[0] ?? lastMonths(basis, 12) });
   const isRankedMonth = isOfDays && (isMost || isLeast);
-  if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth)
+  // "معمولا بیشتر از همه کجا خرج می‌کنیم؟"
+  const isUsualPlace = !per && isMost && isByCategory;
+  if ((per || isMean || args.shape === 'mean') && !heard.some(isShare) && !isRankedMonth && !isUsualPlace)
     return usual(question, query, on, per ?? 'month');
   const isLast = question.has('last', 'when', 'since') || args.shape === 'last';
   // "آخرین بار کی بود، وقتشه؟"

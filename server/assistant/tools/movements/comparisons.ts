@@ -246,6 +246,26 @@ function stillToCome(query: Query, one: Period, other: Period): Answer | undefin
   };
 }
 
+/** "گوشت" stands in titles, and what the butcher was paid only in the category "گوشت و مرغ". */
+function besideWhole(
+  query: Query,
+  { wider }: Picked,
+  sides: readonly Side[],
+  [one, other]: readonly [Period, Period],
+): string | undefined {
+  if (!wider) return;
+  const { t, money } = query.basis;
+  const whole = sideBySide({ ...query, picks: [wider] }, one, other).sides;
+  const [all, own] = [whole, sides].map((both) => both.reduce((sum, { rials }) => sum + rials, 0));
+  if (all! < own! * 2) return;
+  const sums = whole.map(({ name, rials }) => `${name} ${money.ofRials(rials)}`).join(t('، ', ', ', '، '));
+  return t(
+    `کل دسته‌ی «${wider.name}»: ${sums}.`,
+    `The whole category “${wider.name}”: ${sums}.`,
+    `فئة «${wider.name}» كلها: ${sums}.`,
+  );
+}
+
 /** @param isWhy what was so much is held against the time before it */
 export function compared(question: Question, query: Query, on: string, isWhy = false): Answer | undefined {
   question.has('how', 'list', 'sum', 'which', 'share');
@@ -381,9 +401,11 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   // "امسال چند درصد بیشتر شده؟" after last year: what became more is the later one.
   const isLater = +other.from >= +one.to && became.test(question.text);
   const [now, before] = isLater ? sides.toReversed() : sides;
-  return beside(question, now!, before!, {
+  const answer = beside(question, now!, before!, {
     on: on || (flow === 'hazine' ? spent : earned),
     note: sameDay(isCut),
     flow,
   });
+  const whole = isThing && !isLong ? besideWhole(query, pick, sides, [one, other]) : undefined;
+  return whole ? { ...answer, text: [answer.text, whole].join('\n\n') } : answer;
 }

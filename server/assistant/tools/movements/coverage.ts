@@ -100,6 +100,10 @@ function onlyNamed({ basis: { t }, reading: { heard } }: Question, { flow, picks
   );
 }
 
+/** "کفش برای بچه‌ها" */
+const ofChildren = /^(?:بچه|نوه)/u;
+const forThem = /(?<!\p{L})(?:برای|برا|واسه) (?:بچه|نوه)/u;
+
 /** "نان و سیگار": the cigarettes are somewhere among what the supermarket cost. */
 function besideIt({ basis, period }: Question, query: Query): readonly string[] {
   const { t, money } = basis;
@@ -147,7 +151,7 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
   const after = apart
     .filter((one) => !isThing(one))
     .map(({ unsaid, name }) =>
-      isGivenName(spelled(unsaid))
+      isGivenName(spelled(unsaid)) || (ofChildren.test(unsaid) && forThem.test(question.reading.text))
         ? asksWhether(question)
           ? t('چه کسی پرداخته، ثبت نشده است.', 'Who paid is not recorded.', 'من دفع غير مسجّل.')
           : t('مال چه کسی بوده، ثبت نشده است.', 'Whose it was is not recorded.', 'ولم يُسجَّل لمن كان.')

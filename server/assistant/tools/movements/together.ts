@@ -27,12 +27,15 @@ function common(one: Picked, other: Picked): Picked {
       fits: (each) => matter.fits(each) && account.fits(each),
     };
   }
+  // "آموزش هستی": what else was paid for it bears no name.
+  const isOfHer = one.kind === 'category' && other.kind === 'title' && isGivenName(spelled(other.name));
   const titles = (one.titles ?? other.titles) && [...new Set([...(one.titles ?? []), ...(other.titles ?? [])])];
   return {
     kind: titles ? 'title' : 'category',
     name: `${one.name} ${other.name}`,
     fits: (each) => one.fits(each) && other.fits(each),
     ...(titles && { titles }),
+    ...(isOfHer && { wider: one }),
   };
 }
 

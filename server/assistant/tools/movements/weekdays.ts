@@ -12,7 +12,11 @@ const many = '[\\s\\u200c]?(?:ها|ا)(?!\\p{L})';
 const kinds: readonly (readonly [said: RegExp, days: readonly number[], name: readonly [string, string, string]])[] = [
   [new RegExp(`پنج\\s?\\u200c?شنبه${many}`, 'u'), [5], ['پنجشنبه‌ها', 'Thursdays', 'أيام الخميس']],
   [new RegExp(`جمعه${many}`, 'u'), [6], ['جمعه‌ها', 'Fridays', 'أيام الجمعة']],
-  [new RegExp(`آخر هفته${many}|اخر هفته${many}|وسط هفته`, 'u'), [5, 6], ['آخر هفته‌ها', 'Weekends', 'نهايات الأسبوع']],
+  [
+    new RegExp(`[آا]خر هفته(?:${many}|.*روز(?:های|ای) (?:دیگ|عادی|وسط))|وسط هفته`, 'u'),
+    [5, 6],
+    ['آخر هفته‌ها', 'Weekends', 'نهايات الأسبوع'],
+  ],
 ];
 
 export function ofWeekdays(question: Question, query: Query, on: string): Answer | undefined {
