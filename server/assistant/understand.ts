@@ -2,9 +2,11 @@
 // nothing, and shows which words said what and which nobody could use.
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import type { RecordType } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { type Basis, basisOf } from '#server/features/plan/basis.ts';
+import { type Basis, basisFor } from '#server/features/plan/basis.ts';
+import { type Household, householdOf } from '#server/people/household.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { together } from './follow-up.ts';
@@ -61,13 +63,26 @@ export interface Listener {
 
 export const nowhere = { scope: '', entityId: '', label: '' };
 
+/** Nothing changes while one question is answered, and most of it is asked for again and again. */
+function readOnce(household: Household): Household {
+  const known = new Map<string, readonly unknown[]>();
+  return {
+    ...household,
+    recordsOf<T>(kind: string, type: RecordType<T>) {
+      const found = (known.get(kind) as readonly T[] | undefined) ?? household.recordsOf(kind, type);
+      known.set(kind, found);
+      return found;
+    },
+  };
+}
+
 /** For one question, or the parts of it. */
 export function listenTo(
   db: Database,
   person: Person,
   { subject = nowhere, story = null, lastAbout = [] }: Partial<Pick<Listener, 'subject' | 'story' | 'lastAbout'>> = {},
 ): Listener {
-  const basis = basisOf(db, person);
+  const basis = basisFor(readOnce(householdOf(db, person)), Date.now());
   const { language, now } = basis;
   const accounts = basis.recordsOf('hesab-banki', HesabBanki);
   const isNamed = accounts.some(({ name }) => name.includes(person.firstName));

@@ -1,14 +1,13 @@
 // What each name of a sentence may stand for: a category with a budget, something that is still to be paid, a goal.
 import { isChequeReceived, isChequeSettled, isOpenIssuedCheque } from '#core/model/cheques.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
-import { yearMonthOf } from '#core/model/jalali.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab } from '#core/model/records/talab.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../household.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
+import { budgetsNow } from '../once.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { debtsOf } from '../tools/debts.ts';
 import { isGivenName } from '../words/people.ts';
@@ -45,7 +44,7 @@ const isNameOnly = ({ words }: Reading, { from, to }: Piece) => to - from === 1 
 
 /** What each name may stand for. */
 export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, ReadonlySet<string>> {
-  const budgets = budgetsInMonth(basis.db, basis.owner, yearMonthOf(basis.now)).filter(({ isActive }) => isActive);
+  const budgets = budgetsNow(basis);
   const capped = new Set(budgets.map(({ categoryId }) => categoryId));
   // All debts are a long sum, which most sentences do not need.
   const mayBeOwed = ({ kind }: Named) => owable.has(kind);

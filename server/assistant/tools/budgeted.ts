@@ -1,7 +1,7 @@
 // "بودجه‌ی پیتزا": what has no category of its own is held by the budget of the one in which the household files it.
-import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
+import { filingOfYear } from '../once.ts';
 import type { Question } from '../question.ts';
 import { filedAs } from './movements/filed-as.ts';
 
@@ -11,7 +11,7 @@ export interface Filed extends Named {
 
 export function filedCategory(question: Question): Filed | undefined {
   const { basis, pieces } = question;
-  const { db, owner, categories } = basis;
+  const { categories } = basis;
   if (pieces.length === 0) {
     const [pick, ...more] = filedAs(question, 'hazine');
     return pick?.id && more.length === 0
@@ -20,7 +20,7 @@ export function filedCategory(question: Question): Filed | undefined {
   }
   const [piece, ...others] = pieces.filter(({ titles }) => titles.length > 0);
   if (!piece || others.length > 0 || piece.named.length > 0) return;
-  const filing = filingOf(db, owner, 365);
+  const filing = filingOfYear(basis);
   const homes = [piece.said, ...piece.titles].map((title) => categories.get(filing.homeOf('hazine', title) ?? ''));
   const home = homes.find((category) => category !== undefined);
   if (!home) return;

@@ -1,10 +1,8 @@
 // Several things that are due, line by line.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
-import { duesOf } from '#core/model/dues.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { duesUntil } from '../once.ts';
 import { listed } from '../tool.ts';
 import { lineOfDue, sumOfDues } from './due-query.ts';
 
@@ -23,8 +21,8 @@ const soon = 10;
 
 /** "اول ماه بعد چی باید بدیم": nothing on the very day, but much right after it. */
 export function nextAfter(basis: Basis, day: Date): string {
-  const { t, now } = basis;
-  const next = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(day, soon)).filter(
+  const { t } = basis;
+  const next = duesUntil(basis, startOfDay(day, soon)).filter(
     ({ flow, date }) => flow === 'out' && dayNumber(date) > dayNumber(day),
   );
   if (next.length === 0) return '';

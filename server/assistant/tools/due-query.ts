@@ -1,13 +1,12 @@
 // One query for all that has to be paid or is expected: its kind, its direction, its names and its time.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind } from '../household.ts';
+import { duesUntil } from '../once.ts';
 import type { Question } from '../question.ts';
 import { type Period, stretchOf } from '../words/times.ts';
 import { movedFor } from './things/clearing.ts';
@@ -121,8 +120,7 @@ export function findDues(
   const until = period ? startOfDay(period.to, -1) : startOfDay(now, isFar || isNamed ? farAhead : usualView);
   const asked = direction ?? (question.has('toMe') ? 'in' : undefined);
   question.has('issued');
-  const ahead =
-    question.pieces.length > 0 ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)) : [];
+  const ahead = question.pieces.length > 0 ? duesUntil(basis, startOfDay(now, farAhead)) : [];
   const known = ahead.filter(({ kind }) => kinds.includes(kind));
   const pieces = question.pieces.map((piece) => {
     const fitting = (named: readonly Named[]) => (due: OpenDue) =>
@@ -139,7 +137,7 @@ export function findDues(
   const { ofPage } = question;
   const isOfPage = (due: OpenDue) =>
     !ofPage || namedBy.some(([kind, idOf]) => kind === ofPage.kind && idOf(due) === ofPage.id);
-  const fitting = duesOf(readBooks(booksFor(basis, now)), now, until).filter(
+  const fitting = duesUntil(basis, until).filter(
     (due) => kinds.includes(due.kind) && pieces.every(({ fits }) => fits(due)) && isOfPage(due),
   );
   // The rent has no end: without a time, only the next one is meant.

@@ -1,9 +1,8 @@
 // "ماه دیگه چک و قسط و اجاره روی هم چقدر میشه": what is due of several kinds, with the rent among them.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import type { Piece } from '../household.ts';
+import { duesUntil } from '../once.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { linesOf } from './due-lines.ts';
@@ -20,7 +19,7 @@ export function dueTogether(question: Question): Answer | undefined {
   const { basis, pieces, coming: period } = question;
   const { t, money, now } = basis;
   if (!period || +period.to <= now || pieces.length === 0) return;
-  const all = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(period.to, -1)).filter(
+  const all = duesUntil(basis, startOfDay(period.to, -1)).filter(
     ({ flow, date }) => flow === 'out' && dayNumber(date) >= dayNumber(period.from),
   );
   if (!pieces.every((piece) => all.some((due) => isOf(due)(piece)))) return;

@@ -7,7 +7,6 @@ import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Named, Piece } from '../household.ts';
@@ -15,6 +14,7 @@ import { arabicWords } from '../lexicon/arabic-words.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isSlipOf } from '../likeness.ts';
+import { filingOfYear, once } from '../once.ts';
 import type { Question } from '../question.ts';
 import { isAccount, languageOf } from '../reading.ts';
 import { isAnd } from '../words/numbers.ts';
@@ -120,7 +120,7 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const all = [...basis.categories.values()].filter((category) => category.type === flow);
   const ids = new Set(all.map(({ id }) => id));
   const isFiled = ({ kind, id }: Named) => kind === 'category' && ids.has(id);
-  const homeOf = (said: string) => (said ? filingOf(basis.db, basis.owner, 365).homeOf(flow, said) : undefined);
+  const homeOf = (said: string) => (said ? filingOfYear(basis).homeOf(flow, said) : undefined);
   const home = homeOf(title);
   if (home) return home;
   const presents = flow === 'hazine' && isPresent(reading, title) ? matchNames(all, giving, ['هدیه'])[0] : undefined;
@@ -225,9 +225,7 @@ function usualFor({ basis, reading }: Question, flow: Flow, pieces: readonly Pie
   if (isOnlyName) return;
   const titles = new Set(isOneThing ? common : first?.titles);
   if (titles.size === 0) return;
-  const filed = filingOf(basis.db, basis.owner, 365).transactions.filter(
-    ({ type, words }) => type === flow && titles.has(words),
-  );
+  const filed = filingOfYear(basis).transactions.filter(({ type, words }) => type === flow && titles.has(words));
   const [most, next] = [...Map.groupBy(filed, ({ categoryId }) => categoryId)].sort(
     ([, a], [, b]) => b.length - a.length,
   );
@@ -247,11 +245,12 @@ const fewest = 3;
 /** So near to what was paid before, it is the same payment: a salary, a rent. */
 const sameAmount = 0.02;
 
+const ofYear = once(({ db, owner, now }) => transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)));
+
 /** What the household paid or got for such things lately; where that is little, also for what is filed beside them. */
-export function paidFor({ db, owner, now, rates, categories }: Basis, flow: Flow, categoryId: string | undefined) {
-  const lately = transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)).filter(
-    (one) => one.transactionType === flow,
-  );
+export function paidFor(basis: Basis, flow: Flow, categoryId: string | undefined) {
+  const { rates, categories } = basis;
+  const lately = ofYear(basis).filter((one) => one.transactionType === flow);
   const own = lately.filter((one) => one.categoryId === categoryId);
   const parentId = categories.get(categoryId ?? '')?.parentId ?? categoryId;
   const isBeside = (id: string | null) => id !== null && (id === parentId || categories.get(id)?.parentId === parentId);

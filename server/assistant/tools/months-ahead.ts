@@ -1,12 +1,10 @@
 // "بهمن چقدر میاد چقدر میره", "ماه دیگه کم میاریم؟": what a coming month brings and asks for, from all that falls due in it.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type When, yearMonthOf } from '#core/model/jalali.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { signsIn } from '../gist/signs.ts';
+import { duesUntil } from '../once.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import type { Period } from '../words/times.ts';
@@ -30,10 +28,7 @@ interface Flows {
 
 /** What is expected and has to be paid in whole months to come. */
 function duesBetween(basis: Basis, from: Date, to: Date): Flows {
-  const { now } = basis;
-  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(to, -1)).filter(
-    ({ date }) => dayNumber(date) >= dayNumber(from),
-  );
+  const dues = duesUntil(basis, startOfDay(to, -1)).filter(({ date }) => dayNumber(date) >= dayNumber(from));
   const [comes, goes] = (['in', 'out'] as const).map((flow) =>
     sumOfDues(
       basis,

@@ -17,9 +17,9 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
+import { once } from '../../once.ts';
 import { isGivenName, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { openDebts } from '../debt-drafts.ts';
@@ -63,16 +63,12 @@ const named = (text: string): readonly string[] => [
   ),
 ];
 
-const known = new WeakMap<Basis, readonly Held[]>();
-
-export function heldBy(basis: Basis): readonly Held[] {
-  const found = known.get(basis);
-  if (found) return found;
+export const heldBy = once((basis): readonly Held[] => {
   const { recordsOf, categories, db, owner, now } = basis;
   const inRials = inRialsOf(basis);
   const page = (path: string, id: string) => `/app/${path}/${encodeURIComponent(id)}`;
   const dueOfDebt = new Map(recordsOf('talab', Talab).map(({ id, sarResid }) => [id, sarResid]));
-  const all: readonly Held[] = [
+  return [
     ...recordsOf('hadaf', Hadaf)
       .filter(isOpenGoal)
       .map((goal) => ({
@@ -127,9 +123,7 @@ export function heldBy(basis: Basis): readonly Held[] {
       return [{ kind: 'budget' as const, id: categoryId, name, route, rials, calls }];
     }),
   ];
-  known.set(basis, all);
-  return all;
-}
+});
 
 const near = 0.01;
 /** Nobody speaks of these without saying what they are. */

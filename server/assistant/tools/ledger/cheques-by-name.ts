@@ -1,12 +1,11 @@
 // Cheques, and whether the money for what is due lies on an account, in the plain words of the assistant: in guillemets stands whose
 // a cheque is, its amount or its day.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { namesOf } from '../../household.ts';
 import { meaningsOf, mistyped } from '../../lexicon/same-words.ts';
+import { duesUntil } from '../../once.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { amountsIn } from '../../words/amounts.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
@@ -91,7 +90,7 @@ function duesOn(basis: Basis, said: string, account: string): string | undefined
   if (!held) return;
   const [time] = timesIn(wordsOf(said), now, 'fa').map(({ period }) => period.ahead ?? period);
   const until = time ? startOfDay(time.to, -1) : startOfDay(now, usualDays);
-  const all = duesOf(readBooks(booksFor(basis, now)), now, until).filter(({ flow }) => flow === 'out');
+  const all = duesUntil(basis, until).filter(({ flow }) => flow === 'out');
   return isEnough(basis, held, sumOfDues(basis, all), t('سررسیدها', 'what is due', 'الاستحقاقات'));
 }
 
@@ -106,12 +105,11 @@ export function chequeByName(basis: Basis, text: string): Answer | undefined {
       text: dues,
       links: [{ title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' }],
     };
-  const all = entriesOf(basis);
-  const whole = text === 'پول چک‌ها هست؟' ? coverageOfCheques(basis, all) : undefined;
+  const whole = text === 'پول چک‌ها هست؟' ? coverageOfCheques(basis, entriesOf(basis)) : undefined;
   if (whole) return { text: whole, links };
   const [, name = '', asked = '', account = ''] = ofCheque.exec(text) ?? [];
   if (!name) return;
-  const called = chequesCalled(basis, all, name);
+  const called = chequesCalled(basis, entriesOf(basis), name);
   const open = called.filter(({ isOpen }) => isOpen);
   const found = open.length > 0 ? open : called;
   const tell = (entry: Entry): string | undefined => {

@@ -1,10 +1,10 @@
 // Whether the money for something will be there on its day, with all else that is to be paid and comes in until then.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { duesUntil } from '../../once.ts';
 import type { Reading } from '../../reading.ts';
 import { nameOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from '../things/asked.ts';
@@ -44,7 +44,7 @@ export function lackingOnOwn(
   // Those that fall due before it are taken from there, too.
   const earlier =
     kind === 'cheque'
-      ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(due.date)).filter(
+      ? duesUntil(basis, startOfDay(due.date)).filter(
           (one) =>
             one.kind === 'chek' && one.flow === 'out' && one.id !== due.id && one.record.hesabBankiId === accountId,
         )
@@ -197,7 +197,7 @@ interface Coverage {
 function isCovered(basis: Basis, { title, rials, day, without, more: spent }: Payment): Coverage {
   const { t, money, now, language, advice } = basis;
   const until = dayNumber(day) < dayNumber(now) ? new Date(now) : startOfDay(day);
-  const others = duesOf(readBooks(booksFor(basis, now)), now, until).filter(({ id }) => !without.has(id));
+  const others = duesUntil(basis, until).filter(({ id }) => !without.has(id));
   const sumOf = (flow: OpenDue['flow']) =>
     sumOfDues(
       basis,

@@ -1,18 +1,16 @@
 // All that is open or was settled between the household and others, each as one entry: cheques, loans and debts alike.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab } from '#core/model/records/talab.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
+import { duesUntil, once } from '../../once.ts';
 import { wordSet, wordsOf } from '../../words/spelling.ts';
 import { inRialsOf } from '../due-query.ts';
 import { paymentsOfDebts } from '../standings.ts';
@@ -67,10 +65,10 @@ const comparable = (text: string | null | undefined): ReadonlySet<string> =>
       .filter((word) => word.length > 1 && !general.has(word)),
   );
 
-export function entriesOf(basis: Basis): readonly Entry[] {
+export const entriesOf = once((basis): readonly Entry[] => {
   const { recordsOf, now, t } = basis;
   const inRials = inRialsOf(basis);
-  const dues = Map.groupBy(duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)), ({ id }) => id);
+  const dues = Map.groupBy(duesUntil(basis, startOfDay(now, farAhead)), ({ id }) => id);
   const sumOf = (due: OpenDue | undefined) => (due ? (inRials(due.amount, due.currencyId ?? '') ?? 0) : 0);
   const paid = paymentsOfDebts(basis);
   const lenders = new Map(recordsOf('contract', Contract).map((one) => [one.id, contactName(one)]));
@@ -155,4 +153,4 @@ export function entriesOf(basis: Basis): readonly Entry[] {
       };
     }),
   ];
-}
+});

@@ -1,10 +1,9 @@
 // What is asked of several cheques, loans or debts together: of those that are late, of all that is due in some time, or from
 // which account each is paid.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
+import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -110,7 +109,7 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }:
   // "چیزی هست که فردا باید پرداخت شه؟": the rent, too.
   const dues =
     isAny && flow === 'out' && periods.length > 0
-      ? duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1))
+      ? duesUntil(basis, startOfDay(until, -1))
       : entries.flatMap((entry) => entry.dues);
   const found = dues.filter((due) => due.flow === flow && isThen(due.date)).sort(byDay);
   const open = found.filter((due) => !hasMoved(basis, due));
@@ -152,7 +151,7 @@ function bothWays({ question: { basis }, entries: _, periods }: Asked): string |
   const { t, money, now, advice } = basis;
   const until = Math.max(...periods.map(({ to }) => +to));
   if (until <= now || periods.length === 0) return;
-  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1));
+  const dues = duesUntil(basis, startOfDay(until, -1));
   const sumOf = (flow: OpenDue['flow']) =>
     sumOfDues(
       basis,

@@ -1,11 +1,10 @@
 // What the coming days bring: money from others, what has to be paid until the next wages, and all that is due on a day.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
@@ -42,7 +41,7 @@ function daysOf(now: number, period: Period | undefined): Days {
 }
 
 const duesIn = (basis: Basis, { from, until }: Days, flow?: Flow): readonly OpenDue[] =>
-  duesOf(readBooks(booksFor(basis, basis.now)), basis.now, until).filter(
+  duesUntil(basis, until).filter(
     (due) => (!flow || due.flow === flow) && (!from || dayNumber(due.date) >= dayNumber(from)),
   );
 

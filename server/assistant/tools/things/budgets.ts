@@ -3,9 +3,8 @@
 import type { Budget } from '#core/model/budgets/budget.ts';
 import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { yearMonthOf } from '#core/model/jalali.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { budgetsNow } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import { thisMonth } from '../../words/times.ts';
@@ -46,14 +45,14 @@ const lasting = /می\s?\u200c?رس|برس|کفاف|بس(?:ه|مون|مان)?(?!
 
 export function findBudget(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
-  const { t, money, db, owner, now, categories } = basis;
+  const { t, money, now, categories } = basis;
   const word = saidWith(sayings, 'budget');
   if (word.length === 0) return;
   const here = namedHere(question, 'category');
   const isPriced = question.reading.amounts.length > 0;
   const filed = here.ids.size === 0 && !isPriced ? filedCategory(question) : undefined;
   const { ids, pieces } = filed ? { ids: new Set([filed.id]), pieces: question.pieces } : here;
-  const all = budgetsInMonth(db, owner, yearMonthOf(now)).filter(({ isActive }) => isActive);
+  const all = budgetsNow(basis);
   if (ids.size === 0) return question.reading.pieces.length === 0 ? allOf(basis, all, word) : undefined;
   // What has no budget of its own is held by that of its parent.
   const parents = new Set([...ids].map((id) => categories.get(id)?.parentId));

@@ -1,10 +1,10 @@
 // "ماه دیگه چک و قسط و اجاره رو هم چقد میشه": several kinds of what has to be paid, as one sum.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf, type OpenDue } from '#core/model/dues.ts';
+import type { OpenDue } from '#core/model/dues.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
+import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
@@ -68,7 +68,7 @@ export function findDuesTogether({ basis, reading }: Question, sayings: readonly
   const period = isPaid ? undefined : isOpen ? thisMonth(now, language) : time && (time.period.ahead ?? time.period);
   const said = kinds.filter(([mark]) => saidWith(sayings, mark).length > 0);
   if (!period || others.length + amounts.length > 0 || +period.to <= now || pieces.length * said.length === 0) return;
-  const open = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(period.to, -1)).filter(
+  const open = duesUntil(basis, startOfDay(period.to, -1)).filter(
     ({ flow, date }) => flow === 'out' && isIn(period)(date),
   );
   const named = pieces.map((piece) => partOf(basis, piece, open, period));

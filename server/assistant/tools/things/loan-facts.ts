@@ -1,15 +1,13 @@
 // Of a loan or of what is paid off month by month: the day, what is left and what is paid, and whether the last one came.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { installmentPaidRatio, isSettled, planPaid, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { formatJalaliDateShort, toJalali, type When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { duesUntil } from '../../once.ts';
 import type { Period } from '../../words/times.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Fact, Thing } from './thing.ts';
@@ -39,7 +37,7 @@ export function loanOf(
   const { title } = plan;
   const own = (amount: number) => money.own(amount, plan.currencyId);
   const dayOf = (at: When) => formatJalaliDateShort(at, now, language);
-  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)).filter(
+  const dues = duesUntil(basis, startOfDay(now, farAhead)).filter(
     ({ kind, id }) => kind === 'aghsat' && id === plan.id,
   );
   const late = dues.filter(({ date }) => dayNumber(date) < dayNumber(now));

@@ -1,8 +1,6 @@
 // Loans, cheques, debts and what is paid again and again, with the figures by which they can be put in order.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
@@ -15,6 +13,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { isRuleEnded } from '#core/model/recurring.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { duesUntil } from '../../once.ts';
 import { debtsOf } from '../debts.ts';
 import { dayOfDue, inRialsOf } from '../due-query.ts';
 import type { Kind } from './ranked.ts';
@@ -26,7 +25,7 @@ export function rankedLoans(basis: Basis, isInstallment: boolean, ids?: Readonly
   const open = recordsOf('aghsat', Aghsat).filter((plan) =>
     ids ? ids.has(plan.id) : !isReceivable(plan) && !isSettled(plan),
   );
-  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead));
+  const dues = duesUntil(basis, startOfDay(now, farAhead));
   const inRials = (plan: Aghsat, amount: number) => inRialsOf(basis)(amount, plan.currencyId) ?? 0;
   const bySum = (sumOf: (plan: Aghsat) => number) => () =>
     open.map((plan) => {
@@ -94,7 +93,7 @@ export function rankedCheques(basis: Basis): Kind {
 /** What is owed to people, by when it has to be paid back. */
 export function rankedDebts(basis: Basis): Kind {
   const { now, money } = basis;
-  const due = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)).filter(
+  const due = duesUntil(basis, startOfDay(now, farAhead)).filter(
     ({ kind, flow }) => flow === 'out' && (kind === 'talab' || kind === 'aghsat'),
   );
   const first = [...new Map(due.toReversed().map((one) => [one.id, one])).values()];

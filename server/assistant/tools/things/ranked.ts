@@ -8,10 +8,10 @@ import { AssetType } from '#core/model/records/asset-type.ts';
 import { Property } from '#core/model/records/property.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { budgetsNow } from '../../once.ts';
 import { categoryName } from '../movements/naming.ts';
 
 interface Ranked {
@@ -62,8 +62,8 @@ export function rankedGoals(basis: Basis): Kind {
 }
 
 export function rankedBudgets(basis: Basis): Kind {
-  const { db, owner, now, money } = basis;
-  const all = budgetsInMonth(db, owner, yearMonthOf(now)).filter(({ isActive }) => isActive);
+  const { money } = basis;
+  const all = budgetsNow(basis);
   const by = (sumOf: (budget: (typeof all)[number]) => number) => () =>
     all.map((budget) => ({
       name: categoryName(basis, budget.categoryId) ?? '',

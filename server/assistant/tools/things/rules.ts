@@ -1,11 +1,9 @@
 // Of what is paid again and again: its day of the month and the next one.
-import { readBooks } from '#core/model/advice/figures.ts';
 import { startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { formatJalaliDateShort, toJalali } from '#core/model/jalali.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
@@ -51,7 +49,7 @@ export function findRule(question: Question, sayings: readonly Saying[]): Found 
   const { t, now, language, money } = basis;
   const { ids, pieces, isSure } = namedHere(question, 'rule');
   if (ids.size !== 1 || !isSure) return findBill(question);
-  const next = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, farAhead)).find(
+  const next = duesUntil(basis, startOfDay(now, farAhead)).find(
     ({ kind, id, flow }) => kind === 'recurring' && ids.has(id) && flow === 'out',
   );
   if (!next) return;
