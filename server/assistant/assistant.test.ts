@@ -90,7 +90,8 @@ test('figures are those that the pages show', () => {
   onTestFinished(() => void vi.useRealTimers());
   const { db } = world.server;
   const { money, advice } = basisOf(db, person);
-  const left = advice.monthEnd < 0 ? advice.monthEnd + advice.comingThisMonth : advice.monthEnd;
+  // The wages that come before that are there by then.
+  const left = advice.monthEnd + advice.comingThisMonth;
   const same = adviceFor(householdOf(db, person), Date.now());
   const figures = [
     ['تا آخر ماه کم می‌آورم؟', Math.abs(left)],

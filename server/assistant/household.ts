@@ -15,7 +15,7 @@ import { Talab } from '#core/model/records/talab.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isFiller, wordSays } from './lexicon/read.ts';
-import { meaningsOf, sameWord } from './lexicon/same-words.ts';
+import { besideKeyOf, meaningsOf, sameWord } from './lexicon/same-words.ts';
 import { isSlipOf, lacksLetterOf } from './likeness.ts';
 import { arabized, heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { withoutArticle } from './words/endings.ts';
@@ -83,6 +83,9 @@ const everydayCategories: Readonly<Record<string, readonly string[]>> = {
 
 const hire = 'کرایه';
 
+/** "رستوران و بیرون‌بر" is «بیرون‌بر و رستوران». */
+const turnedRound = (name: string) => (/^.+ و .+$/u.test(name) ? [name.replace(/^(.+) و (.+)$/u, '$2 و $1')] : []);
+
 /** What accounts of such names are called in other languages; one word is enough where accounts are spoken of. */
 const everydayAccounts: readonly (readonly [inName: RegExp, aliases: readonly string[]])[] = [
   [/پس\s?انداز/, ['savings', 'توفير', 'ادخار', 'مدخرات']],
@@ -144,6 +147,7 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
       ...(everydayCategories[recorded] ?? []).filter((alias) => alias !== hire || !isRented),
       ...(isRented && recorded === 'اجاره' ? [hire] : []),
       ...(isOwn ? [whole] : []),
+      ...turnedRound(name),
       ...appLanguages.map((language) => givenName('transaction-category', recorded, language)),
     );
   }
@@ -301,6 +305,9 @@ export class HouseholdNames {
       (known) => isSlip(word, known) && !(word.length === 4 && wordSays(known, 'fa')),
     );
     if (slips.length === 1) return slips;
+    // "ماشبن" was to be "ماشین", which the household calls "خودرو".
+    const other = slips.length === 0 ? besideKeyOf(word) : undefined;
+    if (other && this.#byWord.has(other)) return [other];
     const ofTitles = word.length > 5 ? [...this.#titlesByWord.keys()].filter((known) => isSlipOf(word, known)) : [];
     if (slips.length === 0 && ofTitles.length === 1 && ofTitles[0]!.length > 4) return ofTitles;
     const nearest =

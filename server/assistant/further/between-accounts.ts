@@ -24,7 +24,8 @@ function accountSaid(talk: Talk, last: Spoken): string | undefined {
 function fillFrom(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
   const isAsked = fromWhich.test(text) && ofMoney.test(last.turn.intent ?? '');
   if (!isAsked || pieces.length + times.length + amounts.length > 0) return;
-  const told = givenAt(talk)?.answer?.text ?? '';
+  // What was advised there is still the answer.
+  const told = (givenAt(talk)?.answer?.text ?? '').replace(/از «[^»]*» به آن بریز/gu, '');
   const { basis } = talk.listener;
   const { t } = basis;
   const lacking = accountSaid(talk, last);

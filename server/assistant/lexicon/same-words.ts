@@ -23,6 +23,20 @@ export function mistyped(word: string): string | undefined {
   return new Set(slips).size === 1 ? slips[0] : undefined;
 }
 
+const keys = ['ضصثقفغعهخحجچ', 'شسیبلاتنمکگ', 'ظطزرذدپو'];
+const isBeside = (one: string, other: string): boolean =>
+  keys.some((row) => row.includes(one) && row.includes(other) && Math.abs(row.indexOf(one) - row.indexOf(other)) === 1);
+
+/** "ماشبن" is no word: one letter lies beside that of "ماشین" on the keys. */
+export function besideKeyOf(word: string): string | undefined {
+  if (word.length < longEnough || first.has(word)) return;
+  const meant = [...first].filter(([other]) => {
+    const wrong = [...other].flatMap((letter, at) => (letter === word[at] ? [] : at));
+    return other.length === word.length && wrong.length === 1 && isBeside(word[wrong[0]!]!, other[wrong[0]!]!);
+  });
+  return new Set(meant.map(([, own]) => own)).size === 1 ? meant[0]![1] : undefined;
+}
+
 const longestEnding = 3;
 const known = new Map<string, readonly string[]>();
 

@@ -22,6 +22,7 @@ const table = `
   reminders.   | reminders
   goal         | thing goals shared_goals capacity installments_of_month
   budget       | budgets thing budget_runs_out budget_ideas
+  plan.health  | health saved capacity
   plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing goals
   plan.less    | cut_down spent
   saved.       | saved thing balances

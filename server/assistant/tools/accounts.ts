@@ -180,9 +180,13 @@ function balances(question: Question): Answer | undefined {
   };
 }
 
+/** "کدوم حساب پولش بیشتره" */
+const ofMoneyHeld = /(?<!\p{L})(?:پول|موجودی)(?:ش|ی)? (?:بیشتر|کمتر)/u;
+
 function mostUsed(question: Question): Answer | undefined {
   const banks = banksOf(question);
   if (banks) return banks;
+  if (ofMoneyHeld.test(question.text)) return balances(question);
   const { basis } = question;
   const { t } = basis;
   const period = question.period ?? thisMonth(basis.now, basis.language);

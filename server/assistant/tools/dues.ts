@@ -171,9 +171,13 @@ function tell(
     : t(`${when} ${count}${sum} باید بپردازی.`, `${when}: ${count}${sum} to pay.`, `${when}: ${count}عليك دفع ${sum}.`);
   // "چند چک داریم که باید پاس شود"
   const isToPay = /(?<!\p{L})باید(?!\p{L})/u.test(question.reading.text);
-  const received = isOfCheques && !isToMe && !isToPay && count && question.has('own') ? receivedOf(question) : '';
+  const isOfBoth = isOfCheques && !isToMe && !isToPay && !name && !question.has('must', 'paid', 'gave', 'issued');
+  const received = isOfBoth && (question.has('own') || !isOnlyOurs.test(question.text)) ? receivedOf(question) : '';
   return { text: [head, linesOf(basis, dues), behind, received].filter(Boolean).join('\n\n'), links };
 }
+
+/** "چکای داده", "چکی که کشیدیم" */
+const isOnlyOurs = /(?<!\p{L})(?:داده|دادیم|کشید|بدیم|بده|پاس)/u;
 
 /** "چند تا چک داریم" asks for those that they hold, too. */
 function receivedOf(question: Question): string {

@@ -138,8 +138,8 @@ function goals(question: Question): Answer {
         `${goal.onvan}: سعر وحدته غير معروف`,
       );
     if (isReached(value)) return t(`${goal.onvan}: رسیدی`, `${goal.onvan}: reached`, `${goal.onvan}: تحقق`);
-    const { date } = paceWith();
-    const [saved, rest] = [value.current, value.remaining].map(sumsOf(basis, { goal, value }));
+    const { date, monthly } = paceWith();
+    const [saved, rest, share] = [value.current, value.remaining, monthly ?? 0].map(sumsOf(basis, { goal, value }));
     // "کدوم هدف عقبه؟"
     const planned = goal.tarikhHadaf ? Date.parse(goal.tarikhHadaf) : undefined;
     if (isOfLate && planned !== undefined) {
@@ -167,9 +167,9 @@ function goals(question: Question): Answer {
     const day = date ? formatJalaliMonthYear(yearMonthOf(date), language) : '';
     return date
       ? t(
-          `${goal.onvan}: ${saved} جمع شده و ${rest} مانده؛ با این روند ${day} می‌رسی`,
-          `${goal.onvan}: ${saved} saved, ${rest} to go; at this pace you get there in ${day}`,
-          `${goal.onvan}: جُمع ${saved} وبقي ${rest}؛ تصل بهذه الوتيرة في ${day}`,
+          `${goal.onvan}: ${saved} جمع شده و ${rest} مانده؛ با ماهی ${share} ${day} می‌رسی`,
+          `${goal.onvan}: ${saved} saved, ${rest} to go; with ${share} a month you get there in ${day}`,
+          `${goal.onvan}: جُمع ${saved} وبقي ${rest}؛ بوضع ${share} شهريًا تصل في ${day}`,
         )
       : t(
           `${goal.onvan}: ${saved} جمع شده و ${rest} مانده؛ با روند فعلی تاریخی ندارد`,

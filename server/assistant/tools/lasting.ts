@@ -1,5 +1,5 @@
 // "کم میاریم؟", "روزی چقدر خرج کنیم؟": the figures of home, said as they were asked for.
-import { leftAtMonthEnd, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
+import { leftAtMonthEnd, leftOver, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
@@ -32,7 +32,12 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
   const { t, money } = question.basis;
   if (isUnknown(purse)) return;
   const left = leftAtMonthEnd(purse);
-  const [rest, all] = [Math.abs(left), left + purse.usualThisMonth].map((rials) => money.ofRials(rials));
+  const [rest, all, own, coming] = [
+    Math.abs(left),
+    left + purse.usualThisMonth,
+    purse.monthEnd,
+    purse.comingThisMonth,
+  ].map((rials) => money.ofRials(Math.round(rials / 10) * 10));
   const costs = purse.usual
     ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
     : t('سررسیدها', 'dues', 'الاستحقاقات');
@@ -43,37 +48,46 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
       `If you only pay what is due and buy nothing else, ${all} is left at month end; with your usual spending ${rest}.`,
       `إن دفعت الاستحقاقات فقط ولم تشترِ شيئًا آخر، يبقى ${all} في نهاية الشهر؛ ومع إنفاقك المعتاد ${rest}.`,
     );
-  // "تا آخر ماه چند میتونن خرج کنن که کم نیارن"
+  // "تا آخر ماه چند میتونن خرج کنن که کم نیارن": what comes on the last days cannot be spent before.
   const isOfSum = question.args.of === 'month' || howMuch.test(question.reading.text);
-  if (left >= 0 && isOfSum)
+  if (left >= 0 && isOfSum) {
+    const over = leftOver(purse);
+    const [toSpend, still] = [over + purse.usualThisMonth, over].map((rials) => money.ofRials(rials));
     return t(
-      `بعد از سررسیدها تا آخر ماه ${all} برای خرج هست؛ اگر مثل همیشه خرج کنی ${rest} می‌ماند.`,
-      `After dues there is ${all} to spend until month end; if you spend as usual, ${rest} is left.`,
-      `بعد الاستحقاقات لديك ${all} للإنفاق حتى نهاية الشهر؛ ومع إنفاقك المعتاد يبقى ${rest}.`,
+      `بعد از سررسیدها تا آخر ماه ${toSpend} برای خرج هست؛ اگر مثل همیشه خرج کنی ${still} از آن می‌ماند.`,
+      `After dues there is ${toSpend} to spend until month end; if you spend as usual, ${still} of it is left.`,
+      `بعد الاستحقاقات لديك ${toSpend} للإنفاق حتى نهاية الشهر؛ ومع إنفاقك المعتاد يبقى منه ${still}.`,
     );
-  const text =
-    left >= 0
-      ? t(
-          `بعد از ${costs}، آخر ماه ${rest} می‌ماند.`,
-          `After ${costs}, ${rest} is left at month end.`,
-          `بعد ${costs} يبقى ${rest} في نهاية الشهر.`,
-        )
-      : t(
-          `بعد از ${costs}، آخر ماه ${rest} کم است.`,
-          `After ${costs}, ${rest} is missing at month end.`,
-          `بعد ${costs} ينقص ${rest} في نهاية الشهر.`,
-        );
+  }
   const head = yesOrNo(question, left >= 0);
-  const isMoreComing = !head && purse.monthEnd >= 0 && purse.comingThisMonth > 0;
-  const coming = money.ofRials(purse.comingThisMonth);
-  const more =
-    isMoreComing &&
-    t(
-      `درآمدی که تا آن روز می‌رسد (${coming}) در این حساب نیست.`,
-      `The ${coming} of income still to come until then is not counted in.`,
-      `ولا يشمل ذلك ${coming} من الدخل المنتظر حتى ذلك اليوم.`,
+  if (left < 0) {
+    const text = t(
+      `بعد از ${costs}، آخر ماه ${rest} کم است.`,
+      `After ${costs}, ${rest} is missing at month end.`,
+      `بعد ${costs} ينقص ${rest} في نهاية الشهر.`,
     );
-  return [head, text, more].filter(Boolean).join(' ');
+    return [head, text].filter(Boolean).join(' ');
+  }
+  const text = t(
+    `بعد از ${costs}، آخر ماه ${rest} می‌ماند`,
+    `After ${costs}, ${rest} is left at month end`,
+    `بعد ${costs} يبقى ${rest} في نهاية الشهر`,
+  );
+  const more =
+    purse.comingThisMonth <= 0
+      ? ''
+      : purse.monthEnd >= 0
+        ? t(
+            `: ${own} از پولی که داری، و ${coming} درآمدی که تا آن روز می‌رسد`,
+            `: ${own} of the money you have, and ${coming} of income that comes until then`,
+            `: ${own} من المال الذي لديك، و${coming} من الدخل الذي يصل حتى ذلك اليوم`,
+          )
+        : t(
+            `، با ${coming} درآمدی که تا آن روز می‌رسد`,
+            `, with the ${coming} of income that comes until then`,
+            `، مع ${coming} من الدخل الذي يصل حتى ذلك اليوم`,
+          );
+  return [head, `${text}${more}.`].filter(Boolean).join(' ');
 }
 
 /** "تا حقوق بعدی" */
@@ -125,7 +139,7 @@ export function perDayText({ basis, reading }: Question, purse: Purse): string |
     )}${usually}`;
   }
   // What is due on the very day on which money comes in is taken off, too.
-  const untilEnd = (leftAtMonthEnd(purse) + purse.usualThisMonth) / end.days;
+  const untilEnd = (leftOver(purse) + purse.usualThisMonth) / end.days;
   const sum = sumOf(Math.max(Math.min(untilIncome, untilEnd), 0));
   return `${t(
     `تا آخر ماه ${each} ${sum} می‌توانی خرج کنی؛ همه‌ی سررسیدها از آن کم شده است.`,

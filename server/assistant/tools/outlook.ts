@@ -37,7 +37,7 @@ function outlook(question: Question): Answer | undefined {
   const purse = purseOf(advice, true);
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
   const left = leftAtMonthEnd(purse);
-  const { toPayThisMonth, usual, usualThisMonth, nextIncome, atHand } = advice;
+  const { toPayThisMonth, usual, usualThisMonth, comingThisMonth, nextIncome, atHand } = advice;
   const isOfDay = args.about === 'day' && args.of !== 'month';
   const [first, second] = isOfDay && day ? [day, month] : [month, day];
   const text = (isOfDay ? perDayText(question, purse) : monthEndText(question, purse)) ?? first.text;
@@ -50,6 +50,10 @@ function outlook(question: Question): Answer | undefined {
     {
       label: t('خرج همیشگی تا آخر ماه', 'Usual spending until month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
       amount: inTomans(usualThisMonth),
+    },
+    {
+      label: t('درآمدی که تا آخر ماه می‌رسد', 'Income until month end', 'الدخل حتى نهاية الشهر'),
+      amount: inTomans(comingThisMonth),
     },
   ].filter(({ amount }) => amount > 0);
   const spread = usualThisMonth * 0.15;

@@ -1,5 +1,5 @@
 // "پول داریم تلویزیون بخریم؟": nobody said what it costs, and so much the month has room for.
-import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
+import { leftOver, purseOf } from '#core/model/advice/may-spend.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 
@@ -7,7 +7,7 @@ export function askForPrice({ basis }: Question): Answer | undefined {
   const { t, money, advice } = basis;
   const purse = purseOf(advice, true);
   if (!purse.hasHistory) return;
-  const left = leftAtMonthEnd(purse);
+  const left = leftOver(purse);
   const [rest, savings] = [Math.abs(left), advice.atHand.savings].map((rials) => money.ofRials(rials));
   const room =
     left > 0

@@ -108,6 +108,8 @@ function putBy(
 
 /** What was left over or put by, as far as the books carry such a sentence; of a running month what was spent so far. */
 /** "چقد برامون موند؟ یعنی پس‌انداز واقعی" */
+const eitherMore =
+  /(?<!\p{L})بیشتر(?:ه| است)? یا (?:دخل|خرج|در[اآ]مد)|(?:خرج|در[اآ]مد)\S* (?:از|یا) .*بیشتر|بیشتر از (?:در[اآ]مد|دخل)\S* خرج می|(?:دخل و خرج|خرج و دخل)\S* (?:با هم )?(?:می[\s\u200c]?خون|جور)/u;
 const leftFor = /(?:چق[دذ]|چند)\S* (?:بر(?:ام|امون|ایمان|ای ما) )?(?:موند|ماند)(?!\p{L})/u;
 
 function saved(question: Question): Answer | undefined {
@@ -126,7 +128,10 @@ function saved(question: Question): Answer | undefined {
             : undefined;
   if (asked) return asked;
   // "ماهی چقدر درمیاریم و چقدر خرج می‌کنیم"
-  const usual = question.has('aMonth', 'mean') && usualBalance(basis, question.period);
+  // "دخلمون بیشتره یا خرجمون"
+  const isEither = eitherMore.test(question.text);
+  const isUsual = question.has('aMonth', 'mean') || (isEither && question.reading.times.length === 0);
+  const usual = isUsual && usualBalance(basis, question.period, isEither);
   if (usual) return { text: usual, links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }] };
   const period = question.period ?? thisMonth(now, language);
   if (isAhead(period, now)) return;

@@ -1,7 +1,9 @@
 // What people say in words of their own, as it is said plainly: each row has what is said, and what it stands for.
 import { ofDues } from './phrasing-dues.ts';
+import { inPassing } from './phrasing-in-passing.ts';
 
 const rows: readonly (readonly [RegExp, string])[] = [
+  ...inPassing,
   // "تا 28 چند میاد چند میره": a day of this month.
   [
     /(?<=(?:^|\s)تا )([12]?\d|3[01]|[۱۲]?[۰-۹]|۳[۰۱])(?=\s(?:چی|چه|چند|چقد|چق|باید|قسط|چک|بدهی|سررسید)(?!\p{L}*(?:تا|تایی)(?!\p{L})))/gu,

@@ -86,8 +86,10 @@ export function alertWanted(question: Question): Answer | undefined {
   const percent = reading.counts.find(({ to }) => percents.test(reading.words[to]?.word ?? ''))?.value;
   const isOpen = !figure && percent === undefined;
   const isRelative = isOpen || percent !== undefined;
-  const shart = watch.isBelow ? (isRelative ? 'oft' : 'kamtar') : isRelative ? 'roshd' : 'bishtar';
   const astane = percent ? String(percent) : figure ? String(nearest(figure, usual)) : '';
+  const isToFall = watch.isEitherWay && !isRelative && source.manba === 'daraei_gheymat' && readAmount(astane) < value;
+  const isBelow = watch.isBelow || isToFall;
+  const shart = isBelow ? (isRelative ? 'oft' : 'kamtar') : isRelative ? 'roshd' : 'bishtar';
   const alert = { ...source, shart, astane };
   const present = money.ofRials(value);
   const subject = watchedText(t, source.manba, name);

@@ -23,9 +23,31 @@ const atMost = listed('حداکثر نهایت نهایتا ماکسیمم مح�
 const abroad =
   /\b(?:no more than|at most|not (?:go )?(?:over|above)|(?:don t|don'?t|never) (?:let|want|spend)\b.*\b(?:over|above|more|exceed|past))\b|\blimit\b.*\bto\b|(?:ما|لا|ألا|الا|بدون ما)\s.*(?:أكثر|اكثر|أزيد|يتجاوز|تتجاوز|نتجاوز|يزيد|تزيد)|حد أقصى|كحد اقصى|بالكثير/iu;
 
+const savedFor = listed('کنار پسانداز انداز جمع ذخیره هدف قلک تا');
+
+/** "واسه لباس ماهی ۳ تومن بذار": what is bought again and again is nothing to save for. */
+export function isAllowance({ words: said, pieces, heard }: Reading): boolean {
+  const isOrdered = said.some(({ word }) => {
+    const deed = deedOf(word);
+    return deed?.verb === 'گذاشت' && deed.tense === 'wish' && deed.who === 'you' && !deed.isNot;
+  });
+  const named = pieces.flatMap((piece) =>
+    piece.named.length > 0 ? piece.named : piece.parts.filter(({ kind }) => kind !== 'transaction'),
+  );
+  return (
+    isOrdered &&
+    heard.some(({ marks }) => marks.includes('aMonth')) &&
+    named.some(({ kind }) => kind === 'category' || kind === 'transaction') &&
+    !named.some(({ kind }) => kind === 'goal') &&
+    !said.some(({ word }) => savedFor.has(word))
+  );
+}
+
 /** Somebody sets a limit to what is spent, whether or not they call it a budget. */
-export function isCapped({ text, words: said, amounts, counts, heard }: Reading): boolean {
+export function isCapped(reading: Reading): boolean {
+  const { text, words: said, amounts, counts, heard } = reading;
   if (amounts.length + counts.length === 0 || isAskedIn(text)) return false;
+  if (isAllowance(reading)) return true;
   const isOfMonths = heard.some(({ marks }) => marks.includes('aMonth')) || /ماه|شهر|month/iu.test(text);
   if (abroad.test(text)) return isOfMonths;
   const deeds = said.flatMap(({ word }) => deedOf(word) ?? []);

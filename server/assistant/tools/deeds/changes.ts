@@ -372,6 +372,18 @@ export function putRight(question: Question): Answer | undefined {
   return at < 0 ? undefined : (changedEntry(question, clauses, at, 'set') ?? notFound(question, clauses, at, 'set'));
 }
 
+/** "موعد رضا رو بکن ۱۵ بهمن", who gave a cheque and owes money, too. */
+function whichHeld(question: Question, all: readonly Held[]): Answer | undefined {
+  const { t } = question.basis;
+  const [first] = all;
+  if (!all.every(({ name }) => name === first!.name)) return;
+  const names = all.map((held) => called(question, held)).join(t(' یا ', ' or ', ' أو '));
+  return { text: t(`کدام را؟ ${names}`, `Which one? ${names}`, `أيّهما؟ ${names}`), isAsking: true };
+}
+
+/** "سررسید رضا رو بنداز ۱۵ بهمن" is about no payment that was made. */
+const ofDueDay = /(?<!\p{L})(?:سررسید|موعد|مهلت|وعده)/u;
+
 const far = 5;
 
 export function changeOf(question: Question): Answer | undefined {
@@ -385,7 +397,7 @@ export function changeOf(question: Question): Answer | undefined {
   if (clauses.some((one) => orderIn(one, reading) === 'keep'))
     return { text: basis.t('باشد؛ چیزی حذف نمی‌شود.', 'All right: nothing is deleted.', 'حسنًا، لن يُحذف شيء.') };
   const kinds = kindsSaid(clauses.flatMap((one) => wordsIn(question, one)));
-  const isEntry = kinds.length === 0 && past(question).length > 0;
+  const isEntry = kinds.length === 0 && past(question).length > 0 && !ofDueDay.test(reading.text);
   const found = isEntry ? [] : heldFor(question, clauses, at);
   const meant = found.filter(({ kind }) => kind !== 'budget' || order !== 'remove' || kinds.includes('budget'));
   const [held, ...others] = meant;
@@ -395,7 +407,8 @@ export function changeOf(question: Question): Answer | undefined {
     !held && (kinds.includes('budget') || isMonthly) ? newBudget(question, withNext(clauses, clause)) : undefined;
   if (budget || (!held && kinds.includes('budget'))) return budget;
   if (!held) return changedEntry(question, clauses, at, order) ?? notFound(question, clauses, at, order);
-  if (others.length > 0) return;
+  const isOfDay = reading.times.length > 0 && reading.amounts.length === 0;
+  if (others.length > 0) return isOfDay && order !== 'remove' ? whichHeld(question, meant) : undefined;
   const span = withNext(clauses, clause);
   const usual = (held.rials ?? 0) / (held.kind === 'goal' && isPutInto(question, held) ? 10 : 1);
   const rials = held.rials === undefined ? undefined : rialsOf(question, { order }, span, usual);

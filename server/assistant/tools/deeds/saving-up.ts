@@ -8,6 +8,7 @@ import type { Period, SpokenTime } from '../../words/times.ts';
 import { deedOf } from '../../words/verbs.ts';
 import { halfDay } from '../proposing.ts';
 import { nameIn } from './called.ts';
+import { isAllowance } from './caps.ts';
 import { type Clause, clausesOf } from './clauses.ts';
 import { type Figure, figuresIn } from './figures.ts';
 import { quotedIn } from './quoted.ts';
@@ -131,6 +132,7 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   // "برای مبل چند ماه باید پس‌انداز کنیم، ۶۰ تومنه"
   if (/(?<!\p{L})چند (?:ماه|سال|وقت)(?!\p{L})/u.test(text)) return;
   if (isAskedIn(text) || heard.some(({ marks }) => marks.includes('how') || marks.includes('can'))) return;
+  if (isAllowance(reading)) return;
   const figures = figuresIn(reading, { from: 0, to: words.length });
   const parts = figures.filter((figure) => paceOf(reading, figure) !== undefined);
   const wholes = figures.filter((figure) => !parts.includes(figure));

@@ -33,9 +33,13 @@ const falling = listed(
   dips down تحت أقل اقل نزل ينزل نزلت تنزل رخص يرخص انخفض ينخفض هبط`,
 );
 const rising = listed(
-  `رسید برسه برسد میرسه رد گذشت بگذره بگذرد بالا بالای بالاتر بیشتر بیش گرون گرونتر گران گرانتر رشد شد بشه شود روی above over reaches reach hits hit
-  passes exceeds more rises rise climbs goes up فوق أكثر اكثر وصل يوصل يصل وصلت توصل تجاوز يتجاوز ارتفع يرتفع صعد يصعد طلع يطلع غلي يغلى`,
+  `رد گذشت بگذره بگذرد بالا بالای بالاتر بیشتر بیش گرون گرونتر گران گرانتر رشد above over
+  passes exceeds more rises rise climbs up فوق أكثر اكثر تجاوز يتجاوز ارتفع يرتفع صعد يصعد طلع يطلع غلي يغلى`,
 );
+/** From above or from below. */
+const reaching = listed('رسید برسه برسد میرسه شد بشه شود روی reaches reach hits hit goes وصل يوصل يصل وصلت توصل');
+/** "دلار بره ۱۵۵", "سکه بزنه ۱۵۰": said so of prices alone. */
+const arriving = listed('بره برود رفت بزنه بزند زد بیاد بیاید اومد آمد');
 const moving = listed(
   'ارزون ارزونتر ارزان ارزانتر گرون گرونتر گران گرانتر افت رشد نزول سقوط cheaper رخص يرخص غلي يغلى',
 );
@@ -49,6 +53,8 @@ const limit = /(?<!\p{L})(?:حدی|یه حد|یک حد|حد معینی|حد مش
 
 export interface Watch {
   readonly isBelow: boolean;
+  /** "ربع سکه برسه ۴۰": the present price tells whether it has to rise or to fall. */
+  readonly isEitherWay: boolean;
 }
 
 /** "موجودی" and "حساب", whether or not an account is named. */
@@ -67,7 +73,10 @@ export function watchIn(reading: Reading): Watch | undefined {
   const has = (all: ReadonlySet<string>) => words.some(({ word }) => all.has(word));
   const isBelow = has(falling);
   const hasFigure = amounts.length + counts.length > 0;
-  const isExpected = isBelow || has(rising) || has(alarms);
+  const isOfPrice = pieces.some(({ named }) => named.some(({ kind }) => kind === 'asset'));
+  const isReached = has(reaching) || (isOfPrice && has(arriving));
+  const isExpected = isBelow || has(rising) || has(alarms) || isReached;
+  const isEitherWay = isReached && !isBelow && !has(rising);
   const isOfLimit = has(supposing) && (isBelow || limit.test(reading.text));
-  return isExpected && (hasFigure || has(moving) || isOfLimit) ? { isBelow } : undefined;
+  return isExpected && (hasFigure || has(moving) || isOfLimit) ? { isBelow, isEitherWay } : undefined;
 }

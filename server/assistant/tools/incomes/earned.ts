@@ -184,13 +184,17 @@ export function monthlyOf(question: Question, frame: Frame): Answer | undefined 
   };
 }
 
+/** "نرگس از ترجمه چقدر درآورده": all of it, and not the last time. */
+const inAll = /(?<!\p{L})در[اآ]ورد|(?:درآمد|درامد) داشت|کسب کرد/u;
+
 /** "درآمد نرگس تو آذر چقدر شد", "سودش رو این ماه ریختن؟" */
 export function earnedIn(question: Question, frame: Frame): Answer | undefined {
   const { basis, reading } = question;
   const { t, money, now, language } = basis;
   if (isCompared(question) || reading.times.length > 1) return;
   const query = queryOf(question, frame);
-  const period = reading.times[0]?.period;
+  const isLast = reading.heard.some(({ marks }) => marks.includes('last'));
+  const period = reading.times[0]?.period ?? (inAll.test(reading.text) && !isLast ? thisYear(question) : undefined);
   if (period && +period.from > now) return;
   const all = entriesOf(query, ever(basis));
   const [last] = all;

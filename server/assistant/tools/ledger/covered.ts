@@ -6,6 +6,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { duesUntil } from '../../once.ts';
 import type { Reading } from '../../reading.ts';
+import { listed } from '../../tool.ts';
 import { nameOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from '../things/asked.ts';
 import { saidWith } from '../things/thing.ts';
@@ -185,7 +186,8 @@ export function coverageOfCheques(basis: Basis, all: readonly Entry[]): string |
     without,
     more: 0,
   });
-  return [text, isThere ? lackingOnOwn(basis, first, first.dues[0]!) : undefined].filter(Boolean).join(' ');
+  const lacking = isThere ? open.flatMap((entry) => lackingOnOwn(basis, entry, entry.dues[0]!) ?? []) : [];
+  return lacking.length > 1 ? `${text}\n\n${listed(lacking)}` : [text, ...lacking].join(' ');
 }
 
 interface Coverage {

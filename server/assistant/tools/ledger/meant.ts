@@ -123,13 +123,15 @@ export function isOfStranger({ words, unknown, pieces, heard }: Reading): boolea
 }
 
 /** "واسه بیست و هشتم": the day of a month that nobody names. */
-const daysIn = ({ words }: Reading): ReadonlySet<number> =>
-  new Set(
-    words.flatMap((_, at) => {
-      const number = numberAt(words, at);
-      return number?.isOrdinal && number.value <= 31 ? [number.value] : [];
-    }),
-  );
+function daysIn({ words }: Reading): ReadonlySet<number> {
+  const days = new Set<number>();
+  for (let at = 0; at < words.length; ) {
+    const number = numberAt(words, at);
+    if (number?.isOrdinal && number.value <= 31) days.add(number.value);
+    at += number?.length ?? 1;
+  }
+  return days;
+}
 
 /** "باتری ماشینو نقد دادم؟" is about no loan, unless something of one is said. */
 const ofLoans =

@@ -48,7 +48,7 @@ import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod
 import { isSinceEvent, sinceWhen } from './since-event.ts';
 import { whoSpends } from './spenders.ts';
 import { inSteps } from './steps.ts';
-import { lastMonths } from './stretches.ts';
+import { lastMonths, presentOf } from './stretches.ts';
 import { counted, householdCosts, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unearned, unrecordedIncome } from './unearned.ts';
@@ -76,6 +76,9 @@ const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefine
 /** "چقدر درمیاریم", "درآمدمون چقدره": wages come at the end of a month, and all of one tells nothing before that. */
 const isOfHabit =
   /در[\s\u200c]?می[\s\u200c]?[اآ]?و?ر|در[آا]مد(?:م|مون|مان|شون|شان)? (?:چقد|چند|چن(?!\p{L}))|(?:چقد|چقدر|چند) در[آا]مد دار/u;
+
+/** "کادو و مهمونی چقدر رفته", "ترجمه چقدر درآمد داشته": all of it, and not the last time. */
+const inAll = /(?<!\p{L})(?:رفته|در[اآ]ورده|(?:درآمد|درامد) داشته)(?!\p{L})/u;
 
 /** "امسال زیاد خریده‌اند، جمعش را می‌گویید؟" */
 const asksForSum = /زیاد .*[،,.] ?(?:\S+ )?جمع(?:ش|شون|شان)(?!\p{L})/u;
@@ -413,7 +416,15 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // A running month has spent its income before all of it came.
   const isOfIncome = isSpent && heard.some(isShare) && question.has('income');
   const isOfSources = isOfAllIncome && (isByCategory || isMost);
-  const usualTime = isOfIncome ? monthBefore(basis) : isMean || isOfSources ? halfYear(basis) : usualPeriod(query);
+  const isOfAll = isWhenever && query.picks.length > 0 && !isLast && inAll.test(question.text);
+  const isThisYear = isOfAll && entriesOf(query, thisMonth(basis.now, basis.language)).length === 0;
+  const usualTime = isOfIncome
+    ? monthBefore(basis)
+    : isMean || isOfSources
+      ? halfYear(basis)
+      : isThisYear
+        ? presentOf(basis, 'year')
+        : usualPeriod(query);
   const isEverAsked = isLast || isDone || isOverMonths || isPlace;
   const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
@@ -424,7 +435,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     counts.length > 0 ||
     heard.some(({ marks }) => marks.includes('who'))
   );
-  const isAmount = isOne && isWhenever && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
+  const isAmount =
+    isOne && isWhenever && !isOfAll && !question.has('total', 'count', 'share', 'list') && query.picks.length > 0;
   const newest = isOne && isWhenever && !question.has('count') ? latestOf(query) : undefined;
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
   // "دفعه‌ی قبلش؟", "این دفعه چند اومد، دفعه‌ی قبل چند"
@@ -437,7 +449,8 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   // "قبض آب و برق آخرین بار چند شد"
   const isLastOfOne = isLast && !(query.picks.length > 1 && heard.some(({ marks }) => marks.includes('sum')));
   const isOfWages = !isSpent && query.picks.length === 1;
-  const isEachOne = isOne && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLastOfOne && !isDone;
+  const isEachOne =
+    isOne && !isOfAll && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLastOfOne && !isDone;
   const lastOnesOfAll = () => query.picks.flatMap((pick) => latestOf({ ...query, picks: [pick] }).slice(0, 1));
   const each = !isEachOne ? undefined : isLast ? lastOnesOfAll() : lastOfEach(query);
   const isJourney = isOne && query.picks.length === 1 && query.picks[0]!.isJourney;

@@ -35,8 +35,11 @@ export const usualMonth = (
   picks: Query['picks'] = [],
 ): number | undefined => meanOf({ basis, flow, picks, without: [], least: 0, most: Number.POSITIVE_INFINITY }, stretch);
 
-/** What comes in and goes out in a usual month. */
-export function usualBalance(basis: Basis, said: Period | undefined): string | undefined {
+/**
+ * What comes in and goes out in a usual month.
+ * @param isCompared it was asked which of them is more
+ */
+export function usualBalance(basis: Basis, said: Period | undefined, isCompared = false): string | undefined {
   const { t, money } = basis;
   const stretch = said ?? lastMonths(basis);
   const [came, went] = [usualMonth(basis, 'daramad', stretch), usualMonth(basis, 'hazine', stretch)];
@@ -47,11 +50,16 @@ export function usualBalance(basis: Basis, said: Period | undefined): string | u
     came >= went
       ? t(`ماهی ${gap} می‌ماند`, `${gap} a month is left`, `يبقى ${gap} شهريًا`)
       : t(`ماهی ${gap} بیشتر خرج می‌کنی`, `you spend ${gap} more a month`, `تنفق ${gap} أكثر شهريًا`);
-  return t(
+  const which =
+    came >= went
+      ? t('درآمدت بیشتر است. ', 'You earn more. ', 'دخلك أكثر. ')
+      : t('خرجت بیشتر است. ', 'You spend more. ', 'إنفاقك أكثر. ');
+  const text = t(
     `به‌طور میانگین ماهی ${earned} درآمد و ${spent} خرج داری؛ ${rest} (${when}).`,
     `On average ${earned} a month comes in and ${spent} goes out; ${rest} (${when}).`,
     `في المتوسط يدخل ${earned} شهريًا ويخرج ${spent}؛ ${rest} (${when}).`,
   );
+  return isCompared ? which + text : text;
 }
 
 /** The mean month of each of several times. */

@@ -1,5 +1,5 @@
 // Whether the money is there: on an account that was named, or in all that is at hand until the month's end.
-import { leftAtMonthEnd, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -135,12 +135,32 @@ export function isAffordable(
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return spendingAnswer(purse, { language, amount: money.ofRials }).month.text;
   const left = (leftAfterMonths(basis, months) ?? leftAtMonthEnd(purse)) - rials;
-  const [needed, rest, savings] = [rials, Math.abs(left), advice.atHand.savings].map((sum) => money.ofRials(sum));
+  // What is there now has to do until an income comes.
+  const over = months === 0 ? leftOver(purse) - rials : left;
+  const [needed, rest, savings, lacking, coming] = [
+    rials,
+    Math.abs(left),
+    advice.atHand.savings,
+    -over,
+    advice.comingThisMonth,
+  ].map((sum) => money.ofRials(sum));
   const month = formatJalaliMonthYear(addMonths(yearMonthOf(now), months), language);
   const end =
     months === 0
-      ? t('آخر ماه', 'at month end', 'في نهاية الشهر')
+      ? advice.comingThisMonth > 0
+        ? t('آخر ماه با درآمدی که می‌رسد', 'at month end, with the income to come', 'في نهاية الشهر مع الدخل القادم')
+        : t('آخر ماه', 'at month end', 'في نهاية الشهر')
       : t(`آخر ${month}`, `at the end of ${month}`, `في نهاية ${month}`);
+  const kept =
+    advice.atHand.savings >= -over
+      ? t(` در پس‌اندازت ${savings} هست.`, ` Your savings hold ${savings}.`, ` وفي مدخراتك ${savings}.`)
+      : '';
+  if (left >= 0 && over < 0)
+    return `${t(
+      `هنوز نه. با پولی که داری ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
+      `Not yet. Of the money you have, ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
+      `ليس بعد. ينقص مما لديك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
+    )}${kept}`;
   if (left >= 0 && isOfLack)
     return t(
       `کم نمی‌آوری. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
@@ -170,7 +190,5 @@ export function isAffordable(
         `${no} After spending ${needed}, about ${rest} would be missing ${end}.`,
         `${no} بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
       );
-  return advice.atHand.savings >= -left
-    ? `${short} ${t(`در پس‌اندازت ${savings} هست.`, `Your savings hold ${savings}.`, `في مدخراتك ${savings}.`)}`
-    : short;
+  return short + kept;
 }

@@ -53,8 +53,13 @@ const isDayKnown = (purse: Purse): boolean =>
 export const mayCostADay = (purse: Purse): number | null =>
   isDayKnown(purse) && purse.lacking <= 0 && purse.perDay.rials > 0 ? purse.perDay.rials : null;
 
-/** What the month leaves over: who runs short before a recurring income comes has that one still to come. */
-export const leftAtMonthEnd = ({ monthEnd, comingThisMonth }: Pick<Purse, 'monthEnd' | 'comingThisMonth'>): number =>
+type MonthEnd = Pick<Purse, 'monthEnd' | 'comingThisMonth'>;
+
+/** What will be there on the last day of the month, with all that comes in before. */
+export const leftAtMonthEnd = ({ monthEnd, comingThisMonth }: MonthEnd): number => monthEnd + comingThisMonth;
+
+/** What the month leaves over of the money that is there: who runs short of it has a recurring income still to come. */
+export const leftOver = ({ monthEnd, comingThisMonth }: MonthEnd): number =>
   monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
 
 type Words = Pick<Wording, 'language' | 'amount'>;
@@ -142,7 +147,7 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const costs = usual
     ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
     : t('سررسیدها', 'dues', 'الاستحقاقات');
-  const left = leftAtMonthEnd(purse);
+  const left = leftOver(purse);
   const rest = amount(Math.abs(left));
   if (left < 0) {
     return {

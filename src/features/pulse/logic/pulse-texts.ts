@@ -67,6 +67,14 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
       amount(pulse.usualThisMonth),
     ],
     [t('باقی‌مانده', 'Left over', 'المتبقي'), amount(pulse.monthEnd)],
+    ...(pulse.comingThisMonth > 0
+      ? [
+          [
+            t('درآمدی که تا آخر ماه می‌رسد', 'Income until month end', 'الدخل حتى نهاية الشهر'),
+            amount(pulse.comingThisMonth),
+          ] as const,
+        ]
+      : []),
     [
       t('روز تا درآمد بعدی', 'Days to next income', 'الأيام حتى الدخل القادم'),
       `${days} ${t(...sources[nextIncome.source])}`,
