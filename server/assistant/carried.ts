@@ -1,4 +1,4 @@
-// "نوار قلب هم ۳۰۰ شد", "پارسال برای همین کار چقدر دادیم؟": what a sentence leaves to the last one, said in full.
+// "نوار قلب هم ۳۰۰ شد", "و آبمیوه ۷۰", "پارسال برای همین کار چقدر دادیم؟": what a sentence leaves to the last one, said in full.
 import { lastMeaning, type Talk } from './talk.ts';
 import { readFor, understand } from './understand.ts';
 
@@ -11,7 +11,10 @@ export function withCarried(talk: Talk, text: string): string {
   const isOfDeed = thatDeed.test(text);
   const { words, times, amounts, counts } = readFor(listener, text);
   const figures = [...amounts, ...counts.filter(({ unit }) => unit === '')];
-  const isFurther = times.length === 0 && figures.length === 1 && words.some(({ word }) => also.has(word));
+  const isFurther =
+    times.length === 0 &&
+    figures.length === 1 &&
+    words.some(({ word }, at) => also.has(word) || (word === 'و' && at === 0));
   const last = isOfDeed || isFurther ? lastMeaning(talk) : undefined;
   // "پوشاک بودجه بذار ماهی ۳ تومن" and then "واسه مهمونی هم ۲ تومن"
   const isBudget = last?.turn.intent === 'budget' && !isOfDeed && last.reading.amounts.length > 0;

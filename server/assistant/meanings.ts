@@ -119,8 +119,8 @@ const table = `
   transfer             | @accounts came @amount !sum !when !count| set spending do paid record issued bought saved savings account withdrawn got
   transfer             | @accounts @amount !sum !when !count| set spending do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own came account savings
-  buy_asset            | @asset @count bought/got !sum !when !may !can !if !not !future | paid record account savings
-  buy_asset            | @asset bought/got @told           | paid record account savings
+  buy_asset            | @asset @count bought/got !loans !sum !when !may !can !if !not !future | paid record account savings
+  buy_asset            | @asset bought/got @told !loans         | paid record account savings
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
   buy_asset            | @foreign @exchange bought/got !@name !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got

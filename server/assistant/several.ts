@@ -5,6 +5,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { type Heard, isAccount, type Reading } from './reading.ts';
 import { readingsOf } from './tools/title-runs.ts';
 import { isAskedIn } from './words/asking.ts';
+import { numberAt } from './words/numbers.ts';
 import { isCounted } from './words/units.ts';
 import { verbOf } from './words/verbs.ts';
 
@@ -80,8 +81,9 @@ export function apart({ text, words, amounts, counts, times, pieces, unknown, he
   // "پنج روز دیر داد" tells no price.
   // "نون ۶۰، بسته نت ۱۶۵"
   const isCutAt = (to: number) => /[،,]/.test(text.slice(words[to - 1]!.to, words[to]?.from));
-  const isPrice = ({ unit, to }: Reading['counts'][number]) =>
-    unit === '' && (isCutAt(to) || !isCounted(words[to]?.word ?? ''));
+  // "شهریه‌ی ترم دوم دادم، ۲۴ میلیون"
+  const isPrice = ({ unit, from, to }: Reading['counts'][number]) =>
+    unit === '' && !numberAt(words, from)?.isOrdinal && (isCutAt(to) || !isCounted(words[to]?.word ?? ''));
   const figures: readonly Placed[] = [...amounts, ...counts.filter(isPrice)].sort((a, b) => a.from - b.from);
   const [one, two] = figures;
   if (!one || isAskedIn(text)) return;

@@ -14,6 +14,7 @@ import { ofFirstTold } from './first-told.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
 import { inMoney } from './in-money.ts';
+import { instead } from './instead.ts';
 import { leftAfter } from './left-after.ts';
 import { isCounted, isKindCounted, ofList } from './lists.ts';
 import { ofThat } from './of-that.ts';
@@ -37,6 +38,7 @@ import { withForm } from './with-form.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 const roads: readonly Road[] = [
+  instead,
   atThatTime,
   thatSum,
   supposed,

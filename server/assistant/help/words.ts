@@ -97,7 +97,7 @@ export const appMatters = `
   reaches | رسید~ رد_شد~ پایین_اومد~ بالا_رفت~ ارزون_شد~ گرون_شد~ | reaches hits goes_above goes_below drops rises falls | يوصل وصل ينزل يصعد يطلع
   report | گزارش نمودار آمار | report reports chart charts statistics graph | تقرير تقارير رسم_بياني
   compared | مقایسه کنار_پارسال بذارم_کنار کنار_هم کنار_ماه | compare comparison side_by_side | مقارنة أقارن
-  excel | اکسل پیدیاف پی_دی_اف خروجی پرینت چاپ سیاسوی نسخه_چاپی چاپی پرینتش خروجیش | excel pdf spreadsheet csv export print printout hard_copy paper_copy | إكسل تصدير طباعة أطبع ورقي
+  excel | اکسل پیدیاف پی_دی_اف خروجی پرینت چاپ سیاسوی نسخه_چاپی چاپی پرینتش خروجیش | excel pdf spreadsheet csv export print printout hard_copy paper_copy | إكسل تصدير طباعة أطبع ورقي أصدر_كشفا أصدر_كشف أستخرج_كشف أستخرج_كشفا كشف_بالمصاريف
   search | جستجو جست_وجو جستوجو سرچ گشت~ فیلتر سرچش جستجوش | search filter look_up | بحث أبحث تصفية
 
   dark | سیاه مشکی تاریک تیره دارک دارکمود حالت_شب | dark dark_mode night_mode black darker | داكن أسود مظلم ليلي غامق

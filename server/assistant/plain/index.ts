@@ -33,8 +33,13 @@ const asEarned = new Map([
   ['spent.versus', 'earned.compare'],
 ]);
 
+/** "مبلغ پیتزا رو به ۱ میلیون و ۷۵۰ تغییر بده" buys no pizza. */
+const mending =
+  /(?:مبلغ|قیمت)\s.*(?<!\p{L})(?:عوض|تغییر|اصلاح|درست)\s?(?:ش\s)?(?:کن|بکن|بده)|^(?:غ[يی]ّ?ر|عد?ّ?ل|صحّ?ح)[يی]?\s/u;
+
 /** "وضعمون از پارسال بهتره؟" compares neither spending nor income, and "وضع مالی چطوره" asks for more than this month. */
 function formOf({ form, marks: { what, who, when }, text }: Meant): string {
+  if (form === 't.expense' && mending.test(text)) return 'd.edit';
   const isState = ofState.test(text) && !ofFlows.test(text) && !what && !who;
   const isAll = form === 'month.review' && !when && /مالی/u.test(text);
   if (isState && (isAll || compares.test(form))) return 'plan.health';

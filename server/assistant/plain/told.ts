@@ -143,12 +143,15 @@ const loan =
     return said(sumOf(meant), 'قرض', called(person, whom), called(place, accountSaid(account)), until(meant));
   };
 
+/** "وفيت نص دين فتحي": how much that is, only the debt tells. */
+const partly = /(?<!\p{L})(?:نصف?|نیم|ربع|ثلث)(?!\p{L})/u;
+
 const repayment =
   (isOut: boolean) =>
   (meant: Meant): string | undefined => {
-    const { who, what, account } = meant.marks;
+    const { who, what, account, amount } = meant.marks;
     const whom = who ?? what;
-    if (!whom) return;
+    if (!whom || (!amount && partly.test(meant.text))) return;
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
     const reason = who ? what : undefined;
     const ends = [called('', reason), called(person, whom), called(place, accountSaid(account))];

@@ -30,6 +30,8 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
   const isTimeAt = (at: number) => times.some(({ from }) => from === at);
   const isGone = (at: number) =>
     gone.has(at) ||
+    // "۲ روز قبل از آخر ماه"
+    (words[at]!.word === 'از' && gone.has(at - 1)) ||
     // "هر پنجشنبه"
     (words[at]!.word === 'هر' && isTimeAt(at + 1)) ||
     // "تو اردیبهشت"

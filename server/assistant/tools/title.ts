@@ -71,6 +71,8 @@ export function buyerOf({ pieces, words, heard }: Reading): Piece | undefined {
   const isMember = first?.named.length === 0 && first.parts.some(({ kind }) => kind === 'account');
   const isBought =
     words.some(({ word }) => /^(?:گرفت|خرید|زد|خورد|داد)ه?$/.test(verbOf(word)?.said ?? '')) ||
+    // "امیر برای ماشین خرج کرد"
+    heard.some(({ marks }) => marks.includes('spending')) ||
     // "Amir paid", "أمير دفع"
     heard.some(
       ({ marks, from, to }) => (from === first?.to || to === first?.from) && marks.some((mark) => bought.has(mark)),

@@ -199,6 +199,8 @@ const installment: Teller = (question, { thing, from }) => {
   return { text, links: [{ title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' }], isAsking: true };
 };
 
+/** Of these nothing is taken for it. */
+const isFree = /قرض[\s\u200c]?(?:ال)?حسن|بدون (?:سود|بهره)|صندوق خانواد/u;
 const ofBank = /وام|بانک|صندوق|تسهیلات|قرض/u;
 
 /** "۴ و ۸۰۰ وام «کولر» ۱۰ قسط": so much is each of them. */
@@ -215,7 +217,8 @@ const newLoan: Teller = (question, { thing }) => {
   const principal = said && said < leastLoan ? said * 1000 : said;
   const told = short ? short.value * thousandToman : figures.find(({ isFirst }) => isFirst)?.rials;
   // What a bank takes for it nobody knows; a shop parts the price.
-  const each = told ?? (principal && !ofBank.test(thing) ? Math.round(principal / count) : undefined);
+  const each =
+    told ?? (principal && (isFree.test(thing) || !ofBank.test(thing)) ? Math.round(principal / count) : undefined);
   if (each && count) return loanDraft(question, { title: thing, count, each, principal });
   return ask(
     basis,

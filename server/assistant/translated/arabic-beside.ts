@@ -37,6 +37,7 @@ const isPriced: When = ({ isFirst, next }) => !isFirst && /^ب/.test(next) && ne
 const thatTime = /^(?:این|فردا|پس‌فردا|ماه|هفته|تا) |(?:شنبه|جمعه|فردا|بعدی?)$/;
 const toPay = /^ن(?:دفع|سدد|نط|عط)/;
 const ofLoans = /^(?:ال|لل)?(?:قرض|سلف|ثلاج)/;
+const theApp = /^(?:ال)?(?:برنامج|تطبیق)$/;
 const fee = spelled('أجرة');
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
 const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
@@ -145,7 +146,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "إذا بعت وحدة"
   ['وحده', ({ before }) => /(?:فروش|خر)\S*$/.test(before), 'یکی'],
   ['وحده', ({ before }) => before === 'بساز', 'یکی'],
-  ['وحده', ({ isBehindDeed }) => isBehindDeed, 'خودش'],
+  ['وحده', ({ isBehindDeed, words }) => isBehindDeed || words.some((word) => theApp.test(word)), 'خودش'],
   ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
   // In Iraq "يا حساب" is "which account".
   ['يا', ({ nextSays }) => isUnit(nextSays) || isPurse(nextSays), 'کدوم'],
@@ -161,10 +162,17 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['آخر نهاية أواخر', ({ nextSays }) => isMonth(nextSays), 'آخر'],
   ['بداية أوائل مطلع', ({ nextSays }) => isMonth(nextSays), 'اول'],
   // "الخامس من بهمن"
-  ['من', ({ before, nextSays }) => /^\d+م?$/.test(before) && isMonth(nextSays), ''],
+  ['من', ({ before, nextSays }) => /^(?:\d+م?|اول|آخر)$/.test(before) && isMonth(nextSays), ''],
   // "في الخامس من بهمن"
+  // "أجل هدف كيش لشهر خرداد"
+  ['أجل', ({ isFirst, nextSays }) => isFirst && /^(?:هدف|قسط|موعد|سررسید|سفر)/.test(nextSays), 'عقب بنداز'],
   // "مليونين إلا مية"
   ['إلا', ({ before, nextSays }) => /(?:هزار|میلیون)$/.test(before) && /^(?:\d|ربع)/.test(nextSays), 'الا'],
+  // "الساعة ستة إلا ربع", "في التاسعة والربع"
+  ['إلا', ({ before, nextSays }) => /\d$/.test(before) && nextSays === 'ربع', 'الا'],
+  ['والربع', ({ before }) => /^ساعت \d/.test(before), 'و ربع'],
+  // "كل خميس"
+  ['كل', ({ nextSays }) => /شنبه$|^جمعه$/.test(nextSays), 'هر'],
   // "ثلاث كيلوات برتقال الكيلو بمية ألف"
   ['الكيلو', isPriced, 'کیلویی'],
   ['الغرام', isPriced, 'گرمی'],
@@ -172,7 +180,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['الوحدة الواحدة الواحد القطعة الحبة', isPriced, 'دونه‌ای'],
   // "سجل إن شيك رضا انصرف"
   ['إن', ({ before }) => before === 'ثبت کن', 'که'],
-  ['في', ({ nextSays }) => /^\d+م$/.test(nextSays), ''],
+  ['في', ({ nextSays }) => /م$/.test(nextSays) || /^\d+$/.test(nextSays), ''],
   // "أجرة السباك" is no fare.
   ['أجرة', ({ nextSays }) => paidWork.test(nextSays), 'دستمزد'],
   ['أجرة', ({ nextSays }) => /^(?:خونه|آپارتمان|مغازه)/.test(nextSays), 'اجاره'],

@@ -12,7 +12,7 @@ import { furtherWords, thingWords } from './arabic-things.ts';
 import { countedSpan, timeWords } from './arabic-times.ts';
 import { type ArabicVerb, arabicDeeds, wantedIn } from './arabic-verbs.ts';
 import { moneyWords, smallWords } from './arabic-words.ts';
-import { isFigure, isPerson, isPurse, isTime, isUnit, isWoman, prepositions } from './kinds.ts';
+import { isFigure, isMonth, isPerson, isPurse, isTime, isUnit, isWoman, placeOf, prepositions } from './kinds.ts';
 import { inPersianOrder, type Said } from './order.ts';
 import { conjugated, persianVerb, type Tense } from './persian-verbs.ts';
 import { type Phrase, phraseIn, phrasesOf } from './phrases.ts';
@@ -24,7 +24,16 @@ const phrases = phrasesOf(
   bare,
 );
 
-const [that, no, notDone, gold, whither, motherOf] = ['أن', 'ما', 'لم', 'ذهبنا', 'لغاية', 'أم'].map(spelled);
+const [all, from, that, no, notDone, gold, whither, motherOf] = [
+  'كل',
+  'من',
+  'أن',
+  'ما',
+  'لم',
+  'ذهبنا',
+  'لغاية',
+  'أم',
+].map(spelled);
 /** "كل ما ندفعه", "متوسط ما ننفقه" */
 const ofWhat = wordSet('كل متوسط معدل مجموع إجمالي أكثر نصف ربع');
 /** "آخر 3 أشهر", "ورا أسبوع", "قبل يومين" */
@@ -58,7 +67,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = wordSet(
-  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن عقببنداز چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -111,7 +120,8 @@ class Sentence {
     this.#words = wordsOf(text);
     this.#isGiving = this.#words.some(({ word }) => {
       const [deed] = arabicDeeds(word);
-      return deed !== undefined && /داد|فرستاد|واریز|بدهکار/.test(`${deed.verb.before} ${deed.verb.past}`);
+      const isOwing = /^(?:ب?ذمت|مدین|مدیون)/.test(word);
+      return isOwing || (deed !== undefined && /داد|فرستاد|واریز|بدهکار/.test(`${deed.verb.before} ${deed.verb.past}`));
     });
   }
 
@@ -159,11 +169,16 @@ class Sentence {
       numberAt([{ ...this.#words[at]!, word: first }, ...this.#words.slice(at + 1)], 0);
     // "للخامس عشر"
     const number = isAnd ? undefined : (numberOf(word) ?? [numberOf(`ال${word}`)].find((one) => one?.isOrdinal));
-    // "الثاني عشر" is more than "الثاني".
-    const isWhole = number?.isOrdinal && number.length > (phrase?.words.length ?? 0);
+    // "الثاني عشر" is more than "الثاني", "واحد وعشرين" more than "واحد".
+    const isWhole = number !== undefined && number.length > (phrase?.words.length ?? 0);
     if (phrase && !isWhole) return { persian: phrase.persian, length: phrase.words.length };
-    if (number && !/^\d/.test(word))
-      return { persian: `${number.value}${number.isOrdinal ? 'م' : ''}`, length: number.length };
+    if (number && !/^\d/.test(word)) {
+      const behind = at + number.length;
+      const isDay = [behind, ...(this.#wordAt(behind) === from ? [behind + 1] : [])].some((next) =>
+        isMonth(this.#phrase(this.#wordAt(next), next)?.persian ?? ''),
+      );
+      return { persian: number.isOrdinal && !isDay ? placeOf(number.value) : `${number.value}`, length: number.length };
+    }
     const isKnown = /^[\da-z]/.test(word) || this.#names.isWritten(word) || isGivenName(word);
     return isKnown ? { persian: word, length: 1 } : undefined;
   }
@@ -269,7 +284,9 @@ class Sentence {
     const isOurs = who === 'me' || who === 'we';
     const isAsked = isOurs && howOrWhere.test(before) && deed.verb.past !== 'تونست';
     const isWished =
-      this.#isSupposed() || (deed.tense === 'now' && (wishing.test(before) || denial === that || isAsked));
+      this.#isSupposed() ||
+      (deed.tense === 'now' && isOurs && this.#isReminding()) ||
+      (deed.tense === 'now' && (wishing.test(before) || denial === that || isAsked));
     const isPast = (isDenied && denial === notDone) || usedTo.has(denial);
     const tense: Tense = isPast ? 'then' : isWished ? 'wish' : deed.tense;
     // "يسوى" is worth it, "نسوي" makes it.
@@ -344,6 +361,13 @@ class Sentence {
   /** What a word says only there; undefined where it says what the tables have. */
   #there(word: string, at: number, isLong: boolean): number | undefined {
     if (isLong) return;
+    const { nextSays, afterNextSays } = this.#besideAt(at);
+    // "ثلاثة كتب كل كتاب بمئتي ألف"
+    const isOfEach = word === all && /^\d/.test(afterNextSays) && !/^(?:\d|روز|هفته|ماه|سال|شب|ساعت)/.test(nextSays);
+    if (isOfEach && this.#said.some(({ persian }) => /^\d/.test(persian))) {
+      this.#push('هر کدوم');
+      return 2;
+    }
     const beside = this.#only.has(at) ? 'فقط' : saidBeside(word, this.#besideAt(at));
     if (beside === undefined) return this.#spanAt(word, at) ?? this.#asks(word, at);
     this.#push(beside);

@@ -10,6 +10,14 @@ export const isMonth = (text: string): boolean => months.has(firstOf(text));
 export const isTime = (text: string): boolean =>
   isMonth(text) || /^(?:بهار|تابستون|پاییز|زمستون|آخر|اول|نوروز|فردا|.*شنبه|جمعه|ساعت|وقت)/.test(text);
 
+const ordinals =
+  'اول دوم سوم چهارم پنجم ششم هفتم هشتم نهم دهم یازدهم دوازدهم سیزدهم چهاردهم پانزدهم شانزدهم هفدهم هجدهم نوزدهم بیستم'.split(
+    ' ',
+  );
+/** "پنجم", "بیست و پنجم" */
+export const placeOf = (value: number): string =>
+  ordinals[value - 1] ?? (value < 30 ? `بیست و ${ordinals[value - 21]!.replace('اول', 'یکم')}` : `${value}م`);
+
 export const isFigure = (text: string): boolean => /^(?:\d|نیم|هزار|میلیون|ربع میل)/.test(text);
 /** "كم قسط", "كم غرام" */
 export const isUnit = (text: string): boolean =>

@@ -24,10 +24,11 @@ const isPartOf = (part: string, { kind, persian }: Said) => kind === 'verb' && p
 const givenAs = new Map([
   ['کمک', 'تبرع'],
   ['عیدی', 'عيدية'],
+  ['شارژ', 'شحن'],
 ]);
 
 /** The words as they were typed, where all of them were; nothing for a name of the household. */
-function typedFor(text: string, { typed, said }: Typed, names: Names): string | undefined {
+function typedFor(text: string, { typed, said }: Typed, names: Names, isTitle = false): string | undefined {
   const parts = partsOf(text);
   // What the app itself says is Arabic already.
   if (parts.length === 0 || /[يكىة]/.test(text) || names.longNameAt(parts, 0)?.length === parts.length) return;
@@ -35,23 +36,26 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
   for (let at = 0; at < parts.length; ) {
     // "خواهر" is called "أختي", as "خواهرم" was.
     const isSaid = (part: string, index: number) =>
-      part === parts[at + index] || (isPerson(part) && part === `${parts[at + index]}م`);
+      part === parts[at + index] || part === `${parts[at + index]}م` || part === `${parts[at + index]}مون`;
     // "مو" of "موم" was "شعري", too.
     const ownParts = ({ persian }: Said) => {
-      const own = partsOf(persian);
+      const [many, ...pair] = partsOf(persian.replace(/^هر دو /, '2 '));
+      // "قميصين" were two of them.
+      const own = /^\d+$/.test(many ?? '') && pair.length > 0 && parts[at] !== many ? pair : partsOf(persian);
       const owner = /\u200c([مش])$/.exec(persian)?.[1];
       return owner && parts[at + own.length - 1] !== owner ? own.slice(0, -1) : own;
     };
-    const fits = (each: Said) => !found.includes(each) && ownParts(each).every(isSaid);
+    const fits = (each: Said) => each.kind !== 'stop' && !found.includes(each) && ownParts(each).every(isSaid);
     // "فواكه 650 الف وخضرة 90 الف": the thousand behind the herbs is theirs.
     const one = said.find((each) => each.from >= (found.at(-1)?.to ?? 0) && fits(each)) ?? said.find(fits);
     const deed = said.find((each) => isPartOf(parts[at]!, each));
     if (one) found.push(one);
-    else if (!deed) return;
+    else if (!deed && !isTitle) return;
     // "تغدينا", "تعشينا برة": nothing else tells what it was.
-    else if (parts.every((part) => /^(?:ناهار|شام|بیرون)$/.test(part))) found.push(deed);
+    else if (deed && parts.every((part) => /^(?:ناهار|شام|بیرون)$/.test(part))) found.push(deed);
     at += one ? ownParts(one).length : 1;
   }
+  if (found.length === 0) return;
   const isDeed = parts.length === 1 || said.some((each) => isPartOf(parts[0]!, each));
   const given = isDeed ? givenAs.get(parts[0]!) : undefined;
   const rest = given ? found.filter(({ persian }) => persian !== parts[0]) : found;
@@ -64,7 +68,11 @@ function typedFor(text: string, { typed, said }: Typed, names: Names): string | 
   const [first, ...more] = inOrder;
   // "لهستي بنطلون" is for her.
   const isForFirst =
-    first && more.length > 0 && isPerson(first.persian) && /(?:^|\s)ل$/.test(typed.slice(0, first.from));
+    first &&
+    more.length > 0 &&
+    isPerson(first.persian) &&
+    !/^(?:ابو|ام)$/.test(first.persian) &&
+    /(?:^|\s)ل$/.test(typed.slice(0, first.from));
   const own = inOrder
     .map(({ from, to }, at) => (at > 0 ? between(inOrder[at - 1]!.to, from) : '') + typed.slice(from, to))
     .join('')
@@ -82,7 +90,15 @@ const escaped = (text: string) => encodeURIComponent(text).replaceAll('%20', '+'
  * @param isRead whether the answer is in Persian: then its words stay
  */
 export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names, isRead: boolean): Answer {
-  const back = (text: string) => typed.map((one) => typedFor(text, one, names)).find(Boolean) ?? text;
+  const wordsBack = (text: string) => typed.map((one) => typedFor(text, one, names)).find(Boolean);
+  /** "آرایشگاه نرجس" after "حلاقة أمير" and "نرجس مو أمير": some words stand in the one sentence, and some in the other. */
+  const fromSeveral = (text: string): string | undefined => {
+    const parts = text.split(' ');
+    const isKnown = names.longNameAt(partsOf(text), 0)?.length === partsOf(text).length;
+    const own = parts.map((part) => wordsBack(part) ?? (typed.some((one) => one.typed.includes(part)) ? part : ''));
+    return typed.length > 1 && parts.length > 1 && !isKnown && own.every(Boolean) ? own.join(' ') : undefined;
+  };
+  const back = (text: string) => wordsBack(text) ?? fromSeveral(text) ?? text;
   const quoted = new Set<string>();
   /** "«الدجاج» … «مرغ»": what was asked about is named as it was said, and what is recorded as it stands there. */
   const once = (text: string) => {
@@ -93,9 +109,18 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
   };
   const { action, links, followups, next } = answer;
   const withNames = (text: string) => text.replace(/(?<=«)[^«»]+(?=»)/g, back);
+  /** Of a title what was typed remains, where not all of it was. */
+  const asTitle = (text: string) => {
+    const whole = back(text).replace(/(?<=قرض (?:من|إلى) ).+$/u, back);
+    const isArabic = /[يكىةأإ]/.test(typed[0]?.typed ?? '');
+    return whole === text && isArabic
+      ? (typed.map((one) => typedFor(text, one, names, true)).find(Boolean) ?? text).replace(/\s(?:لل|ل|ب|في|و)$/u, '')
+      : whole;
+  };
   const named = new Map(
-    Object.values(action?.payload ?? {}).flatMap((value) => {
-      const typedSo = typeof value === 'string' ? withNames(back(value)) : value;
+    Object.entries(action?.payload ?? {}).flatMap(([key, value]) => {
+      const put = key === 'description' ? asTitle : back;
+      const typedSo = typeof value === 'string' ? withNames(put(value)) : value;
       return typedSo !== value ? [[value, typedSo] as const] : [];
     }),
   );
