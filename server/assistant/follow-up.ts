@@ -499,7 +499,10 @@ export function together(first: Reading, further: Reading, now: number, language
     /شنبه|جمعه/.test(second.text);
   // "سالی چقد میشه" after what this month cost is about more than this month.
   const [ofFirst] = second.times.length === 0 && first.times.length === 1 ? first.times : [];
-  const isOfMore = ofFirst !== undefined && said.some((heard) => isRate(heard) && isMeanOfMore(heard, ofFirst));
+  const isMonth = ofFirst?.period.kind === 'month';
+  const isOfMore =
+    ofFirst !== undefined &&
+    said.some((heard) => (isRate(heard) && isMeanOfMore(heard, ofFirst)) || (isMonth && heard.marks.includes('mean')));
   const isNext = ({ marks }: Heard) => marks.includes('next');
   const isFurther = first.heard.some(isNext) && second.heard.some(isNext);
   const old = [

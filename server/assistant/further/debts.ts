@@ -107,6 +107,8 @@ export function restOf(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   const isPlain = heard.every(({ marks }) => marks.some((mark) => ofRest.has(mark) || mark === 'got'));
   const entry = !isMore && isPlain && has(reading, 'left') ? entryTold(talk) : undefined;
   const given = entry?.kind === 'cheque' ? undefined : givenAt(talk);
+  // "۴۶ میلیون مانده؛ بعد از آن ۴۲۳ میلیون دستت می‌ماند" told what is left of the money, too.
+  if (/دستت می‌ماند/u.test(given?.answer?.text ?? '')) return;
   const text = entry && given && !given.answer?.action && !leadsToForm(given) ? factOf(entry, 'left') : undefined;
   return text ? goingOnWith(last, 'thing', { text, links: [linkTo(entry!.thing)] }) : undefined;
 }

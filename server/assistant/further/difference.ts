@@ -5,9 +5,9 @@ import type { Road } from './roads.ts';
 import { firstSum, sumsIn } from './told.ts';
 
 const asked =
-  /^(?:(?:و|خب)\s)?(?:چق?د(?:ر|ره|ه)?|چه\s?قد(?:ر|ره)?|چند(?:ه|تا)?|چه (?:مقدار|میزان|مبلغی))(?:\s(?:تومن|تومان))?(?:\s(?:بیشتر|کمتر|فرق|اختلاف|زیاد|کم|بالا|پایین|رفته))*(?:\s(?:بود|بوده|شد|شده|است|هست|داره|دارد|کرده|میشه))*[؟?.\s]*$/u;
+  /^(?:(?:و|خب|به)\s)?(?:چند درصد|چه درصدی|چق?د(?:ر|ره|ه)?|چه\s?قد(?:ر|ره)?|چند(?:ه|تا)?|چه (?:مقدار|میزان|مبلغی))(?:\s(?:تومن|تومان))?(?:\s(?:بیشتر|کمتر|فرق|اختلاف|زیاد|کم|بالا|پایین|رفته))*(?:\s(?:بود|بوده|شد|شده|است|هست|داره|دارد|کرده|میشه))*[؟?.\s]*$/u;
 const gap =
-  /^(?:و\s)?(?:اختلاف|تفاوت|فرق)(?:ش|شون|شان)?(?:\s(?:این|اون|آن|هر)\s?دو(?:تا)?)?(?:\s(?:چق|چند|چه)\S*(?:\s\S+)?)?[؟?.\s]*$/u;
+  /^(?:و\s)?(?:اختلاف|تفاوت|فرق)(?:ش|شون|شان)?(?:\s(?:(?:این|اون|آن|هر)\s?دو(?:تا)?|آنها|اونا|آن[\s\u200c]?ها))?(?:\s(?:چق|چند|چه)\S*(?:\s\S+)?)?[؟?.\s]*$/u;
 const comparing = /(?<!\p{L})(?:بیشتر|کمتر)/u;
 /** "۲٬۲۷۰٬۰۰۰ تومان (۱۲٪) بیشتر از" */
 const more = /(\p{N}[\p{N}٬,]* \p{L}+(?: \([^)]*\))?) (بیشتر|کمتر|more|less|أكثر|أقل)(?!\p{L})/u;
@@ -31,13 +31,20 @@ export const difference: Road = (talk, { text }, last) => {
   if (!asked.test(text) && !gap.test(text)) return;
   const given = givenAt(talk);
   const [head = ''] = (given?.answer?.text ?? '').split('\n');
+  const [, sum, way] = more.exec(head) ?? [];
+  if (sum && way) return tells(`${sum} ${way}.`, last);
   const { intent } = last.turn;
   if (intent === 'saved') {
     const [earned, spent] = sumsIn(talk, { ...given!, answer: { text: head } });
     return earned && spent && /درآمد .*خرج/u.test(head) ? betweenFlows(talk, last, earned, spent) : undefined;
   }
-  const [, sum, way] = more.exec(head) ?? [];
-  if (sum && way) return tells(`${sum} ${way}.`, last);
+  // "۵۴ از «حقوق نرگس» رفته و ۴۰ از «حقوق امیر»"
+  const [one, other, ...others] = sumsIn(talk, { ...given!, answer: { text: head } });
+  if (one && other && others.length === 0 && comparing.test(head)) {
+    const { t, money } = talk.listener.basis;
+    const apart = money.ofRials(Math.abs(one - other));
+    return tells(t(`اختلافشان ${apart} است.`, `The difference is ${apart}.`, `الفرق ${apart}.`), last);
+  }
   // "این ماه هنوز چیزی ثبت نشده است": then nothing can be held against the other month.
   if (given?.answer && comparing.test(last.turn.question)) return tells(given.answer.text, last);
   // "درآمد آذر" and then "خرجش"

@@ -123,6 +123,8 @@ const ofOneTime = /آخرین بار|last time|آخر مرة/u;
 const inSteps = / و بعد |, then |، ثم /;
 const ofGap = new Set('which more less compare sum list most least or'.split(' '));
 
+const became = /^(?:و\s)?(?:گرو?ا?ن|ارزو?ا?ن)\S*\s(?:شده?|نشده?)(?!\p{L})/u;
+
 /** "کدومش بیشتر بود؟", "اختلافشون چقدره؟" */
 function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, amounts, counts, times, unknown, heard } = reading;
@@ -132,7 +134,9 @@ function gapOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined 
     marks.some((mark) => ofGap.has(mark) || (isOfPeople && ['when', 'spending', 'paid'].includes(mark))),
   );
   const both = !isMore && asksGap(reading) && isPlain ? lastTwo(talk) : undefined;
-  if (!both) return;
+  // "گرون شده" after two things, and not two times, asks for what became of the second.
+  const isOfTimes = both?.turns.some(({ question }) => readFor(talk.listener, question).times.length > 0);
+  if (!both || (became.test(reading.text) && !isOfTimes)) return;
   const [first, second] = both.figures;
   const isSecond = second > first !== has(reading, 'less', 'least');
   const texts = both.turns.map((turn) => givenAt(talk, turn)?.answer?.text ?? '');
@@ -313,15 +317,19 @@ function worthNow(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 function onlyLeft(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { pieces, amounts, times, heard } = reading;
   const isPlain = heard.every(({ marks }) => marks.some((mark) => ['left', 'list', 'sum'].includes(mark)));
+  const isSaved = last.turn.intent === 'saved';
   if (
-    last.turn.intent !== 'saved' ||
+    !(isSaved || last.turn.intent === 'thing') ||
     !has(reading, 'left') ||
     !isPlain ||
     pieces.length + amounts.length + times.length > 0
   )
     return;
-  const sentences = (givenAt(talk)?.answer?.text ?? '').split(/(?<=[.؟!])\s+/u);
-  const said = sentences.find((one) => /مانده|می‌ماند|left|بقي/u.test(one));
+  // "۴۶ میلیون «وام خودرو» مانده؛ بعد از آن ۴۲۳ میلیون دستت می‌ماند."
+  const sentences = (givenAt(talk)?.answer?.text ?? '').split(isSaved ? /(?<=[.؟!])\s+/u : /(?<=[.؟!؛])\s+/u);
+  const said = isSaved
+    ? sentences.find((one) => /مانده|می‌ماند|left|بقي/u.test(one))
+    : sentences.findLast((one) => /می‌ماند/u.test(one));
   return said && sentences.length > 1 ? tells(said, last) : undefined;
 }
 

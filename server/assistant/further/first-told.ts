@@ -1,18 +1,42 @@
 // "چه روزی بود؟", "از کدوم کارت رفت؟" after the largest payments: asked of the one that the answer named first.
-import { givenAt, goingOnWith, isAnswered } from '../talk.ts';
+import type { Piece } from '../household.ts';
+import { givenAt, goingOnWith, isAnswered, type Spoken } from '../talk.ts';
 import type { Road } from './roads.ts';
+import { listTold } from './told.ts';
 
 const [asksDay, asksAccount] = [
-  /^(?:(?:و|خب)\s)?(?:(?:در|تو|توی)\s)?(?:کدوم|کدام|چه)\s(?:روز|تاریخ)\S*(?:\s(?:بود|بوده|شد|خریدیم|خریدم|دادیم|پرداخت شد\S*|است))?[؟?\s]*$|^(?:(?:و|خب)\s)?کی\s(?:بود|بوده|خریدیم\S*|خریدم\S*|دادیم\S*|پرداخت شد\S*)[؟?\s]*$/u,
+  /^(?:(?:و|خب)\s)?(?:(?:در|تو|توی|مربوط به|مال)\s)?(?:کدوم|کدام|چه)\s(?:روز|تاریخ)\S*(?:\s(?:بود|بوده|شد|خریدیم|خریدم|دادیم|پرداخت شد\S*|است))?[؟?\s]*$|^(?:(?:و|خب)\s)?کی\s(?:بود|بوده|خریدیم\S*|خریدم\S*|دادیم\S*|پرداخت شد\S*)[؟?\s]*$/u,
   /^(?:(?:و|خب)\s)?(?:از|با)\s(?:کدوم|کدام|چه)\s(?:کارت|حساب)\S*(?:\s\S+){0,2}[؟?\s]*$/u,
 ];
 /** "- شام بیرون: ۲٬۲۱۰٬۰۰۰ تومان، ۹ مهر" */
 const line = /^- (.+?): (\p{N}\S* \P{N}+?)[،,] (\p{N}+ .+)$/mu;
 
+const asksDearest = /^(?:(?:و|خب)\s)?(?:کدوم|کدام)\s\S+\s(?:از همه\s)?(?:گرو?ا?ن|بیشتر|پرهزینه)/u;
+
+const idOf = ({ named, said }: Piece) => named[0]?.id ?? said;
+const idsOf = ({ reading }: Spoken) => new Set(reading.pieces.map(idOf));
+
+/** "کدام سفر گران‌تر بود؟" after what the journeys of a year cost, one by one. */
+export const dearestTold: Road = (talk, { text, times, pieces }, last) => {
+  const isSame = times.length === 0 && asksDearest.test(text) && pieces.some((piece) => idsOf(last).has(idOf(piece)));
+  const lines = isSame && /^spent/.test(last.turn.intent ?? '') ? (listTold(talk)?.lines ?? []) : [];
+  const [top] = lines.toSorted((one, other) => other.rials - one.rials);
+  const { t } = talk.listener.basis;
+  return (
+    top &&
+    goingOnWith(last, last.turn.intent, {
+      text: t(`${top.text}؛ از همه بیشتر.`, `${top.text}, the most.`, `${top.text}، الأكثر.`),
+    })
+  );
+};
+
 export const ofFirstTold: Road = (talk, { text }, last) => {
   const isOfDay = asksDay.test(text);
-  if (last.turn.intent !== 'largest' || !(isOfDay || asksAccount.test(text))) return;
-  const [, name = '', sum = '', day = ''] = line.exec(givenAt(talk)?.answer?.text ?? '') ?? [];
+  if (!/^(?:largest|find)$/.test(last.turn.intent ?? '') || !(isOfDay || asksAccount.test(text))) return;
+  const told = givenAt(talk)?.answer?.text ?? '';
+  const [, name = '', sum = '', day = ''] = /^(?:بزرگ‌ترین|Largest|أكبر|The largest)/u.test(told)
+    ? (line.exec(told) ?? [])
+    : [];
   if (!name) return;
   const { t } = talk.listener.basis;
   if (isOfDay)

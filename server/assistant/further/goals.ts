@@ -4,8 +4,10 @@ import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Reading } from '../reading.ts';
 import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { readFor } from '../understand.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { openForm } from './open-form.ts';
+import { has } from './told.ts';
 
 interface Plan {
   readonly title: string;
@@ -55,11 +57,12 @@ function untilIn({ times }: Reading, now: number): Date | undefined {
 /** This month counts, too: who starts now saves three times until the end of the third. */
 const monthsUntil = (now: number, until: Date) => monthOf(yearMonthOf(until)) - monthOf(yearMonthOf(now)) + 1;
 
-function told(basis: Basis, reading: Reading, { title, rest, whole, until, isNew }: Plan): string | undefined {
+function told(basis: Basis, reading: Reading, plan: Plan, isMonthly: boolean): string | undefined {
+  const { title, rest, whole, until, isNew } = plan;
   const { t, money, now, language, advice } = basis;
   const { heard, amounts, words } = reading;
   const has = (...marks: readonly string[]) => heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
-  const given = amounts.find(({ from }) => isEach.test(words[from - 1]?.word ?? ''));
+  const given = amounts.find(({ from }) => isMonthly || isEach.test(words[from - 1]?.word ?? ''));
   // "به آن نود میلیون"
   if (amounts.some((one) => one !== given && ![whole, rest].includes(rialsOf(one)))) return;
   const wanted = untilIn(reading, now) ?? until;
@@ -114,8 +117,11 @@ const asking = new Set('aMonth when goal enough count'.split(' '));
 export function ofGoal(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const isNaming = reading.pieces.some(({ named, parts }) => ![...named, ...parts].some(({ kind }) => kind === 'goal'));
   const isAsked = reading.heard.some(({ marks }) => marks.some((mark) => asking.has(mark)));
-  const plan = isAsked && !isNaming ? planOf(talk, last) : undefined;
-  const text = plan && told(talk.listener.basis, reading, plan);
+  // "اگه ۱۵ تومن بذاریم" after how much it takes a month
+  const isMonthly =
+    reading.amounts.length === 1 && has(reading, 'if') && has(readFor(talk.listener, last.turn.question), 'aMonth');
+  const plan = (isAsked || isMonthly) && !isNaming ? planOf(talk, last) : undefined;
+  const text = plan && told(talk.listener.basis, reading, plan, isMonthly);
   if (!text) return;
   const links = plan.isNew ? [] : [{ title: plan.title, route: '/app/hadaf' }];
   return goingOnWith(last, 'goals', { text, links }, 'list_savings_goals');

@@ -10,13 +10,14 @@ import { ofBudgets } from './budgets.ts';
 import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { difference } from './difference.ts';
 import { ofFigure } from './figures.ts';
-import { ofFirstTold } from './first-told.ts';
+import { dearestTold, ofFirstTold } from './first-told.ts';
 import { ofGoal } from './goals.ts';
 import { happened } from './happened.ts';
 import { inMoney } from './in-money.ts';
 import { instead } from './instead.ts';
-import { leftAfter } from './left-after.ts';
+import { leftAfter, leftAfterBoth } from './left-after.ts';
 import { isCounted, isKindCounted, ofList } from './lists.ts';
+import { namedBefore } from './named-before.ts';
 import { ofThat } from './of-that.ts';
 import { ofEarned } from './of-wages.ts';
 import { onlyThat } from './only-that.ts';
@@ -47,9 +48,12 @@ const roads: readonly Road[] = [
   partOfIt,
   onlyThat,
   ofFirstTold,
+  dearestTold,
   difference,
+  leftAfterBoth,
   leftAfter,
   thatOne,
+  namedBefore,
   whichMonth,
   betweenAccounts,
   afterNews,

@@ -1,6 +1,6 @@
 // "پس از پرداخت اجاره چقدر باقی می‌ماند؟" after a purchase or after what lies on an account: what is left there when that is paid, too.
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
-import { givenAt, goingOnWith } from '../talk.ts';
+import { givenAt, goingOnWith, isAnswered } from '../talk.ts';
 import { readFor } from '../understand.ts';
 import type { Road } from './roads.ts';
 import { firstSum, nameTold, sumsIn } from './told.ts';
@@ -12,6 +12,21 @@ const asked = new RegExp(
 );
 const ofDue = /^(?:dues|ledger|thing|next_installment)$/;
 const wages = /حقوق|راتب|درآمد/u;
+
+const andThen = /^(?:و\s)?(?:بعد|پس)\sاز\s(\S+(?:\s\S+)?)[؟?\s]*$/u;
+const afterThat = /(?:بعد|پس)\s(?:از\s)?(?:پرداخت\s|دادن\s)?(?:قسط|اقساط|اجاره|کرایه|قبض|شارژ)\S*/u;
+
+/** "و پس از اجاره؟" after what the instalments leave of the wages: both are taken off. */
+export const leftAfterBoth: Road = (talk, { text }, last) => {
+  const thing = andThen.exec(text)?.[1];
+  const question = [...last.turn.before, last.turn.question].findLast((said) => afterThat.test(said));
+  if (!thing || !question || !wages.test(question)) return;
+  const outcome = talk.askedAt(
+    [],
+    question.replace(afterThat, (both) => `${both} و ${thing}`),
+  );
+  return isAnswered(outcome) ? { ...outcome, said: [] } : undefined;
+};
 
 export const leftAfter: Road = (talk, { text }, last) => {
   const { intent } = last.turn;
@@ -47,10 +62,12 @@ export const leftAfter: Road = (talk, { text }, last) => {
           `After ${thing} (${sum}, ${day}) ${rest} is left${there}.`,
           `بعد ${thing} (${sum}، ${day}) يبقى ${rest}${hunak}.`,
         );
-  const more = t(
-    ' درآمدی که تا آن روز می‌رسد حساب نشده است.',
-    ' What comes in until then is not counted.',
-    ' ولم يُحسب ما يصل حتى ذلك اليوم.',
-  );
+  const more = account
+    ? t(
+        ' درآمدی که تا آن روز می‌رسد حساب نشده است.',
+        ' What comes in until then is not counted.',
+        ' ولم يُحسب ما يصل حتى ذلك اليوم.',
+      )
+    : '';
   return goingOnWith(last, 'runs_short', { text: answer + more });
 };

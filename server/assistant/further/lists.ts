@@ -1,9 +1,10 @@
 // "کدومش از همه بیشتره؟", "پول دومی رو داریم؟", "جمعش چقدر میشه؟": one line of the list that was told, or all of them.
 import type { Reading } from '../reading.ts';
-import { goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { listed } from '../tool.ts';
 import { lackingOnOwn } from '../tools/ledger/covered.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
+import { readFor } from '../understand.ts';
 import { wordSet } from '../words/spelling.ts';
 import { firstSum, has, isOfDues, type Line, listTold } from './told.ts';
 
@@ -17,12 +18,17 @@ const ending = /(?:ی|یه|یش|یشون|یو|یشو|شون|ش)$/;
 const placeOf = (word: string) => places.findIndex((place) => place.has(word) || place.has(word.replace(ending, '')));
 
 /** "پول دومیه رو داریم؟" is asked of the second one by its name. */
-function ofPlace(talk: Talk, reading: Reading, lines: readonly Line[]): Outcome | undefined {
+function ofPlace(talk: Talk, reading: Reading, lines: readonly Line[], last: Spoken): Outcome | undefined {
   const { words, text } = reading;
-  const at = words.findIndex(({ word }) => ending.test(word) && placeOf(word) >= 0);
+  const isShort = words.length < 3;
+  const at = words.findIndex(({ word }) => (ending.test(word) || (isShort && /ین$/.test(word))) && placeOf(word) >= 0);
   const line = at < 0 ? undefined : lines[placeOf(words[at]!.word)];
   if (!line) return;
   const { from, to } = words[at]!;
+  // "دومین دسته؟" after where most went
+  const isOnlyPlace = isShort && reading.heard.every(({ marks }) => marks.every((mark) => mark !== 'sum'));
+  if (isOnlyPlace && /^spent|^trend$/.test(last.turn.intent ?? ''))
+    return { ...goingOnWith(last, last.turn.intent, { text: `${line.text}.` }), said: [line.name] };
   const outcome = talk.askedAt([], `${text.slice(0, from)}${line.name}${text.slice(to)}`);
   return isAnswered(outcome) ? { ...outcome, said: [line.name] } : undefined;
 }
@@ -132,7 +138,10 @@ function sumOfAll(
   lines: readonly Line[],
   last: Spoken,
 ): Outcome | undefined {
+  // "جمع" after the same of another thing is the sum of both.
+  const isOfLast = givenAt(talk)?.answer?.text === told.answer?.text;
   const isAsked =
+    (isOfLast || !readFor(talk.listener, last.turn.question).pieces.length) &&
     has(reading, 'total') &&
     reading.heard.every(({ marks }) => marks.some((mark) => ['sum', 'total', 'more', 'all', 'list'].includes(mark)));
   const [head = '', ...rest] = told.answer!.text.split('\n');
@@ -203,7 +212,7 @@ export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   if (!list) return;
   const { outcome, lines } = list;
   return (
-    ofPlace(talk, reading, lines) ??
+    ofPlace(talk, reading, lines, last) ??
     ofPressing(talk, reading, outcome, lines, last) ??
     isCovered(talk, reading, outcome, lines, last) ??
     ofTop(talk, reading, outcome, lines, last) ??

@@ -130,7 +130,8 @@ const oneThing = ({ pieces, words, text }: Reading): string | undefined => {
   return isOne ? text.slice(words[pieces[0]!.from]!.from, words[pieces.at(-1)!.to - 1]!.to) : undefined;
 };
 
-const thanIt = /^(?:و\s|خب\s)?(?:از|نسبت به)\s.*(?:بیشتر|کمتر|گرون|گران|ارزون|ارزان)/u;
+const thanIt =
+  /^(?:و\s|خب\s)?(?:(?:از|نسبت به)\s.*(?:بیشتر|کمتر|گرون|گران|ارزون|ارزان)|(?:نسبت به|در مقایسه با|در برابر)\s.*(?:چطور|چگونه|چی)[؟?\s]*$)/u;
 
 /** "اصفهان هم همین قدر شد؟", "از سفر اصفهان گرون‌تر شد؟" after what another journey cost. */
 function heldAgainst(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {

@@ -3,8 +3,10 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { isMissing } from '../as-meant.ts';
 import { goesOn } from '../follow-up.ts';
 import { sameWord } from '../lexicon/same-words.ts';
+import { isAccount } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { listed } from '../tool.ts';
 import { lineOf } from '../tools/spending.ts';
@@ -18,7 +20,7 @@ const verb = '(?:\\s(?:بود|بوده|شد|شده|رفت|رفته|است|میش
 const asksPart = [
   `(?:چقدر?|چقد|چند|چن)(?:ش|شو|شون)\\s(?:فقط\\s)?(?:(?:مال|برای|واسه|بابت|خرج|پول|سر)\\s)?(.+?)${verb}`,
   `(?:فقط|تنها)\\s(.+?)(?:\\s(?:چقد|چند)\\S*)?${verb}`,
-  `(?:سهم|درصد)\\s(.+?)(?:\\s(?:چقد|چند|چه)\\S*(?:\\sدرصد)?)${verb}`,
+  `(?:سهم|درصد)\\s(.+?)(?:\\s(?:چقد|چند|چه)\\S*(?:\\sدرصد)?)?${verb}`,
   `(.+?)\\s(?:چه سهمی|چه درصدی|چند درصد\\S*)(?:\\s(?:از آن|ازش|از این))?${verb}`,
 ].map((way) => new RegExp(`^(?:(?:و|خب|حالا)\\s)?${way}[؟?.\\s]*$`, 'u'));
 
@@ -37,7 +39,12 @@ const sumOf = ({ listener }: Talk, all: readonly Transaction[]) =>
 function ofThatTime(talk: Talk, thing: string, last: Spoken): Outcome | undefined {
   const [time, ...others] = last.reading.times;
   if (!time || others.length > 0) return;
-  const outcome = talk.askedAt([], `${typed(last.reading, time)} چقدر برای ${thing} خرج کردیم؟`);
+  const when = typed(last.reading, time);
+  // "سهم بچه‌ها" after what clothes cost
+  const [whole] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  const both = whole && talk.askedAt([], `${when} چقدر برای ${whole.said} ${thing} خرج کردیم؟`);
+  const isKnown = both?.answer !== undefined && !both.choose && !isMissing(both) && !/ثبت نشده/u.test(both.answer.text);
+  const outcome = isKnown ? both : talk.askedAt([], `${when} چقدر برای ${thing} خرج کردیم؟`);
   const { answer, choose } = outcome;
   return answer && !choose && !answer.action
     ? { ...outcome, said: [...last.turn.before, last.turn.question] }
@@ -63,7 +70,7 @@ export const onlyThat: Road = (talk, reading, last) => {
       )
     : [];
   const sum = lines.length > 0 ? lines.reduce((total, { rials }) => total + rials, 0) : sumOf(talk, within);
-  if (sum === 0 || sum > whole) return goesOn(reading) ? undefined : ofThatTime(talk, thing, last);
+  if (sum === 0 || sum >= whole) return goesOn(reading) ? undefined : ofThatTime(talk, thing, last);
   const [part, total] = [sum, whole].map((rials) => money.ofRials(rials));
   const percent = formatPercent((sum / whole) * 100, language);
   const said = lines[0]?.name && lines.length === 1 ? lines[0].name : thing;

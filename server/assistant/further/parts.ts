@@ -3,7 +3,7 @@ import type { Reading } from '../reading.ts';
 import { numberAt } from '../words/numbers.ts';
 import { wordSet } from '../words/spelling.ts';
 
-const halves = wordSet('نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
+const halves = wordSet('نیمی نیمیش نصفش نصف نصفه نصفشو نصفشم half نصفها نصفه');
 const parts = wordSet('سوم چهارم پنجم ششم دهم third quarter tenth');
 const times = wordSet('برابر برابرش برابرشو times');
 const percents = wordSet('درصد درصدش درصدشو percent بالمئة');

@@ -5,7 +5,7 @@ import { jalaliMonthNames, yearMonthOf } from '#core/model/jalali.ts';
 import { byName } from '../named.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
-import { costOf } from '../tools/cost.ts';
+import { costOf, partsOf } from '../tools/cost.ts';
 import { readFor } from '../understand.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -66,7 +66,9 @@ function sumOfThatTime(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   const isAsked = has(reading, 'sum') && heard.every(({ marks }) => marks.some((mark) => ofOnePayment.has(mark)));
   if (!isAsked || pieces.length + times.length + amounts.length + unknown.length > 0) return;
   const told = ofSpending.has(last.turn.intent ?? '') ? (givenAt(talk)?.answer?.text ?? '') : '';
-  const name = /^آخرین بار [^\n]*$/u.test(told) ? nameTold(talk) : undefined;
+  // "سفر اصفهان کی بود" and then "چقد شد" is about all of it.
+  const [whole] = /(?<!\p{L})(?:سفر|مسافرت)\s\p{L}{3,}/u.exec(last.turn.question) ?? [];
+  const name = /^آخرین بار [^\n]*$/u.test(told) ? (whole ?? nameTold(talk)) : undefined;
   const outcome = name && talk.askedAt([], `${name} آخرین بار چقدر بود`);
   return outcome && isAnswered(outcome) ? { ...outcome, said: [name] } : undefined;
 }
@@ -82,13 +84,20 @@ function lateGoal(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
 
 const timeBefore = /(?<!\p{L})(?:دفعه|دفه|بار|سری|نوبت|ترم|دوره)[\s\u200c]?(?:ی\s)?(?:پیش|قبل)\S{0,2}(?!\p{L})/u;
 
+const onlyBefore = /^(?:و\s)?\S+\s\S+(?:\sچی)?[؟?\s]*$/u;
+
 /** "دیروز ۲٬۳۸۰٬۰۰۰ تومان برای «تعمیر لباسشویی» خرج کردی، ۱۰ دی." */
 const onePayment = /^[^\n]*(?:خرج کردی، \P{N}*\p{N}+ \p{L}+|پرداخت شد: [^\n]*)\.$/u;
 
 /** "دفعه پیش چند بود؟" after what was paid the last time: the one before that. */
 function beforeThat(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, times, amounts } = reading;
-  if (!timeBefore.test(text) || !has(reading, 'sum') || pieces.length + times.length + amounts.length > 0) return;
+  if (
+    !timeBefore.test(text) ||
+    !(has(reading, 'sum') || onlyBefore.test(text)) ||
+    pieces.length + times.length + amounts.length > 0
+  )
+    return;
   const told = givenAt(talk);
   const answer = told?.answer?.action ? '' : (told?.answer?.text ?? '');
   const name = answer.includes('آخرین بار') || onePayment.test(answer) ? nameTold(talk) : undefined;
@@ -121,12 +130,15 @@ const fromSavings = /(?<!\p{L})از پس[\s\u200c]?انداز\S*/u;
 /** "از پس‌انداز بدیم چی؟" after whether something can be paid. */
 function paidFromSavings(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, amounts, times } = reading;
+  // "سفر کیش چقد کم داره" and then "از پس‌انداز برداریم"
+  const told = fromSavings.test(text) && last.turn.intent === 'thing' ? givenAt(talk) : undefined;
+  const isGoal = told?.answer?.links?.some(({ route }) => route.startsWith('/app/hadaf')) === true;
   const isAsked =
-    last.turn.intent === 'afford' &&
+    (isGoal || last.turn.intent === 'afford') &&
     fromSavings.test(text) &&
     !/(?<!\p{L})ن(?:می|خوا)/u.test(text) &&
     amounts.length + times.length === 0;
-  const cost = isAsked ? costOf(last.reading) : undefined;
+  const cost = isAsked ? (isGoal ? sumsIn(talk, told).at(-1) : costOf(last.reading)) : undefined;
   if (!cost) return;
   const sum = Math.round(cost / talk.listener.hearing.homeRials);
   const outcome = talk.askedAt([], `پول پس‌انداز به ${sum} تومان می‌رسد؟`);
@@ -248,7 +260,7 @@ const inParts = /([\d۰-۹٠-٩]+)\s*(?:قسط|اقساط|أقساط|instal)|ق�
 /** "و اگه ۶ قسطه بگیرم؟" after whether something can be bought: so much a month. */
 function byInstallments(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const said = inParts.exec(reading.text)?.slice(1).find(Boolean);
-  const count = said ? Number(toLatinDigits(said)) : 0;
+  const count = said ? Number(toLatinDigits(said)) : (partsOf(reading) ?? 0);
   const cost =
     count > 1 && last.turn.intent === 'afford' && reading.pieces.length === 0 ? costOf(last.reading) : undefined;
   if (!cost) return;

@@ -28,7 +28,7 @@ export function upkeepOf(basis: Basis, { reading, subjects, signs }: Frame): Pla
     // "خرج ماشین با قسطش", and "بدون بنزین" is asked of each part.
     const has = (...marks: readonly string[]) =>
       reading.heard.some((one) => one.marks.some((mark) => marks.includes(mark)));
-    if (has('without', 'omit', 'above', 'below')) return;
+    if (has('without', 'omit', 'above', 'below', 'share')) return;
     // "از پارسال بیشتر شده؟" asks for two sums.
     if (time && has('more', 'less', 'compare')) return;
     if (signs.has('mean') || signs.has('aMonth'))

@@ -22,8 +22,13 @@ function balance({ marks }: Meant): string {
 }
 
 function total(meant: Meant): string {
-  const { what2 } = meant.marks;
-  return what2 ? `بدون ${what2} چقدر پول داریم؟` : balance({ ...meant, marks: { ...meant.marks, account: 'حساب‌ها' } });
+  const { what2, account } = meant.marks;
+  // "بدون پس‌انداز" after "بدون دلار"
+  const isOut = account && /^(?:و )?(?:بدون|بی|منهای|جز|غیر) /u.test(meant.text);
+  const without = joined(what2, isOut && what2 && 'و', isOut && account);
+  return without
+    ? `بدون ${without} چقدر پول داریم؟`
+    : balance({ ...meant, marks: { ...meant.marks, account: 'حساب‌ها' } });
 }
 
 /** "از کدوم کارت بدم": with an amount it has to hold so much; two that are named are better asked about as they were. */

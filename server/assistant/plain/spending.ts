@@ -71,8 +71,15 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
 /** "امسال چقدر قسط دادیم" asks for no other spending. */
 const ofLoans = /(?<!\p{L})(?:قسط|اقساط)|\binstallments?\b|(?<!\p{L})(?:ال)?[أا]قساط/iu;
 
+const toCome = /(?:خرج|هزینه|مخارج)\S* (?:دار(?:یم|م|ن|ند)|خواهیم داشت)(?!\p{L})/u;
+const isOver = /این|امروز|امسال|پیش|قبل|گذشته|پارسال|دیروز|تا/u;
+const untilNow = /(?<!\p{L})(?:تا (?:حالا|الان|امروز|کنون)|تاکنون|تابحال|تا به حال)(?!\p{L})/u;
+
 function said(meant: Meant): string | undefined {
-  const marks = spentMarks(meant);
+  const spoken = spentMarks(meant);
+  // "تا حالا چقدر دادیم پاش" asks for more than the last time.
+  const isOfAll = meant.form === 'spent.sum' && spoken.what && !spoken.when && untilNow.test(meant.text);
+  const marks = isOfAll ? { ...spoken, when: 'تا امروز' } : spoken;
   const isOfLoans = marks.what ? /^(?:قسط|اقساط)\S*$/u.test(marks.what) : ofLoans.test(meant.text);
   if (isOfLoans && meant.form === 'spent.sum' && !marks.who) return `${marks.when ?? 'این ماه'} چقدر قسط دادیم؟`;
   // "سرجمع ماهی چند میره برای بدهی‌ها", and "امسال چقدر از بدهیمون کم شد"
@@ -80,6 +87,8 @@ function said(meant: Meant): string | undefined {
   if ((isOfLoans || isOfDebts) && meant.form === 'spent.rate' && !marks.who) return 'ماهی چقدر قسط می‌دهیم؟';
   if (isOfDebts && marks.when === 'امسال' && /کم شد/u.test(meant.text)) return 'بدهیمون نسبت به پارسال کمتر شده؟';
   if (isOfDebts && meant.form === 'spent.sum') return;
+  // "بهمن چقدر خرج داریم" looks ahead.
+  if (meant.form === 'spent.sum' && marks.when && toCome.test(meant.text) && !isOver.test(marks.when)) return;
   const part = finer[meant.form]?.(meant.text, marks);
   return saidBy(ways.get(part ? `${meant.form}.${part}` : meant.form) ?? [], { ...meant, marks });
 }

@@ -10,6 +10,7 @@ import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { costOf } from './cost.ts';
 import { findDues, nameOfDue, sumOfDues } from './due-query.ts';
+import { whoseIn } from './incomes/whose.ts';
 import { leftAfterMonths, monthAfter, monthsUntil } from './months-ahead.ts';
 
 const expected: readonly OpenDue['kind'][] = ['aghsat', 'chek', 'talab', 'recurring'];
@@ -101,7 +102,11 @@ function withOtherAmount(question: Question): Answer | undefined {
     : rules;
   // "میتونیم خونه با اجاره‌ی ۳۰ تومن بگیریم"
   const isOfRent = signsIn(reading).has('rents');
-  const own = isOfRent ? called.filter(({ title }) => ofRent.test(title ?? '')) : called;
+  // "حقوقم ۲۰ درصد زیاد شه" is one of the two.
+  const { earners } = whoseIn(question);
+  const theirs = called.filter(({ title }) => earners.some(({ name }) => title?.includes(name)));
+  const named = theirs.length > 0 ? theirs : called;
+  const own = isOfRent ? called.filter(({ title }) => ofRent.test(title ?? '')) : named;
   const [rule, ...others] = own;
   const isMixed = others.length > 0 && own.some(({ transactionType }) => transactionType !== 'daramad');
   if (!rule || isMixed || advice.capacity === null) return;

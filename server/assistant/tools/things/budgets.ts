@@ -42,6 +42,9 @@ function allOf(basis: Basis, all: readonly Budget[], word: readonly Saying[]): F
 }
 
 const lasting = /می\s?\u200c?رس|برس|کفاف|بس(?:ه|مون|مان)?(?!\p{L})|دووم|دوام|کافی|\blast|\benough|ي?كفي|تكفي/u;
+/** "تا آخر ماه چقدر؟" */
+const until = /(?<!\p{L})تا(?!\p{L})|until|حتى/u;
+const howMuch = /چق|چند|how much|كم/iu;
 
 export function findBudget(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { basis } = question;
@@ -88,6 +91,7 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
           `No, not at this pace: ${spent} went in ${gone} days, and ${rest} is left for ${whole - gone}.`,
           `لا، ليس بهذا المعدل: صُرف ${spent} في ${gone} يومًا، وبقي ${rest} لـ${whole - gone} يومًا.`,
         );
+  const no = howMuch.test(question.text) ? '' : t('نه، ', 'No, ', 'لا، ');
   const isUntilEnd = isThisMonth && amount >= spentAmount && lasting.test(question.text);
   const facts: readonly Fact[] = [
     ...(isUntilEnd
@@ -103,14 +107,14 @@ export function findBudget(question: Question, sayings: readonly Saying[]): Foun
         ),
     ],
     [
-      `enough${isThisMonth ? '/left/sum/arrives' : ''} ?can ?may ?left ?sum ?own ?arrives ?ends !spending !paid`,
+      `enough${isThisMonth ? `/left/arrives${until.test(question.text) ? '/sum' : ''}` : ''} ?can ?may ?left ?sum ?own ?arrives ?ends !spending !paid`,
       () =>
         amount >= spentAmount
           ? t(`${rest} از ${title} مانده است.`, `${rest} of ${title} is left.`, `بقي ${rest} من ${title}.`)
           : t(
-              `نه، ${rest} از ${title} رد شده است.`,
-              `No, ${title} is exceeded by ${rest}.`,
-              `لا، تجاوزت ${title} بمقدار ${rest}.`,
+              `${no}${rest} از ${title} رد شده است.`,
+              `${no}${title} is exceeded by ${rest}.`,
+              `${no}تجاوزت ${title} بمقدار ${rest}.`,
             ),
       Math.max(basis.rates.inRials(amount - spentAmount, currencyId) ?? 0, 0),
     ],
