@@ -79,6 +79,7 @@ const table = `
   clear_cheque         | cheques @cleared @amount !sum !when !@asked | collect own paid came got last enough account
   create_cheque        | cheques @bare paid/got/issued/toMe !own !@paidIn | paid got issued toMe gave
   transfer             | atm/withdrawn @bare             | atm withdrawn got paid took
+  goal_deposit         | @goal goal withdrawn @amount !sum !when !can !may | account savings paid took
   goal_deposit         | goal/@goal @bare paid/saved     | goal paid saved gave
   create_cheque        | cheques @amount paid/got/issued/record/toMe/came !sum !count !when !which !enough !who !list !@paidIn | do own dues account
   create_cheque        | cheques @amount @time !sum !count !when !which !enough !who !list !left !can !if !@asked !do !set !edit !@paidIn | own dues account

@@ -8,7 +8,7 @@ export const appMatters = `
   already | =شده =شد =رفته =اومده | already has_been have_i have_we did | تم انخصم
   howMuch | چقدر چقد چقدره چقدم چند چنده چندتا چندمه چندم چنتا کیه چه_وقت =کی بیشترین کمترین چه_مبلغی | how_much how_many how_long how_often when =most | كم قديش متى بكم شكد أكثر
   has | =داره =نداره =دارین =دارید | have has | فيه عندكم
-  can | میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر
+  can | میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر يقدر يستطيع تستطيع بتقدر
   or | یا | or | أو ولا أم والا لو
   itself | خودش خودت خودتون خودکار اتومات اتوماتیک برنامه_حساب برنامه_میکنه برنامه_خودش خود_برنامه خودبخود خود_به_خود | itself automatically automatic auto by_itself on_its_own does_it_do does_the_app | تلقائيا تلقائي لحاله لوحده بنفسه أوتوماتيك التطبيق_يحسب
   myself | خودم دستی | myself by_hand manually | بنفسي يدويا بإيدي
@@ -30,7 +30,7 @@ export const appMatters = `
   twice | دوبار دو_بار تکراری تکراریه دوبل | twice duplicate double doubled two_times duplicated | مرتين مكرر مكررة تكرر
   undo | برگردوند~ برگردون برگشت_داره برگشت_نداره پس_گرفت~ واگرد لغوش آندو بازیابی بازگردانی بازگشت بازگشتی بازگرداند~ برمیگرده برگرده برگردونمش قابل_برگشت | undo restore recover bring_back get_it_back get_them_back revert take_it_back come_back reverse | أتراجع تراجع أرجعه أرجعها استرجاع أسترجع استعادة يرجع
   later | بعدا بعدش بعدن بعد | later afterwards after | بعدين لاحقا بعدها
-  see | دید~ ببینمش پیدا پیداش نشون_داد~ مشاهده نمایش بفهمم بفهمیم | see find look view show look_up check viewing find_out | أشوف أرى ألاقي أعثر أجد أعرض مشاهدة أعرف
+  see | دید~ ببینمش پیدا پیداش نشون_داد~ مشاهده نمایش بفهمم بفهمیم | see find look view show look_up check viewing find_out | أشوف أرى ألاقي أعثر أجد أعرض مشاهدة أعرف رؤية
   lost | پیداش پیدا_نکرد~ پیدا_نمیکنم پیداشون گم_شد~ نیستش غیبش_زد~ نمیبینمش پیداش_نیست کو | cant_find cannot_find disappeared vanished missing nowhere | ما_لقيت اختفى اختفت ما_أجد لا_أجد  وينه وينها
   notThere | تو_لیست_نیست لیست_نیست تو_برنامه_نیست تو_فهرست_نیست اینجا_نیست نیست_اینجا | isnt_there not_there not_in_the_list not_listed isnt_listed | غير_موجود مو_موجود مش_موجود
   several | چندتا چند_تا همه_با_هم یکجا یه_جا یهجا باهم پشت_سر_هم یکی_یکی دونه_دونه یکجا یجا همشون همشو کلشون همرو همه_رو | several multiple at_once all_together one_by_one bulk all_of_them in_one_go | عدة دفعة_واحدة كلها مرة_واحدة كلهم
@@ -132,7 +132,7 @@ export const appMatters = `
   bankAccess | به_بانک_وصل وصله_به_بانک به_حسابم_وصل از_حسابم_پول_برداشت~ پول_برداشت~_از_حسابم از_حسابم_کم دسترسی_به_حساب به_حسابم_دسترسی | connected_to_my_bank linked_to_my_bank access_my_bank access_to_my_bank take_money_from_my connect_to_my_bank | متصل_بالبنك مربوط_بالبنك يسحب_من_حسابي
   spouse | شوهرم زنم خانمم خانومم همسرم آقامون خانواده پسرم دخترم داداشم خواهرم مامانم بابام شریکم | husband wife spouse partner family son daughter | زوجي زوجتي مراتي العائلة أهلي شريكي جوزي
   together | باهم با_هم دوتایی مشترک هردومون دو_نفری دونفری دو_نفره هردو هر_دو دوتاییمون | together both_of_us jointly joint shared two_of_us both_use | معا سوا مشترك اثنينا أشارك_زوجي أشارك_زوجتي أشارك_الحساب مشاركة_الحساب نستخدمه_سوا
-  sees | =ببینه =ببینن =میبینه =میبینن =بزنه =بزنن =بنویسه =بنویسن =ببیند =بنویسد وارد_بشه وارد_بشن استفاده_کنه استفاده_کنن داشته_باشه شریک وصل_بشه دسترسی ببینن استفاده_کنیم وارد_شه مشترک_ببینیم | see use enter record access share join have_it | يشوف يستخدم يدخل يسجل نتشارك مشاركة
+  sees | =ببینه =ببینن =میبینه =میبینن =بزنه =بزنن =بنویسه =بنویسن =ببیند =بنویسد وارد_بشه وارد_بشن استفاده_کنه استفاده_کنن داشته_باشه شریک وصل_بشه دسترسی ببینن استفاده_کنیم وارد_شه مشترک_ببینیم | see use enter record access share join have_it | يشوف يستخدم يدخل يسجل نتشارك مشاركة رؤية_مصاريفي رؤية_حساباتي يرى ترى تشوف
   theirPhone | گوشی_خودم گوشی_خودش گوشیش گوشی_اون گوشی_خودشون | own_phone his_phone her_phone their_phone | جواله جوالها هاتفه هاتفها
   computer | کامپیوتر کامپیوترم مرورگر ویندوز دسکتاپ آیفون ایفون آیپد تبلت اندروید نسخه_وب لپتاپم_باز رو_لپتاپ روی_لپتاپ لپ_تاپ_باز رو_لپ_تاپ پیسی رو_سیستم تو_کامپیوتر | computer desktop browser website iphone ipad tablet android on_my_laptop on_a_laptop pc mac | كمبيوتر متصفح آيفون ايفون تابلت على_اللابتوب الكمبيوتر
   app | برنامه اپ اپلیکیشن وارنو نصب | app install program varnu | تطبيق برنامج وارنو
@@ -145,7 +145,7 @@ export const appMatters = `
   widget | ویجت | widget | ودجت ويدجت
   homeCards | چیدمان صفحه_اصلی صفحه_اول | home_page layout home_screen | الصفحة_الرئيسية الرئيسية
   update | آپدیت بروزرسانی به_روزرسانی نسخه_جدید آخرین_نسخه نسخه نسخش ورژن | update_the_app updating new_version latest_version version | تحديث النسخة_الجديدة الإصدار نسخة_التطبيق
-  logOut | لاگ_اوت خروج_از از_حسابم_خارج خارج_شد~_از_حساب | log_out sign_out logout | تسجيل_خروج تسجيل_الخروج أسجل_خروج
+  logOut | لاگ_اوت خروج_از از_حساب_خارج از_حسابم_خارج خارج_شد~_از_حساب | log_out sign_out logout | تسجيل_خروج تسجيل_الخروج أسجل_خروج أطلع_من_الحساب أخرج_من_الحساب الخروج_من_الحساب أطلع_من_حسابي أخرج_من_حسابي
   backup | پشتیبان_از بکاپ بک_آپ پشتیبانگیری پشتیبان_گیری نسخه_پشتیبان نسخه_ی_پشتیبان | backup back_up backed_up | نسخة_احتياطية نسخ_احتياطي نسخة_من_بياناتي نسخة_من_معلوماتي يحفظ_نسخة تحفظ_نسخة نسخة_من_البيانات
   kept | کجا_ذخیره کجا_نگه کجا_میمونه ذخیره_شد~ کجا_نگهداری اطلاعاتو_نگه اطلاعات_نگه رو_سرور | stored where_is_it_kept saved_where kept_where on_a_server in_the_cloud | يتخزن محفوظة_وين مخزنة
   onlyLook | فقط_ببینه فقط_دیدن فقط_نگاه فقط_مشاهده نتونه_عوض نتونه_تغییر نتونه_دست دست_نزنه چیزی_رو_عوض_نکنه چیزی_را_تغییر | read_only only_look just_look view_only only_see cant_change without_changing | يشوف_بس بس_يشوف دون_تعديل

@@ -8,7 +8,7 @@ import { meaningsOf, sameWord } from '../lexicon/same-words.ts';
 import type { Reading } from '../reading.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
-import { isQuarterOf } from '../words/units.ts';
+import { isQuarterMore, isQuarterOf } from '../words/units.ts';
 import { verbOf } from '../words/verbs.ts';
 import { allOwned } from './estate.ts';
 
@@ -149,7 +149,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
     const phrase = phrases.find(({ words: own }) =>
       own.every((one, index) => said[at + index] === one || meaningsOf(said[at + index] ?? '').includes(one)),
     );
-    const isPart = phrase?.words.length === 1 && isQuarterOf(word, said[at + 1]);
+    const isPart = phrase?.words.length === 1 && (isQuarterOf(word, said[at + 1]) || isQuarterMore(said, at));
     if (phrase && !isPart && !(phrase.words[0] === 'ربع' && said[at + 1] === 'ساعت')) {
       // "سکه‌هامون" are those of all kinds.
       const coins =

@@ -154,12 +154,15 @@ const stepping =
   /^\s*(?:تومن\s+)?(?:دیگه\s+)?(?:بره\s+|ببر\s+|بیار\s+)?(زیاد|اضافه|بیشتر|بالا|کم|پایین)(?!.*(?<!\p{L})ن(?:می|ش|کن|ر|خ|ذار|گذار|زن|د))/u;
 
 /** "زيد الميزانية مليون", and not "لعشرة ملايين" or "إلى ١٠ مليون". */
-const raisedBy =
-  /^(?:ز(?:[يی]د|ود)|[اإ]رفع)[يی]?\s(?!.*\s(?:ل(?!ل)(?:\s?\p{N}|\p{L}+\s(?:مل|مل[يی]ون|[أا]لف))|[إا]ل[ىيی]\s))/u;
+const notUpTo = '(?!.*\\s(?:ل(?!ل)(?:\\s?\\p{N}|\\p{L}+\\s(?:مل|مل[يی]ون|[أا]لف))|[إا]ل[ىيی]\\s))';
+const begun = '(?:^|[،,]\\s*)';
+const raisedBy = new RegExp(`${begun}(?:ز[يی]د|زود|[اإ]رفع)(?:[يی]|ها|ه)?\\s${notUpTo}`, 'u');
+const loweredBy = new RegExp(`${begun}(?:قلل|نزل|خفض|نقص)(?:[يی]|ها|ه)?\\s${notUpTo}`, 'u');
 
 /** "یه تومن بره بالاتر", and not "از ۴ تومن بیشتر نشه". */
 function stepIn({ text, marks: { amount } }: Meant): string | undefined {
   if (raisedBy.test(text)) return 'زیاد';
+  if (loweredBy.test(text)) return 'کم';
   const [front = '', behind = ''] = amount ? text.split(amount) : [];
   const [, way] = /(?:(?<!\p{L})(?:از|به|تا|روی)|(?:ببر|بیار|بذار|بزار|بگذار|ببند|بزن|کن)\S*\s+رو)\s*$/u.test(front)
     ? []
@@ -174,8 +177,12 @@ function lastSum({ text, marks: { amount } }: Meant): string | undefined {
   return from > 0 ? parts.slice(from).join(' ') : amount;
 }
 
+const naming = /(?<!\p{L})(?:بودجه|سقف|و?(?:ال)?ميزانية)/gu;
+
 const budget: Way = (meant) => {
   const { text } = meant;
+  // "بودجه بنزین یک میلیون، بودجه قهوه ۵۰۰" sets two.
+  if ((text.match(naming)?.length ?? 0) > 1) return;
   const marks = { ...meant.marks, amount: lastSum(meant) };
   const step = stepIn({ ...meant, marks });
   if (step) return filled(`{when?} بودجه‌ی {what} را {amount} ${step} کن`, marks);

@@ -19,7 +19,8 @@ const deal =
     // "۱۰۰ یورو" may be one mark.
     const what = marks.what ?? (isTraded(count ?? '') ? '' : thingIn(meant));
     // A swap has two sides.
-    if (what === undefined || /عوض|معاوضه/u.test(text)) return;
+    // "غرامين وربع" is understood as it was typed.
+    if (what === undefined || /عوض|معاوضه|(?:غرام|كيلو)\S*\s?و\s?ربع/u.test(text)) return;
     return [
       count
         ? counted(count, tradedAs(what))
@@ -42,7 +43,10 @@ const isAccount =
 const isDay = /دیروز|دیشب|پریروز|امروز|امشب|شنبه|جمعه|[\d۰-۹]/u;
 
 /** "ریختم پس‌انداز برا لپ‌تاپ" names an account, "همشو بذار برای صندلی ماشین" the goal. */
-const putAside: Way = ({ marks: { what, what2, to, account, amount, when = '' } }) => {
+const takenOut = /(?:از|من) (?:هدف|قلک).*(?:برداشت|برداشتیم)|(?:^|\s)سحب\S* .*(?:هدف|حصالة)/u;
+
+const putAside: Way = ({ text, marks: { what, what2, to, account, amount, when = '' } }) => {
+  if (takenOut.test(text)) return;
   const sum = amount && sumAs(amount);
   const thing = what ?? what2;
   if (sum && to && !thing && isAccount.test(to))

@@ -32,8 +32,8 @@ const steps: readonly (readonly [RegExp, number])[] = [
   // "add 200 to the restaurant budget", "raise it by a million"
   [/^(?:please )?add\b|\b(?:raise|increase)\b.*\bby\b/iu, 1],
   [/^(?:please )?(?:take|subtract)\b|\b(?:lower|reduce|cut|decrease)\b.*\bby\b/iu, -1],
-  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:زیاد|اضافه|بیشتر) کن|(?:ببر|بیار|بکش) بالا(?:تر)?|بالا(?:تر)? ببر)$/u, 1],
-  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:کم|کمتر) کن|(?:ببر|بیار) پایین(?:تر)?|پایین(?:تر)? (?:بیار|ببر))$/u, -1],
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:زیاد|اضافه|بیشتر)(?:شو?)? کن|(?:ببر|بیار|بکش) بالا(?:تر)?|بالا(?:تر)? ببر)$/u, 1],
+  [/^(?!.*(?:به|تا) [\d۰-۹]).*(?:(?:کم|کمتر)(?:شو?)? کن|(?:ببر|بیار) پایین(?:تر)?|پایین(?:تر)? (?:بیار|ببر))$/u, -1],
 ];
 
 function forWhat(question: Question): Answer {
@@ -164,6 +164,18 @@ function goal(question: Question): Answer | undefined {
   const isOther = (piece: Piece) => isDoer(piece) || isSource(piece);
   const held = goalOf(basis, question.about(question.pieces.filter((piece) => !isOther(piece))).named('goal')?.id);
   if (!held) return args.about === 'deposit' && question.has('saved') ? whichGoal(question) : undefined;
+  // "۲ میلیون از هدف کیش برداشتم"
+  if (args.about === 'deposit' && question.has('withdrawn')) {
+    question.takeAll();
+    return {
+      text: t(
+        `برای ثبت این، هدف «${held.onvan}» را باز کن و «برداشت از هدف» را بزن.`,
+        `To record that, open the goal “${held.onvan}” and press “Withdraw from goal”.`,
+        `لتسجيل ذلك افتح الهدف «${held.onvan}» واضغط «سحب من الهدف».`,
+      ),
+      links: [{ title: held.onvan, route: `/app/hadaf/${encodeURIComponent(held.id)}` }],
+    };
+  }
   if (!isMoneyUnit(held)) {
     question.takeAll();
     return {
@@ -315,7 +327,14 @@ export function payInstallment(question: Question, payer?: Named): Answer | unde
       unit === '' && value < plan.items.length + 1 && /^قسط|^شماره/.test(all[from - 1]?.word ?? ''),
   );
   if (ordinal) question.take(ordinal);
-  const amount = (ordinal ? undefined : saidAmount(question, usually([due]))) ?? due;
+  // "۲ قسط وام ماشین دادم": so many of them, and no two millions.
+  const many = counts.find(
+    ({ to, unit, value }) => value > 1 && value <= 12 && (unit === 'قسط' || /^قسط/.test(all[to]?.word ?? '')),
+  );
+  const isCounted = many !== undefined && question.reading.amounts.length === 0;
+  if (isCounted) question.take(many);
+  const own = isCounted ? due && due * many.value : due;
+  const amount = (ordinal || isCounted ? undefined : saidAmount(question, usually([due]))) ?? own;
   const at = momentOf(question);
   if (!amount || !at) return;
   const places = question.reading.pieces.filter((piece) => isAccount(question.reading, piece));

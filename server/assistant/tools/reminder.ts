@@ -8,7 +8,7 @@ import { isFiller } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { hourIn } from '../words/clock.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
 import { anchorIn, shifted, titleOfHeld } from './deeds/anchors.ts';
 import { figuresIn, nearest } from './deeds/figures.ts';
@@ -50,7 +50,7 @@ function whatOf({ reading }: Question, gone: ReadonlySet<number>): string {
       /^(?:(?:که|خواهش می\s?\u200c?کنم|یادداشت کن|یادداشت کنید|یادداشت کنین|بهم بگو|بهم بگید|بهم خبر بده|بهم زنگ بزن|خبرم کن|حواسم باشه|فراموش نکنم|فراموش نکنیم|فرمایید|بفرمایید|نمایید|یه|یک|بزار|ست کن|تنظیم کن|ثبت کن|برای|واسه|لطفا|لطفاً|به من|برام|برایم|کن|کنید|کنین|بذار|بده|to|of|that|please|أن|ب)\s+)+/iu,
       '',
     )
-    .replace(/(?:\s+(?:to|که|نه|at|on))+$/iu, '')
+    .replace(/(?:\s+(?:to|که|نه|at|on|خبرم کن|خبرم بده|بهم بگو))+$/iu, '')
     .trim();
 }
 
@@ -177,6 +177,18 @@ interface Called {
   readonly title?: string;
 }
 
+const hoursBefore =
+  /(?<!\p{L})(?:(یه|یک|دو|سه|نیم|[\d۰-۹]+)\s)?ساعت\s(?:قبلش|پیشش|زودتر|جلوتر|قبل(?:\sاز\s(?:اون|آن))?$)(?!\p{L})/u;
+const halfHour = 30;
+const many: Readonly<Record<string, number>> = { نیم: 1, دو: 4, سه: 6 };
+
+/** "یه ساعت قبلش" after an appointment at five: so many minutes sooner. */
+function soonerBy(said: string): number {
+  const match = hoursBefore.exec(said);
+  const [figure = ''] = /\d+/.exec(spelled(match?.[1] ?? '')) ?? [];
+  return match ? halfHour * (figure ? 2 * Number(figure) : (many[match[1] ?? ''] ?? 2)) : 0;
+}
+
 export function remindOf(question: Question, { when, relative, title }: Called): Answer | undefined {
   const { basis } = question;
   const { t, now, language } = basis;
@@ -200,7 +212,14 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const own = isOrdered ? whatOf(question, gone) : titleOf(question, () => false);
   // "a week before the insurance" leaves no more than "the".
   const isEmpty = wordsOf(own).every(({ word }) => isFiller(word) || /^(?:the|of|من)$/.test(word));
-  const what = withSum(question, title ?? (isEmpty && relative ? relative.title : own));
+  const sooner = hour?.ofDay !== undefined ? soonerBy(title ?? own) : 0;
+  const called = (title ?? (isEmpty && relative ? relative.title : own))
+    .replace(sooner ? hoursBefore : /(?!)/, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+  // "ساعت قبلش" alone was said of what stands before it.
+  if (sooner && !called) return;
+  const what = withSum(question, called);
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {
@@ -209,7 +228,7 @@ export function remindOf(question: Question, { when, relative, title }: Called):
     };
   }
   question.takeAll();
-  const onDay = (day: Date) => new Date(+startOfDay(day) + (hour?.ofDay ?? usualHour) * minute);
+  const onDay = (day: Date) => new Date(+startOfDay(day) + ((hour?.ofDay ?? usualHour) - sooner) * minute);
   const day = relative?.day ?? time?.from ?? startOfDay(now);
   const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.

@@ -187,7 +187,9 @@ export function flowOf(question: Question): Flow {
     isOf('daramad', said);
   if (isEarnedByOwn) return 'daramad';
   // "پول ویرایش کتاب رو گرفتم", "دستمزد کلاس خصوصی گرفتم"
-  const isFetched = /(?:^|\s)(?:پول .*(?:رو|را) گرفت|دستمزد .*(?:گرفت|در[آا]ورد))(?:م|یم)/u.test(reading.text);
+  const isFetched = /(?:^|\s)(?:پول .*(?:رو|را) گرفت|(?:دستمزد|خسارت) (?:.* )?(?:گرفت|در[آا]ورد))(?:م|یم)/u.test(
+    reading.text,
+  );
   if (isFetched || words.some(({ word }) => word === 'دریافت')) return 'daramad';
   // "۲۰۰ تومن برگشت از دیجی‌کالا", and no way there and back
   const back = words.findIndex(({ word }) => word === 'برگشت');

@@ -40,7 +40,7 @@ const ofLoans = /^(?:ال|لل)?(?:قرض|سلف|ثلاج)/;
 const theApp = /^(?:ال)?(?:برنامج|تطبیق)$/;
 const fee = spelled('أجرة');
 const pays = ({ deed }: Beside) => deed?.verb.past === 'داد' && deed.verb.before === '';
-const [all, ahead, aDay, twoDays] = ['كل', 'قبل', 'بيوم', 'بيومين'].map(spelled);
+const all = spelled('كل');
 const atWork = wordSet('بالدفتر بالمكتب بالدوام بالشغل بالمطعم بالمدرسة');
 const daysOf = wordSet('يوم يوما أيام أسبوع أسابيع');
 const [himOrHer, onHim] = [wordSet('هو هي'), wordSet('عليه عليها')];
@@ -165,7 +165,13 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['من', ({ before, nextSays }) => /^(?:\d+م?|اول|آخر)$/.test(before) && isMonth(nextSays), ''],
   // "في الخامس من بهمن"
   // "أجل هدف كيش لشهر خرداد"
-  ['أجل', ({ isFirst, nextSays }) => isFirst && /^(?:هدف|قسط|موعد|سررسید|سفر)/.test(nextSays), 'عقب بنداز'],
+  ['أجل', ({ isFirst, nextSays }) => isFirst && /^(?:هدف|قسط|چک|موعد|سررسید|سفر)/.test(nextSays), 'عقب بنداز'],
+  // "لي عند سجاد مليونان", "علي خمسمية لأبو كاظم"
+  ['لي إلي لنا', ({ isFirst, next }) => isFirst && /^(?:عند|بذم[هت]|لاجل)$/.test(next), 'طلب دارم'],
+  ['علي علينا', ({ isFirst, nextSays }) => isFirst && /^(?:\d|یک میل|هزار|میلیون)/.test(nextSays), 'بدهکارم'],
+  ['عند على', ({ before }) => before === 'طلب دارم', 'از'],
+  // "لستة ملايين" is no list.
+  ['لستة', ({ next }) => isMoneyWord(next), 'به 6'],
   // "مليونين إلا مية"
   ['إلا', ({ before, nextSays }) => /(?:هزار|میلیون)$/.test(before) && /^(?:\d|ربع)/.test(nextSays), 'الا'],
   // "الساعة ستة إلا ربع", "في التاسعة والربع"
@@ -180,7 +186,12 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['الوحدة الواحدة الواحد القطعة الحبة', isPriced, 'دونه‌ای'],
   // "سجل إن شيك رضا انصرف"
   ['إن', ({ before }) => before === 'ثبت کن', 'که'],
-  ['في', ({ nextSays }) => /م$/.test(nextSays) || /^\d+$/.test(nextSays), ''],
+  [
+    'في',
+    ({ next, nextSays }) =>
+      /م$/.test(nextSays) || /^\d+$/.test(nextSays) || /^(?:منتصف|نهایه|بدایه|اواخر|اوایل|اوائل|مطلع)$/.test(next),
+    '',
+  ],
   // "أجرة السباك" is no fare.
   ['أجرة', ({ nextSays }) => paidWork.test(nextSays), 'دستمزد'],
   ['أجرة', ({ nextSays }) => /^(?:خونه|آپارتمان|مغازه)/.test(nextSays), 'اجاره'],
@@ -194,6 +205,11 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['دز أرسل ابعث', ({ nextSays }) => nextSays === 'گزارش', 'نشون بده'],
   // "زيد ميزانية السوبرماركت"
   ['زيد زود ارفع ارفعي', ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف|مبلغ)/.test(nextSays), 'زیاد کن'],
+  [
+    'قلل قللي نزل نزلي خفض نقص',
+    ({ isFirst, nextSays }) => isFirst && /^(?:بودجه|هدف|سقف|مبلغ)/.test(nextSays),
+    'کم کن',
+  ],
   // "غير مبلغ الخبز", but "مصروفنا غير الإيجار"
   ['غير', ({ isFirst }) => isFirst, 'عوض کن'],
   // "قبل دفع الإيجار"
@@ -205,9 +221,6 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['كنا جنا چنا كنت چنت', ({ deed }) => deed?.tense === 'now', ''],
   ['عندي عندك', ({ before }) => before === 'ثبت کن', ''],
   // "قبل موعد الشيك بيوم"
-  ['قبل گبل', ({ words }) => words.some((word) => word === aDay), '1 روز قبل از'],
-  ['قبل گبل', ({ words }) => words.some((word) => word === twoDays), '2 روز قبل از'],
-  ['بيوم بيومين', ({ words }) => words.some((word) => word === ahead), ''],
   // "أين ذهب مالنا"
   ['ذهب', ({ before }) => before === 'کجا', 'رفت'],
 ];
@@ -287,6 +300,12 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   ],
   // "مينا جابت قسطها"
   [/^ گرفت/, ({ typed, nextSays }) => typed.startsWith('جاب') && /^(?:قسط|پول|قرض|بدهی)/.test(nextSays), 'اورد/ار'],
+  // "شيك رضا رجع"
+  [
+    /^پس داد/,
+    ({ typed, words }) => /^رجع$/.test(typed) && words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
+    'برگشت+خورد/خور',
+  ],
   // "استلمت أجرة الدروس"
   [
     /^ گرفت/,

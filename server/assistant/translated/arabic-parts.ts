@@ -61,5 +61,5 @@ export const wordsOf = (text: string): readonly Word[] =>
 /** "ذكرني بدفع الإيجار" is to remind of "دفع الإيجار". */
 export const remindedOf = (what: string, text: string): string =>
   /(?:ذ[كک]|نبه|فطن|ف[كک]ر)\S*(?:ن[يی]|ر[يی]|رنا)\s/u.test(text)
-    ? what.replace(/^ب(?=ال|ا(?:ست|نت|جت|شت|تص)|(?!ا|عد|[كک]ر|[يی]وم)\p{L}{3})/u, '')
+    ? what.replace(/^ب(?=ال|ا(?:\p{L}ت|تص|تف)|(?!ا|عد|[كک]ر|[يی]وم)\p{L}{3})/u, '')
     : what;

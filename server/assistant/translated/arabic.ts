@@ -49,6 +49,7 @@ const within = wordSet('خلال في طوال بآخر');
 const dayOfMonth =
   /(?<!\p{L})روز (\d{1,2})(?!\d|م| (?:روز|ماه|هفته|هزار|میلیون))(?: (?:از )?(فروردین|اردیبهشت|خرداد|تیر|مرداد|شهریور|مهر|آبان|آذر|دی|بهمن|اسفند))?/gu;
 const toUs = wordSet('لنا لي إلنا النا إلي');
+const before = wordSet('قبل گبل قبلها قبله قبلهم');
 /** "كنا نشتري" */
 const usedTo = wordSet('كنا جنا چنا كنت چنت');
 const accountWords = wordSet('حساب بطاقة كارت كرت');
@@ -67,7 +68,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = wordSet(
-  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن پاککن زیادکن عقببنداز چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن منتقلکن پاککن زیادکن زیادشکن کمکن کمشکن عقببنداز چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -109,6 +110,8 @@ class Sentence {
   readonly #isName: boolean;
   /** "ما صرفنا غير مليون": only a million. */
   readonly #only = new Set<number>();
+  /** These were said together with another. */
+  readonly #told = new Set<number>();
   /** What is being put into Persian, as it stands in the text. */
   #from = 0;
   #to = 0;
@@ -120,7 +123,7 @@ class Sentence {
     this.#words = wordsOf(text);
     this.#isGiving = this.#words.some(({ word }) => {
       const [deed] = arabicDeeds(word);
-      const isOwing = /^(?:ب?ذمت|مدین|مدیون)/.test(word);
+      const isOwing = /^(?:ب?ذمت|مدین|مدیون)/.test(word) || (/^علی(?:نا)?$/.test(word) && word === this.#wordAt(0));
       return isOwing || (deed !== undefined && /داد|فرستاد|واریز|بدهکار/.test(`${deed.verb.before} ${deed.verb.past}`));
     });
   }
@@ -368,19 +371,43 @@ class Sentence {
       this.#push('هر کدوم');
       return 2;
     }
+    // "قبلها بثلاثة أيام", "قبل عيد ميلاد هستي بثلاثة أيام"
+    const sooner = before.has(word) ? this.#soonerBy(at) : undefined;
+    if (sooner) {
+      this.#push(/ه/.test(word) ? `${sooner.persian} قبلش` : `${sooner.persian} قبل از`);
+      for (let one = sooner.from; one < sooner.from + sooner.length; one++) this.#told.add(one);
+      return 1;
+    }
     const beside = this.#only.has(at) ? 'فقط' : saidBeside(word, this.#besideAt(at));
     if (beside === undefined) return this.#spanAt(word, at) ?? this.#asks(word, at);
     this.#push(beside);
     return 1;
   }
 
+  #soonerBy(at: number): { readonly persian: string; readonly from: number; readonly length: number } | undefined {
+    for (let from = at + 1; from < this.#words.length; from++) {
+      const word = this.#wordAt(from);
+      if (!/^ب/.test(word)) continue;
+      const own = this.#meant(word.slice(1), from)?.persian ?? '';
+      const isCounted = /^\d+$/.test(own) && /^(?:ساعت|روز|هفته|ماه)$/.test(this.#meantAt(from + 1));
+      if (isCounted) return { persian: `${own} ${this.#meantAt(from + 1)}`, from, length: 2 };
+      if (/^(?:2 )?(?:ساعت|روز|هفته|ماه)$/.test(own)) return { persian: own.replace(/^(?!2)/, '1 '), from, length: 1 };
+    }
+  }
+
   /** @returns how many words that was */
   #say(word: string, at: number): number {
+    if (this.#told.has(at)) return 1;
     const before = this.#before();
     const phrase = this.#phrase(word, at);
     const isLong = (phrase?.words.length ?? 0) > 1;
     const there = this.#there(word, at, isLong);
     if (there !== undefined) return there;
+    // "أبو فاضل"
+    if (before === 'ابو' && !/^\d/.test(word)) {
+      this.#push(word);
+      return 1;
+    }
     const wanted = /(?:میخوا|میتون|میشه|باید|بهتره)\S*$/.test(before) ? wantedIn(bare(word)) : undefined;
     if (wanted) {
       this.#push(conjugated(wanted, 'wish', /یم$/.test(before) ? 'we' : 'me'), 'verb');

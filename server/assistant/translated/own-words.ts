@@ -1,5 +1,6 @@
 // What an answer says of the words of a question is said as the person wrote them, and not as they were put into Persian.
 import type { Answer } from '../tool.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import type { Names } from './arabic.ts';
 import { remindedOf } from './arabic-parts.ts';
@@ -69,8 +70,8 @@ function typedFor(text: string, { typed, said }: Typed, names: Names, isTitle = 
   // "لهستي بنطلون" is for her.
   const isForFirst =
     first &&
-    more.length > 0 &&
     isPerson(first.persian) &&
+    more.some(({ persian }) => !isPerson(persian) && !isGivenName(persian)) &&
     !/^(?:ابو|ام)$/.test(first.persian) &&
     /(?:^|\s)ل$/.test(typed.slice(0, first.from));
   const own = inOrder

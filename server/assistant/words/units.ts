@@ -34,6 +34,15 @@ const pairs = new Map(
   ),
 );
 
+/** "گرم و ربع": how many words it takes, none where a quarter coin is meant. */
+const andQuarter = (words: readonly string[]): number => {
+  const [weight = '', and, part = '', next = ''] = words;
+  return weights.has(weight) && isAnd(and) && quarter.has(part) && !next.startsWith('سکه') ? 2 : 0;
+};
+/** "۲ گرم و ربع طلا" holds no coin. */
+export const isQuarterMore = (words: readonly string[], at: number): boolean =>
+  andQuarter([words[at - 2] ?? '', words[at - 1] ?? '', words[at] ?? '', words[at + 1] ?? '']) > 0;
+
 export interface Measured {
   readonly value: number;
   /** Empty for a bare number. */
@@ -59,7 +68,12 @@ export function measuredAt(
   const beyondOne = weights.has(wordAt(at)) ? andHalf(at + 1) : 0;
   if (beyondOne > 0) return { value: 1.5, unit: wordAt(at), length: 1 + beyondOne };
   const pair = pairs.get(wordAt(at));
-  if (pair) return { value: 2, unit: pair, length: 1 };
+  const quarterAt = (index: number, unit: string) =>
+    andQuarter([unit, ...[1, 2, 3].map((ahead) => wordAt(index + ahead))]);
+  if (pair) {
+    const more = quarterAt(at, pair);
+    return { value: more > 0 ? 2.25 : 2, unit: pair, length: 1 + more };
+  }
   const number = numberAt(words, at, isFree);
   if (!number) return;
   // "پنجاه واحد" are fifty, though Arabic counts one so.
@@ -75,5 +89,6 @@ export function measuredAt(
   const isNext = value >= 100 && wordAt(at + length + 1) === 'هم';
   if (!units.has(unit) || isNext) return { value, unit: '', length };
   const rest = andHalf(at + length + 1);
-  return { value: value + (rest > 0 ? 0.5 : 0), unit, length: length + 1 + rest };
+  const part = quarterAt(at + length, unit);
+  return { value: value + (rest > 0 ? 0.5 : part > 0 ? 0.25 : 0), unit, length: length + 1 + rest + part };
 }

@@ -111,7 +111,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'edit-goal': {
-    asked: `* goal how edit | * goal how delete | * goal can edit/delete | * goal takeOut how`,
+    asked: `* goal how edit | * goal how delete | * goal can edit/delete | ** goal takeOut`,
     text: [
       'هدف را باز کن: با «ویرایش هدف» مبلغ و تاریخش را عوض می‌کنی و با «برداشت از هدف» پولی را که لازم داری برمی‌داری. از فهرست هم می‌توانی حذفش کنی.',
       'Open the goal: “Edit goal” changes its amount and date, and “Withdraw from goal” takes out what you need. You can delete it in the list.',
