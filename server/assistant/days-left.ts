@@ -1,15 +1,21 @@
 // "چند روز تا تمدید بیمه مانده؟": an answer that tells the day tells how far off it is, too.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import type { Answer } from './tool.ts';
 import { type Listener, readFor } from './understand.ts';
 
 const howLong =
   /چند\s?روز(?:\s?ه)?\s(?:.*\s)?(?:مو?نده|مانده|فرصت|مهلت|وقت|دیگ(?:ه|ر))(?!\p{L})|(?<!\p{L})(?:بعد\s)?(?:كم|شكم|چم|جم|شگد|شكد)\s(?:يوم|أيام|ايام).*(?:بق[يى]|باق[يى]|[ظض]ل|متبق|يفصل)|(?<!\p{L})بعد (?:كم|شكم|چم|جم) (?:يوم|أيام)|\bhow many days\b.*\b(?:left|until|till|before)\b/iu;
 
-/** The one day ahead that is told. */
+/** Whatever lies further off is told with its year. */
+const near = 180 * dayMs;
+
+/** The one day ahead that is told; "آخرین بار ۲۰ آذر" is none. */
 export function dayAhead(listener: Listener, told: string): Date | undefined {
-  const ahead = readFor(listener, told).times.map(({ period }) => period.ahead ?? period);
-  const days = ahead.filter(({ kind, from }) => kind === 'day' && +from > listener.basis.now);
+  const { now } = listener.basis;
+  const ahead = readFor(listener, told).times.map(({ period }) =>
+    period.ahead && +period.ahead.from - now < near ? period.ahead : period,
+  );
+  const days = ahead.filter(({ kind, from }) => kind === 'day' && +from > now);
   return days.length === 1 ? days[0]!.from : undefined;
 }
 

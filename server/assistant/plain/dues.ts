@@ -69,6 +69,13 @@ type Kind = 'قسط' | 'قبض' | 'چک';
 /** Of what kind, where only one was named: "قسطا", "قبضای این هفته". */
 const kindIn = ({ what = '', what2 }: Marks): Kind | undefined =>
   what2 ? undefined : (/^(قسط|قبض|چک)\S{0,5}$/u.exec(what)?.[1] as Kind | undefined);
+const inArabic: readonly (readonly [said: RegExp, kind: Kind])[] = [
+  [/(?<!\p{L})(?:ال)?(?:شيك|صك|چك)(?:ات)?(?!\p{L})/u, 'چک'],
+  [/(?<!\p{L})(?:ال)?(?:قسط|أقساط|اقساط)(?!\p{L})/u, 'قسط'],
+];
+/** "شنو أول شيك يستحق": of what kind, where nothing was marked. */
+const kindSaid = ({ marks, text }: Meant): Kind | undefined =>
+  kindIn(marks) ?? (marks.what ? undefined : inArabic.find(([said]) => said.test(text))?.[1]);
 
 const list: Way = (meant) => {
   const { marks } = meant;
@@ -97,8 +104,9 @@ const late: Way = ({ marks, text }) => {
 /** "بعد چک مدرسه چی سر میرسه", "بعدش چی": the next ones stand in the list. */
 const further = /(?<!\p{L})بعد(?:ش+|\s(?:از|این|اون|چک|قسط|اجاره))(?!\p{L})/u;
 
-const next: Way = ({ marks, text }) => {
-  const kind = kindIn(marks);
+const next: Way = (meant) => {
+  const { text } = meant;
+  const kind = kindSaid(meant);
   if (kind === 'چک') return first;
   if (kind === 'قسط') return 'قسط بعدی کی است؟';
   return further.test(text) ? 'چه پرداخت‌هایی داریم؟' : 'نزدیک‌ترین سررسید چیست؟';

@@ -36,6 +36,7 @@ const toMe = /^و?(?:عط|اعط|انط|نط|اهد|دز|جاب|حول).*(?:نی
 const isPriced: When = ({ isFirst, next }) => !isFirst && /^ب/.test(next) && next !== 'بکم';
 const thatTime = /^(?:این|فردا|پس‌فردا|ماه|هفته|تا) |(?:شنبه|جمعه|فردا|بعدی?)$/;
 const toPay = /^ن(?:دفع|سدد|نط|عط)/;
+const asksHowMuch = /^(?:ش[کگ]د|[کچ]م|ش[کگ]ثر|اکثر|اقل|ازید)$/;
 const ofLoans = /^(?:ال|لل)?(?:قرض|سلف|ثلاج)/;
 const theApp = /^(?:ال)?(?:برنامج|تطبیق)$/;
 const fee = spelled('أجرة');
@@ -72,6 +73,17 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "باچر عدنا شي ندفعه"
   ['عدنا عندنا أكو هناك', ({ nextSays, words }) => nextSays === 'چیزی' && words.some((word) => toPay.test(word)), ''],
   ['شي شيء شيئا', ({ next, wordBefore }) => toPay.test(next) && wordBefore !== '', 'چیزی باید'],
+  // "أعلى فاتورة كهرباء", "أغلى وجبة"
+  ['أعلى أكبر', ({ nextSays }) => /^(?:قبض|قسط|مبلغ)/.test(nextSays), 'بیشترین'],
+  ['أقل أدنى أصغر', ({ nextSays }) => /^(?:قبض|قسط|مبلغ)/.test(nextSays), 'کمترین'],
+  [
+    'أغلى',
+    ({ next, nextSays }) => nextSays !== '' && !/^(?:من|عن|لو|أم|اللی|شی|ما)$/.test(next) && !isTime(nextSays),
+    'گرون‌ترین',
+  ],
+  ['وجبة', ({ nextSays }) => nextSays === 'رستوران', ''],
+  // "خرجنه هالشهر أكثر من آبان": what we spent, and nobody went out.
+  ['خرجنه خرجنا', ({ words }) => words.some((word) => asksHowMuch.test(word)), 'خرجمون'],
   // "آخر زيارة لطبيب الأطفال"
   ['زيارة', ({ next }) => toDoctor.test(next), ''],
   // "عند الحلاق"
@@ -286,12 +298,16 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^پس‌انداز/, ({ words }) => words.some(isToHalf), 'صرفه‌جویی+کرد/کن'],
   // "كم مرة غسلنا السيارة"
   [/^ شست/, ({ words }) => words.some((word) => /^(?:ال)?سیار/.test(word)), 'کارواش+برد/بر'],
+  // "كم مرة نطلب الطعام"
+  [/^طلب داشت/, ({ nextSays }) => /^(?:غذا|پیتزا|ناهار|شام|کباب|بیرون)/.test(nextSays), 'سفارش+داد/د'],
   // "المدرسة شگد تريد منا"
   [/^ خواست/, ({ next }) => /^من(?:ا|نا|ی|ه)$/.test(next), 'طلب+داشت/دار'],
   // "صعدت لو نزلت"
   [/^ اومد/, ({ typed, before }) => typed.startsWith('نزل') && before === 'یا', 'پایین+اومد/ا'],
+  // "أول شيك يوصل موعده"
+  [/^ رسید/, ({ next }) => /^(?:موعد|استحقاق)/.test(next), 'سررسید+شد/ش'],
   // "مصروفنا اليوم شگد وصل"
-  [/^ رسید/, ({ words }) => words.some((word) => /^(?:ال)?(?:مصروف|صرف)/.test(word)), 'شد/ش'],
+  [/^ رسید/, ({ words }) => words.some((word) => /^(?:ال)?(?:مصروف|مصاریف|صرف|انفاق|نفقات)/.test(word)), 'شد/ش'],
   // "شگد خلصنا من الراتب"
   [
     /^تموم شد/,

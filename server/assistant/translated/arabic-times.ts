@@ -32,6 +32,22 @@ const weekdays =
     .map((row) => row.split(':'))
     .map(([persian, day]): readonly [string, string, string] => [`${persian} پیش`, `${day} يوم_${day}`, last]);
 
+/** "النصف الأول من السنة", "أول ثلاثة أشهر من العام الماضي" */
+const partsOfYear = [
+  ['6 ماه اول', 'النصف_الأول النص_الأول'],
+  ['6 ماه دوم', 'النصف_الثاني النص_الثاني'],
+  ['3 ماه اول', 'أول_ثلاثة_أشهر أول_3_أشهر أول_ثلاث_شهور أول_3_شهور الربع_الأول'],
+  ['زمستون', 'آخر_ثلاثة_أشهر آخر_3_أشهر الربع_الأخير الربع_الرابع'],
+].flatMap(([persian, said = '']) =>
+  [['امسال', ['السنة', 'العام', 'هذه_السنة', 'هذا_العام', 'هالسنة']] as const, ['پارسال', lastYear] as const].map(
+    ([year, years]) =>
+      `${persian} ${year}: ${said
+        .split(' ')
+        .flatMap((part) => years.flatMap((one) => [`${part}_من_${one}`, `ب${part}_من_${one}`]))
+        .join(' ')}`,
+  ),
+);
+
 const fixed = `
   پارسال: العام بالعام
   زمستون پارسال: العام_بالشتا العام_بالشتاء العام_بالشته العام_الشتا بالشتا_العام شتا_العام
@@ -101,6 +117,7 @@ export const timeWords = [
     return `${persian}: ${all.join(' ')}`;
   }),
   `همین ماه پارسال: ${sameMonth.join(' ')}`,
+  ...partsOfYear,
   fixed.trim(),
 ].join('\n');
 

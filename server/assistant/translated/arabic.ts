@@ -44,6 +44,7 @@ const spans = new Map(
     ...['قبل', 'گبل'].map((word) => [word, 'پیش']),
   ].map(([word, where]) => [spelled(word!), where!]),
 );
+const soon = wordSet('رح راح حنا');
 const within = wordSet('خلال في طوال بآخر');
 /** "لحد يوم 20", "يوم 20 بهمن" */
 const dayOfMonth =
@@ -68,7 +69,7 @@ const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|ا
 const ofSums = /(?:مون|خرج|داد|دادیم|بدهکار|رسید|اومد)/;
 /** These stand at the end as verbs do. */
 const states = wordSet(
-  'چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن منتقلکن پاککن زیادکن زیادشکن کمکن کمشکن عقببنداز چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
+  'چیزیدوبارثبتشده چندتمومشد دادیم داریم دارم داره دارید نداریم هست نیست مونده بدهکاریم بدهکاره کمداریم عوضکن منتقلکن پاککن زیادکن زیادشکن کمکن کمشکن عقببنداز چطوره سودکرده ضررکرده بالارفته پاییناومده بهمرسید',
 );
 
 /** "حقوق امیر کیه" */
@@ -218,6 +219,8 @@ class Sentence {
     if (says === 'on') return 'برای';
     if (says === 'what') return ofSums.test(next) ? 'چقدر' : 'چی';
     if (says === 'in' && this.#before() === 'فهرست') return 'از';
+    // "مقارنة بالصيف"
+    if (says === 'in' && this.#before() === 'نسبت به') return '';
     if (says === 'in') return isFigure(next) || /شنبه|جمعه/.test(next) ? '' : isPurse(next) ? 'با' : 'تو';
     if (isTime(next)) return 'تا';
     // "أخذت هستي للدكتور"
@@ -291,7 +294,11 @@ class Sentence {
       (deed.tense === 'now' && isOurs && this.#isReminding()) ||
       (deed.tense === 'now' && (wishing.test(before) || denial === that || isAsked));
     const isPast = (isDenied && denial === notDone) || usedTo.has(denial);
-    const tense: Tense = isPast ? 'then' : isWished ? 'wish' : deed.tense;
+    const tense = (): Tense => (isPast ? 'then' : isWished || isAhead ? 'wish' : deed.tense);
+    // "كم سندفع في بهمن"
+    const isToPay = isOurs && deed.tense === 'now' && deed.verb.before === '' && deed.verb.past === 'داد';
+    const isAhead = isToPay && !isWished && (soon.has(denial) || /^س[انء]/.test(this.#wordAt(at)));
+    if (isAhead) this.#push('باید');
     // "يسوى" is worth it, "نسوي" makes it.
     const verb = deed.verb.past === 'ارزید' && isOurs ? does : verbBeside(deed, beside);
     // "متى ندفع"
@@ -303,7 +310,7 @@ class Sentence {
     // "انطيته مليون", but "انطيتها لرضا"
     const isToHim = deed.isToWhom && deed.hasObject && isOurs && !isPerson(nextSays) && !/^ل/.test(beside.next);
     if (isToHim) this.#push('بهش');
-    this.#push(conjugated(verb, tense, who, isDenied), 'verb');
+    this.#push(conjugated(verb, tense(), who, isDenied), 'verb');
     // "أعطينا أم جاسم"
     const isMother = beside.next === motherOf && isGivenName(this.#wordAt(at + 2));
     if (deed.isToWhom && who !== 'he' && (isPerson(nextSays) || isMother)) this.#push('به');
@@ -421,7 +428,9 @@ class Sentence {
       wishing.test(before) || howOrWhere.test(before) || /اگه$/.test(before) || this.#wordAt(at - 1) === that;
     // "أدخر" is "I save" and "he saved": who else it was would be named.
     const [first] = deeds;
-    const isAsked = this.#said.some(({ kind }) => kind === 'ask') && first?.who === 'he' && !isOfThings(first);
+    // "شگد أخذ الكهربائي": he did.
+    const isOfOthers = first !== undefined && (isOfThings(first) || first.verb.past === 'گرفت');
+    const isAsked = this.#said.some(({ kind }) => kind === 'ask') && first?.who === 'he' && !isOfOthers;
     // "تسلفت مليون ارجعها اول بهمن"
     const isBorrowed = /قرض گرفت(?:م|یم)$/.test(this.#said.findLast(({ kind }) => kind === 'verb')?.persian ?? '');
     const isMine =

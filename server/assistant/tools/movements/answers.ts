@@ -242,8 +242,13 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
     question.reading.times.length > 0
   )
     question.has('record');
+  const isOfLast = ['last', 'sum'].every((mark) => heard.some(({ marks }) => marks.includes(mark)));
   const query =
-    meant && withCategory(withJourneys(ofMine(question, meant), heard.some(isHeld)), question.reading.times[0]?.period);
+    meant &&
+    withCategory(
+      withJourneys(ofMine(question, meant), heard.some(isHeld), isOfLast),
+      question.reading.times[0]?.period,
+    );
   const answer = query && answered(question, flow, query);
   return answer && withCoverage(question, query, answer);
 }

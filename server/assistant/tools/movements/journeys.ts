@@ -61,12 +61,17 @@ function journeyTo(query: Query, pick: Picked, travel: Picked): Picked | undefin
   };
 }
 
-/** @param isHeld one thing is held against another */
-export function withJourneys(query: Query, isHeld: boolean): Query {
+/**
+ * @param isHeld one thing is held against another
+ * @param isOfLast "آخرین سفر چقدر شد" is asked of all that it cost
+ */
+export function withJourneys(query: Query, isHeld: boolean, isOfLast: boolean): Query {
   const travel = query.flow === 'hazine' ? travelOf(query.basis) : undefined;
   if (!travel) return query;
   const picks = query.picks.map((pick) =>
-    pick.journey || isPlace(pick) ? (journeyTo(query, pick, travel) ?? pick) : pick,
+    pick.journey || isPlace(pick) || (isOfLast && pick.id === travel.id)
+      ? (journeyTo(query, pick, travel) ?? pick)
+      : pick,
   );
   const journeys = picks.filter((pick) => pick.isJourney);
   if (journeys.length === 0) return query;
