@@ -26,6 +26,7 @@ import { byName } from './named.ts';
 import { keepNote, noteAbout } from './notes.ts';
 import { isOffered } from './offered.ts';
 import { intentsOf } from './office.ts';
+import { orderedIn } from './ordered.ts';
 import { otherwise } from './otherwise.ts';
 import { languageOf, type Reading as Sentence } from './reading.ts';
 import {
@@ -434,12 +435,16 @@ const understood = ({ listener, turns }: Omit<Talk, 'askedAt'>): readonly Turn[]
   return first > 0 ? turns.slice(first) : turns;
 };
 
+/** "لطفاً کم کنید.": behind an order it tells nothing; what happened ends with it, and is no question. */
+const fullStop = /(?<=(?<!\p{L})(?:کن|کنید|کنیم|بگو|بگویید|بده|بدید|بدهید|بفرمایید))\s*\.\s*$/u;
+
 /** What was offered, taught or chosen is taken as it stands; all else as it was meant. */
 function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const talk = { ...spoken, turns: understood(spoken) };
   const { db, listener, turns } = talk;
   const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
-  const named = isFree ? inPlainWords(talk, withPersonCalled(listener, said.question)) : said.question;
+  const called = orderedIn(listener, said.question) ?? withPersonCalled(listener, said.question).replace(fullStop, '');
+  const named = isFree ? inPlainWords(talk, called) : said.question;
   if (typeof named === 'object') return named;
   const asked = { ...said, question: named };
   const typed = () => answered({ ...talk, turns: turns.map(plainTurn) }, asked);

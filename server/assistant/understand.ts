@@ -214,8 +214,8 @@ function withSpouse(text: string, { speaker, members }: Listener): string {
 function withInLaws(text: string, { members }: Listener): string {
   const [man, woman] = [true, false].map((isMan) => members.find((name) => isMansName(spelled(name)) === isMan));
   return text
-    .replace(/(?<!\p{L})عروس(?:م|مون|مان)(?=\s)/u, (said) => woman ?? said)
-    .replace(/(?<!\p{L})داماد(?:م|مون|مان)(?=\s)/u, (said) => man ?? said);
+    .replace(/(?<!\p{L})عروس(?:م|مون|مان)(?!\p{L})/u, (said) => woman ?? said)
+    .replace(/(?<!\p{L})داماد(?:م|مون|مان)(?!\p{L})/u, (said) => man ?? said);
 }
 
 /** "کدوممون بیشتر خرج می‌کنه": the two who have accounts. */

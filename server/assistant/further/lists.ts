@@ -6,6 +6,7 @@ import { lackingOnOwn } from '../tools/ledger/covered.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { readFor } from '../understand.ts';
 import { wordSet } from '../words/spelling.ts';
+import { ofDebtors } from './of-debtors.ts';
 import { firstSum, has, isOfDues, type Line, listTold } from './told.ts';
 
 const places = [
@@ -212,6 +213,7 @@ export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   if (!list) return;
   const { outcome, lines } = list;
   return (
+    ofDebtors(talk, reading, outcome, lines, last) ??
     ofPlace(talk, reading, lines, last) ??
     ofPressing(talk, reading, outcome, lines, last) ??
     isCovered(talk, reading, outcome, lines, last) ??

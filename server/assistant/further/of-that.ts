@@ -272,7 +272,52 @@ function ofHousehold(talk: Talk, reading: Reading, { turn }: Spoken): Outcome | 
 }
 const wholeAndPart = /^(?:از آن برای دسته|Of that in the category|منها لفئة)/mu;
 
+const changing = /(?<!\p{L})(?:تغییر|فرق|بیشتر|کمتر|زیاد|کم|رشد|بالا|پایین)/u;
+
+/** "نسبت به یک سال قبل چه تغییری کرده؟" after all that is owned. */
+function worthSince(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { times, pieces, text } = reading;
+  const [time, ...others] = times;
+  const isAsked = last.turn.intent === 'everything' && pieces.length + others.length === 0 && changing.test(text);
+  const outcome = isAsked && time && talk.askedAt([], `دارایی ما نسبت به ${typed(reading, time)} چقدر فرق کرده؟`);
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+/** "نسبت به ماه پیش چطور؟" after what a coin costs. */
+function priceSince(talk: Talk, { text, times, pieces, words }: Reading, last: Spoken): Outcome | undefined {
+  const [time, ...others] = times;
+  const isAsked = /^(?:price_of|prices)$/.test(last.turn.intent ?? '') && pieces.length + others.length === 0;
+  const isHeld = time !== undefined && /^(?:از|به|با)$/.test(words[time.from - 1]?.word ?? '');
+  const [kind, ...more] = last.reading.pieces.flatMap(({ named }) => named.filter((one) => one.kind === 'asset'));
+  if (!isAsked || !isHeld || !kind || more.length > 0 || /خرج|درآمد/u.test(text)) return;
+  const since = text.slice(words[time.from]!.from, words[time.to - 1]!.to);
+  const outcome = talk.askedAt([], `${kind.name} نسبت به ${since} چقدر گران شده؟`);
+  return isAnswered(outcome) ? { ...outcome, said: [kind.name] } : undefined;
+}
+
+const both =
+  /^(?:و\s|خب\s|پس\s)?(?:(?:جمع|مجموع)(?:\s(?:این|آن|اون))?\s?(?:هر\s?دو|دو\s?تا)\S*|هر\s?دو\S*\s(?:روی هم|رو هم|با هم|جمعا))(?:\s(?:چق|چند|چه)\S*(?:\s\S+){0,2})?\s*[؟?.]*$/u;
+
+/** "جمع هر دو؟" after two figures, one after the other. */
+function sumOfBoth(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const [turn, earlier] = both.test(text) ? talk.turns : [];
+  const [second, first] = [turn, earlier].map((one) => (one ? firstSum(talk, givenAt(talk, one)) : undefined));
+  if (!first || !second) return;
+  const { t, money } = talk.listener.basis;
+  const [sum, one, other] = [first + second, first, second].map((rials) => money.ofRials(rials));
+  return goingOnWith(last, last.turn.intent, {
+    text: t(
+      `روی هم ${sum}: ${one} و ${other}.`,
+      `${sum} altogether: ${one} and ${other}.`,
+      `${sum} إجمالًا: ${one} و${other}.`,
+    ),
+  });
+}
+
 const roads = [
+  sumOfBoth,
+  priceSince,
+  worthSince,
   ofHousehold,
   boughtLater,
   owedToPeople,

@@ -109,7 +109,7 @@ function accountOfLoan(talk: Talk, reading: Reading, last: Spoken): Outcome | un
 /** What is asked of the one loan that was told, in the plain words that name it. */
 const ofLoan: readonly (readonly [asked: RegExp, plain: (name: string) => string])[] = [
   [
-    /(?:کی|چه (?:تاریخ|روز|ماه)\S*|تا (?:کی|چه)).*(?:تم[او]م|می\s?\u200c?پرداز|بپرداز|بدیم)/u,
+    /(?:کی|چه (?:تاریخ|روز|ماه)\S*|تا (?:کی|چه)).*(?:تم[او]م|تسویه|صاف|می\s?\u200c?پرداز|بپرداز|بدیم)/u,
     (name) => `«${name}» آخرین قسط کی است؟`,
   ],
   [/قسط\S*\s.*این ماه.*(?:داد|پرداخت)/u, (name) => `این ماه «${name}» قسط را دادیم؟`],

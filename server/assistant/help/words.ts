@@ -8,7 +8,7 @@ export const appMatters = `
   already | =شده =شد =رفته =اومده | already has_been have_i have_we did | تم انخصم
   howMuch | چقدر چقد چقدره چقدم چند چنده چندتا چندمه چندم چنتا کیه چه_وقت =کی بیشترین کمترین چه_مبلغی | how_much how_many how_long how_often when =most | كم قديش متى بكم شكد أكثر
   has | =داره =نداره =دارین =دارید | have has | فيه عندكم
-  can | میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر يقدر يستطيع تستطيع بتقدر
+  can | چنین_کاری چنین_امکانی همچین_کاری میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر يقدر يستطيع تستطيع بتقدر
   or | یا | or | أو ولا أم والا لو
   itself | خودش خودت خودتون خودکار اتومات اتوماتیک برنامه_حساب برنامه_میکنه برنامه_خودش خود_برنامه خودبخود خود_به_خود | itself automatically automatic auto by_itself on_its_own does_it_do does_the_app | تلقائيا تلقائي لحاله لوحده بنفسه أوتوماتيك التطبيق_يحسب
   myself | خودم دستی | myself by_hand manually | بنفسي يدويا بإيدي
@@ -93,7 +93,7 @@ export const appMatters = `
   notice | نوتیف نوتیفیکیشن نوتیفیکشن اعلان اعلانات پیغام هشدار | notification notifications push pop_up popup | إشعار إشعارات
   sound | صدا زنگ دینگ ساکت بیصدا بی_صدا سایلنت خفه مزاحم خاموش | sound noise silent quiet mute beep silence ringing | صوت صامت كتم يزعج هدوء
   night | شب نصفشب نصفه_شب نصف_شب خواب جلسه | night nights asleep sleep midnight meeting | ليل الليل نوم ليلا
-  alert | خبر_داد~ خبرم هشدار بهم_بگ~ بهم_گفت~ باخبر | alert notify tell_me warn let_me_know | نبهني تنبيه خبرني ينبهني
+  alert | خبر_داد~ اطلاع_داد~ مطلع خبرم هشدار بهم_بگ~ بهم_گفت~ باخبر | alert notify tell_me warn let_me_know | نبهني تنبيه خبرني ينبهني
   reaches | رسید~ رد_شد~ پایین_اومد~ بالا_رفت~ ارزون_شد~ گرون_شد~ | reaches hits goes_above goes_below drops rises falls | يوصل وصل ينزل يصعد يطلع
   report | گزارش نمودار آمار | report reports chart charts statistics graph | تقرير تقارير رسم_بياني
   compared | مقایسه کنار_پارسال بذارم_کنار کنار_هم کنار_ماه | compare comparison side_by_side | مقارنة أقارن
@@ -118,7 +118,7 @@ export const appMatters = `
   lock | قفل اثر_انگشت تشخیص_چهره اثرانگشت فیس_آیدی انگشتم | lock locked fingerprint face_id biometric touch_id thumbprint | قفل بصمة أقفل
   forgot | یادم_رفت~ یادم_رفته یادم_نیست یادم_نمیاد فراموش گم_کرد~ خاطرم_نیست | forgot forgotten cant_remember dont_remember lost | نسيت ناسي ما_أتذكر
   enterApp | راه_نمیده راهم_نمیده وارد_نمیشه نمیتونم_وارد نمیذاره_وارد وارد_برنامه | cant_log_in cant_sign_in locked_out cant_get_in log_in sign_in | ما_أقدر_أدخل تسجيل_الدخول ما_يخليني_أدخل ما_يدخلني
-  phone | گوشی موبایل تلفن | phone mobile handset | جوال هاتف تلفون موبايل
+  phone | گوشی تبلت موبایل تلفن | phone mobile handset | جوال هاتف تلفون موبايل
   newPhone | گوشی_عوض گوشیمو_عوض گوشیم_عوض گوشی_جدید گوشی_نو گوشی_تازه گوشیم_خراب گوشیم_شکست~ گوشیم_سوخت~ | new_phone change_my_phone change_phone changing_phones change_phones switch_phones replace_my_phone phone_breaks phone_dies another_phone changed_phones changed_my_phone | جوال_جديد هاتف_جديد غيرت_جوالي أغير_جوالي أغير_هاتفي غيرت_هاتفي
   goneAway | پرید~ میپره از_بین_میره از_بین_بره پاک_میشه پاک_بشه پاک_شد~ از_دست_داد~ | lose lost disappear get_lost gone deleted kept | تضيع يضيع تروح يروح تختفي تنمسح أفقد
   books | حساب_کتاب حسابکتاب حساب_و_کتاب اطلاعات داده همه_چی همهچی چیزایی | data records books everything information history | بيانات معلومات كل_شيء حساباتي
@@ -128,7 +128,7 @@ export const appMatters = `
   offline | آفلاین بی_نت بینت بدون_نت بدون_اینترنت بی_اینترنت اینترنت_نداشت~ نت_قطع نت_نبود~ نت_نباشه نت_نداشت~ نتم_قطع اینترنت_قطع اینترنتم_قطع اینترنت_نباشه آنتن_ندارم آنتن_نداره | offline without_internet without_the_internet no_internet without_wifi no_signal no_connection no_wifi without_a_connection | بدون_إنترنت بدون_انترنت بدون_نت بلا_إنترنت من_غير_نت أوفلاين بلا_نت النت_يقطع ماكو_نت مافي_نت
   sync | سینک همگام همگامسازی اون_گوشیم گوشی_دیگم | sync synced syncing other_phone other_device | مزامنة يتزامن تزامن
   free | پولیه پولی_میشه مجانی مجانیه رایگان رایگانه اشتراک_داره اشتراک_بخرم حق_عضویت نگی_پول_بده پول_میگیره پول_میگیرین پول_میگیرید پرمیوم پریمیوم نسخه_پولی حق_اشتراک ویآیپی قیمت_برنامه قیمت_اپ چند_میگیرین_ماهی تخفیف_اشتراک | free_of_charge is_it_free is_this_free app_free cost_money subscription charge_me app_cost pay_for_the_app pay_for_this paid_app premium price_of_the_app paid_version discount_on how_much_is_the_app how_much_does_the_app | مجاني مجانا ببلاش بفلوس اشتراك النسخة_المدفوعة سعر_التطبيق
-  safe | امنه امن امنیت درز لو_نره جایی_نره جایی_نمیره جایی_نمیرن محرمانه جایی_فرستاد~ جایی_میره جایی_فرستاده اداره_مالیات مالیات_بفهمه دست_مالیات فروخت~_اطلاعات اطلاعاتو_فروخت~ اطلاعات_فروخت~ هک هکم کی_میبینه کسی_میبینه کس_دیگه کسی_میخونه کسی_ببینه کسی_بخونه | safe secure privacy private tax_office taxman sell_my_data sell_data sells_data hacked who_sees who_can_see leak anyone_read anyone_see someone_read somebody_read | آمن آمنة أمان خصوصية الضرائب تبيعون يبيعون اختراق سرية من_يشوف أحد_يقرأ أحد_يشوف
+  safe | محفوظ محفوظه امنه امن امنیت درز لو_نره جایی_نره جایی_نمیره جایی_نمیرن محرمانه جایی_فرستاد~ جایی_میره جایی_فرستاده اداره_مالیات مالیات_بفهمه دست_مالیات فروخت~_اطلاعات اطلاعاتو_فروخت~ اطلاعات_فروخت~ هک هکم کی_میبینه کسی_میبینه کس_دیگه کسی_میخونه کسی_ببینه کسی_بخونه | safe secure privacy private tax_office taxman sell_my_data sell_data sells_data hacked who_sees who_can_see leak anyone_read anyone_see someone_read somebody_read | آمن آمنة أمان خصوصية الضرائب تبيعون يبيعون اختراق سرية من_يشوف أحد_يقرأ أحد_يشوف
   bankAccess | به_بانک_وصل وصله_به_بانک به_حسابم_وصل از_حسابم_پول_برداشت~ پول_برداشت~_از_حسابم از_حسابم_کم دسترسی_به_حساب به_حسابم_دسترسی | connected_to_my_bank linked_to_my_bank access_my_bank access_to_my_bank take_money_from_my connect_to_my_bank | متصل_بالبنك مربوط_بالبنك يسحب_من_حسابي
   spouse | شوهرم زنم خانمم خانومم همسرم آقامون خانواده پسرم دخترم داداشم خواهرم مامانم بابام شریکم | husband wife spouse partner family son daughter | زوجي زوجتي مراتي العائلة أهلي شريكي جوزي
   together | باهم با_هم دوتایی مشترک هردومون دو_نفری دونفری دو_نفره هردو هر_دو دوتاییمون | together both_of_us jointly joint shared two_of_us both_use | معا سوا مشترك اثنينا أشارك_زوجي أشارك_زوجتي أشارك_الحساب مشاركة_الحساب نستخدمه_سوا

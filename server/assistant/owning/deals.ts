@@ -263,9 +263,14 @@ function given(basis: Basis, frame: Frame, thing: Thing, amount: number, day: Da
 
 const asked = (text: string): Answer => ({ text, isAsking: true });
 
+/** "به قیمت روز فروختم" */
+const atPresent = /(?<!\p{L})به (?:قیمت|نرخ|بها)ی? (?:روز|امروز|بازار)(?!\p{L})/u;
+
 export function propose(basis: Basis, frame: Frame, thing: Thing, isSale: boolean): Answer {
   const { t, money, language, now } = basis;
-  const { quantity, price } = dealIn(basis, frame, thing, isSale);
+  const { quantity, price: told } = dealIn(basis, frame, thing, isSale);
+  const today = atPresent.test(frame.reading.text) ? thing.priceAt(now) : undefined;
+  const price = told ?? (today && quantity ? Math.round((today * quantity) / 10) * 10 : undefined);
   const { name, route } = thing;
   if (!thing.isTraded && thing.category !== 'khodro') {
     return {

@@ -41,13 +41,22 @@ function fullest({ marks: { account, amount }, text }: Meant): string | undefine
 
 const compares = /نسبت به|(?:بیشتر|کمتر) شده|کمتر از|بیشتر از/u;
 
+const goesOut = /برداشت|بیرون رفت|خارج شد|سحب|withdr|taken out/iu;
+const comesIn = /واریز|ریخت|وارد (?:حساب|کارت)|deposit|^(?!.*(?:رفت|کم|خالی|کجا|راح|نزل)).*(?:[اآ]مد|اومد)/iu;
+/** "چقدر از کیف پول برداشته شده؟" asks for nothing that came in. */
+const sideIn = (text: string): string | false =>
+  goesOut.test(text) !== comesIn.test(text) && (goesOut.test(text) ? 'فقط برداشت' : 'فقط واریز');
+
 /** Why it is emptier shows by what came in and what left it. */
 export function flow({ marks, text }: Meant): string {
   const account = accountIn(marks);
   const since = marks.when2 ?? (compares.test(text) ? marks.when : undefined);
+  // "امروز کسی پولی به حساب واریز کرده؟" may have been to any of them.
+  if (!account && !since && sideIn(text) === 'فقط واریز' && !own.test(marks.account ?? ''))
+    return `${marks.when ?? 'این ماه'} چه درآمدی داشتیم؟`;
   return since
     ? `موجودی ${account ?? 'همه حساب‌ها'} نسبت به ${since}`
-    : joined('گردش موجودی', account ?? 'کارت خودم', marks.when ?? 'این ماه');
+    : joined('گردش موجودی', account ?? 'کارت خودم', marks.when ?? 'این ماه', sideIn(text));
 }
 
 export const accounts: readonly (readonly [form: string, ways: readonly Way[]])[] = [

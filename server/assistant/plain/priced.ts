@@ -32,6 +32,9 @@ export function placesOf({ text }: Pick<Meant, 'text'>, mark = ''): readonly Pla
 }
 
 const taken = /^(?:و|\s(?:رو|را))?\s(?:بردم|بردیم|برده بودم|گذاشتم|گذاشتیم)\s$/u;
+const inside = /(?:^|\s)(?:از|در|تو|توی)\s$/u;
+const shop =
+  /^(?:سوپر(?:ی|مارکت|[\s\u200c]مارکت)?|مغازه|فروشگاه|بازار|داروخانه|داروخونه|بقالی|نانوایی|نونوایی|قصابی|\p{L}+[\s\u200c]?فروشی)$/u;
 const purpose = /(?:^|\s)(?:برای|برا|واسه|بابت)$/u;
 
 /** "گوشت و مرغ"; "برای تلفن همراهم شارژ خریدم" is "شارژ برای تلفن همراهم". */
@@ -39,7 +42,9 @@ function together({ text }: Meant, things: readonly Placed[]): string {
   const isPurpose = ({ from }: Placed) => things.length > 1 && purpose.test(text.slice(0, from).trimEnd());
   // "ماشین رو بردم کارواش" was paid for washing it.
   const isTaken = ({ to }: Placed, at: number) => taken.test(text.slice(to, things[at + 1]?.from ?? to));
-  const paid = things.filter((thing, at) => !isTaken(thing, at));
+  // "در سوپرمارکت سر کوچه شیر و ماست خریدم" names what was bought there.
+  const isShop = ({ said, from }: Placed) => inside.test(text.slice(0, from)) && shop.test(said);
+  const paid = things.filter((thing, at) => !isTaken(thing, at) && !(isShop(thing) && !things.every(isShop)));
   const [purposes, own] = [paid.filter(isPurpose), paid.filter((thing) => !isPurpose(thing))];
   const nameOf = ({ said, to }: Placed) => {
     const isOwned = /^\s\p{L}/u.test(text.slice(to));

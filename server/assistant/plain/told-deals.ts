@@ -27,6 +27,7 @@ const deal =
         : `${verb === 'فروختم' && isAll.test(text) ? 'همه ' : ''}${named(tradedAs(what))} را`,
       verb,
       each && !isOne.test(count ?? '') ? `${eachOf(what, count)} ${each}` : (each ?? amount),
+      !each && !amount && /(?<!\p{L})به (?:قیمت|نرخ|بها)ی? (?:روز|امروز|بازار)/u.test(text) && 'به قیمت روز',
       account && `${side} ${accountAs(account)}`,
       to && `برای ${to}`,
       verb === 'خریدم' && isPresent.test(text) && 'برای کادو',

@@ -11,6 +11,12 @@ import { ever } from './movements/query.ts';
 
 const mostShown = 6;
 
+/** "گردش حساب ملت فقط برداشت": whether only what came in is asked for, or only what left it. */
+function onlyOneSide(text: string): boolean | undefined {
+  const [out, into] = [/(?<!\p{L})برداشت/u, /(?<!\p{L})واریز/u].map((side) => side.test(text));
+  return out === into ? undefined : into;
+}
+
 export function accountFlow(question: Question): Answer | undefined {
   const { basis } = question;
   const { t, money, db, owner, now, language } = basis;
@@ -51,6 +57,33 @@ export function accountFlow(question: Question): Answer | undefined {
     const side = isIn ? t('آمده', 'Came in', 'دخل') : t('رفته', 'Went out', 'خرج');
     return all.length > mostShown ? t(`${side}، بزرگ‌ترین‌ها:`, `${side}, the largest:`, `${side}، الأكبر:`) : `${side}:`;
   };
+  const onlyIn = onlyOneSide(question.reading.text);
+  if (onlyIn !== undefined) {
+    const all = sides[onlyIn ? 0 : 1];
+    const one = onlyIn
+      ? t(
+          `${period.name} ${came} به «${name}» آمده است. ${held}`,
+          `${period.name}: ${came} came into “${name}”. ${held}`,
+          `${period.name}: دخل ${came} إلى «${name}». ${held}`,
+        )
+      : t(
+          `${period.name} ${went} از «${name}» رفته است. ${held}`,
+          `${period.name}: ${went} left “${name}”. ${held}`,
+          `${period.name}: خرج ${went} من «${name}». ${held}`,
+        );
+    const none = onlyIn
+      ? t(
+          `${period.name} چیزی به «${name}» نیامده است. ${held}`,
+          `${period.name}: nothing came into “${name}”. ${held}`,
+          `${period.name}: لم يدخل شيء إلى «${name}». ${held}`,
+        )
+      : t(
+          `${period.name} برداشتی از «${name}» ثبت نشده است. ${held}`,
+          `${period.name}: nothing left “${name}”. ${held}`,
+          `${period.name}: لم يخرج شيء من «${name}». ${held}`,
+        );
+    return { text: all.length > 0 ? `${one}\n\n${linesOf(all)}` : none, ...about };
+  }
   const head = t(
     `${period.name} ${came} به «${name}» آمده و ${went} از آن رفته است. ${held}`,
     `${period.name}: ${came} came into “${name}”, and ${went} left it. ${held}`,

@@ -1,7 +1,7 @@
 // What lies on accounts, and which of them is used most.
 import { countedIn } from '#core/model/account-balance.ts';
 import type { AnswerLink } from '#core/model/assistant-cards.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
+import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -74,6 +74,26 @@ function purseOf({ recordsOf }: Basis): readonly Named[] {
 const isAccountName = ({ kind }: Named) => kind === 'account';
 const isCash = (said: string) => wordsOf(said).some(({ word }) => meaningsOf(word).includes('نقدی'));
 
+const joined = /(?<!\p{L})و(?!\p{L})/u;
+/** "موجودی پس‌انداز و کیف پول نقدی", "حساب نرگس و امیر": names that may also be of other things. */
+function saidTogether(question: Question): readonly Named[] {
+  const { text, basis } = question;
+  if (!joined.test(text) || question.has('without', 'omit')) return [];
+  const isSaid = ({ name, noe, currencyId }: ReturnType<typeof accountsOf>[number]): boolean => {
+    const [, member] = /^(?:حقوق|حساب|کارت) (\p{L}+)$/u.exec(name) ?? [];
+    return (
+      text.includes(name) ||
+      (noe === 'deposit' && /پس[\s\u200c]?انداز|سپرده/u.test(text)) ||
+      (noe === 'cash' && isHomeCurrency(currencyId ?? rialCurrencyId) && /نقد|کیف پول/u.test(text)) ||
+      (member !== undefined &&
+        new RegExp(`(?:حساب|حقوق|کارت)(?:[\\s\\u200c]?های?)? (?:\\p{L}+ و )?${member}`, 'u').test(text))
+    );
+  };
+  const all = accountsOf(basis).filter(isSaid);
+  if (all.length > 1) question.takeAll();
+  return all.map(({ id, name }) => ({ kind: 'account', id, name }));
+}
+
 const ofAccount = /موجودی (?:حساب|کارت) (.+?) (?:چقدر|چند)/u;
 const anyAccount = /^(?:بانک|حساب|کارت|همه|من$|ما$|خود)/u;
 /** "موجودی حساب مامان چقدر است؟": what lies on the other accounts would pass for hers. */
@@ -95,7 +115,9 @@ function balances(question: Question): Answer | undefined {
   if (!question.isNow()) return question.has('compare') ? changedSince(question) : earlier(question);
   const { basis } = question;
   const { t, money } = basis;
-  const [named, ...others] = namedAccounts(question);
+  const found = namedAccounts(question);
+  const several = found.length < 2 ? saidTogether(question) : [];
+  const [named, ...others] = several.length > 1 ? several : found;
   const isOfSavings = !named && question.has('savings');
   // "همه حساب‌های بانکی روی هم": what lies at home is in no bank.
   const isOfBanks = !named && ofBanks.test(question.text);

@@ -199,8 +199,9 @@ function budgets(question: Question): Answer | undefined {
   }
   const restOf = (budget: Budget) => restOfBudgets(factsFor(basis, basis.now), [budget], budget.currencyId);
   const exceeded = held.filter((budget) => budgetToneOf(budget) === 'exceeded');
+  const nearly = held.filter((budget) => budgetToneOf(budget) === 'warning');
   const fast = held.filter(
-    (budget) => budgetToneOf(budget) !== 'exceeded' && paceOf(budget, place, restOf(budget))?.status === 'over',
+    (budget) => ![...exceeded, ...nearly].includes(budget) && paceOf(budget, place, restOf(budget))?.status === 'over',
   );
   if (args.about === 'first') {
     const running = held
@@ -232,9 +233,22 @@ function budgets(question: Question): Answer | undefined {
     };
   }
   const namesOf = (list: typeof held) => list.map(({ categoryId }) => `«${nameOf(categoryId)}»`).join('، ');
+  const withRest = (list: typeof held) =>
+    list
+      .map(({ categoryId, amount, spentAmount, currencyId }) => {
+        const rest = money.own(Math.abs(amount - spentAmount), currencyId);
+        return `«${nameOf(categoryId)}» (${rest})`;
+      })
+      .join('، ');
   const lines = [
     exceeded.length > 0 &&
-      t(`رد شده: ${namesOf(exceeded)}`, `Exceeded: ${namesOf(exceeded)}`, `تم تجاوزها: ${namesOf(exceeded)}`),
+      t(`رد شده: ${withRest(exceeded)}`, `Exceeded: ${withRest(exceeded)}`, `تم تجاوزها: ${withRest(exceeded)}`),
+    nearly.length > 0 &&
+      t(
+        `رو به تمام شدن، با آنچه مانده: ${withRest(nearly)}`,
+        `Nearly used up, with what is left: ${withRest(nearly)}`,
+        `توشك على النفاد، مع المتبقي: ${withRest(nearly)}`,
+      ),
     fast.length > 0 &&
       t(
         `تندتر از ماه می‌رود: ${namesOf(fast)}`,

@@ -52,6 +52,14 @@ export function lineOfDue(basis: Basis, due: OpenDue): string {
   return `${nameOfDue(basis, due)}: ${money.own(due.amount, due.currencyId)}${t('، ', ', ', '، ')}${day}`;
 }
 
+/** "ایزوگام پشت‌بام": what the building asks for once is named by no other record. */
+export const chargeCalled = (basis: Basis, text = ''): OpenDue | undefined =>
+  text === ''
+    ? undefined
+    : duesUntil(basis, startOfDay(basis.now, farAhead)).find(
+        ({ kind, title }) => kind === 'buildingCharge' && title && text.includes(title.split(/\s/)[0]!),
+      );
+
 /** Money of a cheque that is there already comes no more. */
 export const hasMoved = (basis: Basis, { kind, id }: OpenDue): boolean =>
   kind === 'chek' && basis.recordsOf('chek', Chek).some((cheque) => cheque.id === id && movedFor(basis, cheque));

@@ -181,6 +181,23 @@ const offer: Road = (spoken) => {
   return found && installmentOf(question, found);
 };
 
+const supposing =
+  /(?<!\p{L})(?:اگ[هر]|قصد|می[\s\u200c]?خوا).*(?<!\p{L})(?:ب?ده(?:م|یم|د|ند)|بده|بدم|بدیم|بپرداز|پرداخت کن|بریز|پس بده|پس بد)/u;
+/** "اگر ده میلیون از وام خودرو را بدهیم چقدر می‌ماند؟" */
+const afterPaying: Road = ({ question: { basis, reading }, meant }) => {
+  const [entry, ...more] = meant?.entries ?? [];
+  const [sum, ...others] = reading.amounts;
+  const isOne = entry?.isOpen && more.length + others.length === 0;
+  if (!isOne || !sum?.rials || sum.rials >= entry.left || !supposing.test(reading.text)) return;
+  const { t, money } = basis;
+  const [paid, left] = [sum.rials, entry.left - sum.rials].map((rials) => money.ofRials(rials));
+  return t(
+    `با پرداخت ${paid}، ${left} از ${entry.thing.title} می‌ماند.`,
+    `After paying ${paid}, ${left} of ${entry.thing.title} is left.`,
+    `بعد دفع ${paid} يبقى ${left} من ${entry.thing.title}.`,
+  );
+};
+
 /** "به کی بدهکاریم و کی به ما بدهکاره" */
 const bothWays: Road = (spoken) =>
   !spoken.meant && ['who', 'owed', 'owing'].every((mark) => isSaid(spoken, mark))
@@ -195,6 +212,7 @@ const roads: readonly Road[] = [
   coverage,
   butSome,
   leftOnAccount,
+  afterPaying,
   others,
   ofNamed,
   ofStrangers,

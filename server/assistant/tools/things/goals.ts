@@ -182,7 +182,7 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
     added > 0
       ? [
           [
-            'if',
+            'if ?left ?lacks ?sum ?amount ?count ?must ?may ?can ?own ?enough ?saved ?savings ?aside ?gave ?paid',
             () =>
               after === 0
                 ? t(
