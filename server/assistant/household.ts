@@ -226,7 +226,8 @@ const banks = new Set(
   wordsOf('ملی ملت صادرات پاسارگاد تجارت سپه رفاه کشاورزی مسکن پارسیان سامان آینده').map(({ word }) => word),
 );
 
-const weAre = new Set(['هستیم', 'هستم']);
+/** "اینو بنداز پریروز" speaks of no «پس‌انداز». */
+const noNames = new Set(['هستیم', 'هستم', 'بنداز', 'بندازش', 'بندازم', 'ننداز', 'نندازم']);
 
 export class HouseholdNames {
   readonly #entries: readonly Entry[];
@@ -393,7 +394,7 @@ export class HouseholdNames {
   /** @param most where the sentence goes on with something else */
   pieceAt(words: readonly string[], at: number, most: number): Omit<Piece, 'said'> | undefined {
     // "بدهکار هستیم" speaks of no daughter called Hasti.
-    if (weAre.has(words[at]!)) return;
+    if (noNames.has(words[at]!)) return;
     const full = this.#fullAt(words, at).filter(({ words: own }) => at + own.length <= most);
     const longest = Math.max(0, ...full.map(({ words: own }) => own.length));
     let to = at;

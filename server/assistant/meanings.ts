@@ -20,6 +20,7 @@ import { mendsSum } from './tools/deeds/orders.ts';
 import { mendsBalance, mendsLast } from './tools/deeds/put-right.ts';
 import { refiledIn } from './tools/deeds/refiled.ts';
 import { savingUpIn } from './tools/deeds/saving-up.ts';
+import { takesOut } from './tools/deeds/taken-out.ts';
 import { watchIn } from './tools/deeds/watch.ts';
 import { asksForFirst } from './tools/movements/first-ever.ts';
 import { asksIfRecorded } from './tools/movements/is-recorded.ts';
@@ -525,7 +526,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
   if (amounts.length > 0 && tellsWhen.test(text)) signs.add('alert');
   // "واسه پوشاک بیشتر از ۳ تومن خرج نکنیم"
   if (mendsBalance(reading)) signs.add('@miscounted');
-  const mends = [mendsLast, mendsBalance, mendsDay, mendsSum, refiledIn];
+  const mends = [takesOut, mendsLast, mendsBalance, mendsDay, mendsSum, refiledIn];
   if (mends.some((isMended) => isMended(reading))) signs.add('@putRight');
   if (isCapped(reading)) signs.add('@capped');
   if (savingUpIn(reading, now)) signs.add('@savingUp');

@@ -182,13 +182,22 @@ const toHouse = /(?:^|\s)(?:به|تو|توی)\s(?:کارت|حساب)\s(?:خرج\
 /** "امیر از کارت خونه برداشت ریخت کارت خودش" */
 const toTheirs = /(?<=(?:به|تو|توی|رو|ریخت|زد|گذاشت)\s)(کارت|حساب)\sخودش(?!\p{L})/u;
 
+const onlyGiven =
+  /^(?:(?:امروز|دیروز|دیشب|صبح) )?(?:به (\S+) ((?:[\d۰-۹]+|یه|یک|دو|سه|چهار|پنج|شش|ده)(?: (?:و نیم|تومن|تومان|میلیون|هزار))*) داد(م|یم)|((?:[\d۰-۹]+|یه|یک|دو|سه|چهار|پنج|شش|ده)(?: (?:و نیم|تومن|تومان|میلیون|هزار))*) داد(م|یم) به (\S+))\s*[.!]?$/u;
+/** "به امیر ۲ تومن دادم": what one of the household gives the other is not spent. */
+function givenAtHome(text: string, member: string): string | undefined {
+  const [, to, sum, , behind, , toBehind] = onlyGiven.exec(text) ?? [];
+  return (to ?? toBehind) === member ? `به حساب ${member} ${sum ?? behind} زدم` : undefined;
+}
+
 /** "امیر زد به حسابم ۵ تومن": from his account to that of who speaks. */
 const betweenMembers = (text: string, member: string, speaker: string): string =>
-  text.startsWith(`${member} `) &&
+  (member === speaker ? undefined : givenAtHome(text, member)) ??
+  (text.startsWith(`${member} `) &&
   sending.test(text) &&
   ((speaker && member !== speaker && toMine.test(text)) || toHouse.test(text))
     ? `از حساب ${text.replace(toMine, `$1 ${speaker}`)}`
-    : text.replace(theirCard, `$1 ${member}`).replace(toTheirs, `$1 ${member}`);
+    : text.replace(theirCard, `$1 ${member}`).replace(toTheirs, `$1 ${member}`));
 
 const read = new WeakMap<Listener, Map<string, Reading>>();
 

@@ -39,6 +39,13 @@ const freed: Way = ({ text, marks: { what } }) =>
 const fromSavings: Way = ({ text, marks: { what } }) =>
   what && /(?<!\p{L})(?:از|با) پس.?انداز/u.test(text) ? `با پس‌انداز می‌شود ${what} را یکجا تسویه کرد؟` : undefined;
 
+const month = /(?:این|همین) (?:ماه|برج)|(?:ماه|برج) (?:بعد|دیگه|آینده)/u;
+/** "برج بعد چند تا قسط داریم": those of that month, and not all that are left. */
+const inMonth: Way = ({ text, marks: { what } }) => {
+  const [when] = month.exec(text) ?? [];
+  return when && !what ? `قسط‌های ${when}` : undefined;
+};
+
 /** "از «…» چند قسط مانده؟" with each of the names. */
 const named = (form: string, names: readonly string[], way: string, ...more: readonly Way[]) =>
   [form, [...more, ...names.map((name) => way.replace('…', name))]] as const;
@@ -54,7 +61,7 @@ export const debts: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
   named('owing.paid', people, '{when?} به «…» پولش را دادیم؟', whomWeOwe),
   named('person.account', people, 'با «…» چه حسابی داریم؟', bothSides),
   named('loan.left', loans, 'از «…» چقدر از قسط‌ها مانده؟', freed, wholly),
-  named('loan.left_count', loans, 'از «…» چند قسط مانده؟'),
+  named('loan.left_count', loans, 'از «…» چند قسط مانده؟', inMonth),
   named('loan.paid_count', loans, 'از «…» چند قسط داده‌ایم؟'),
   named('loan.size', loans, '«…» هر قسط چقدر است؟', '{due} چقدر قسط داریم؟'),
   named('loan.next', loans.slice(1), '«…» قسط بعدی کی است؟', 'قسط بعدی کی است؟'),

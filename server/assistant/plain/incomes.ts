@@ -29,6 +29,8 @@ const without = ({ marks: { what2, when = 'امسال' }, text }: Meant) =>
 function sum(meant: Meant): string {
   const { marks, text } = meant;
   if (marks.account && !marks.what) return flow(meant);
+  // "عیدی پارسال بچه‌ها" is no bonus of a wage.
+  if (marks.what === 'عیدی' && /(?<!\p{L})بچه/u.test(text)) return joined(time(marks), 'چقدر عیدی گرفتیم بدون پاداش؟');
   if (marks.what2 && apart.test(text)) return without(meant);
   if (marks.per) return joined(marks.per, 'چقدر', from(meant), 'درآمد داریم؟');
   if (!source(meant) && mine.test(text)) return joined('درآمد خودم', time(marks), 'چقدر بود؟');
@@ -47,7 +49,9 @@ function wage({ marks: { who, who2, when }, text }: Meant): string {
 }
 
 function came(meant: Meant): string {
-  const { what, who, when } = meant.marks;
+  const { what, who, when, amount } = meant.marks;
+  // "امیر گفت ۵ تومن ریخته به حسابم، اومده؟"
+  if (amount && /تومن|تومان|میلیون|هزار/u.test(amount)) return joined('واریز', amount, when, 'ثبت شده؟');
   return !what && who ? `پول ${who} واریز شده؟` : joined('درآمد', called(meant) || 'حقوق', when, 'واریز شده؟');
 }
 

@@ -131,8 +131,15 @@ const lasting = /می.?رس|برس|کفاف|بس|کافی|دووم|میکش|می
 const leaves = /چق[دذ].*(?:پول|دست|جیب)\S* می[\s\u200c]?ره(?!\p{L})/u;
 const arrives = /چق[دذ]\S* (?:\S+ )?می[\s\u200c]?(?:اد|آد|رسه)(?!\p{L})/u;
 
+const ofAccount =
+  /(?<!\p{L})(?:حساب|کارت) (?!(?:بانکی|ما|من|شما)(?!\p{L}))\p{L}{3,}(?: \p{L}+)?(?= (?:تا )?(?:آخر|سر|ته|پایان) )/u;
 const monthEnd = ({ marks: { when = '', due = '' }, text }: Meant) => {
   if (leaves.test(text)) return `تا آخر ماه ${arrives.test(text) ? 'چقدر میاد و چقدر میره' : 'چقدر باید پرداخت کنیم'}؟`;
+  // "ته حساب امیر تا آخر ماه چی میمونه"
+  const account = ofAccount.exec(text)?.[0];
+  if (account) return `${account} ${[due, when].find((time) => ahead.test(time)) ?? 'تا آخر ماه'} چقدر می‌ماند؟`;
+  // "سر برج چقدر میاد"
+  if (arrives.test(text) && !/می[\s\u200c]?(?:مو?ن|مان)/u.test(text)) return 'تا آخر ماه چقدر پول میاد دستمون؟';
   const end = [due, when].find((time) => ahead.test(time) && !payday.test(time));
   if (end) return `${end} چقدر می‌ماند؟`;
   if (short.test(text)) return 'تا آخر ماه کم می‌آوریم؟';

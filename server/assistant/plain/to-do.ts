@@ -127,6 +127,8 @@ const isWhole = ({ text, marks: { what, who, when } }: Meant) =>
 const remind: Way = (meant) => {
   const { marks, text } = meant;
   if (isWhole(meant)) return;
+  // "دیگه یادم ننداز بیمه رو"
+  if (/(?:یادم|یادمون) ن(?:نداز|یار)/u.test(text) && marks.what) return `یادآور ${marks.what} رو پاک کن`;
   const note = noteIn(meant);
   // "دفترچه‌ی حساب در کشوی دوم است، یادت باشه" is for no day.
   const isFact = !marks.due && /یادت|یادتون|به خاطر/u.test(text);

@@ -26,6 +26,7 @@ import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
 import { readingsOf, shop } from './title-runs.ts';
+import { returnOfUnknown } from './unknown-loan.ts';
 import { cameIn } from './which-way.ts';
 
 export interface OpenDebt {
@@ -294,6 +295,16 @@ function debtFor({ basis, reading }: Question): OpenDebt | undefined {
   return others.length === 0 ? found : undefined;
 }
 
+/** "نصف پول پیتزا رو رضا داد": what somebody paid of a purchase closes no debt, unless that is what it was for. */
+export const isOfPurchase = ({ reading: { pieces } }: Question, { note }: Pick<OpenDebt, 'note'>): boolean =>
+  pieces.some(
+    ({ said, titles, named, parts }) =>
+      titles.length > 0 &&
+      [...named, ...parts].every(({ kind }) => kind === 'category') &&
+      !/^(?:پول|قرض|نصف|کارت|حساب)/u.test(said) &&
+      !wordsOf(note).some(({ word }) => wordsOf(said).some((one) => one.word === word)),
+  );
+
 const half = /^نصف/;
 
 /** To the person, or from them: their one open debt tells which. */
@@ -302,8 +313,9 @@ function paidBack(question: Question): Answer | undefined {
   const held = personId ? debtPaid(question, personId, undefined) : debtFor(question);
   if (!held) return;
   const { words, amounts } = question.reading;
-  if (amounts.length === 0 && words.some(({ word }) => half.test(word)))
-    return repayment(question, held, held.rials / 2);
+  if (amounts.length === 0 && words.some(({ word }) => half.test(word))) {
+    return isOfPurchase(question, held) ? undefined : repayment(question, held, held.rials / 2);
+  }
   const amount = saidAmount(question, usually([held.rials / 100, held.rials]));
   if (amount === null) return inForeignMoney(question.basis);
   return amount && amount > held.rials ? undefined : repayment(question, held, amount);
@@ -359,23 +371,40 @@ function isToReturn(question: Question): boolean {
 
 const debtLinks = ({ t }: Basis) => [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
 
-/** @param who came back with money that nobody has written down */
-export function noSuchLoan(basis: Basis, who = ''): Answer {
+/** "حسین آقا پولو پس آورد", "پول سوپری رو صاف کردم" */
+const whomSaid =
+  /(?<!\p{L})(?:پول|بدهی|قرض|نسیه|حساب(?:م|مون|مو)?)(?: با)? (?!رو |را )(\S+?)(?:و|م|مو)? (?:رو |را )?(?:صاف|تسویه|پس|داد)/u;
+const wePaid = /(?<!\p{L})(?:صاف|تسویه|پرداخت) کرد(?:م|یم)(?!\p{L})/u;
+function personSaid({ reading: { words, text } }: Question): string {
+  const person = words.find(({ word }) => isGivenName(word) || isRelative(word));
+  return person ? text.slice(person.from, person.to) : (whomSaid.exec(text)?.[1] ?? '');
+}
+
+/**
+ * A loan was closed that nobody has written down: with its sum it can be recorded all the same.
+ * @param isIn the money came back to us
+ */
+export function noSuchLoan(basis: Basis, who: string, isIn: boolean | undefined): Answer {
   const { t } = basis;
-  return {
-    text: who
+  const text =
+    who === '' || isIn === undefined
       ? t(
-          `از «${who}» طلبی ثبت نشده است، پس این پول به قرضی بسته نشد. خودِ قرض را در «بدهی و طلب» ثبت کن و پس گرفتنش را همان‌جا بنویس.`,
-          `Nothing is recorded that “${who}” owes you, so this money closes no loan. Record the loan under “Debts”, and its return there.`,
-          `لا دين مسجلًا على «${who}»، فلم يُربط هذا المال بقرض. سجّل القرض في «الديون» وردّه هناك.`,
+          'قرضی که این پول مالِ آن باشد ثبت نشده است. بگو چقدر بود و با چه کسی، تا ثبتش کنم.',
+          'No loan is recorded that this would close. Say how much it was and with whom, and I record it.',
+          'لا قرض مسجلًا يخصه هذا المال. قل كم كان ومع من لأسجّله.',
         )
-      : t(
-          'قرضی که این پول مالِ آن باشد پیدا نکردم. خودِ آن را در «بدهی و طلب» باز کن و پرداختش را ثبت کن.',
-          'I found no loan of which this is the return. Open it under “Debts” and record the payment there.',
-          'لم أجد قرضًا يخصه هذا المال. افتحه في «الديون» وسجّل الدفعة هناك.',
-        ),
-    links: debtLinks(basis),
-  };
+      : isIn
+        ? t(
+            `از «${who}» طلبی ثبت نشده است. بگو چقدر داد تا ثبتش کنم.`,
+            `Nothing is recorded that “${who}” owes you. Say how much came, and I record it.`,
+            `لا دين مسجلًا على «${who}». قل كم أعاد لأسجّله.`,
+          )
+        : t(
+            `به «${who}» بدهی‌ای ثبت نشده است. بگو چقدر دادی تا ثبتش کنم.`,
+            `No debt to “${who}” is recorded. Say how much you paid, and I record it.`,
+            `لا دين مسجلًا لـ«${who}». قل كم دفعت لأسجّله.`,
+          );
+  return { text, links: debtLinks(basis), isAsking: true };
 }
 
 const paidBackTo =
@@ -415,8 +444,16 @@ export function loan(question: Question): Answer | undefined {
   const { amounts, counts } = question.reading;
   const hasFigure = amounts.length + counts.length > 0;
   if (isReturn && !isOfPerson && !isOfName && hasFigure) return;
+  const isIn = wePaid.test(question.reading.text) ? false : cameIn(question);
+  const [who, amount] = [personSaid(question), amounts[0]];
+  // "پول مامانم رو پس دادم ۲ تومن"
+  if (isReturn && who && amount && isIn !== undefined)
+    return returnOfUnknown(question, {
+      ...{ who, isIn, rials: amount.unclear.at(-1) ?? amount.rials ?? 0 },
+      account: undefined,
+    });
   question.takeAll();
-  if (isReturn) return noSuchLoan(question.basis);
+  if (isReturn) return noSuchLoan(question.basis, who, isIn);
   return {
     text: t(
       'بگو چقدر بود و با چه کسی، مثلاً «به رضا ۲ میلیون قرض دادم».',

@@ -12,6 +12,7 @@ import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
 import { type Answer, inTomans, listed, tool } from '../tool.ts';
+import { accountAhead } from './account-ahead.ts';
 import { betterOff } from './better-off.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
 import { whoseIn } from './incomes/whose.ts';
@@ -22,6 +23,7 @@ import { whatIf } from './what-if.ts';
 
 /** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
+  if (question.args.of === 'account') return accountAhead(question);
   const supposed = whatIf(question) ?? withoutHabits(question);
   if (supposed) return supposed;
   const ahead = monthAhead(question);

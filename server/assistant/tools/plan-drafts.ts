@@ -1,4 +1,5 @@
 // What the assistant proposes about plans: budgets, reminders, goals and the installments of loans.
+import { dayNumber } from '#core/model/day-number.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
@@ -312,7 +313,12 @@ export function payInstallment(question: Question, payer?: Named): Answer | unde
   );
   // "قسطم کشید، ۳ و ۹۰۰": only one of them is as much.
   const said = open.length > 1 ? question.reading.amounts[0]?.rials : undefined;
-  const exactly = said ? open.filter((one) => dueOf(one) === said) : [];
+  // "اون قسط عقب افتاده رو دادم"
+  const isLate = (one: Aghsat) => {
+    const first = openDuesOf(one, inRials, now)[0]?.item.dueDate;
+    return first !== undefined && dayNumber(first) < dayNumber(now);
+  };
+  const exactly = said ? open.filter((one) => dueOf(one) === said) : question.has('late') ? open.filter(isLate) : [];
   const [plan] = exactly.length === 1 ? exactly : open;
   // What is given to who owes something is another loan.
   if (!plan || (isReceivable(plan) && isIn === false)) return;

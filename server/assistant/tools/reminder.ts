@@ -219,7 +219,8 @@ export function remindOf(question: Question, { when, relative, title }: Called):
     .trim();
   // "ساعت قبلش" alone was said of what stands before it.
   if (sooner && !called) return;
-  const what = withSum(question, called);
+  // Of "هر شنبه" the day is gone.
+  const what = withSum(question, called.replace(/^هر\s+|\s+هر$/gu, ''));
   if (!what || /^(?:بذار|بزار|بساز)$/u.test(what)) {
     question.takeAll();
     return {

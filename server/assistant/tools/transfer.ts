@@ -75,14 +75,15 @@ const lately = ({ db, owner, now }: Basis) =>
 /** "از جیبم گذاشتم روی پس‌انداز" */
 const fromPurse = /(?<!\p{L})از\s(?:تو\S*\s)?(?:جیب|کیف)(?:م|مون)?(?!\p{L})/u;
 
-/** From where money always goes there; else it is asked. */
+/** From where money went there the last times; else it is asked. */
 function sourceFor(question: Question, to: Account, accounts: readonly HesabBanki[]): Account | undefined {
   const { basis, chosen } = question;
   if (chosen?.kind === 'account') return accounts.find(({ id }) => id === chosen.id);
   const purses = fromPurse.test(question.reading.text) ? accounts.filter(({ noe }) => noe === 'cash') : [];
   if (purses.length === 1 && purses[0]!.id !== to.id) return purses[0];
   const before = lately(basis).filter(({ hesabBankiMaghsadId }) => hesabBankiMaghsadId === to.id);
-  const [from, ...others] = new Set(before.map(({ hesabBankiId }) => hesabBankiId));
+  // The last ones tell: habits change.
+  const [from, ...others] = new Set(before.slice(0, fewest).map(({ hesabBankiId }) => hesabBankiId));
   const known = before.length >= fewest && others.length === 0 ? accounts.find(({ id }) => id === from) : undefined;
   if (known) return known;
   throw new Unclear({

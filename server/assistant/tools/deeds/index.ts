@@ -12,6 +12,7 @@ import { chequeCleared, chequeEnded, chequePutOff, chequeTold } from './cheques.
 import { isPersian } from './clauses.ts';
 import { keptInMind } from './facts.ts';
 import { installmentPaid } from './installments.ts';
+import { paidForUs } from './paid-for-us.ts';
 import { betweenPeople, debtAgreed } from './people.ts';
 import { goalWanted, newRule } from './plans.ts';
 import { promised } from './promises.ts';
@@ -19,6 +20,7 @@ import { balancePutRight, lastPutRight } from './put-right.ts';
 import { quotedIn } from './quoted.ts';
 import { refiled } from './refiled.ts';
 import { stillOwed } from './still-owed.ts';
+import { takenOut } from './taken-out.ts';
 
 const asking: readonly string[] = 'sum count when whenIs which where who why'.split(' ');
 
@@ -58,6 +60,7 @@ const refunded = /(?<!\p{L})(?:برگردوند|برگرداند|برگشت|پس
 const drafts = true;
 
 const carryOut = oneOf(
+  takenOut,
   changedByName,
   madeByName,
   balancePutRight,
@@ -97,6 +100,7 @@ export const deedTools = {
     preparing,
     ['draft_transaction'],
     oneOf(
+      paidForUs,
       promised,
       debtAgreed,
       chequePutOff,

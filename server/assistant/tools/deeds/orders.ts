@@ -42,8 +42,8 @@ export function orderIn(clause: Clause, { words }: Pick<Reading, 'words'>): Orde
   const said = words.slice(from, to).map(({ word }) => withoutOwner(word));
   const has = (all: ReadonlySet<string>) => said.some((word) => all.has(word));
   const isRemoving =
-    // "از پس‌انداز پول بردارم" takes money, and no record away.
-    (verb === 'برداشت' && deed.who !== 'me') ||
+    // "از پس‌انداز پول بردارم", "از هدف کیش ۵ تومن بردار" take money, and no record away.
+    (verb === 'برداشت' && deed.who !== 'me' && !words.some(({ word }) => word === 'از')) ||
     (verb === 'زد' && deed.noun === 'خط') ||
     (verb === 'اورد' && deed.noun === 'در') ||
     verb === 'دراورد' ||

@@ -17,6 +17,7 @@ import {
   accountOfWhom,
   accountSaid,
   debtForm,
+  isOfPurchase,
   isPaidOff,
   noSuchLoan,
   openDebts,
@@ -46,7 +47,7 @@ export function cameBy({ deed }: Clause): boolean | undefined {
 }
 
 /** The one of whom the household has records. */
-function knownPerson({ pieces }: Reading): Named | undefined {
+export function knownPerson({ pieces }: Reading): Named | undefined {
   const people = pieces.flatMap(({ named, parts }) => [...named, ...parts].filter(({ kind }) => kind === 'person'));
   const [person, ...others] = new Map(people.map((one) => [one.id, one])).values();
   return others.length === 0 ? person : undefined;
@@ -180,6 +181,7 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   // "سهم ما دو میلیون و ۱۵۰ بود که به آقای فتحی دادم" tells its figure elsewhere.
   const [elsewhere] = figure ? [] : figuresIn(reading, { from: 0, to: reading.words.length });
   if (elsewhere && nearest(elsewhere, debt.rials) !== debt.rials) return;
+  if (!figure && isOfPurchase(question, debt)) return;
   const isHalf = !figure && reading.words.some(({ word }) => half.test(word));
   const rials = isHalf ? debt.rials / 2 : figure && nearest(figure, debt.rials);
   // "کل پول موتور رو داد", "پول آقای فتحی رو دادم"
@@ -348,7 +350,7 @@ export function betweenPeople(question: Question): Answer | undefined {
           ...{ who, isIn, rials: nearest(figure, usualLoan) },
           account: accountNamed(question) ?? accountOfWhom(question),
         })
-      : noSuchLoan(basis, who);
+      : noSuchLoan(basis, who, isIn);
   if ((isLent || isReturn) && isBack) return person ? undefined : broughtBack();
   // "نسیه بقالی رو دادم"
   if (isOff && !person && told) return broughtBack();

@@ -98,8 +98,15 @@ const leftOnAccount: Road = (spoken) => {
 };
 
 const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
-const others: Road = (spoken) =>
-  isBound(spoken.question.reading, spoken.sayings) || (spoken.meant && isSaid(spoken, ...elsewhere)) ? null : undefined;
+const others: Road = (spoken) => {
+  const { question, sayings, meant } = spoken;
+  const { words, unknown } = question.reading;
+  // "آسانسور خرجش چند شد": nothing was ever bought for it, and it stands in a debt.
+  const isOnlyHere = [...(meant?.places ?? [])].some((at) => unknown.includes(words[at]!));
+  return isBound(question.reading, sayings) || (meant && !isOnlyHere && isSaid(spoken, ...elsewhere))
+    ? null
+    : undefined;
+};
 
 const paying = ['paid', 'gave', 'came', 'gaveBack'];
 /** "مینا میگه ده تومن از قرضم مونده، درست میگه؟" */

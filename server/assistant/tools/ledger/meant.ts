@@ -152,7 +152,7 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
   const kind = kindIn(sayings);
   // "پول تولد دوست هستی" is no debt for a birthday.
   const isLoan = words.some(({ word }) => /^قرض/.test(word));
-  const hasMoney = words.some(({ word }) => /^پول/.test(word));
+  const hasMoney = words.some(({ word }) => /^(?:پول|سهم|خرج|هزینه|دنگ)/.test(word));
   const isOfDebts =
     kind !== undefined ||
     saidWith(sayings, 'forWhat').length > 0 ||
@@ -180,9 +180,11 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
   const isPart = (at: number) =>
     pieces.some(({ from, to }) => to === at && !words.slice(from, to).some(({ word }) => isGivenName(word))) ||
     unknown.includes(words[at - 1]!);
-  const placesOf = (own: ReadonlySet<string>) =>
-    compared.flatMap((forms, at) =>
-      forms.some((one) => own.has(one)) && (kinds.length > 0 || !isPart(at)) ? [at] : [],
+  const isIn = (own: ReadonlySet<string>, at: number) => compared[at]?.some((one) => own.has(one)) === true;
+  // "سهم کادوی مینا": what it is for stands before the name.
+  const placesOf = (own: ReadonlySet<string>, noted = own) =>
+    compared.flatMap((_, at) =>
+      isIn(own, at) && (kinds.length > 0 || !isPart(at) || isIn(noted, at - 1)) ? [at] : [],
     );
   // "۱۰ تومن کم داریم" is no debt of ten.
   const isOfThings = kinds.length > 0 || saidWith(sayings, 'owing', 'owed', 'forWhat').length > 0;
@@ -194,7 +196,7 @@ export function namedIn(reading: Reading, sayings: readonly Saying[], all: reado
   return all
     .filter((entry) => (kind ? entry.kind === kind : isSpokenOf(entry)))
     .map((entry) => {
-      const [called, noted] = [placesOf(entry.called), placesOf(entry.noted)];
+      const [called, noted] = [placesOf(entry.called, entry.noted), placesOf(entry.noted)];
       const isOnDay = entry.kind !== 'loan' && entry.day !== undefined && days.has(toJalali(entry.day).day);
       const own = times.filter((time) => entry.kind !== 'loan' && isOn(entry.day, time));
       const score =

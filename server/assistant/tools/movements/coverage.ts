@@ -161,8 +161,9 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
             `«${unsaid}» غير مسجّل على حدة؛ هذا كل «${name}».`,
           ),
     );
-  // That a doctor was paid is no "yes" for the dentist.
-  const text = before.length > 0 ? answer.text.replace(/^(?:بله|Yes|نعم)[،,.]?\s*/u, '') : answer.text;
+  // That a doctor was paid is no "yes" for the dentist, and an edited book none for the lessons.
+  const isOtherThing = apart.some(({ unsaid }) => !isGivenName(spelled(unsaid)));
+  const text = isOtherThing ? answer.text.replace(/^(?:بله|Yes|نعم)[،,.]?\s*/u, '') : answer.text;
   return {
     ...answer,
     text: [

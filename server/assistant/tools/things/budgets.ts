@@ -1,6 +1,7 @@
 // Of a budget: its cap, what is spent of it and what is left.
 
 import type { Budget } from '#core/model/budgets/budget.ts';
+import { budgetTotals } from '#core/model/budgets/month-figures.ts';
 import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -15,14 +16,15 @@ import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 
 /** "برای چه دسته‌هایی بودجه داریم", "بودجه‌ی ماه روی هم چقدر است": all of them. */
 function allOf(basis: Basis, all: readonly Budget[], word: readonly Saying[]): Found | undefined {
-  const { t, money, rates } = basis;
+  const { t, money, categories } = basis;
   if (all.length === 0) return;
-  const sumOf = (rialsOf: (budget: Budget) => number) =>
-    money.ofRials(all.reduce((sum, budget) => sum + (rates.inRials(rialsOf(budget), budget.currencyId) ?? 0), 0));
-  const [cap, spent] = [sumOf(({ amount }) => amount), sumOf(({ spentAmount }) => spentAmount)];
-  const lines = all.map(
-    ({ categoryId, amount, currencyId }) => `${categoryName(basis, categoryId)}: ${money.own(amount, currencyId)}`,
-  );
+  const totals = budgetTotals(all, (id) => categories.get(id)?.parentId);
+  const [cap, spent] = [totals.amount, totals.spentAmount].map((sum) => money.own(sum, totals.currencyId));
+  const lines = all.map(({ categoryId, amount, spentAmount, currencyId }) => {
+    const [own, used] = [amount, spentAmount].map((sum) => money.own(sum, currencyId));
+    const name = categoryName(basis, categoryId);
+    return t(`${name}: ${own}، ${used} خرج شده`, `${name}: ${own}, ${used} spent`, `${name}: ${own}، صُرف ${used}`);
+  });
   const head = t(
     `بودجه‌هایت روی هم ${cap} است؛ ${spent} از آن خرج شده.`,
     `Your budgets come to ${cap}; ${spent} of that is spent.`,
