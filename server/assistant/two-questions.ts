@@ -102,6 +102,11 @@ export function bothAnswered(
   if (isSame(second, whole) || (tellsAllOf(whole, second) && sharedBy(whole, first) < half))
     return inOne([first, textOf(whole).length > textOf(second).length * 2 ? second : whole]);
   const spokenOf = new Set(thingsIn(one));
+  // "چند قسطش مونده و کی تموم میشه": the whole tells of the same loan, but not how many.
+  const [asked] = textOf(first).match(figure) ?? [];
+  const isLeftOut = asked !== undefined && !textOf(whole).includes(asked);
+  if (isLeftOut && thingsIn(textOf(whole).split('\n')[0]!).some((thing) => spokenOf.has(thing)))
+    return inOne([first, tellsAllOf(whole, second) ? second : whole]);
   const isOfSame = isNamed || things.some((thing) => spokenOf.has(thing));
   const isToldBefore = tellsAllOf(whole, second) || (ofSum.test(further) && holdsSum.test(one));
   return isSame(first, whole) && isOfSame && !isToldBefore ? inOne([first, second]) : whole;
