@@ -62,17 +62,22 @@ function asOurs(text: string, { members }: Members): string {
   return said === ours ? text : said;
 }
 
-/** "امیر به کسی بدهکار است؟" */
-const whomTheyOwe = (text: string, { members }: Members): string =>
-  members.length === 0
-    ? text
-    : text.replace(
-        new RegExp(
-          `(?<!\\p{L})(?:${members.join('|')}|(?:داماد|عروس|دختر|پسر)(?:م|مان)|بچه[\\s\\u200c]?ها) به (?:کسی|شخصی) (?:بدهکار|مقروض)(?:ه|ن| است| هستند)?(?!\\p{L})`,
-          'u',
-        ),
-        'به چه کسی بدهکاریم',
-      );
+/** "امیر به کسی بدهکار است؟", "امیرآقا به خانم صالحی بدهی دارد؟" */
+function whomTheyOwe(text: string, { members }: Members): string {
+  if (members.length === 0) return text;
+  const names = members.join('|');
+  const ours = `(?<!\\p{L})(?:${names}|(?:داماد|عروس|دختر|پسر)(?:م|مان)|بچه[\\s\\u200c]?ها)(?:[\\s\\u200c]?(?:آقا|خانم|جان))? به `;
+  const owes = '(?:بدهکار|مقروض)(?:ه|ن| است| هستند)?(?!\\p{L})';
+  return text
+    .replace(new RegExp(`${ours}(?:کسی|شخصی) ${owes}`, 'u'), 'به چه کسی بدهکاریم')
+    .replace(
+      new RegExp(
+        `${ours}(?!(?:${names}|من|ما|چه|چند|کی)(?!\\p{L}))((?:\\S+ ){1,3}?)(?:${owes}|بدهی دار(?:د|ه|ند|ن))(?=\\s*[؟?])`,
+        'u',
+      ),
+      'به $1بدهی داریم',
+    );
+}
 
 export const withFamily = (text: string, listener: Members): string =>
   whomTheyOwe(asOurs(withNames(text, listener), listener), listener);

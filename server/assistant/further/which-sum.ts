@@ -13,10 +13,16 @@ import { clearingOf, movedFor } from '../tools/things/clearing.ts';
 import { layers } from '../turns.ts';
 
 const asksWhat =
-  /(?<!\p{L})(?:(?:بابت|برای|واسه|مال|سر)\s(?:چی|چیه|چه)|(?:مال|از)\s(?:کی|کیه|کیست|چه کسی)|چیه|چی\s(?:بود|بوده|هست)|چه\s(?:بود|بوده|است))(?!\p{L})\s*\S{0,4}\s*[؟?]*$/u;
+  /(?<!\p{L})(?:(?:بابت|برای|واسه|مال|سر)\s(?:چی|چیه|چیست|چه)(?:\sبوده?)?|(?:مال|از)\s(?:کی|کیه|کیست|چه کسی)|چیه|چیست|چی\s(?:بود|بوده|هست)|چه\s(?:بود|بوده|است))(?!\p{L})\s*(?:دادم\s)?\S{0,4}\s*[؟?]*$/u;
 const pointing = /(?<!\p{L})(?:این|اون|آن|همون|همین|\S+ی\sکه)(?!\p{L})/u;
+/** "به کارتم آمده", "واریزی پنج میلیونی", "از حساب کم شده" */
+const came =
+  /(?<!\p{L})(?:واریز|درآمد(?!ن)|دریافت)|(?<!\p{L})(?:به|تو|توی|در)\s(?:این\s)?(?:حساب|کارت)\S*\s(?:.*\s)?(?:آمد|اومد|ریخت|نشست)/u;
+const went = /(?<!\p{L})(?:برداشت|کسر|کم\sشد|از\s(?:این\s)?(?:حساب|کارت))/u;
 const lately = 60;
+const longer = 366;
 const near = 0.01;
+const alike = 0.2;
 
 export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, words, pieces, times } = reading;
@@ -25,7 +31,8 @@ export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
   const isOther = pieces.some(
     (piece) => !isAccount(reading, piece) && !piece.titles.some((one) => titles.includes(one)),
   );
-  if (!asksWhat.test(text) || !pointing.test(text) || isOther) return;
+  const [isIn, isOut] = [came.test(text), went.test(text)];
+  if (!asksWhat.test(text) || !(pointing.test(text) || isIn || isOut) || isOther) return;
   const { basis } = talk.listener;
   const { t, db, owner, now, rates, recordsOf } = basis;
   const [time, ...others] = times;
@@ -33,14 +40,57 @@ export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
     ({ from, to }) => !time || to <= time.from || from >= time.to,
   );
   if (!figure || others.length + more.length > 0 || (time && +time.period.from > now)) return;
-  const [from, to] = time ? [time.period.from, time.period.to] : [startOfDay(now, -lately), startOfDay(now, 1)];
-  const found = transactionsBetween(db, owner, from, to).filter(
-    (one) =>
-      (titles.length === 0 || titles.includes(one.description ?? '')) &&
-      figure.meant.some((rials) => Math.abs((rialsOf(one, rates) ?? 0) - rials) <= rials * near),
-  );
-  const latest = found.toSorted((a, b) => Date.parse(b.tarikh ?? '') - Date.parse(a.tarikh ?? '')).slice(0, 5);
+  const until = startOfDay(now, 1);
+  const places = pieces
+    .filter((piece) => isAccount(reading, piece))
+    .flatMap(({ named, parts }) => [...named, ...parts].flatMap(({ kind, id }) => (kind === 'account' ? [id] : [])));
+  const within = (share: number, days = lately) =>
+    transactionsBetween(db, owner, time?.period.from ?? startOfDay(now, -days), time?.period.to ?? until)
+      .filter(
+        (one) =>
+          (titles.length === 0 || titles.includes(one.description ?? '')) &&
+          (isIn === isOut || one.transactionType !== (isIn ? 'hazine' : 'daramad')) &&
+          (places.length === 0 ||
+            [one.hesabBankiId, one.hesabBankiMaghsadId].some((id) => id && places.includes(id))) &&
+          figure.meant.some((rials) => Math.abs((rialsOf(one, rates) ?? 0) - rials) <= rials * share),
+      )
+      .toSorted((a, b) => Date.parse(b.tarikh ?? '') - Date.parse(a.tarikh ?? ''))
+      .slice(0, 5);
+  const newest = within(near);
+  // What comes in is little, and looked for longer.
+  const latest = newest.length === 0 && isIn && !isOut ? within(near, longer) : newest;
   const [one] = latest;
+  if (!one && isIn !== isOut) {
+    const close = within(alike, isIn ? longer : lately);
+    const sum = basis.money.ofRials(figure.meant[0]!);
+    const when = time
+      ? time.period.name
+      : isIn
+        ? t('یک سال گذشته', 'the last year', 'خلال السنة الماضية')
+        : t('دو ماه گذشته', 'the last two months', 'خلال الشهرين الماضيين');
+    const none = isIn
+      ? t(
+          `${when} درآمد یا واریزی به مبلغ ${sum} ثبت نشده است`,
+          `${when}: nothing of ${sum} that came in is recorded`,
+          `${when}: لا شيء بمبلغ ${sum} دخل مسجّل`,
+        )
+      : t(
+          `${when} خرج یا برداشتی به مبلغ ${sum} ثبت نشده است`,
+          `${when}: nothing of ${sum} that went out is recorded`,
+          `${when}: لا شيء بمبلغ ${sum} خرج مسجّل`,
+        );
+    const closest = t('نزدیک‌ترین به آن:', 'closest to it:', 'الأقرب إليه:');
+    return {
+      answer: {
+        text:
+          close.length > 0
+            ? `${none}${t('؛', ';', '؛')} ${closest}\n\n${listed(close.map((each) => lineOf(basis, each)))}`
+            : `${none}.`,
+        about: close.map(({ id }) => id),
+      },
+      ...{ sources: ['find_transactions'], layer: layers.intent, reason: 'matched', intent: isIn ? 'earned' : 'spent' },
+    };
+  }
   if (!one) return;
   const cheque = recordsOf('chek', Chek).find((open) => movedFor(basis, open)?.id === one.id);
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === one.hesabBankiId)?.name;

@@ -185,6 +185,9 @@ function lastTwo(question: Question, query: Query, apart = 0): Answer | undefine
   return beside(question, one!, other!, { thing: thingOf(query) });
 }
 
+/** "خرج قهوه و بستنی زیاد شده؟" holds both together against the time before. */
+const bothGrew =
+  /^(?!.*(?:\sیا\s|\sاز\s|نسبت|فرق|تفاوت|کدوم|کدام)).*\sو\s.*(?:بیشتر|کمتر|زیاد|کم|بالا|پایین)\s?(?:نشده|شده|شد|رفته|نرفته|اومده|نیست|نبوده)/u;
 const became = /(?:بیشتر|کمتر|زیاد|کم|گرون|گران|رشد|افزایش|کاهش|بالا|پایین)\S*\s(?:شد|کرد|رفت|داشت|یافت)/u;
 
 const usualMonths = 6;
@@ -282,6 +285,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isPrice = question.reading.words.some(({ word }) => dearer.test(word));
   const [pick, ...more] = query.picks;
   const isThing = more.length === 0 && pick !== undefined && pick.kind !== 'account';
+  const isTogether = more.length === 1 && !isPrice && bothGrew.test(question.reading.text);
   const { times } = question.reading;
   // "مرغ از پارسال گرون شده" is about the price of a year ago, and not of the last time.
   const daysSince = times.length === 1 ? dayNumber(basis.now) - dayNumber(times[0]!.period.from) : 0;
@@ -330,7 +334,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   // "آب و برق از پارسال کمتر شده" holds both against last year.
   const [time] = question.reading.times;
   const isThanThen = periods.length === 1 && +periods[0]!.to <= basis.now && isThan(question.reading.words, time!.from);
-  if (query.picks.length === 2 && periods.length < 2 && !isThanThen) {
+  if (query.picks.length === 2 && periods.length < 2 && !isThanThen && !isTogether) {
     // "درآمد ترجمه بیشتره یا ویرایش؟" is asked of more than a month in which neither came, "مرغ بیشتر می‌خریم یا گوشت؟" of what is
     // bought again and again.
     const isHabit = query.flow === 'hazine' && periods.length === 0;
@@ -382,7 +386,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     +first.to <= +quarterYear.from;
   const present = isSeasonAgo
     ? quarterYear
-    : first || isWhy || !isThing
+    : first || isWhy || !(isThing || isTogether)
       ? presentOf(basis, first?.kind)
       : lastMonths(basis, fewest);
   const one = first && (second || isUpToNow || isThen) ? first : present;
