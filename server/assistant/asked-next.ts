@@ -112,6 +112,8 @@ export function askedNext(
   // "نه انعام صد تومن بود" names the same once more.
   if (record && record === recordOf(own) && denies.test(question) && own.answer?.action && !own.replaces)
     return { ...own, replaces: last.id };
+  // "نه ۳ بود" after what is owed to somebody tells of no income.
+  if (denies.test(question) && own.said && recordOf(own)?.includes('?new=')) return;
   if (record === undefined || record === recordOf(own) || (own.replaces && !said.isMended && !isFurther)) return;
   return { ...whole, ...(said.isMended && { replaces: last.id }) };
 }

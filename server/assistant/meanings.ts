@@ -10,7 +10,7 @@ import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import { endsOf } from './moved.ts';
 import { type Heard, isAccount, isMovedTo, type Reading } from './reading.ts';
-import { refundedIn } from './refund.ts';
+import { isBrokenOpen, refundedIn } from './refund.ts';
 import { isUnpaid } from './told.ts';
 import { callIn } from './tools/deeds/call.ts';
 import { isCapped } from './tools/deeds/caps.ts';
@@ -126,7 +126,7 @@ const table = `
   buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
   buy_asset            | @foreign @exchange bought/got !@name !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
-  edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !budget !goal !@goal !transfers !record !paid !above !below !most !sum | do edit set bought transaction that last
+  edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !@movedTo !budget !goal !@goal !transfers !record !paid !above !below !most !sum | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
   record_income        | @told @refund !@person !@plan | *
   record_income        | @told gaveBack !@person !@plan !@somebody !owing !owed !loans !lent !borrowed | got came paid record do account least
@@ -477,7 +477,7 @@ function signsOf(reading: Reading, now: number, isIncome: (id: string) => boolea
     if (titles.length > 0) signs.add('@title').add('@spendable');
   }
   if (unknown.length > 0) signs.add('@unknown');
-  if (refundedIn(text)) signs.add('@refund');
+  if (refundedIn(text) || isBrokenOpen(text)) signs.add('@refund');
   // "اولین حقوقی که گرفتم", and not "اولین قسط کیه"
   if (asksForFirst({ text, times })) signs.add('@firstEver');
   if (asksIfRecorded({ text, amounts, counts })) signs.add('@ifRecorded');

@@ -30,13 +30,17 @@ function budgetSet(talk: Talk, reading: Reading, last: Spoken): Outcome | undefi
 const ofOne = /(?:بودجه‌ی|ميزانية(?: لديك لـ)?|budget for|برای) ?[«“]([^»”]+)[»”]/u;
 const making = /(?<!\p{L})(?:بساز|بذار|بزار|بگذار)(?:ش|شو)?(?!\p{L})/u;
 
+const leastBudget = 1_000_000;
+
 /** "سويلها وحدة بمليون ونص" after there was no budget for gifts, "بذارش ۷ میلیون" after one that is used up. */
 function budgetMade(talk: Talk, { text, pieces, times, amounts }: Reading, last: Spoken): Outcome | undefined {
   const [amount, ...others] = amounts;
   if (!amount?.rials || others.length + pieces.length + times.length > 0 || !making.test(text)) return;
   const told = last.turn.intent === 'budgets' ? (givenAt(talk)?.answer?.text ?? '') : '';
   const [, name] = ofOne.exec(told) ?? [];
-  const outcome = name ? talk.askedAt([], `برای «${name}» ماهی ${amount.rials / 10} تومان بودجه بذار`) : undefined;
+  // "بذار ۳ تومن": nobody plans for three thousand a month.
+  const rials = amount.rials < leastBudget ? (amount.unclear.at(-1) ?? amount.rials) : amount.rials;
+  const outcome = name ? talk.askedAt([], `برای «${name}» ماهی ${rials / 10} تومان بودجه بذار`) : undefined;
   return outcome?.answer?.action?.type === 'create_budget' ? { ...outcome, said: [name!] } : undefined;
 }
 
@@ -62,4 +66,14 @@ function ofBudget(talk: Talk, reading: Reading, last: Spoken): Outcome | undefin
   return outcome && isAnswered(outcome) ? { ...outcome, said: [`بودجه ${name}`] } : undefined;
 }
 
-export const ofBudgets = firstOf([budgetOf, budgetSet, budgetMade, ofBudget]);
+const howMuch = /^(?:و\s)?(?:چقد\S*|چه\s?قدر|چند)(?:\s(?:رد|زیاد|بیشتر)\s?(?:شده|شد|کرده)?)?[؟?.\s]*$/u;
+
+/** "چقدر؟" after which budget is used up. */
+function overBy(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const told = last.turn.intent === 'budgets' && howMuch.test(text) ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const [, name] = /^- رد شده: «([^»]+)»/mu.exec(told) ?? [];
+  const outcome = name ? talk.askedAt([], `بودجه ${name} چقدر رد شده`) : undefined;
+  return outcome?.answer && { ...outcome, said: [`بودجه ${name}`] };
+}
+
+export const ofBudgets = firstOf([overBy, budgetOf, budgetSet, budgetMade, ofBudget]);

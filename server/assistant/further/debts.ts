@@ -113,7 +113,8 @@ export function restOf(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   return text ? goingOnWith(last, 'thing', { text, links: [linkTo(entry!.thing)] }) : undefined;
 }
 
-const settledBy = /(?<!\p{L})(?:پرداخت|واریز|تسویه)\s(?:شد|گردید)(?!\p{L})/u;
+const settledBy =
+  /(?<!\p{L})(?:(?:لطفاً?|آن را|این را|اون رو|اینو)\s)*(?:پرداخت|واریز|تسویه)[\s\u200c](?:شده (?:ثبت|وارد) (?:کنید|کن|بفرمایید|نمایید)|شد|گردید)(?!\p{L})/u;
 
 /** "پرداخت شد، از حساب خودم": who says so paid it. */
 export function paidNow(talk: Talk, typed: Reading): Outcome | undefined {

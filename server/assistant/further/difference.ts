@@ -31,7 +31,9 @@ export const difference: Road = (talk, { text }, last) => {
   if (!asked.test(text) && !gap.test(text)) return;
   const given = givenAt(talk);
   const [head = ''] = (given?.answer?.text ?? '').split('\n');
-  const [, sum, way] = more.exec(head) ?? [];
+  // "یعنی ۸٬۶۷۸٬۰۰۰ تومان بیشتر از" stands last.
+  const apart = /^یعنی (.+)$/mu.exec(given?.answer?.text ?? '')?.[1] ?? '';
+  const [, sum, way] = more.exec(head) ?? more.exec(apart) ?? [];
   if (sum && way) return tells(`${sum} ${way}.`, last);
   const { intent } = last.turn;
   if (intent === 'saved') {
@@ -40,7 +42,7 @@ export const difference: Road = (talk, { text }, last) => {
   }
   // "۵۴ از «حقوق نرگس» رفته و ۴۰ از «حقوق امیر»"
   const [one, other, ...others] = sumsIn(talk, { ...given!, answer: { text: head } });
-  if (one && other && others.length === 0 && comparing.test(head)) {
+  if (one !== undefined && other !== undefined && others.length === 0 && comparing.test(head)) {
     const { t, money } = talk.listener.basis;
     const apart = money.ofRials(Math.abs(one - other));
     return tells(t(`اختلافشان ${apart} است.`, `The difference is ${apart}.`, `الفرق ${apart}.`), last);

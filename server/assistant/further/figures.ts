@@ -115,8 +115,13 @@ function lastTwo(
   const [turn, before] = talk.turns.filter(({ question }) => !asksGap(readFor(talk.listener, question)));
   const isAlike = before?.intent === turn?.intent || [before, turn].every((one) => ofSpending.has(one?.intent ?? ''));
   const isNext = turn && before && turn.before.length > 0 && isAlike;
-  const [first, second] = isNext ? [figureTold(talk, before), figureTold(talk, turn)] : [];
-  return first && second && first !== second ? { turns: [before!, turn!], figures: [first, second] } : undefined;
+  // "آبان خرجی برای «پزشک» ثبت نشده است"
+  const isNothing = (one: Turn) => unspent.test((givenAt(talk, one)?.answer?.text ?? '').split('\n')[0]!);
+  const told = (one: Turn) => figureTold(talk, one) ?? (isNothing(one) ? 0 : undefined);
+  const [first, second] = isNext ? [told(before), told(turn)] : [];
+  return first !== undefined && second !== undefined && first !== second
+    ? { turns: [before!, turn!], figures: [first, second] }
+    : undefined;
 }
 
 const ofOneTime = /آخرین بار|last time|آخر مرة/u;

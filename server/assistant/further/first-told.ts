@@ -30,6 +30,15 @@ export const dearestTold: Road = (talk, { text, times, pieces }, last) => {
   );
 };
 
+const asksPayer = /^(?:و\s)?(?:کی|چه کسی)\s(?:پول\S*\s)?(?:رو\s|را\s)?(?:داد|داده|حساب کرد|پرداخت کرد|کشید)[؟?\s]*$/u;
+
+/** "کی داد؟" after what was bought: from whose account it went. */
+export const paidByWhom: Road = (talk, { text }, last) => {
+  if (!asksPayer.test(text) || !/^(?:spent|find|largest|paid_to)/.test(last.turn.intent ?? '')) return;
+  const outcome = talk.askedAt(talk.turns, 'از کدوم حساب رفت');
+  return isAnswered(outcome) && !/^(?:earned|most_used)/.test(outcome.intent ?? '') ? outcome : undefined;
+};
+
 export const ofFirstTold: Road = (talk, { text }, last) => {
   const isOfDay = asksDay.test(text);
   if (!/^(?:largest|find)$/.test(last.turn.intent ?? '') || !(isOfDay || asksAccount.test(text))) return;

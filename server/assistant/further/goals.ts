@@ -3,10 +3,11 @@ import { addJalaliMonths, addMonths, formatJalaliMonthYear, type YearMonth, year
 import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Reading } from '../reading.ts';
-import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { readFor } from '../understand.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { openForm } from './open-form.ts';
+import type { Road } from './roads.ts';
 import { has } from './told.ts';
 
 interface Plan {
@@ -111,6 +112,17 @@ function told(basis: Basis, reading: Reading, plan: Plan, isMonthly: boolean): s
     `${yesOrNo}. يلزم ${needed} شهريًا حتى ${end}، ويبقى لك عادة ${usual}.`,
   );
 }
+
+const putsThat =
+  /^(?:(?:خب|باشه|پس)\s)?(?:همین|همون|همان|این)(?:و|قدر|قد|\s(?:رو|را|مبلغ(?:\sرا)?|قدر))?\s(?:کنار\s)?(?:بذار|بزار|بگذار(?:ید)?|بریز|واریز کن(?:ید)?)[.!\s]*$/u;
+
+/** "همینو بذار" after how much a goal takes each month. */
+export const putAsTold: Road = (talk, { text }) => {
+  const told = putsThat.test(text) ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const [, name, sum] = /برنامه‌ی «([^»]+)» ماهی (\p{N}\S* تومان)/u.exec(told) ?? [];
+  const outcome = name && sum ? talk.askedAt([], `${sum} بذار روی هدف ${name}`) : undefined;
+  return outcome?.answer?.action && { ...outcome, said: [] };
+};
 
 const asking = new Set('aMonth when goal enough count'.split(' '));
 

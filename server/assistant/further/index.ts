@@ -10,18 +10,18 @@ import { ofBudgets } from './budgets.ts';
 import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { difference } from './difference.ts';
 import { ofFigure } from './figures.ts';
-import { dearestTold, ofFirstTold } from './first-told.ts';
-import { ofGoal } from './goals.ts';
+import { dearestTold, ofFirstTold, paidByWhom } from './first-told.ts';
+import { ofGoal, putAsTold } from './goals.ts';
 import { happened } from './happened.ts';
 import { inMoney } from './in-money.ts';
 import { instead } from './instead.ts';
-import { leftAfter, leftAfterBoth } from './left-after.ts';
+import { leftAfter, leftAfterBoth, leftIfPaid } from './left-after.ts';
 import { isCounted, isKindCounted, ofList } from './lists.ts';
 import { namedBefore } from './named-before.ts';
 import { ofThat } from './of-that.ts';
 import { ofEarned } from './of-wages.ts';
 import { onlyThat } from './only-that.ts';
-import { backToForm, deniedFigure, otherFigure } from './open-form.ts';
+import { backToForm, deniedFigure, otherFigure, paidInPart } from './open-form.ts';
 import { otherAccount } from './other-account.ts';
 import { partOfIt } from './part-of-it.ts';
 import { reminded } from './reminders.ts';
@@ -32,6 +32,7 @@ import { supposed } from './supposed.ts';
 import { thatOne } from './that-one.ts';
 import { thatSum } from './that-sum.ts';
 import { atThatTime } from './that-time.ts';
+import { moreOfTwo } from './two-told.ts';
 import { whichMonth } from './which-month.ts';
 import { whichSum } from './which-sum.ts';
 import { withEntry } from './with-entry.ts';
@@ -42,6 +43,7 @@ const roads: readonly Road[] = [
   instead,
   atThatTime,
   thatSum,
+  putAsTold,
   supposed,
   isCounted,
   isKindCounted,
@@ -49,14 +51,18 @@ const roads: readonly Road[] = [
   onlyThat,
   ofFirstTold,
   dearestTold,
+  paidByWhom,
   difference,
+  moreOfTwo,
   leftAfterBoth,
   leftAfter,
+  leftIfPaid,
   thatOne,
   namedBefore,
   whichMonth,
   betweenAccounts,
   afterNews,
+  paidInPart,
   anotherFigure,
   withForm,
   owedWithIt,

@@ -71,3 +71,16 @@ export const leftAfter: Road = (talk, { text }, last) => {
     : '';
   return goingOnWith(last, 'runs_short', { text: answer + more });
 };
+
+const ifPaid =
+  /^(?:(?:و|خب|حالا)\s)?(?:اگه\s|اگر\s)?(?:(?:این|اون|آن|همین|همون)(?:و|\s(?:رو|را))\s)?(?:بد(?:یم|م)ش?|بپرداز(?:م|یم)|پرداختش? کن(?:م|یم))\s.*(?:چق?د|چند|چه)\S*.*(?:مون|مان|باقی)/u;
+
+/** "اونو بدیم چقد میمونه" after which debt comes first. */
+export const leftIfPaid: Road = (talk, { text, pieces, times, amounts }, last) => {
+  const isAsked = ifPaid.test(text) && pieces.length + times.length + amounts.length === 0;
+  const isOfDue = ofDue.test(last.turn.intent ?? '') || last.turn.intent === 'debts';
+  const cost = isAsked && isOfDue ? firstSum(talk, givenAt(talk)) : undefined;
+  if (!cost) return;
+  const outcome = talk.askedAt([], `میتونیم ${Math.round(cost / talk.listener.hearing.homeRials)} تومان خرج کنیم؟`);
+  return outcome.intent === 'afford' ? { ...outcome, said: [...last.turn.before, last.turn.question] } : undefined;
+};

@@ -7,7 +7,7 @@ import { isMissing } from '../as-meant.ts';
 import { goesOn } from '../follow-up.ts';
 import { sameWord } from '../lexicon/same-words.ts';
 import { isAccount } from '../reading.ts';
-import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { listed } from '../tool.ts';
 import { lineOf } from '../tools/spending.ts';
 import { formsOf } from '../words/endings.ts';
@@ -40,6 +40,11 @@ function ofThatTime(talk: Talk, thing: string, last: Spoken): Outcome | undefine
   const [time, ...others] = last.reading.times;
   if (!time || others.length > 0) return;
   const when = typed(last.reading, time);
+  // "سهم همسرم؟" after what the household earned in autumn
+  if (/^(?:earned|wages)$/.test(last.turn.intent ?? '')) {
+    const earned = talk.askedAt([], `درآمد ${thing} ${when} چقدر بود؟`);
+    return isAnswered(earned) ? { ...earned, said: [] } : undefined;
+  }
   // "سهم بچه‌ها" after what clothes cost
   const [whole] = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
   const both = whole && talk.askedAt([], `${when} چقدر برای ${whole.said} ${thing} خرج کردیم؟`);

@@ -62,6 +62,21 @@ export function deniedFigure(talk: Talk, { text, words, pieces, times, amounts }
   return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
 }
 
+const paidByOthers =
+  /(?:\s(?:آن|اون|این)\s(?:را|رو)|(?:ش|شو|ش\s(?:را|رو)))\s(?:بیمه|شرکت|اداره|مدرسه|دولت)\S*\s(?:داد|پرداخت کرد|حساب کرد|میده|می\u200cدهد)/u;
+
+/** "دو میلیون آن را بیمه پرداخت کرد" after what the dentist cost: the rest is what was spent. */
+export function paidInPart(talk: Talk, { text, times, amounts }: Reading): Outcome | undefined {
+  const [figure, ...others] = amounts;
+  const form = figure && others.length + times.length === 0 && paidByOthers.test(text) ? openForm(talk) : undefined;
+  const { type, payload } = form?.answer.action ?? {};
+  const rest = Number(payload?.amount) - (figure?.unclear.at(-1) ?? figure?.rials ?? 0);
+  if (!form || type !== 'create_transaction' || payload?.kind === 'daramad' || !(rest > 0)) return;
+  const sum = Math.round(rest / talk.listener.hearing.homeRials);
+  const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `نه ${sum} تومان`);
+  return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
+}
+
 /** "پس ۱۵ تومن": a correction of the form, as if nothing had been asked after it. */
 export function backToForm(talk: Talk, reading: Reading): Outcome | undefined {
   const { text, pieces, times, amounts, counts } = reading;

@@ -54,13 +54,14 @@ const before = /(?:(?:پیش|قبل)\s(?:از\s)?(?:آن|اون|این|موعد\
 /** "دو روز قبلش یادم بنداز" after a cheque. */
 function remindBefore(talk: Talk, reading: Reading): Outcome | undefined {
   const name = has(reading, 'remind') && before.test(reading.text) ? nameTold(talk) : undefined;
-  const outcome =
-    name &&
-    talk.askedAt(
-      [],
-      reading.text.replace(before, `پیش از ${name}`).replace(/یادآوری (?:شود|فرمایید|بفرمایید)/u, 'یادآوری کن'),
-    );
-  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+  if (!name) return;
+  const anew = reading.text.replace(before, `پیش از ${name}`);
+  const outcome = talk.askedAt([], anew.replace(/یادآوری (?:شود|فرمایید|بفرمایید)/u, 'یادآوری کن'));
+  // "خرج خانه" is an account, and no "اینترنت خانه" that falls due.
+  const title = outcome.answer?.action?.summary ?? '';
+  const own = name.replace(/^.*«|»/gu, '');
+  const isOfThat = title.includes(own) || own.includes(title.replace(/^.*«|»/gu, ''));
+  return isForm(outcome) && isOfThat ? { ...outcome, said: [] } : undefined;
 }
 
 const bareDeed = /(?<!\p{L})(?:بد(?:م|یم)|بپرداز(?:م|یم)|پرداخت کن(?:م|یم)|واریز کن(?:م|یم)|تسویه کن(?:م|یم))\s*$/u;
@@ -76,6 +77,26 @@ function remindToPay(talk: Talk, reading: Reading): Outcome | undefined {
       [],
       text.replace(bareDeed, (deed) => `${title.replace(/[«»]/g, '')} رو ${deed}`),
     );
+  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+const promised = /(?<!\p{L})می[\s\u200c]?(?:دم|دیم|دهم)\s(?=یادم|یادآوری)/u;
+
+/** "فردا میدم یادم بنداز" after an instalment */
+function remindOfPromise(talk: Talk, { text, pieces, amounts }: Reading): Outcome | undefined {
+  const isBare = promised.test(text) && pieces.length + amounts.length === 0;
+  const title = isBare ? nameTold(talk)?.replace(/[«»]/g, '') : undefined;
+  const outcome = title && talk.askedAt([], `${text.replace(promised, '')} ${title} رو بدم`);
+  return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
+const onlyThat =
+  /^(?:(?:خب|باشه|پس)\s)?(?:این|اون|آن|همین|همون|همان)(?:و|\s(?:رو|را))?\s(?=(?:\S+\s){0,3}?(?:یادم|یادآوری|خبرم))/u;
+
+/** "اونو یادم بنداز" after what is most urgent. */
+function remindOfThat(talk: Talk, { text, pieces }: Reading): Outcome | undefined {
+  const title = onlyThat.test(text) && pieces.length === 0 ? nameTold(talk)?.replace(/[«»]/g, '') : undefined;
+  const outcome = title && talk.askedAt([], text.replace(onlyThat, `${title} رو `));
   return outcome && isForm(outcome) ? { ...outcome, said: [] } : undefined;
 }
 
@@ -124,4 +145,12 @@ function remindedAfter(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.answer?.action?.type === 'create_reminder' ? { ...outcome, said: [] } : undefined;
 }
 
-export const reminded = firstOf([remindedAfter, remindedBefore, remindBefore, remindToPay, otherMoment]);
+export const reminded = firstOf([
+  remindedAfter,
+  remindedBefore,
+  remindBefore,
+  remindOfThat,
+  remindOfPromise,
+  remindToPay,
+  otherMoment,
+]);

@@ -400,7 +400,25 @@ function withoutIt(talk: Talk, { text, amounts, counts }: Reading, last: Spoken)
   return outcome.answer && !outcome.answer.action ? outcome : undefined;
 }
 
+/** What is said in passing, in the words in which it is asked. */
+const inOtherWords: readonly (readonly [RegExp, RegExp, string])[] = [
+  [
+    /^debts$/,
+    /^(?:و\s)?(?:کدوم|کدام)\S*\s(?:رو\s|را\s)?(?:اول|زودتر)\s(?:بدیم|بدم|بپردازیم|بپردازم|پرداخت کن\S+)/u,
+    'کدوم بدهی رو زودتر بدیم',
+  ],
+  [/^(?:spent|spent_on|paid_to)$/, /^(?:همیشه|هر (?:بار|ماه|دفعه)) همین[\s\u200c]?(?:قدر|قد|اندازه)/u, 'معمولا چقدره'],
+];
+
+/** "کدومو زودتر بدیم" after all debts, "همیشه همینقدره؟" after a bill. */
+function inWordsKnown(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const [, , anew] = inOtherWords.find(([of, said]) => of.test(last.turn.intent ?? '') && said.test(text)) ?? [];
+  const outcome = anew ? talk.askedAt(talk.turns, anew) : undefined;
+  return outcome?.answer && !outcome.answer.isAsking ? outcome : undefined;
+}
+
 const roads = [
+  inWordsKnown,
   withoutBoth,
   withoutIt,
   byInstallments,

@@ -100,6 +100,20 @@ const sumPaid: Road = (talk, { text }, last) => {
   return sum ? goingOnWith(last, last.turn.intent, { text: `${sum}.` }) : undefined;
 };
 
+const eachMonth = /^(?:و\s)?(?:ماهی|ماهانه|هر ماه)\s(?:چق|چند|چه)\S*(?:\s\S+)?[؟?\s]*$/u;
+
+/** "ماهی چند میده" after what somebody owes us */
+const monthlyOfLoan: Road = (talk, { text }) => {
+  const told = eachMonth.test(text) ? (givenAt(talk)?.answer?.text ?? '') : '';
+  const [loan, ...others] = told
+    ? entriesOf(talk.listener.basis).filter(
+        ({ kind, isOpen, name }) => kind === 'loan' && isOpen && told.includes(`«${name}»`),
+      )
+    : [];
+  const outcome = loan && others.length === 0 ? talk.askedAt([], `«${loan.name}» هر قسط چقدر است؟`) : undefined;
+  return outcome && isAnswered(outcome) ? { ...outcome, said: [loan!.name] } : undefined;
+};
+
 const afterIt = /^(?:(?:و|خب)\s)?(?:(?:بعد|پس)\sاز\s(?:آن|اون|این)|بعدش)\s(?:چق|چند|چه|چی).*(?:مون|مان|باقی)/u;
 
 /** "پس از آن چه مبلغی در حساب می‌ماند؟" after a cheque */
@@ -125,6 +139,7 @@ const dueFirst: Road = (talk, { text }, last) => {
 export const thatOne = firstOf([
   dayPaid,
   sumPaid,
+  monthlyOfLoan,
   leftAfterCheque,
   dueFirst,
   thatPerson,

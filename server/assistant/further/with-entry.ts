@@ -80,13 +80,19 @@ function owedToThem(talk: Talk, reading: Reading, last: Spoken): Outcome | undef
   return name ? asNamed(talk, last, `به «${name}» چقدر بدهکاریم؟`) : undefined;
 }
 
-const asksCover = /(?:پول|موجودی)\S*.*(?:هست|داریم|دارم|کافی|کاف|برسه|می\s?\u200c?رس)|به انداز/u;
+const asksCover = /(?:پول|موجودی)\S*.*(?:هست|داریم|دارم|جور|کافی|کاف|برسه|می\s?\u200c?رس)|به انداز/u;
 
 /** A cheque is taken from its own account, whatever lies elsewhere. */
 function chequeCovered(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { text, times, amounts } = reading;
   const isOfCheque = /^(?:cheques|thing|ledger)$/.test(last.turn.intent ?? '');
-  if (!isOfCheque || !asksCover.test(text) || !isAskedIn(text) || times.length + amounts.length > 0) return;
+  if (
+    !isOfCheque ||
+    !asksCover.test(text) ||
+    !(isAskedIn(text) || /جور/u.test(text)) ||
+    times.length + amounts.length > 0
+  )
+    return;
   const told = givenAt(talk)?.answer?.text ?? '';
   const [cheque, ...others] = entriesOf(talk.listener.basis).filter(
     ({ kind, flow, isOpen, name }) => kind === 'cheque' && flow === 'out' && isOpen && told.includes(`«${name}»`),

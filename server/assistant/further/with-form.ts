@@ -98,4 +98,16 @@ function paidFrom(talk: Talk, reading: Reading): Outcome | undefined {
   return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
 }
 
-export const withForm = firstOf([paidFrom, goalWithIt, allTold, restIfTaken, shownAgain]);
+const whoPaid = /^(?:(?:نه|خب)\s)?(\p{L}+)\s(?:داد|کشید|حساب کرد|پرداخت کرد)[.!\s]*$/u;
+
+/** "نرگس داد" after something was bought: it went from her account. */
+function paidBy(talk: Talk, { text, pieces }: Reading): Outcome | undefined {
+  const [, name] = whoPaid.exec(text) ?? [];
+  const isOwner = pieces.some(({ said, parts }) => said === name && parts.some(({ kind }) => kind === 'account'));
+  const form = isOwner ? openForm(talk) : undefined;
+  if (!form || !paidFor(form.answer)) return;
+  const outcome = talk.askedAt(talk.turns.slice(talk.turns.indexOf(form.turn)), `از کارت ${name} دادم`);
+  return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
+}
+
+export const withForm = firstOf([paidBy, paidFrom, goalWithIt, allTold, restIfTaken, shownAgain]);

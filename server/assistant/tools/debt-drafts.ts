@@ -14,6 +14,7 @@ import { arabicVerb } from '../lexicon/arabic-verbs.ts';
 import type { Mark } from '../lexicon/read.ts';
 import type { Question } from '../question.ts';
 import { isAccount } from '../reading.ts';
+import { refundedIn } from '../refund.ts';
 import { type Answer, tool } from '../tool.ts';
 import { mayAsk } from '../whether.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
@@ -337,6 +338,8 @@ export function exactlyOwed(question: Question): Answer | undefined {
   const [person] = people;
   const [amount] = reading.amounts;
   if (!person || reading.amounts.length !== 1 || !amount?.rials) return;
+  // "موتور رضا رو خریدم ۴۵ تومن"
+  if (question.has('bought')) return;
   const debt = debtPaid(question, person.id, undefined);
   // "مینا ۳ تومنشو ریخت" is what she pays back each month.
   if (!debt && cameIn(question) && isInstallmentOf(question.basis, person.id, amount)) return payInstallment(question);
@@ -453,6 +456,9 @@ export function loan(question: Question): Answer | undefined {
       account: undefined,
     });
   question.takeAll();
+  // "پول لباسو پس گرفتم، سایزش نخورد"
+  if (isReturn && !isOfPerson && refundedIn(question.reading.text))
+    return { text: t('چقدر پس گرفتی؟', 'How much did you get back?', 'كم استرددت؟'), isAsking: true };
   if (isReturn) return noSuchLoan(question.basis, who, isIn);
   return {
     text: t(

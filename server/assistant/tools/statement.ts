@@ -178,6 +178,9 @@ const isOfCheque = ({ heard, times, text }: Question['reading']): boolean =>
   times.some(({ period }) => period.ahead !== undefined) &&
   !plainlyTold(text);
 
+/** "اجاره فردیس رو گرفتم" came in, and is not what is paid each month. */
+const rentReceived = /(?<!\p{L})(?:اجاره|کرایه)(?!\p{L}).*(?:گرفت|دریافت کرد)(?:م|یم)(?!\p{L})/u;
+
 const putBy =
   /(?<!\p{L})(?:کنار\s(?:گذاشت|رفت)|گذاشت\S*\sکنار|قایم کرد|نگه دار)|(?:تومن|تومان|هزار|میلیون|[\d۰-۹])\sکنار\s*$/u;
 /** "یه تومن گذاشتم کنار برای گیتار", where there is no such goal: nothing was spent. */
@@ -213,7 +216,7 @@ export function statement(question: Question): Answer | undefined {
     return notSpent(basis);
   }
   const isShort = isWithoutAmount(reading, basis.now);
-  const regular = isShort ? regularOf(question) : undefined;
+  const regular = isShort && !rentReceived.test(reading.text) ? regularOf(question) : undefined;
   // "این ماه پول آب رو دادیم" may ask.
   if (isShort && !regular && reading.times.some(({ period }) => period.kind === 'month')) return;
   const asked = regular ? undefined : missing(question);

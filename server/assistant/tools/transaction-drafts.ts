@@ -4,6 +4,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Question } from '../question.ts';
+import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { beforeTheFirst } from './first-transaction.ts';
 import { entriesOf, queryOf } from './movements/query.ts';
@@ -93,10 +94,24 @@ function remove(question: Question): Answer | undefined {
   });
 }
 
+const orderedIn =
+  /(?<!\p{L})(?:بریز(?:ید)?|بزن(?:ید)?|بفرست(?:ید)?|واریز (?:کن|کنید|نمایید|بفرمایید|فرمایید))(?!\p{L})/u;
+
+/** "۲ تومن بریز به حساب خرج خانه" is an order: it has to come from another account, and nobody earned it. */
+function told(question: Question): Answer | undefined {
+  const { reading, pieces } = question;
+  const isOnlyMoved =
+    orderedIn.test(reading.text) &&
+    pieces.length > 0 &&
+    pieces.every((piece) => isAccount(reading, piece)) &&
+    reading.unknown.length + reading.times.length === 0;
+  return (isOnlyMoved ? transfer(question) : undefined) ?? statement(question);
+}
+
 const drafts = true;
 
 export const transactionDrafts = {
-  draft_transaction: tool(preparing, ['draft_transaction'], statement, { drafts }),
+  draft_transaction: tool(preparing, ['draft_transaction'], told, { drafts }),
   draft_transfer: tool(preparing, ['draft_transaction'], transfer, { drafts }),
   edit_transaction: tool(preparing, ['find_transactions'], edit, { drafts }),
   delete_transaction: tool(preparing, ['find_transactions'], remove, { drafts }),

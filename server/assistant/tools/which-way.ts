@@ -23,6 +23,7 @@ export function cameIn({ reading }: Question): boolean | undefined {
   const deeds = words.flatMap((_, at) => {
     // "حرف زدم"
     if (talk.some(({ from, to }) => at >= from && at < to)) return [];
+    if (words[at]?.word === 'دریافت') return [true];
     // "پرداخت کردم", "واریز کرد", and "پرداخت شد", of which nobody knows who did it.
     const isNoun = /^(?:پرداخت|واریز|ریخته|داده)$/.test(saidAt(at));
     // "کارت به کارت کرد"

@@ -305,6 +305,8 @@ for (const [typed, meant] of [
 
 /** Elsewhere "بدهیم" are my debts. */
 orders.set('بدهیم', { verb: 'داد', isNot: false, tense: 'wish', who: 'me' });
+// "برا هستی" orders nothing.
+for (const word of ['برا', 'برای']) orders.delete(word);
 
 /** Also an order: "بذارش", "ننویس". */
 export function deedOf(word: string): Deed | undefined {

@@ -90,7 +90,9 @@ export function clausesOf(reading: Reading): readonly Clause[] {
 /** "پول موتور رو پس داد، ۵ تومن": what follows without a verb of its own belongs to it. */
 export function withNext<T extends Clause | undefined>(clauses: readonly Clause[], clause: T): T {
   const rest = clauses.slice(clause ? clauses.indexOf(clause) + 1 : clauses.length);
-  const end = rest.findIndex(({ deed }) => deed !== undefined);
+  // "مینا ۳ تومن داد" and then "دیروز بود" tells only more of it.
+  const isMore = ({ deed, from, to }: Clause) => deed?.verb === 'بود' && !deed.isNot && to - from <= 4;
+  const end = rest.findIndex((one) => one.deed !== undefined && !isMore(one));
   const last = rest.slice(0, end < 0 ? rest.length : end).at(-1);
   return last && clause ? { ...clause, to: last.to } : clause;
 }

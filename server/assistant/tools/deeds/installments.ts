@@ -10,7 +10,7 @@ import { inRialsOf } from '../due-query.ts';
 import { payerOf } from '../payer.ts';
 import { payInstallment } from '../plan-drafts.ts';
 import { field, sure } from '../proposing.ts';
-import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
+import { type Clause, clausesOf, isIn, onlyOf, withNext } from './clauses.ts';
 import { heldAs, heldBy } from './held.ts';
 import { cameBy } from './people.ts';
 
@@ -57,15 +57,17 @@ export function installmentPaid(question: Question): Answer | undefined {
   const speaksOfIt = ({ from, to }: Clause) => reading.words.slice(from, to).some(({ word }) => ofLoan.test(word));
   const about = clauses.find(speaksOfIt);
   const payer = payerOf(reading);
-  const paid = clauses.find(
-    (clause) => (cameBy(clause) === false && clause.deed?.who === 'me') || isPaid(clause) || isPaidBy(clause, payer),
-  );
+  const isPaying = (clause: Clause) =>
+    (cameBy(clause) === false && clause.deed?.who === 'me') || isPaid(clause) || isPaidBy(clause, payer);
+  const paid = clauses.find(isPaying);
   if (!about || !paid || clauses.indexOf(about) > clauses.indexOf(paid)) return;
   const told = withNext(clauses, paid);
   const whole = wholly.test(reading.text) ? paidOff(question) : undefined;
   if (whole) return whole;
-  return payInstallment(
-    question.within(onlyOf(reading, about === paid ? [told] : [about, told])),
-    payer ?? accountNamed(question),
-  );
+  // "قسط ماشین رو دادم", and then "دیروز دادم"
+  const isDated = ({ from, to }: Clause) => reading.times.some((time) => time.from >= from && time.to <= to);
+  const again = clauses.findLast((clause) => clause !== paid && isPaying(clause) && isDated(clause));
+  const isSaidLater = again && again.from >= told.to && !isDated(told) && !reading.pieces.some(isIn(again));
+  const all = [...(about === paid ? [] : [about]), told, ...(isSaidLater ? [again] : [])];
+  return payInstallment(question.within(onlyOf(reading, all)), payer ?? accountNamed(question));
 }

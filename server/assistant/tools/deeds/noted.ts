@@ -47,6 +47,21 @@ const asDue = (title: string): string =>
     .replace(/(?<=میلیون|تومن|تومان|هزار)(?:ه|\sاست)(?=\s|$)/u, '')
     .replace(/\s(?:تا|روز)$/u, '');
 
+const onlyPaid = /^(?:بدم|بدیم|بپردازم|بپردازیم|(?:پرداخت|پرداختش|واریز|واریزش) (?:کنم|کنیم)|بریزم)$/;
+
+/** "جریمه رانندگی ۳۰۰ اومده یادم بنداز شنبه بدم": what came is what is to be paid. */
+function dueBefore(
+  { words, text }: Reading,
+  { clauses, at, toDo }: Call,
+  noted: string,
+  isGone: (index: number) => boolean,
+): string {
+  const before = clauses[at - 1];
+  if (!before || before === toDo || !onlyPaid.test(noted)) return '';
+  const own = words.slice(before.from, before.to).filter((_, index) => !isGone(before.from + index));
+  return asDue(own.map(({ from, to }) => text.slice(from, to)).join(' '));
+}
+
 export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   const { words, text, times, heard } = reading;
   const hour = hourIn(words);
@@ -74,7 +89,7 @@ export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   const further = clauses.slice(place + 1).findIndex((clause) => clause === call || isCut(clause.from));
   const rest = clauses.slice(place + 1, further < 0 ? clauses.length : place + 1 + further);
   // "۲ میلیون بدم به فتحی | یادم بنداز"
-  const isGoingOn = toDo !== call && place === at - 1 && /^(?:به|از|برای|واسه)$/.test(words[toDo.to]?.word ?? '');
+  const isGoingOn = toDo !== call && place === at - 1 && /^(?:به|از|برای|برا|واسه)$/.test(words[toDo.to]?.word ?? '');
   const tail = isGoingOn && !isCut(toDo.to) ? call.deed!.at - 1 : undefined;
   const end = (toDo !== call && place > at ? rest.at(-1)?.to : tail) ?? toDo.to;
   const person = personBeside(reading, start, end);
@@ -83,8 +98,18 @@ export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
     return [person && word in pointing ? `${pointing[word]} ${person}` : text.slice(from, to)];
   });
   const title = toDo === call ? typed.join(' ').replace(ending, '') : typed.join(' ');
-  const noted = [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
+  const own = [1, 2, 3].reduce((said) => said.replace(toDo === call ? opening : linking, ''), title).trim();
+  // "یه یادآوری بذار برا واکسن پارسا"
+  const behind = words
+    .slice(call.deed!.at + 1)
+    .flatMap(({ from, to }, index) => (isGone(call.deed!.at + 1 + index) ? [] : text.slice(from, to)));
+  // "به امیر یادآوری کن قسط رو بده"
+  const [, whom] = /^به (\S+)$/u.exec(own) ?? [];
+  const isElsewhere = behind.length > 0 && (whom !== undefined || /^(?:یه|یک)?$/.test(own));
+  const said = isElsewhere ? [whom, ...behind].filter(Boolean).join(' ') : own;
+  const noted = said.replace(/^برا\s+(?!.*(?:م|یم)$)/u, '');
   const reason = toDo !== call && place > at ? occasionBefore(reading, { from: call.from, to: call.deed!.at - 1 }) : '';
   const isOfDue = toDo !== call && toDo.deed?.tense !== 'wish';
-  return reason && !noted.includes(reason) ? `${noted} برای ${reason}` : isOfDue ? asDue(noted) : noted;
+  if (reason && !noted.includes(reason)) return `${noted} برای ${reason}`;
+  return isOfDue ? asDue(noted) : [dueBefore(reading, { clauses, at, toDo }, noted, isGone), noted].join(' ').trim();
 }

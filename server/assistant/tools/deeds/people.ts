@@ -9,6 +9,7 @@ import type { Named } from '../../household.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import type { Question } from '../../question.ts';
 import { isAccount, type Reading } from '../../reading.ts';
+import { isCancelled } from '../../refund.ts';
 import type { Answer } from '../../tool.ts';
 import { isGivenName, isRelative, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
@@ -26,7 +27,7 @@ import {
 import { inRialsOf } from '../due-query.ts';
 import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
-import { halfDay, momentOf, nextWeekEnd } from '../proposing.ts';
+import { halfDay, momentOf, nextWeekEnd, saidAmount, usually } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest } from './figures.ts';
@@ -259,6 +260,10 @@ export function debtAgreed(question: Question): Answer | undefined {
   if (!person || !agreed.test(reading.text)) return;
   const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person.id);
   if (!debt || others.length > 0) return;
+  // "دو میلیون از رضا گرفتم از قرضش کم کن"
+  const paid = /(?<!\p{L})(?:گرفتم|گرفتیم|داد|ریخت|زد|دریافت کردم)(?!\p{L}).*کم کن/u.test(reading.text) && !debt.isOwn;
+  const amount = paid ? saidAmount(question, usually([debt.rials / 100, debt.rials])) : undefined;
+  if (amount && amount <= debt.rials) return repayment(question, debt, amount);
   const sum = money.ofRials(debt.rials);
   return {
     text: debt.isOwn
@@ -294,7 +299,7 @@ const ofTheirs = /^(\S{3,}?)ش$/u;
 
 export function betweenPeople(question: Question): Answer | undefined {
   const { basis, reading } = question;
-  if (reading.words.some(({ word }) => /^چک/.test(word))) return;
+  if (reading.words.some(({ word }) => /^چک/.test(word)) || isCancelled(reading.text)) return;
   const clauses = clausesOf(reading);
   const isPlaced = ontoCard.test(reading.text) ? reading.amounts.length === 1 : isOntoAccount(reading);
   const arrived = isPlaced ? clauses.find(isArrived) : undefined;

@@ -123,6 +123,8 @@ export const mendsBalance = (reading: Reading): boolean => {
   return (
     (!isAskedIn(text) || isOfWay(text)) &&
     isPersian(text) &&
+    // "۲ میلیون به کیف پول نقدی منتقل کن"
+    !/(?<!\p{L})(?:منتقل|انتقال|واریز|جابجا|جابه)/u.test(text) &&
     isOfBalance &&
     // "پول آرایشگاه ۲۰۰ نقدی ثبت کن"
     (isNamed || reading.pieces.every((piece) => isAccount(reading, piece))) &&

@@ -1,6 +1,7 @@
 // "هر ماه ۲ تومن بزار برا کلاس شنای پارسا تا خرداد ۱۰ تومن بشه": money is to be put aside for something new.
 import { addJalaliMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Reading } from '../../reading.ts';
+import { isBrokenOpen } from '../../refund.ts';
 import { isAskedIn } from '../../words/asking.ts';
 import { isGivenName, isRelative } from '../../words/people.ts';
 import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
@@ -113,7 +114,8 @@ function wishIn(reading: Reading) {
   const title = clausesOf(reading)
     .toSorted((a, b) => Number(isBought(b)) - Number(isBought(a)))
     .map((clause) => nameIn(reading, clause))
-    .find(Boolean);
+    .find(Boolean)
+    ?.replace(/\s(?:نزدیکه|نزدیک است|نزدیک شده|تو راهه|داره میاد)$/u, '');
   return title && { title, purpose: wordsOf(title).map(({ word }) => word), used: { from: 0, to: 0 } };
 }
 
@@ -132,7 +134,7 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   // "برای مبل چند ماه باید پس‌انداز کنیم، ۶۰ تومنه"
   if (/(?<!\p{L})چند (?:ماه|سال|وقت)(?!\p{L})/u.test(text)) return;
   if (isAskedIn(text) || heard.some(({ marks }) => marks.includes('how') || marks.includes('can'))) return;
-  if (isAllowance(reading)) return;
+  if (isAllowance(reading) || isBrokenOpen(text)) return;
   const figures = figuresIn(reading, { from: 0, to: words.length });
   const parts = figures.filter((figure) => paceOf(reading, figure) !== undefined);
   const wholes = figures.filter((figure) => !parts.includes(figure));

@@ -13,6 +13,8 @@ const ours =
   /(?<!\p{L})(?:بدهی (?:دارم|داریم)|بدهکار(?:م|یم)|نسیه (?:گرفت|خرید|برداشت|آورد)(?:م|یم)|هنوز (?:پول\S*\s)?(?:رو\s|را\s)?نداد(?:م|یم|ه\S*)|(?:مونده|مانده)(?!\p{L}).*(?<!\p{L})(?:ن?داد(?:م|یم)|نداده\S*|ب(?:دم|دیم|دهم|دهیم)|می\s?\u200c?(?:دم|دیم|دهم|دهیم)))(?!\p{L})/u;
 export const isLeftToPay = (text: string): boolean =>
   /(?<!\p{L})(?:مونده|مانده)(?!\p{L})/u.test(text) && ours.test(text);
+/** "یه تومن از قرض فتحی مونده بود دادم" */
+const paidSince = /(?<!\p{L})(?:مونده|مانده) بود\S*\s(?:.*\s)?(?:داد|ریخت|زد|پرداخت کرد)(?:م|یم)(?!\p{L})/u;
 const theirs = /(?<!\p{L})طلب(?:کارم|کاریم| دارم| داریم)(?!\p{L})/u;
 /** These say what kind of money it is, and not whose. */
 const ofDebt = /^(?:بدهی|بدهکار|طلب|نسیه|مونده|مانده|هنوز|قول|حساب|پول|رو|را|تا|از|به|که|و|کلا|جمعا|فعلا)/;
@@ -42,7 +44,7 @@ export function stillOwed(question: Question): Answer | undefined {
   const { reading, basis } = question;
   const { text, words } = reading;
   const isOwn = ours.test(text);
-  if ((!isOwn && !theirs.test(text)) || isUnpaid(text)) return;
+  if ((!isOwn && !theirs.test(text)) || isUnpaid(text) || paidSince.test(text)) return;
   const [figure, ...others] = figuresIn(reading, { from: 0, to: words.length });
   const name = whoseIn(question);
   if (!figure || others.length > 0 || !name) return;

@@ -446,9 +446,12 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isPrice = isAmount && !isLast && !isDone && isNowAndThen(query, newest!);
   // "دفعه‌ی قبلش؟", "این دفعه چند اومد، دفعه‌ی قبل چند"
   const isOfBoth = thisOne.test(question.text) && oneBefore.test(question.text);
-  if (newest && newest.length > 1 && query.picks.length > 0 && (question.has('previous') || isOfBoth)) {
+  const isOfBefore = newest && query.picks.length > 0 && (question.has('previous') || isOfBoth);
+  // What is bought twice a year was bought the time before long ago.
+  const payments = isOfBefore ? (newest.length > 1 ? newest : entriesOf(query, ever(basis))) : [];
+  if (payments.length > 1) {
     question.has('last', 'sum', 'came', 'arrives');
-    return lastTwoAmounts({ question, basis, query, period, entries: newest, on, isSpent }, isOfBoth);
+    return lastTwoAmounts({ question, basis, query, period, entries: payments, on, isSpent }, isOfBoth);
   }
   // "سوغاتی و هتل اصفهان جمعا": the last of each.
   // "قبض آب و برق آخرین بار چند شد"

@@ -12,6 +12,7 @@ import { isAccount } from '../../reading.ts';
 import { listed } from '../../tool.ts';
 import { accountsIn, accountsOf } from '../accounts.ts';
 import { debtsOf } from '../debts.ts';
+import { entriesOf } from '../ledger/entries.ts';
 import type { Saying } from './asked.ts';
 import { heldOn, isEnough } from './purse.ts';
 import { type Found, saidWith } from './thing.ts';
@@ -215,7 +216,34 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
   const out = [...parts.filter(isOut).map(({ name }) => `«${name}»`), ...cheques];
   const but =
     out.length > 0 ? t(` (بدون ${out.join('، ')})`, ` (without ${out.join(', ')})`, ` (دون ${out.join('، ')})`) : '';
-  const tell = () =>
+  // "موجودی منهای چک‌ها"
+  const taken =
+    of === 'account'
+      ? entriesOf(basis).filter(
+          ({ kind, flow, isOpen }) =>
+            isOpen && flow === 'out' && ((kind === 'cheque' && has('cheques')) || (kind === 'loan' && has('loans'))),
+        )
+      : [];
+  const onHand = left.reduce((sum, { rials }) => sum + rials, 0);
+  const minus = taken.reduce((sum, one) => sum + one.left, 0);
+  const lessDues = () => {
+    const [rest, sum] = [money.ofRials(Math.abs(onHand - minus)), money.ofRials(minus)];
+    return [
+      onHand >= minus
+        ? t(
+            `${rest} می‌ماند: ${total} منهای ${sum}.`,
+            `${rest} is left: ${total} less ${sum}.`,
+            `يبقى ${rest}: ${total} ناقص ${sum}.`,
+          )
+        : t(
+            `${rest} کم است: ${total} داری و ${sum} لازم است.`,
+            `${rest} is missing: you have ${total} and need ${sum}.`,
+            `ينقص ${rest}: لديك ${total} والمطلوب ${sum}.`,
+          ),
+      listed(taken.map(({ name, left: rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n');
+  };
+  const tellAll = () =>
     [
       t(`روی هم ${total}${but}.`, `${total} altogether${but}.`, `${total} إجمالًا${but}.`),
       listed(left.slice(0, most).map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
@@ -228,7 +256,7 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
         facts: [
           [
             `?owing ?account ?balance ?assets ?worth ?own ?allMoney ?sum ?total ?list ?all ?loans ?cheques ?shared ?savings ?bankDebt`,
-            tell,
+            taken.length > 0 ? lessDues : tellAll,
           ],
         ],
       },
