@@ -104,7 +104,7 @@ const table = `
   capacity:loans | ^ | newDue sum/howFar !@payable !@figure !@time !done !paid !left !record !remind |
   runs_short   | ^ | surplus !aMonth !@gone !@figure !@matter !done !past          |
   capacity     | ^ | surplus aMonth !@gone !@figure !@matter                     |
-  thing        | ^ | @wages afterDues left !@figure !@time !done !aMonth | @wages @payable @category loans left
+  thing        | ^ | @wages afterDues left !account !@account !@figure !@time !done !aMonth | @wages @payable @category loans left
   runs_short:account | ^ | @account left/enough/outlook/short/lasting @ahead !done !@figure !cheques !loans !owing !income !savings !afterDues !if !@gone | @account @time
   runs_short:after | ^ | afterDues @payable cheques/loans/owing left/outlook !@figure !@time !monthEnd !done !@account | @payable
   runs_short:after | ^ | both cheques left/outlook/if/enough/own !@figure !@time !done !when | cheques

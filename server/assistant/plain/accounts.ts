@@ -14,8 +14,12 @@ function accountIn({ account, what = '', who }: Marks): string | undefined {
   return `حساب ${cash.test(name) ? 'نقدی' : name}`;
 }
 
-function balance({ marks }: Meant): string {
+/** "خرج خونه کم داره چقدر بریزم توش" */
+const lacks = /(?<!\p{L})کم (?:دار|آورد|اورد|می[\s\u200c]?[آا]ر).*(?:چق|چند)\S* (?:باید )?(?:بریز|بذار|بزن)/u;
+
+function balance({ marks, text }: Meant): string {
   const account = accountIn(marks) ?? 'همه حساب‌ها';
+  if (lacks.test(text)) return `${account} تا آخر ماه کم میاره؟`;
   const { when, when2 } = marks;
   if (when2) return `موجودی ${account} نسبت به ${when2}`;
   return when ? `${when} موجودی ${account} چقدر بود؟` : `موجودی ${account} چقدر است؟`;

@@ -61,6 +61,9 @@ const over = /قبل|پارسال|پیش|آخرین|(?:آمد|اومد|دادن|
 
 function day(meant: Meant): string {
   const { what = 'حقوق', when } = meant.marks;
+  // "قبضا کی میاد", "طلب هامون کی میاد"
+  if (/(?<!\p{L})قبض[\s\u200c]?ه?ا/u.test(meant.text)) return 'قبض‌ها رو کی باید بدیم؟';
+  if (/(?<!\p{L})طلب/u.test(meant.text)) return 'چه کسانی به ما بدهکارند، چقدر و تا کی؟';
   if (rent.test(what)) return `درآمد ${called(meant)} واریز شده؟`;
   const isOver = when ? !/^(?:امسال|این)/u.test(when) : over.test(meant.text) && !/معمولا/u.test(meant.text);
   if (!/حقوق|مزد|سود/u.test(what))

@@ -189,6 +189,8 @@ const loan = /قسط|اقساط|وام|قرض.?الحسنه/u;
 
 /** "از حقوق امیر بعد از اجاره و قسط‌ها" */
 const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
+  // "قسط ماشین رو که بدم چقدر تو حساب امیر میمونه": of what lies there, and not of the wage.
+  if (/(?:حساب|کارت) \p{L}{3,}/u.test(text)) return;
   const named = [what, what2]
     .flatMap((part) => part?.split(/\s+و\s+/u) ?? [])
     .filter((part) => !/حقوق|راتب/u.test(part));

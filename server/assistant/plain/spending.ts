@@ -87,6 +87,8 @@ function said(meant: Meant): string | undefined {
   if ((isOfLoans || isOfDebts) && meant.form === 'spent.rate' && !marks.who) return 'ماهی چقدر قسط می‌دهیم؟';
   if (isOfDebts && marks.when === 'امسال' && /کم شد/u.test(meant.text)) return 'بدهیمون نسبت به پارسال کمتر شده؟';
   if (isOfDebts && meant.form === 'spent.sum') return;
+  // "از حساب امیر این ماه چقدر انتقال دادیم"
+  if (marks.account && /انتقال|منتقل|جا\s?به\s?جا|کارت به کارت/u.test(meant.text)) return;
   // "بهمن چقدر خرج داریم" looks ahead.
   if (meant.form === 'spent.sum' && marks.when && toCome.test(meant.text) && !isOver.test(marks.when)) return;
   const part = finer[meant.form]?.(meant.text, marks);

@@ -44,7 +44,7 @@ const isAccount =
 const isDay = /دیروز|دیشب|پریروز|امروز|امشب|شنبه|جمعه|[\d۰-۹]/u;
 
 /** "ریختم پس‌انداز برا لپ‌تاپ" names an account, "همشو بذار برای صندلی ماشین" the goal. */
-const takenOut = /(?:از|من) (?:هدف|قلک).*(?:برداشت|برداشتیم)|(?:^|\s)سحب\S* .*(?:هدف|حصالة)/u;
+const takenOut = /(?:از|من) (?:هدف|قلک).*(?:برداشت|برداشتیم|بردار(?!\p{L}))|(?:^|\s)سحب\S* .*(?:هدف|حصالة)/u;
 
 const putAside: Way = ({ text, marks: { what, what2, to, account, amount, when = '' } }) => {
   if (takenOut.test(text)) return;

@@ -289,6 +289,8 @@ export const orAsked = ({ basis, reading }: Question, plan: Aghsat, answer: Answ
   mayAsk(reading) ? { ...answer, text: standingOf(basis, plan) } : answer;
 
 /** @param payer who of the household paid it, where no account was named */
+const twice = /(?<!\p{L})(?:رو|را|ش|شو) (?:دو ?تا|دوتا) (?:با هم )?(?:داد|پرداخت|زد)/u;
+
 export function payInstallment(question: Question, payer?: Named): Answer | undefined {
   const { basis } = question;
   const { t, now, rates, recordsOf } = basis;
@@ -345,7 +347,9 @@ export function payInstallment(question: Question, payer?: Named): Answer | unde
   );
   const isCounted = many !== undefined && question.reading.amounts.length === 0;
   if (isCounted) question.take(many);
-  const own = isCounted ? due && due * many.value : due;
+  // "قسط یخچال رو دوتا دادم"
+  const couple = question.reading.amounts.length === 0 && twice.test(question.reading.text) ? 2 : 1;
+  const own = due && due * (isCounted ? many.value : couple);
   const amount = (ordinal || isCounted ? undefined : saidAmount(question, usually([due]))) ?? own;
   const at = momentOf(question);
   if (!amount || !at) return;

@@ -216,7 +216,7 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const isOrdered = question.has('remind') || !/مهلت|هنوز/u.test(question.text);
   const own = isOrdered ? whatOf(question, gone) : titleOf(question, () => false);
   // "a week before the insurance" leaves no more than "the".
-  const isEmpty = wordsOf(own).every(({ word }) => isFiller(word) || /^(?:the|of|من)$/.test(word));
+  const isEmpty = wordsOf(own).every(({ word }) => isFiller(word) || /^(?:the|of|من|کن|بکن)$/.test(word));
   const sooner = hour?.ofDay !== undefined ? soonerBy(title ?? own) : 0;
   const called = (title ?? (isEmpty && relative ? relative.title : own))
     .replace(sooner ? hoursBefore : /(?!)/, '')

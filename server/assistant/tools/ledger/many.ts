@@ -98,8 +98,10 @@ function written({ question: { basis }, entries, flow, periods }: Asked): string
   ].join('\n\n');
 }
 
+const comparing = /(?:بیشتر|کمتر|سنگین)\S*.* یا |(?<!\p{L})یا .*(?:بیشتر|کمتر|سنگین)/u;
+
 /** "تو بهمن کیا باید بهمون پول پس بدن؟" */
-function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }: Asked): string | undefined {
+function dueThen({ question: { basis, text }, entries, flow = 'out', periods, isAny }: Asked): string | undefined {
   const { t, money, now } = basis;
   // The rent and a loan have no end that anybody means.
   if (periods.some(({ to }) => +to <= now) || (periods.length === 0 && entries.some(({ kind }) => kind === 'loan')))
@@ -121,6 +123,24 @@ function dueThen({ question: { basis }, entries, flow = 'out', periods, isAny }:
     const next = day?.kind === 'day' && others.length === 0 ? nextAfter(basis, day.from) : '';
     const none = t('در آن مدت چیزی برای پرداخت نداری.', 'You have nothing to pay then.', 'لا شيء تدفعه حينها.');
     return [none, next].filter(Boolean).join('\n\n');
+  }
+  // "بهمن بیشتر باید بدیم یا دی"
+  const [one, other, ...more] = periods;
+  if (one && other && more.length === 0 && comparing.test(text)) {
+    const sides = [one, other]
+      .map((period) => ({
+        name: period.name,
+        rials: sumOfDues(
+          basis,
+          open.filter(({ date }) => isIn([period])(date)),
+        ),
+      }))
+      .sort((a, b) => b.rials - a.rials);
+    const [most] = sides;
+    return [
+      t(`${most!.name} بیشتر است.`, `It is more in ${most!.name}.`, `الأكثر في ${most!.name}.`),
+      listed(sides.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`)),
+    ].join('\n\n');
   }
   const head =
     flow === 'in'

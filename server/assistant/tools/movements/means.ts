@@ -17,7 +17,7 @@ import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import type { Asked } from './naming.ts';
 import { lastAmount } from './payment.ts';
-import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
+import { type Entry, entriesOf, ever, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
 const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
@@ -227,6 +227,19 @@ export function usual(
     ? period.name
     : t(`${begun.length} ماه کامل اخیر`, `the last ${begun.length} whole months`, `آخر ${begun.length} أشهر كاملة`);
   const isSpent = query.flow === 'hazine';
+  // "بیمه تکمیلی ماهی چنده" is paid once a year.
+  const last = sum === 0 && isSpent && !period ? entriesOf(query, ever(basis))[0] : undefined;
+  if (last) {
+    const [day, paid] = [formatJalaliDateShort(last.transaction.tarikh!, now, language), money.ofRials(last.rials)];
+    return {
+      text: t(
+        `${when}${on} خرجی ثبت نشده است. آخرین بار ${day} بود: ${paid}.`,
+        `Nothing was spent${on} in ${when}. The last time was ${day}: ${paid}.`,
+        `لم يُسجَّل إنفاق${on} في ${when}. آخر مرة كانت ${day}: ${paid}.`,
+      ),
+      about: [last.transaction.id],
+    };
+  }
   const byMonth = Map.groupBy(entries, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
   const bars = begun.map((month) => ({
     label: formatJalaliMonthYear(month, language),
