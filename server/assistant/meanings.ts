@@ -305,6 +305,7 @@ const table = `
   find                 | transaction                       | account list sum own count above below bought paid most
   find                 | above/below @amount list/all      | do dues transaction
   find                 | list bought/paid/transaction !sum | own
+  commitments          | which/list spending aMonth !@name !sum !most !least !compare !more !less !mean !@time | does own
   trend                | trend                             | spending own how list does find
   trend                | spending mean/aMonth !can !may    | sum does own paid
   paid_to              | paid @name !spending !bought !loans !@income | sum own account does transaction when last count
@@ -316,6 +317,7 @@ const table = `
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | why outlook/ends !@name !@amount !@coming !loans !cheques !goal !budget | sum where paid spending most list balance
+  spent                | @everyday @unknown @time !@coming @asked !@name !@amount !own !income | does got
   spent                | @everyday @unknown sum/count/when/last/most/mean/share/aMonth/aDay/aWeek/compare/more/or/where !own !@amount !@asset !goal !budget !loans !cheques !savings !owing !owed !can | does got may
   spent                | why @spendable !@amount            | sum more less does spending compare
   spent                | needs/wants !@amount !reserve     | sum spending paid bought share list how account does which most

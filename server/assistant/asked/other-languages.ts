@@ -166,6 +166,7 @@ export const english = ({
   months,
   spent,
   spentFrom,
+  thisMonth,
   thisYear,
   times,
 }: Books): readonly Checked[] => [
@@ -176,7 +177,7 @@ export const english = ({
   ["what's the difference between Aban and Azar", spent(months(8, 8)), spent(lastMonth)],
   ['how much did the washing machine repair set us back', lastPrice('تعمیر ماشین لباسشویی')],
   ['what have we forked out for clothes this year', spent(thisYear, 'پوشاک')],
-  ['did we spend less this month than last', 'everyday spending'],
+  ['did we spend less this month than last', 'No', spent(thisMonth)],
   ['How much do we still owe on the car?', 46_800_000],
   ['+ when will it be paid off?', 'Azar 1406'],
   ['What was that 19 million cheque for?', 'لوازم خانگی'],

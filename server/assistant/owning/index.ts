@@ -8,7 +8,7 @@ import { watchIn } from '../tools/deeds/watch.ts';
 import { isAskedIn } from '../words/asking.ts';
 import { chart, hindsight, instead, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
-import { thingOf } from './estate.ts';
+import { type Thing, thingOf } from './estate.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
 import { history } from './history.ts';
 import { contract, rent } from './letting.ts';
@@ -153,6 +153,13 @@ const others = ['howTo', 'alerts', 'untouched', 'pawned'];
 const besides = ['loans', 'debts', 'service'];
 const deeds = ['sold', 'bought', 'took'];
 
+/** "دو سکه‌ای که داریم": those of which there are two. */
+function countedIn({ counts }: Frame, all: readonly Thing[]): readonly Thing[] {
+  const [count, ...others] = counts.filter(({ unit }) => unit === '' || unit === 'تا');
+  const counted = others.length === 0 ? all.filter(({ quantity }) => quantity === count?.value) : [];
+  return counted.length === 1 ? counted : all;
+}
+
 export function answerOwning(basis: Basis, reading: Reading, said: Before): Owning | undefined {
   const known = answerKnown(basis, reading, said);
   if (known) return known;
@@ -201,7 +208,8 @@ function answerKnown(basis: Basis, reading: Reading, { before, intent }: Before)
   const isOther = isOfOthers(reading) || (want !== 'total' && besides.some((sign) => own.signs.has(sign)));
   if (!tell || !key || (isOther && ofPrices.has(want) && !own.signs.has('wealth'))) return;
   const ids = [...new Set(subjects.flatMap((one) => one.ids))];
-  const answer = tell({ basis, frame, things: ids.flatMap((id) => thingOf(basis, id) ?? []) });
+  const all = ids.flatMap((id) => thingOf(basis, id) ?? []);
+  const answer = tell({ basis, frame, things: want === 'worth' ? countedIn(frame, all) : all });
   if (!answer) return;
   // "متری چنده" and "چند متره" are told elsewhere, too.
   const isAnew = anew.some((sign) => own.signs.has(sign)) || (want === 'value' && reading.pieces.length === 0);

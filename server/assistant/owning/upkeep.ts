@@ -32,7 +32,7 @@ export function upkeepOf(basis: Basis, { reading, subjects, signs }: Frame): Pla
     // "از پارسال بیشتر شده؟" asks for two sums.
     if (time && has('more', 'less', 'compare')) return;
     if (signs.has('mean') || signs.has('aMonth'))
-      return { plainly: 'خرج ماشین به طور میانگین ماهی چقدره', intent: 'trend' };
+      return { plainly: `خرج ماشین${has('loans') ? ' و قسطش' : ''} به طور میانگین ماهی چقدره`, intent: 'trend' };
     const loan = has('loans') ? ' و قسطش' : '';
     const since = `از ${formatJalaliMonthYear(yearMonthOf(begun), 'fa')} تا حالا`;
     const said = time ? text.slice(words[time.from]!.from, words[time.to - 1]!.to) : '';

@@ -1,3 +1,4 @@
+import { cameIn } from './spending.ts';
 import { joined, type Marks, type Meant, type Way } from './ways.ts';
 
 const leading = /^(?:(?:حساب|کارت|بانک|دفترچه|حقوق)\s+)+/u;
@@ -39,6 +40,7 @@ function total(meant: Meant): string {
 function fullest({ marks: { account, amount }, text }: Meant): string | undefined {
   if (account) return;
   if (amount) return `از کدام حساب می‌توانم ${amount} بردارم؟`;
+  if (/(?<!\p{L})کار (?:می|کرد)|استفاده/u.test(text)) return 'با کدام حسابم بیشتر کار می‌کنم؟';
   const isLeast = /کم\u200c?تر|خالی|أقل|اقل|least/iu.test(text);
   return `کدام حساب ${isLeast ? 'کمترین' : 'بیشترین'} موجودی را دارد؟`;
 }
@@ -50,10 +52,13 @@ const comesIn = /واریز|ریخت|وارد (?:حساب|کارت)|deposit|^(?!
 /** "چقدر از کیف پول برداشته شده؟" asks for nothing that came in. */
 const sideIn = (text: string): string | false =>
   goesOut.test(text) !== comesIn.test(text) && (goesOut.test(text) ? 'فقط برداشت' : 'فقط واریز');
+const lastOnes = /[آا]خرین (?:بار|برداشت|واریز|پول|مبلغ)|آخرش|(?<!\p{L})کی (?:برداشت|پول)/u;
 
 /** Why it is emptier shows by what came in and what left it. */
 export function flow({ marks, text }: Meant): string {
   const account = accountIn(marks);
+  // "آخرین برداشت از حساب صادرات چه بوده؟"
+  if (account && lastOnes.test(text)) return `آخرین ${cameIn.test(text) ? 'واریز به' : 'برداشت از'} ${account}`;
   const since = marks.when2 ?? (compares.test(text) ? marks.when : undefined);
   // "امروز کسی پولی به حساب واریز کرده؟" may have been to any of them.
   if (!account && !since && sideIn(text) === 'فقط واریز' && !own.test(marks.account ?? ''))

@@ -70,6 +70,8 @@ function day(meant: Meant): string {
     return isOver ? `آخرین بار کی ${from(meant)} درآمد داشتیم؟` : `درآمد ${called(meant)} معمولاً چه روزی واریز می‌شود؟`;
   const name = interest.test(what) ? 'سود سپرده' : source(meant) || what;
   if (when && isOver) return `${when} ${name} کی واریز شد؟`;
+  // "کی حقوق می‌گیرم"
+  if (name === 'حقوق' && !isOver && /می[\s\u200c]?گیرم/u.test(meant.text)) return 'حقوقم معمولاً چه روزی واریز می‌شود؟';
   return isOver ? `آخرین بار ${name} کی واریز شد؟` : `${name} معمولاً چه روزی واریز می‌شود؟`;
 }
 

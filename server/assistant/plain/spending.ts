@@ -15,7 +15,8 @@ const ways = waysIn(`
   spent.largest | بزرگ‌ترین خرج {what?} {who?} (بدون {without}) (از {account}) {when?} چه بود؟ | {count} خرج بزرگ {what?} {who?} (بدون {without}) {when?} چه بود؟
   spent.largest.bought | گران‌ترین خرید {what?} {who?} (بدون {without}) (از {account}) {when:امسال} چه بود؟ | {count} خرج بزرگ {what?} {who?} (بدون {without}) {when?} چه بود؟
   spent.compare | روی هم {when} (برای {what}) (بدون {without}) بیشتر خرج کردیم یا {when2}؟ | {who} {when} (برای {what}) بیشتر خرج کرد یا {when2}؟
-  spent.compare.before | {when?} خرج {what?} {who?} زیاد شد؟
+  spent.compare.more | {when:این ماه} خرج {what?} (بدون {without}) از {when2} بیشتر شد؟ | {when?} خرج {what?} {who?} زیاد شد؟
+  spent.compare.fewer | {when:این ماه} خرج {what?} (بدون {without}) از {when2} کمتر شد؟ | {when?} خرج {what?} {who?} کمتر شد؟
   spent.versus | {when?} از {account} بیشتر خرج کردیم یا {to}؟ | {when?} برای {what} بیشتر خرج کردیم یا {what2}؟ | {when?} {who} بیشتر خرج کرد یا {who2}؟ | {who} {when?} چقدر (برای {what}) خرج کرد؟
   spent.months | ماه به ماه خرج {what?} {who?} (بدون {without}) (از {account}) {when?}
   spent.months.most | کدام ماه {when:امسال} بیشتر از همه (برای {what}) خرج کردیم؟
@@ -37,6 +38,10 @@ const ways = waysIn(`
 
 const isOfLess = /کمتر|ارز[وا]ن|سبک|پایین/u;
 export const cameIn = /[اآ]ومد|واریز|نشست|ریخت|نزل|دخل|وصل|[اإ]ج[تا]|came in|deposit/iu;
+const isHeld =
+  /بیشتر|زیاد|کم|بالا|پایین|گر[وا]ن|ارز[وا]ن|افزایش|کاهش|جلو|رشد|أكثر|اكثر|[أا]قل|more|less|higher|lower/iu;
+/** "آذر از آبان بیشتر بود؟" is answered by yes or no, "آذر بیشتر بود یا آبان" is not. */
+const isEither = /(?<!\p{L})(?:یا|کد[وا]م\S*|با|چقد\S*|چند\S*|مقایسه|فرق\S*|لو|[أا]و|[أا]م|or|which)(?!\p{L})/iu;
 const wentOut = /کم شد|کسر|رفت|برداشت|خرج|خرید|سحب|خصم|صرف|debit|withdr|went out/iu;
 
 const finer: Readonly<Record<string, (text: string, marks: Marks) => string | undefined>> = {
@@ -45,7 +50,12 @@ const finer: Readonly<Record<string, (text: string, marks: Marks) => string | un
   'spent.count': (_, { what }) => (what ? undefined : 'all'),
   'spent.list': (text, { amount }) => amount && (/زیر|کمتر|پایین/u.test(text) ? 'below' : 'above'),
   'spent.largest': (text) => (/خرید|چیز/u.test(text) ? 'bought' : undefined),
-  'spent.compare': (_, { when2 }) => (when2 ? undefined : 'before'),
+  'spent.compare': (text, { when, when2, who }) =>
+    when2 && (who || !when || isEither.test(text) || !isHeld.test(text))
+      ? undefined
+      : isOfLess.test(text)
+        ? 'fewer'
+        : 'more',
   'spent.months': (text) =>
     /(?<!\p{L})(?:کدوم|کدام|چه) (?:ماه|برج)/u.test(text) ? (isOfLess.test(text) ? 'least' : 'most') : undefined,
   'spent.share': (text, { what = '' }) =>

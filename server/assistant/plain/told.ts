@@ -241,6 +241,9 @@ const ifDone =
 const openWith = 'با «…» چه حسابی داریم؟';
 
 /** What happened and is to be written down. */
+/** "پول چی رو ندادیم" asks, though nothing was paid. */
+const asks = /[؟?]|(?<!\p{L})(?:چی|چیا|کد[وا]م|چند|چقد|کی)(?!\p{L})/u;
+
 export const told: ReadonlyMap<string, readonly Way[]> = new Map([
   ['t.expense', [expense]],
   ['t.income', [income]],
@@ -254,5 +257,5 @@ export const told: ReadonlyMap<string, readonly Way[]> = new Map([
   ['t.cheque_cashed', [chequeEnded]],
   ['t.instalment', [ifDone(installment, '«…» قسط بعدی کی است؟')]],
   ['t.new_loan', [newLoan]],
-  ['t.nothing', ['چیزی برای ثبت نیست']],
+  ['t.nothing', [({ text }) => (asks.test(text) ? undefined : 'چیزی برای ثبت نیست')]],
 ]);

@@ -202,13 +202,13 @@ function balances(question: Question): Answer | undefined {
   };
 }
 
-/** "کدوم حساب پولش بیشتره" */
-const ofMoneyHeld = /(?<!\p{L})(?:پول|موجودی)(?:ش|ی)? (?:بیشتر|کمتر)/u;
+const ofUse = /کار (?:می|کرد)|استفاده|تراکنش|گردش|خرج|پرکار|خرید|پرداخت|\buse|transaction|استخد|معامل/iu;
 
 function mostUsed(question: Question): Answer | undefined {
+  // "پول تو کدوم حساب بیشتره"
+  if (!ofUse.test(question.text)) return balances(question);
   const banks = banksOf(question);
   if (banks) return banks;
-  if (ofMoneyHeld.test(question.text)) return balances(question);
   const { basis } = question;
   const { t } = basis;
   const period = question.period ?? thisMonth(basis.now, basis.language);

@@ -26,6 +26,17 @@ export function whetherLeft({ basis: { t, money }, text, has }: Question, left: 
       );
 }
 
+const either =
+  /(?:دخل|در[آا]مد).*(?:بیشتر|کمتر).*(?:خرج|هزینه)|(?:خرج|هزینه).*(?:بیشتر|کمتر).*(?:دخل|در[آا]مد)|(?:دخل|در[آا]مد)\S* (?:یا|از) (?:خرج|هزینه).*(?:بیشتر|کمتر)|(?:خرج|هزینه)\S* (?:یا|از) (?:دخل|در[آا]مد).*(?:بیشتر|کمتر)/u;
+/** "دخل این ماه بیشتره یا خرج" */
+export function whichIsMore({ basis: { t }, text, has }: Question, left: number): string | undefined {
+  if (!either.test(text) || !/(?<!\p{L})یا(?!\p{L})/u.test(text)) return;
+  has('more', 'less', 'or', 'income', 'spending');
+  return left < 0
+    ? t('خرج بیشتر است.', 'Spending is more.', 'الإنفاق أكثر.')
+    : t('درآمد بیشتر است.', 'Income is more.', 'الدخل أكثر.');
+}
+
 /** "این ماه بیشتر از درآمدمون خرج کردیم؟", while the month still runs. */
 export function whetherMoreWent({ basis: { t, money }, text, has }: Question, left: number): string | undefined {
   if (!moreThanCame.test(text)) return;

@@ -13,7 +13,8 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
 import { lastWeek, type Period, thisMonth } from '../words/times.ts';
-import { isAgainst } from './movements/comparisons.ts';
+import { isAgainst, isOfThen, isThan } from './movements/against.ts';
+import { confirmed } from './movements/beside.ts';
 import { categoryName } from './movements/naming.ts';
 import { ringOf } from './movements/parts.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
@@ -27,6 +28,8 @@ interface Beside {
   readonly unit?: unknown;
   readonly period?: Period | undefined;
   readonly own: (rials: number) => number;
+  /** Where it asks whether it was more. */
+  readonly question?: Question;
 }
 
 /** "This week against last week" is about this one. */
@@ -34,6 +37,14 @@ function compared(question: Question): Answer | undefined {
   const { basis, args, own } = question;
   // "چرا این ماه انقدر خرج کردیم" asks what was bought.
   if (question.reading.heard.some(({ marks }) => marks.includes('why'))) return;
+  // "ماه پیش کمتر خرج نکردیم؟" is asked of that month.
+  const { words, times } = question.reading;
+  const isFirstPast = times.length === 2 && +times[0]!.period.to <= basis.now && !isThan(words, times[0]!.from);
+  // "این ماه از ماه پیش بیشتر خرج کردیم؟" is asked of all that was spent.
+  const has = (...all: readonly string[]) =>
+    question.reading.heard.some(({ marks }) => marks.some((mark) => all.includes(mark)));
+  const isOfAll = times.length > 0 && has('spending') && has('more', 'less');
+  if (isOfThen(question) || isFirstPast || isOfAll) return;
   const isBeside = question.has('compare', 'more', 'less');
   const [first, second, ...others] = question.periods;
   const isPresent = (period: Period) => +period.from <= basis.now && +period.to > basis.now;
@@ -47,7 +58,7 @@ function compared(question: Question): Answer | undefined {
   if (isBeside && !present && before && !isAgainst(question.reading.words)) return;
   // "Why so much in Azar?" is not about the running month.
   if (!isBeside && !present && before?.kind === 'month') return;
-  return besideBefore(basis, { unit, period: isBeside ? undefined : (present ?? before), own });
+  return besideBefore(basis, { unit, period: isBeside ? undefined : (present ?? before), own, question });
 }
 
 function isBefore({ kind, to }: Period, now: number): boolean {
@@ -55,7 +66,7 @@ function isBefore({ kind, to }: Period, now: number): boolean {
   return +to === +end;
 }
 
-function besideBefore(basis: Basis, { unit, period, own }: Beside): Answer {
+function besideBefore(basis: Basis, { unit, period, own, question }: Beside): Answer {
   const { t, money, now, language } = basis;
   const isWeek = unit === 'week';
   const isPast = period !== undefined && +period.to <= now && isWeek;
@@ -98,30 +109,31 @@ function besideBefore(basis: Basis, { unit, period, own }: Beside): Answer {
   }
   const [now_, then] = [money.ofRials(change.now), money.ofRials(change.before)];
   const percent = formatPercent(Math.abs(change.share) * 100, language);
-  const text =
-    Math.abs(change.share) < 0.005
+  const isSame = Math.abs(change.share) < 0.005;
+  const yes = question ? confirmed(question, change.share > 0, isSame) : '';
+  const text = isSame
+    ? t(
+        `${running} خرج روزمره‌ات مثل ${before} است: ${now_} در برابر ${then}${byNow}.`,
+        `${running} your everyday spending is like ${before}: ${now_} against ${then}${byNow}.`,
+        `${running} إنفاقك اليومي مثل ${before}: ${now_} مقابل ${then}${byNow}.`,
+      )
+    : change.share > 0
       ? t(
-          `${running} خرج روزمره‌ات مثل ${before} است: ${now_} در برابر ${then}${byNow}.`,
-          `${running} your everyday spending is like ${before}: ${now_} against ${then}${byNow}.`,
-          `${running} إنفاقك اليومي مثل ${before}: ${now_} مقابل ${then}${byNow}.`,
+          `${running} خرج روزمره‌ات ${percent} بیشتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
+          `${running} your everyday spending is ${percent} above ${before}: ${now_} against ${then}${byNow}.`,
+          `${running} إنفاقك اليومي أعلى بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
         )
-      : change.share > 0
-        ? t(
-            `${running} خرج روزمره‌ات ${percent} بیشتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
-            `${running} your everyday spending is ${percent} above ${before}: ${now_} against ${then}${byNow}.`,
-            `${running} إنفاقك اليومي أعلى بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
-          )
-        : t(
-            `${running} خرج روزمره‌ات ${percent} کمتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
-            `${running} your everyday spending is ${percent} below ${before}: ${now_} against ${then}${byNow}.`,
-            `${running} إنفاقك اليومي أقل بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
-          );
+      : t(
+          `${running} خرج روزمره‌ات ${percent} کمتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
+          `${running} your everyday spending is ${percent} below ${before}: ${now_} against ${then}${byNow}.`,
+          `${running} إنفاقك اليومي أقل بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
+        );
   const points = change.categories.map(({ categoryId, change: rials }) => ({
     label: categoryName(basis, categoryId),
     value: own(rials),
   }));
   return {
-    text,
+    text: yes + text,
     ...(points.length > 0 && {
       visuals: [{ kind: 'delta' as const, title: t('چه چیزی عوض شد', 'What changed', 'ما الذي تغيّر'), points }],
     }),

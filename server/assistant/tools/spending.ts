@@ -20,7 +20,7 @@ import { isAhead, type Period, thisMonth } from '../words/times.ts';
 import { accountFlow } from './account-flow.ts';
 import { factsSince } from './earlier-facts.ts';
 import { beforeTheFirst } from './first-transaction.ts';
-import { whetherLeft, whetherMoreWent } from './left-over.ts';
+import { whetherLeft, whetherMoreWent, whichIsMore } from './left-over.ts';
 import { movements } from './movements/answers.ts';
 import { isRecorded } from './movements/is-recorded.ts';
 import { usualBalance } from './movements/monthly.ts';
@@ -109,7 +109,7 @@ function putBy(
 /** What was left over or put by, as far as the books carry such a sentence; of a running month what was spent so far. */
 /** "چقد برامون موند؟ یعنی پس‌انداز واقعی" */
 const eitherMore =
-  /(?<!\p{L})بیشتر(?:ه| است)? یا (?:دخل|خرج|در[اآ]مد)|(?:خرج|در[اآ]مد)\S* (?:از|یا) .*بیشتر|بیشتر از (?:در[اآ]مد|دخل)\S* خرج می|(?:دخل و خرج|خرج و دخل)\S* (?:با هم )?(?:می[\s\u200c]?خون|جور)/u;
+  /(?<!\p{L})بیشتر(?:ه| است)? یا (?:دخل|خرج|در[اآ]مد)|(?:خرج|در[اآ]مد)\S* (?:از|یا) .*بیشتر|بیشتر از (?:در[اآ]مد|دخل)\S* خرج می|(?:دخل و خرج|خرج و دخل)\S* (?:با هم )?(?:می[\s\u200c]?خو(?:ا)?ن|جور)/u;
 const leftFor = /(?:چق[دذ]|چند)\S* (?:بر(?:ام|امون|ایمان|ای ما) )?(?:موند|ماند)(?!\p{L})/u;
 
 function saved(question: Question): Answer | undefined {
@@ -179,7 +179,8 @@ function saved(question: Question): Answer | undefined {
   const kept = aside === null || !isWhole ? '' : money.ofRials(aside);
   const balance = beyond === null ? left : -beyond;
   const first =
-    isWhole && balance !== null ? whetherLeft(question, balance) : whetherMoreWent(question, flows[0]! - flows[1]!);
+    whichIsMore(question, flows[0]! - flows[1]!) ??
+    (isWhole && balance !== null ? whetherLeft(question, balance) : whetherMoreWent(question, flows[0]! - flows[1]!));
   return {
     text: [
       first,

@@ -154,6 +154,9 @@ const isOne = (text: string, last: Word, next: Word) =>
 /** "از ام علی": somebody's mother. */
 const isMother = (last: Word, next: Word) => next.word === 'ام' && /^(?:از|به|با|برای|پیش)$/.test(last.word);
 
+/** "مال بچه هاست"; a "هاست" alone is what a website is kept on. */
+const areTheirs = /(?<!\p{L})(?:مال|برای|واسه|برا) \p{L}+ هاس(?:ت)?[\s؟?.!]*$/u;
+
 function readWords(text: string, isArabic: boolean): readonly Word[] {
   const words: Word[] = [];
   for (const next of typedWords(text)) {
@@ -168,6 +171,7 @@ function readWords(text: string, isArabic: boolean): readonly Word[] {
         // "مونده ش", "واژه نامه م", "اجاره شو".
         (!isArabic && last.word.length > 1 && ownEndings.has(next.word)) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
+        (/^هاست?$/.test(next.word) && areTheirs.test(text)) ||
         compounds.get(last.word)?.test(next.word) ||
         (last.word === 'چه' && ofHow.test(next.word)) ||
         (next.word.startsWith('شنبه') && beforeSaturday.has(last.word)));

@@ -47,6 +47,8 @@ const earnersOf = ({ recordsOf }: Basis): readonly Earner[] => {
 
 const isCalled = (word: string, { name }: Earner): boolean =>
   word === name ||
+  // "حقوق امیره"
+  word === `${name}ه` ||
   heardAs(word) === heardAs(name) ||
   (isLatin(word) && isGivenName(word) && soundsOf(word) === soundsOf(name));
 

@@ -23,6 +23,7 @@ import { intoHome } from './into-home.ts';
 import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { chosen, isWhereMost } from './largest.ts';
 import { asksForLastOnes, itemized, newest as lastOnes, latest, ranked, unpaid } from './lists.ts';
+import { eachChild, onlyBills } from './matters.ts';
 import { eachTime, usual } from './means.ts';
 import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
@@ -44,7 +45,17 @@ import {
 } from './payment.ts';
 import { priceChange } from './prices.ts';
 import { isOfPurchases } from './purchases.ts';
-import { type Entry, entriesOf, ever, latestOf, type Query, queryOf, usualPeriod, withCategory } from './query.ts';
+import {
+  type Entry,
+  entriesOf,
+  ever,
+  latestOf,
+  type Query,
+  queryOf,
+  sumOf,
+  usualPeriod,
+  withCategory,
+} from './query.ts';
 import { isSinceEvent, sinceWhen } from './since-event.ts';
 import { whoSpends } from './spenders.ts';
 import { inSteps } from './steps.ts';
@@ -163,10 +174,13 @@ const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ری�
 const isOneByOne = ({ reading: { heard, words } }: Question) =>
   heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
 
+/** "از خرج خونه", "حساب خرج خونه": the account that is called so. */
+const ofPlace = /(?<!\p{L})(?:از|حساب|کارت|تو|توی|به|موجودی)\s(?:حساب\s|کارت\s)?(?:خرج|هزینه)/u;
+
 /** "خرج خانه از پارسال بیشتر شده؟" is asked of all that they spend, and not of the rent and the repairs alone. */
 const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query): boolean =>
   picks.length === 1 &&
-  picks[0]!.kind === 'category' &&
+  (picks[0]!.kind === 'category' || (picks[0]!.kind === 'account' && !ofPlace.test(text))) &&
   householdCosts.test(text) &&
   heard.some(({ marks }) =>
     marks.some((mark) => ['compare', 'more', 'less', 'aMonth', 'aWeek', 'mean'].includes(mark)),
@@ -189,7 +203,7 @@ function exactly(query: Query, period: Period): readonly Entry[] {
   if (least === 0 || most === Number.POSITIVE_INFINITY) return [];
   const said = Math.round((least + most) / 2);
   // "۲ تومن" was rounded.
-  if (String(said).replace(/0+$/, '').length < 3) return [];
+  if (String(said).replace(/0+$/, '').length < 2) return [];
   return entriesOf(query, period)
     .filter(({ rials }) => rials === said)
     .slice(0, mostSame);
@@ -200,6 +214,12 @@ const isOneToOther = ({ reading: { times, words } }: Question): boolean => {
   const [one, other, ...more] = times;
   return other !== undefined && more.length === 0 && other.from === one!.to + 1 && words[one!.to]!.word === 'به';
 };
+
+const isOfOne = ({ marks }: Heard) => marks.some((mark) => mark === 'last' || mark === 'most' || mark === 'least');
+const ofBills = (query: Query): Query =>
+  query.picks.length === 1 ? { ...query, picks: query.picks.map((pick) => onlyBills(query.basis, pick)) } : query;
+
+const whichChild = /(?:کد[وا]م (?:یک |یکی )?(?:از )?|ترین )بچه/u;
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
@@ -235,7 +255,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   const said = queryOf(question, flow);
   if (!said && flow === 'daramad' && heard.some(isIncome)) return unearned(question);
   const isOfAll = said && (isOfHousehold(question, said) || isForHome(question, said) || isIntoHome(said));
-  const meant = isOfAll ? { ...said, picks: [] } : said;
+  const meant = isOfAll ? { ...said, picks: [] } : said && heard.some(isOfOne) ? ofBills(said) : said;
   // "لیست خرجای دیروزو بنویس" wants it laid out, and nothing written down.
   if (
     heard.some(({ marks }) => marks.includes('list') || marks.includes('spending')) &&
@@ -249,6 +269,14 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
       withJourneys(ofMine(question, meant), heard.some(isHeld), isOfLast),
       question.reading.times[0]?.period,
     );
+  const children = query && whichChild.test(question.text) ? eachChild(question.basis) : [];
+  if (query && children.length === 2) {
+    question.has('which', 'most', 'least', 'more', 'less', 'spending', 'list', 'who', 'does');
+    const spentOn = (pick: Query['picks'][number]) => sumOf(latestOf({ ...query, picks: [pick] }));
+    const each = { ...query, picks: children.toSorted((a, b) => spentOn(b) - spentOn(a)) };
+    const held = compared(question, each, '');
+    return held && withCoverage(question, each, held);
+  }
   const answer = query && answered(question, flow, query);
   return answer && withCoverage(question, query, answer);
 }
@@ -423,13 +451,17 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isOfSources = isOfAllIncome && (isByCategory || isMost);
   const isOfAll = isWhenever && query.picks.length > 0 && !isLast && inAll.test(question.text);
   const isThisYear = isOfAll && entriesOf(query, thisMonth(basis.now, basis.language)).length === 0;
-  const usualTime = isOfIncome
-    ? monthBefore(basis)
-    : isMean || isOfSources
-      ? halfYear(basis)
-      : isThisYear
-        ? presentOf(basis, 'year')
-        : usualPeriod(query);
+  // "گرون‌ترین چیزی که واسه بچه‌ها خریدیم" was hardly bought this month.
+  const isTopOfMatter = (isMost || isLeast) && query.picks.some(({ id, parts }) => !id && parts) && !isGrouped;
+  const usualTime = isTopOfMatter
+    ? lastMonths(basis, 12)
+    : isOfIncome
+      ? monthBefore(basis)
+      : isMean || isOfSources
+        ? halfYear(basis)
+        : isThisYear
+          ? presentOf(basis, 'year')
+          : usualPeriod(query);
   const isEverAsked = isLast || isDone || isOverMonths || isPlace;
   const period = question.period ?? (isEverAsked ? ever(basis) : usualTime);
   if (isAhead(period, basis.now)) return;
@@ -459,6 +491,13 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const isOfWages = !isSpent && query.picks.length === 1;
   const isEachOne =
     isOne && !isOfAll && !isPlace && isWhenever && (query.picks.length > 1 || isOfWages) && !isLastOfOne && !isDone;
+  // "سفر اصفهان و شمال روی هم": the last one to each.
+  const journeys =
+    isWhenever && query.picks.length > 1 && query.picks.every((pick) => pick.isJourney) && !question.has('count')
+      ? query.picks.flatMap((pick) => lastJourney(latestOf({ ...query, picks: [pick] })))
+      : [];
+  if (journeys.length > 0 && question.has('sum', 'total'))
+    return lastAmounts({ question, basis, query, period, entries: journeys, on, isSpent });
   const lastOnesOfAll = () => query.picks.flatMap((pick) => latestOf({ ...query, picks: [pick] }).slice(0, 1));
   const each = !isEachOne ? undefined : isLast ? lastOnesOfAll() : lastOfEach(query);
   const isJourney = isOne && query.picks.length === 1 && query.picks[0]!.isJourney;
@@ -487,7 +526,10 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
   const same = exactly(query, question.period ?? lately);
   if (same.length > 0 && !question.has('count', 'share')) {
     question.has('list', 'sum', 'which', 'where', 'when', 'last', 'account');
-    return itemized({ question, basis, query, period: question.period ?? lately, entries: same, on, isSpent });
+    const [{ rials }] = [same[0]!];
+    const exact = { ...query, least: rials, most: rials };
+    const asked = { question, basis, query: exact, period: question.period ?? lately, entries: same, isSpent };
+    return itemized({ ...asked, on: namesOn(exact) });
   }
   const found = isNewest ? ofBill(question, newest) : entriesOf(query, period);
   // "بیشترین قبضی که دادیم" was in another month, where this one has none.

@@ -5,6 +5,7 @@ import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { isAskedIn } from '../../words/asking.ts';
 import { verbOf } from '../../words/verbs.ts';
+import { isOfThen } from './against.ts';
 import type { Query } from './query.ts';
 
 export interface Side {
@@ -30,7 +31,11 @@ function supposed(words: Question['reading']['words']): 'more' | 'less' | undefi
 }
 
 /** "زیاد شده؟" is answered by yes or no first, and so is "چرا انقدر زیاد شد؟" where it did not. */
-function confirmed({ reading, basis: { t } }: Question, isMore: boolean, isSame: boolean): string {
+export function confirmed(question: Question, isMore: boolean, isSame: boolean): string {
+  const {
+    reading,
+    basis: { t },
+  } = question;
   // "نسبت به ماه قبلش بیشتر شده؟" after how much it was
   const { text, laterAt = 0 } = reading;
   const [heard, words] = [reading.heard.filter(({ from }) => from >= laterAt), reading.words.slice(laterAt)];
@@ -144,7 +149,9 @@ export function beside(question: Question, one: Side, other: Side, told: Told): 
                 `${time}${one.name}${on}: ${gap}${share} less than ${then}`,
                 inArabic(one, other, told, `${gap}${share}`),
               );
-  const yes = confirmed(question, isMore, one.rials === other.rials);
+  // "گوشت پارسال ارزون‌تر بود؟": what became dearer was cheaper then.
+  const isTurned = thing !== '' && isOfThen(question);
+  const yes = confirmed(question, isMore !== isTurned, one.rials === other.rials);
   return {
     text: [
       `${yes}${yes ? lowered(text) : text}${note}.`,

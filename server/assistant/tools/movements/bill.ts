@@ -1,5 +1,6 @@
 // Which of the payments under one name somebody means.
 import type { Question } from '../../question.ts';
+import { spelled } from '../../words/spelling.ts';
 import type { Entry } from './query.ts';
 
 const doctor = /^(?:دکتر|پزشک|متخصص|doctor|طبيب|دكتور)/i;
@@ -17,6 +18,10 @@ export function ofBill({ pieces }: Question, entries: readonly Entry[]): readonl
       : [];
   if (visits.length > 0) return visits;
   const [piece, ...others] = pieces;
+  // "داروخانه آخرین بار چقدر شد": medicine from elsewhere is filed there, too.
+  const isCalled = ({ transaction }: Entry) => spelled(transaction.description ?? '') === spelled(piece?.said ?? '');
+  const called = others.length === 0 ? entries.filter(isCalled) : [];
+  if (called.length > 0) return called;
   const isFiled = others.length === 0 && piece?.named.some(({ kind }) => kind === 'category');
   const [bill, ...more] = isFiled ? piece!.parts.filter(({ kind }) => kind === 'rule') : [];
   const own = more.length > 0 ? [] : entries.filter(({ transaction }) => transaction.description === bill?.name);

@@ -1,10 +1,10 @@
 // Two stretches of time or two things, one beside the other.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateShort, yearMonthOf } from '#core/model/jalali.ts';
+import { addJalaliMonths, formatJalaliDateShort, yearMonthOf } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
-import type { Word } from '../../words/spelling.ts';
 import { isAhead, type Period, stretchOf, thisMonth } from '../../words/times.ts';
+import { isAgainst, isOfThen, isThan, yearLater } from './against.ts';
 import { beside, type Side } from './beside.ts';
 import { lastJourney } from './journeys.ts';
 import { lineOf } from './lists.ts';
@@ -97,7 +97,7 @@ export function explained(question: Question, query: Query, on: string): Answer 
   return { ...answer, text: [answer.text, head, listed(largest.map((entry) => lineOf(basis, entry)))].join('\n\n') };
 }
 
-const aYear = 330;
+const [aYear, mostMonths] = [330, 11];
 const dearer = /^(?:گرون|گران|ارزون|ارزان)/;
 
 const [fewest, quarter, year] = [3, 90, 365];
@@ -207,30 +207,6 @@ function besideUsual(question: Question, query: Query, on: string): Answer | und
   return beside(question, held[0]!.sides[0], { name, rials: mean }, { on, note, flow: query.flow });
 }
 
-const against = new Set([
-  'نسبت',
-  'از',
-  'به',
-  'با',
-  'مع',
-  'ب',
-  'with',
-  'than',
-  'compared',
-  'to',
-  'versus',
-  'من',
-  'عن',
-  'مقارنه',
-]);
-/** "از ماه پیش", "نسبت به آذر", "ارزون‌تر نبود؟" */
-export const isAgainst = (words: readonly Word[]): boolean =>
-  words.some(({ word }) => against.has(word) || /(?:تر|تره|شتر|شتره)$/.test(word));
-const than = new Set(['از', 'به', 'than', 'من', 'عن']);
-/** "از پارسال", "نسبت به پارسال": what comes from there on is only held against. */
-export const isThan = (words: readonly Word[], at: number): boolean =>
-  than.has(words[at - 1]?.word ?? words[at]?.word ?? '') || than.has(words[at]?.word ?? '');
-
 /** "حقوقم این ماه کمتره": it comes at the end of the month, and so cannot be held against the last one yet. */
 function stillToCome(query: Query, one: Period, other: Period): Answer | undefined {
   const { basis } = query;
@@ -269,9 +245,20 @@ function besideWhole(
   );
 }
 
+/** "برق تابستون بیشتر بود یا زمستون", asked in its first days: the winter before. */
+function begunSeason(query: Query, period: Period): Period {
+  const { now, language } = query.basis;
+  const days = dayNumber(period.to) - dayNumber(period.from);
+  const isBegun = period.kind === 'span' && +period.to > now && days > 85 && days < 95;
+  if (!isBegun || entriesOf(query, period).length > 0) return period;
+  return stretchOf(addJalaliMonths(period.from, -12), addJalaliMonths(period.to, -12), now, language);
+}
+
 /** @param isWhy what was so much is held against the time before it */
 export function compared(question: Question, query: Query, on: string, isWhy = false): Answer | undefined {
   question.has('how', 'list', 'sum', 'which', 'share');
+  // "اصفهان ارزون‌تر نبود؟" goes on with another journey.
+  if (question.reading.times.length > 0 || question.has('spending')) question.has('not');
   const { basis } = query;
   const { t } = basis;
   if (question.has('mean')) return besideUsual(question, query, on);
@@ -324,7 +311,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const isUpToNow = question.periods.some(({ to }) => +to > basis.now);
   const periods = isYearAgo
     ? [lastMonths(basis, fewest), lastMonths(basis, fewest, 1)]
-    : question.periods.map((period) => inWholeMonths(basis, period));
+    : question.periods.map((period) => begunSeason(query, inWholeMonths(basis, period)));
   if (periods.some((period) => isAhead(period, basis.now))) return;
   const none = (name: string): Answer => ({
     text: t(`${name}${on} چیزی ثبت نشده است.`, `${name}: nothing is recorded${on}.`, `${name}: لا شيء مسجّل${on}.`),
@@ -340,8 +327,12 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     const isHabit = query.flow === 'hazine' && periods.length === 0;
     const sumIn = (period: Period) => sumOf(entriesOf(query, period));
     const usual = isHabit ? lastMonths(basis, usualMonths) : thisMonth(basis.now, basis.language);
+    // "ویرایش بیشتر پول داره یا ترجمه": what is paid for work differs each time.
+    const isWork =
+      query.flow === 'daramad' &&
+      query.picks.some((pick) => entriesOf({ ...query, picks: [pick] }, lastMonths(basis, 12)).length < mostMonths);
     // "در این سه ماه" holds what was bought this week, too.
-    const period = question.periods[0] ?? (sumIn(usual) > 0 ? usual : presentOf(basis, 'year'));
+    const period = question.periods[0] ?? (sumIn(usual) > 0 && !isWork ? usual : presentOf(basis, 'year'));
     // "سفر شمال گران‌تر شد یا اصفهان؟": the last journey to each.
     const journeys = periods.length === 0 && query.picks.every(({ isJourney }) => isJourney);
     if (journeys) {
@@ -355,7 +346,9 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     const lately = { from: usual.from, to: startOfDay(basis.now, 1) };
     const isOften = query.picks.every((pick) => entriesOf({ ...query, picks: [pick] }, lately).length >= fewest);
     const latest =
-      periods.length === 0 && !(isHabit && isOften) && !question.has('income') ? lastOfEach(query) : undefined;
+      periods.length === 0 && !isWork && !(isHabit && isOften) && !question.has('income')
+        ? lastOfEach(query)
+        : undefined;
     if (latest?.length === 2) {
       const [first, second] = latest.map((entry, at): Side => ({ name: quoted(query.picks[at]!), rials: entry.rials }));
       return beside(question, first!, second!, { flow: query.flow });
@@ -371,7 +364,9 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     return beside(question, one!, other!, { when: period.name, flow: query.flow });
   }
   if ((query.picks.length > 2 && periods.length < 2) || periods.length > 2) return;
-  const [first, second] = periods;
+  // "از ماه پیش بیشتر خرج کردیم این ماه یا کمتر"
+  const isTurned = periods.length === 2 && isThan(question.reading.words, time!.from);
+  const [first, second] = isTurned ? periods.toReversed() : periods;
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
   const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
@@ -384,11 +379,14 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     first?.kind === 'span' &&
     dayNumber(first.to) - dayNumber(first.from) > quarter - 5 &&
     +first.to <= +quarterYear.from;
-  const present = isSeasonAgo
-    ? quarterYear
-    : first || isWhy || !(isThing || isTogether)
-      ? presentOf(basis, first?.kind)
-      : lastMonths(basis, fewest);
+  const later = first && !isMonthAYearAgo(basis, first) ? yearLater(basis, first) : undefined;
+  const present = later
+    ? later
+    : isSeasonAgo
+      ? quarterYear
+      : first || isWhy || !(isThing || isTogether)
+        ? presentOf(basis, first?.kind)
+        : lastMonths(basis, fewest);
   const one = first && (second || isUpToNow || isThen) ? first : present;
   const other = second ?? (first && first !== one ? first : periodBefore(one, basis));
   if (!other) return;
@@ -404,8 +402,10 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   const { flow } = query;
   // "امسال چند درصد بیشتر شده؟" after last year: what became more is the later one.
   const isLater = +other.from >= +one.to && became.test(question.text);
-  const [now, before] = isLater ? sides.toReversed() : sides;
-  const answer = beside(question, now!, before!, {
+  // "پارسال بیشتر خرج کردیم؟"
+  const isPast = other === first && isOfThen(question);
+  const [told, held] = isLater || isPast ? sides.toReversed() : sides;
+  const answer = beside(question, told!, held!, {
     on: on || (flow === 'hazine' ? spent : earned),
     note: sameDay(isCut),
     flow,

@@ -2,33 +2,52 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { isSlipOf } from '../../likeness.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, type Word, wordsOf } from '../../words/spelling.ts';
+import type { Period } from '../../words/times.ts';
 import { asksWhether } from './payment.ts';
-import { entriesOf, ever, type Query, sumOf } from './query.ts';
+import { entriesOf, type Query, sumOf, usualPeriod } from './query.ts';
+import { lastMonths } from './stretches.ts';
 import { unwrittenIn } from './unwritten.ts';
 
 const mostParts = 6;
 
-/** "لبنیات ماهی چقدر میشه": which of the records that is. */
-function partsOf(query: Query, answer: Answer): string | undefined {
-  const { basis, picks } = query;
-  const [pick, ...others] = picks;
-  if (others.length > 0 || !pick?.parts) return;
-  const names = pick.parts
-    .filter((part) => entriesOf({ ...query, picks: [part] }, ever(basis)).length > 0)
-    .map(({ name }) => name);
-  const isTold = names.some((name) => answer.text.includes(name));
-  if (isTold || names.length === 0 || names.length > mostParts) return;
-  const quoted = joinedList(
-    basis.t,
-    names.map((name) => basis.t(`«${name}»`, `“${name}”`, `«${name}»`)),
-  );
-  return basis.t(`«${pick.name}»: ${quoted}.`, `“${pick.name}”: ${quoted}.`, `«${pick.name}»: ${quoted}.`);
+const ofHabit = new Set(['mean', 'aDay', 'aWeek', 'aMonth', 'aYear', 'byMonth', 'or', 'compare', 'more', 'less']);
+
+function periodIn({ reading: { times, heard } }: Question, query: Query): Period {
+  const isHabit = heard.some(({ marks }) => marks.some((mark) => ofHabit.has(mark)));
+  return times[0]?.period ?? (isHabit ? lastMonths(query.basis, 6) : usualPeriod(query));
+}
+
+/** "لبنیات ماهی چقدر میشه", "هستی بیشتر خرج داره یا پارسا؟": which of the records that is. */
+function partsOf(question: Question, query: Query, answer: Answer): readonly string[] {
+  const { basis } = query;
+  const { t } = basis;
+  // One payment says itself what it was.
+  if (answer.about?.length === 1) return [];
+  const period = periodIn(question, query);
+  return query.picks.flatMap(({ name, parts = [], place }) => {
+    if (place) return [];
+    const names = parts
+      .map((part) => ({ name: part.name, rials: sumOf(entriesOf({ ...query, picks: [part] }, period)) }))
+      .filter(({ rials }) => rials > 0)
+      .sort((a, b) => b.rials - a.rials)
+      .map((part) => part.name);
+    const others = names.filter((part) => part !== name);
+    const isSame = names.length === 1 && spelled(others[0] ?? '').includes(spelled(name));
+    if (others.length === 0 || isSame || others.some((part) => answer.text.includes(`${part}: `))) return [];
+    const quoted = others.slice(0, mostParts).map((part) => t(`«${part}»`, `“${part}”`, `«${part}»`));
+    const more = others.length > mostParts ? [t('چند چیز دیگر', 'some more', 'أشياء أخرى')] : [];
+    const all = joinedList(t, [...quoted, ...more]);
+    return others.length < names.length
+      ? t(`${all} هم حساب شده است.`, `${all} is counted, too.`, `حُسب ${all} أيضًا.`)
+      : t(`«${name}»: ${all}.`, `“${name}”: ${all}.`, `«${name}»: ${all}.`);
+  });
 }
 
 interface Apart {
@@ -120,6 +139,10 @@ function besideIt({ basis, period }: Question, query: Query): readonly string[] 
   });
 }
 
+/** A child pays for nothing. */
+const isMember = ({ basis }: Question, name: string): boolean =>
+  basis.recordsOf('hesab-banki', HesabBanki).some((account) => account.name.includes(name));
+
 /** These are of something: the fee of a nursery is no part of that of a school. */
 const ofSomething = /^(?:شهریه|بیمه|قبض|اشتراک|حق عضویت)$/u;
 
@@ -139,20 +162,28 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
       wordsOf(unsaid).map(({ word }) => word),
       formsOf,
     ).length > 0;
-  const before = apart
-    .filter(isThing)
-    .map(({ unsaid, name }) =>
-      t(
-        `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»:`,
-        `“${unsaid}” is not recorded apart. All of “${name}”:`,
-        `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»:`,
-      ),
-    );
+  const things = apart.filter(isThing);
+  // "دندانپزشکی هستی جمعا چقدر شد": where there was no doctor either, his category is no answer.
+  const isNothing =
+    query.picks.every(({ unsaid }) => unsaid) &&
+    !answer.about?.length &&
+    entriesOf(query, periodIn(question, query)).length === 0;
+  if (first && things.length === apart.length && isNothing) {
+    const name = first.unsaid;
+    return { text: t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };
+  }
+  const before = things.map(({ unsaid, name }) =>
+    t(
+      `«${unsaid}» جداگانه ثبت نشده است؛ کل «${name}»:`,
+      `“${unsaid}” is not recorded apart. All of “${name}”:`,
+      `«${unsaid}» غير مسجّل على حدة؛ كل «${name}»:`,
+    ),
+  );
   const after = apart
     .filter((one) => !isThing(one))
     .map(({ unsaid, name }) =>
       isGivenName(spelled(unsaid)) || (ofChildren.test(unsaid) && forThem.test(question.reading.text))
-        ? asksWhether(question)
+        ? asksWhether(question) && isMember(question, unsaid)
           ? t('چه کسی پرداخته، ثبت نشده است.', 'Who paid is not recorded.', 'من دفع غير مسجّل.')
           : t('مال چه کسی بوده، ثبت نشده است.', 'Whose it was is not recorded.', 'ولم يُسجَّل لمن كان.')
         : t(
@@ -169,7 +200,7 @@ export function withCoverage(question: Question, query: Query, answer: Answer): 
     text: [
       ...before,
       text,
-      partsOf(query, answer),
+      ...partsOf(question, query, answer),
       lastFeast(question, query, answer.text),
       ...besideIt(question, query),
       ...after,

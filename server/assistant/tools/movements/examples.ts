@@ -28,13 +28,15 @@ export function examplesFrom(question: Question): number {
   return feast && isFeast(question, feast) ? feast.to + 1 : Number.POSITIVE_INFINITY;
 }
 
+/** "بچه‌ها چقدر خرج داشتن": on whom it was spent. */
+const costs = /خرج (?:داشت|دار)/u;
 const before = new Set(['این', 'اون', 'که', 'و']);
 /** "این بچه‌ها چقدر خرج غذای بیرون می‌کنن": who spends it. "لباس بچه‌ها" is for them. */
-function isSpender({ words, pieces }: Question['reading'], { from, named }: Piece): boolean {
+function isSpender({ words, pieces, text }: Question['reading'], { from, named }: Piece): boolean {
   const isFirst = from === 0 || before.has(words[from - 1]!.word);
   const isChildren = named.some(({ name }) => recordedName('transaction-category', name) === 'فرزند');
   const isTheirs = words.some(({ word }) => deedOf(word)?.who === 'they');
-  return isFirst && isChildren && isTheirs && pieces.length > 1;
+  return isFirst && isChildren && isTheirs && pieces.length > 1 && !costs.test(text);
 }
 
 const besides = new Set(['با', 'و', 'از', 'شامل', 'همراه', 'with', 'مع']);

@@ -1,11 +1,12 @@
 // What people ask about and never wrote down by that name: "کتونی" went where the household files its clothes.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Word } from '../../words/spelling.ts';
 import { readingsOf } from '../title-runs.ts';
 import { examplesFrom } from './examples.ts';
-import { ofCategory, type Picked } from './pick.ts';
+import { ofCategory, ofTitles, type Picked } from './pick.ts';
 import { unwrittenIn } from './unwritten.ts';
 
 /** A category that is called so, or that holds such things for sure. */
@@ -35,6 +36,10 @@ const isOfNext = ({ words, pieces }: Question['reading'], [word, ...others]: rea
   ((ofNext.test(word!.word) && pieces.some(({ from }) => from === words.indexOf(word!) + 1)) ||
     (ofLast.test(word!.word) && pieces.length > 0));
 
+/** "جریمه رانندگی": all that it costs to get about tells nothing of a fine. */
+export const holdsOthers = ({ categories }: Basis, id: string): boolean =>
+  [...categories.values()].some(({ parentId }) => parentId === id);
+
 const joins = new Set(['و', 'and']);
 /** "نان و سیگار": one of several things. */
 const isListed = ({ words, text }: Question['reading'], run: readonly Word[]): boolean => {
@@ -62,7 +67,9 @@ export function filedAs(question: Question, flow: 'hazine' | 'daramad'): readonl
     const held = found.get(match.id);
     if (held) held.said.push(said);
     else {
-      const pick = ofCategory(basis, basis.categories.get(match.id)!);
+      const pick = holdsOthers(basis, match.id)
+        ? { ...ofTitles(said, []), isNever: true as const }
+        : ofCategory(basis, basis.categories.get(match.id)!);
       found.set(match.id, { pick, said: [said], isListed: isListed(reading, run) });
     }
   }

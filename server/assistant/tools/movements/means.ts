@@ -20,6 +20,8 @@ import { lastAmount } from './payment.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from './query.ts';
 import { nothing } from './sums.ts';
 
+/** "خرج خوراک هر نفر" */
+const ofEachPerson = /هر نفر|نفری|سرانه|per person|لكل شخص/iu;
 const timesEach: Record<'day' | 'week' | 'month' | 'year', TextTriple> = {
   day: ['روزی', 'a day', 'يوميًا'],
   week: ['هفته‌ای', 'a week', 'أسبوعيًا'],
@@ -248,7 +250,7 @@ export function usual(
   const people = roundedOrZero(docOf(factsOf(basis.db, basis.owner).household_size).value);
   const each = money.ofRials(Math.round(sum / months / Math.max(people, 1)));
   const forEach =
-    per === 'month' && query.picks.length === 0 && people > 1
+    per === 'month' && (query.picks.length === 0 || ofEachPerson.test(question.text)) && people > 1
       ? t(
           ` یعنی برای هر یک از ${people} نفرتان ${each}.`,
           ` That is ${each} for each of the ${people} of you.`,

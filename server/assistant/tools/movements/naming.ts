@@ -50,6 +50,7 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
   const isAbout = least > 0 && most < Number.POSITIVE_INFINITY;
   // "یک میلیون و خورده‌ای" ends just below two.
   const isBetween = isAbout && (most + 1) % 10 === 0;
+  const isExact = isAbout && least === most;
   const [from, to] = [least, most + 1].map((rials) => money.ofRials(rials));
   const about = isAbout ? money.ofRials(Math.round((least + most) / 2)) : '';
   return [
@@ -63,7 +64,8 @@ export function namesOn({ basis: { t, money }, picks, without, least, most, flow
         : t(` به ${quoted(where)}`, ` into ${quoted(where)}`, ` في ${quoted(where)}`)),
     without.length > 0 && t(` بدون ${quoted(without)}`, ` without ${quoted(without)}`, ` بدون ${quoted(without)}`),
     isBetween && t(` بین ${from} و ${to}`, ` between ${from} and ${to}`, ` بين ${from} و${to}`),
-    isAbout && !isBetween && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
+    isExact && t(` به مبلغ ${about}`, ` of ${about}`, ` بمبلغ ${about}`),
+    isAbout && !isBetween && !isExact && t(` حدود ${about}`, ` around ${about}`, ` حوالي ${about}`),
     !isAbout &&
       least > 0 &&
       t(` بالای ${money.ofRials(least)}`, ` above ${money.ofRials(least)}`, ` فوق ${money.ofRials(least)}`),

@@ -17,7 +17,7 @@ import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { itemized } from './lists.ts';
-import { type Asked, categoryName, linkTo } from './naming.ts';
+import { type Asked, categoryName, linkTo, titleOf } from './naming.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
 
 export const mostSlices = 5;
@@ -107,8 +107,14 @@ export function grouped(
         ? date.toLocaleDateString(language, { weekday: 'long' })
         : formatJalaliDateShort(date, now, language),
   );
-  const keyOf = ({ transaction }: Entry) =>
-    by === 'category' ? categoryName(basis, transaction.categoryId) : nameOfDay(transaction.tarikh!);
+  // "سفر شمال بیشتر پولش سر چی رفت": all of it was for travelling.
+  const isOne = new Set(entries.map(({ transaction }) => transaction.categoryId)).size === 1;
+  const keyOf = (entry: Entry) =>
+    by !== 'category'
+      ? nameOfDay(entry.transaction.tarikh!)
+      : isOne && query.picks.length > 0 && /(?<!\p{L})چی(?!\p{L})/u.test(question.text)
+        ? titleOf(basis, entry)
+        : categoryName(basis, entry.transaction.categoryId);
   const all = groupsOf(entries, keyOf);
   // A month that runs, or in which somebody began to write things down, is no little one.
   const [last, first] = [+period.to > now && entries[0], +period.from === 0 && entries.at(-1)];

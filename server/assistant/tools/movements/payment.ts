@@ -30,10 +30,14 @@ const asksMore = new Set(
 );
 /** "دادم یا یادم رفته" is open no more than "دادم؟". */
 const orNot = /(?:^|\s)یا\s(?:نه|خیر|هنوز|یادم|مونده|مانده|ن(?:داد|ریخت|شد|یوم)\S*)/u;
+/** "آیا مبلغ اجاره پرداخت گردیده است؟" asks for no sum. */
+const ofSum = /^آیا\s(?!.*(?:چق|چند|چه )).*مبلغ/u;
 const isOpen =
   (text: string) =>
   ({ marks }: Heard) =>
-    marks.some((mark) => asksMore.has(mark) && !(mark === 'or' && orNot.test(text)));
+    marks.some(
+      (mark) => asksMore.has(mark) && !(mark === 'or' && orNot.test(text)) && !(mark === 'sum' && ofSum.test(text)),
+    );
 const whether = /(?:^|\s)(?:آیا|هل|did|has|have|was|is)\s/i;
 
 /** "خرید این هفته؟" tells nothing that may be true. */

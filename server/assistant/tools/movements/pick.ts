@@ -1,6 +1,5 @@
 // What a name in a question about money means: a category with all below it, an account, or titles under which was paid.
 import { toLatinDigits } from '#core/model/format.ts';
-import { recordedName } from '#core/model/given-names.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
@@ -159,9 +158,7 @@ export function judged({ categories, t }: Basis, asNeed: boolean): Picked {
   };
 }
 
-/** What people call by one word, and what the household files under several. */
-const matters: Readonly<Record<string, readonly string[]>> = { خودرو: ['بنزین', 'سرویس و تعمیر خودرو'] };
-const insuranceOfCars = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/;
+export const insuranceOfCars = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/;
 export const isOfCars = (word: string): boolean => meaningsOf(spelled(word)).includes('خودرو');
 export const isCar = ({ name }: Picked): boolean => isOfCars(name);
 /** "بیمه‌ی ماشین" is what was paid under its own name. */
@@ -170,34 +167,6 @@ export const ofCars = (pick: Picked, name: string): Picked => ({
   name,
   fits: (one) => pick.fits(one) && insuranceOfCars.test(one.description ?? ''),
 });
-
-/** "خرج ماشین" is its fuel and its repairs; the loan for it is asked about as such. */
-export function matterOf(basis: Basis, pick: Picked, flow: string): Picked {
-  const { categories, t } = basis;
-  const names =
-    flow === 'hazine' && pick.kind === 'title'
-      ? matters[meaningsOf(spelled(pick.name)).find((word) => word in matters) ?? '']
-      : undefined;
-  const ids = [...categories.values()].flatMap(({ id, name }) =>
-    names?.includes(recordedName('transaction-category', name)) ? [id] : [],
-  );
-  if (!names || ids.length < names.length) return pick;
-  const insurance = (name: string): Picked => ({
-    kind: 'title',
-    name,
-    fits: ({ description }) => insuranceOfCars.test(description ?? ''),
-  });
-  const parts = [
-    ...ids.map((id) => ofCategory(basis, categories.get(id)!)),
-    insurance(t('بیمه', 'Insurance', 'التأمين')),
-  ];
-  return {
-    kind: 'category',
-    name: pick.name,
-    parts,
-    fits: (one) => parts.some((part) => part.fits(one)),
-  };
-}
 
 /** What was paid for loans: under their category, or as their installments. */
 export function paidForLoans(basis: Basis): Picked {

@@ -7,6 +7,8 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
+import { verbOf } from '../../words/verbs.ts';
+import { isOfThen } from './against.ts';
 import { linkTo, titleOf } from './naming.ts';
 import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
@@ -71,7 +73,8 @@ const asksForLess = /ارز[وا]ن|کمتر|پایین|cheaper|less|أرخص|أ
 
 function sentenceOf(question: Question, query: Query, entries: readonly Entry[], then: Period | undefined): string {
   const { t, money, now, language } = query.basis;
-  const { text, heard } = question.reading;
+  const { reading } = question;
+  const { text, heard } = reading;
   const isWhen = heard.some(({ marks }) => marks.includes('when'));
   const { last, old, since, isNext } = changeOf(query, entries, then);
   const name = titleOf(query.basis, last);
@@ -88,13 +91,16 @@ function sentenceOf(question: Question, query: Query, entries: readonly Entry[],
   const isMore = last.rials > old.rials;
   const yes = isOpen
     ? ''
-    : isMore === (asksForLess.test(text) && !asksForMore.test(text))
+    : (isMore !== isOfThen(question)) === (asksForLess.test(text) && !asksForMore.test(text))
       ? no
-      : t('بله، ', 'Yes, ', 'نعم، ');
+      : reading.words.some(({ word }) => verbOf(word)?.isNot)
+        ? t('چرا، ', 'Yes, ', 'بلى، ')
+        : t('بله، ', 'Yes, ', 'نعم، ');
   const change = Math.abs(last.rials - old.rials);
   const [by, percent] = [money.ofRials(change), formatPercent((change / old.rials) * 100, language)];
   const [first, second] = asksPercent.test(text) ? [percent, by] : [by, percent];
   const was = money.ofRials(old.rials);
+  const later = isOfThen(question) ? t(' از آن وقت', ' since then', ' منذ ذلك') : '';
   if (isWhen && isNext && isFixed(entries))
     return t(
       `از ${day} «${name}» ${sum} است؛ پیش از آن ${was} بود.`,
@@ -108,14 +114,14 @@ function sentenceOf(question: Question, query: Query, entries: readonly Entry[],
   ];
   return isMore
     ? t(
-        `${yes}«${name}» ${first} بیشتر شده (${second}): از ${from} به ${sum}${until}.`,
-        `${yes}“${name}” went up by ${first} (${second}): from ${from} to ${sum}${until}.`,
-        `${yes}«${name}» زاد ${first} (${second}): من ${from} إلى ${sum}${until}.`,
+        `${yes}«${name}»${later} ${first} بیشتر شده (${second}): از ${from} به ${sum}${until}.`,
+        `${yes}“${name}” went up by ${first}${later} (${second}): from ${from} to ${sum}${until}.`,
+        `${yes}«${name}»${later} زاد ${first} (${second}): من ${from} إلى ${sum}${until}.`,
       )
     : t(
-        `${yes}«${name}» ${first} کمتر شده (${second}): از ${from} به ${sum}${until}.`,
-        `${yes}“${name}” went down by ${first} (${second}): from ${from} to ${sum}${until}.`,
-        `${yes}«${name}» نقص ${first} (${second}): من ${from} إلى ${sum}${until}.`,
+        `${yes}«${name}»${later} ${first} کمتر شده (${second}): از ${from} به ${sum}${until}.`,
+        `${yes}“${name}” went down by ${first}${later} (${second}): from ${from} to ${sum}${until}.`,
+        `${yes}«${name}»${later} نقص ${first} (${second}): من ${from} إلى ${sum}${until}.`,
       );
 }
 
@@ -166,7 +172,21 @@ export function priceChange(question: Question, query: Query): Answer | undefine
   const priced = pricedIn(query, pick);
   if (priced.length === 0 || priced.length > mostNamed) return;
   for (const one of times) question.take(one);
-  question.has('sum', 'does', 'list', 'when', 'previous', 'paid', 'gave', 'share', 'spending', 'last', 'price', 'came');
+  question.has(
+    'sum',
+    'does',
+    'list',
+    'when',
+    'previous',
+    'paid',
+    'gave',
+    'share',
+    'spending',
+    'last',
+    'price',
+    'came',
+    'not',
+  );
   const isCounted = howOften.test(question.reading.text) && question.has('count');
   return {
     text: isCounted

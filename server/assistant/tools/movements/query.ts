@@ -16,19 +16,8 @@ import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
-import {
-  cardsOf,
-  isCar,
-  isOfCars,
-  judged,
-  matterOf,
-  numbered,
-  ofCategory,
-  type Picked,
-  paidForLoans,
-  pickOf,
-  purseOf,
-} from './pick.ts';
+import { boughtForFeast, matterOf, withSameRides } from './matters.ts';
+import { cardsOf, isCar, isOfCars, judged, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { ofEach, sharing, together } from './together.ts';
 
@@ -154,6 +143,9 @@ const million = 10_000_000;
 /** "۲ تومن" was rounded to whole millions, "۲ و ۳۸۰" was not. */
 const roughly = (rials: number) => Math.max(rials * 0.1, rials % million === 0 ? million * 0.4 : 0);
 
+/** "دسته‌ی فرزند": what is filed there, and nothing else. */
+const byCategory = /(?<!\p{L})دسته(?!\p{L})/u;
+
 /** Reads names, limits and exceptions; undefined where a name has nothing to do with money that came or went. */
 export function queryOf(question: Question, flow: Flow): Query | undefined {
   const { basis, reading } = question;
@@ -203,6 +195,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       !(last.piece.from < addedAt && piece.from >= addedAt) &&
       piece.from < insteadAt &&
       !(isPayer(reading, last.piece) && isPayer(reading, piece)) &&
+      !(isPerson(reading, last.piece) && isPerson(reading, piece)) &&
       !omits.some((omit) => omit.from >= last!.piece.to && omit.from < piece.from) &&
       !reading.words
         .slice(last.piece.to, piece.from)
@@ -250,7 +243,12 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     return (before === 'به' || (isPoured && before !== 'از')) && question.has('paid');
   };
   if (flow === 'hazine' && picks.some(({ kind }) => kind === 'account') && question.pieces.some(isInto)) return;
-  const purse = picks.some(({ kind }) => kind === 'account') ? undefined : (purseOf(question) ?? cardsOf(question));
+  const forFeast = flow === 'hazine' && reading.times.length > 0 ? boughtForFeast(basis, reading.text) : undefined;
+  if (forFeast && !picks.some(({ titles = [] }) => titles.some((title) => forFeast.titles!.includes(title))))
+    picks.push(forFeast);
+  const purse = picks.some(({ kind, place }) => kind === 'account' || place)
+    ? undefined
+    : (purseOf(question) ?? cardsOf(question));
   if (purse) picks.push(purse);
   const [number] = reading.counts.filter(({ value, unit }) => unit === '' && value >= 1000);
   const ofNumber = number && numbered(basis, number.value);
@@ -316,7 +314,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   if ((isAbove || isBelow) && !limit) return;
   const isOfLoan = loans !== undefined && !besideLoan && !isExcept(loans.from);
   // "خرج ماشین، بنزین و تعمیر و بیمه" names all that belongs to it.
-  if (picks.length > 2 && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
+  if (picks.length > 2 && isCar(picks[0]!) && matterOf(basis, picks[0]!, flow) !== picks[0]) picks.splice(1);
   // "نان و میوه": beside another thing each counts whole. "مهمانی و هدیه" are one category.
   const seen = new Set<string>();
   const latest = new Map<string, string[]>();
@@ -352,17 +350,25 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     .map((pick) => {
       if (isOfLoan && picks.length === 1) return pick;
       // "خرج ماشین بیشتره یا خوراک": all that it costs.
-      const matter = picks.length === 1 || isHeld ? matterOf(basis, pick, flow) : pick;
-      return matter === pick && picks.length > 1 ? wholeOf(pick) : matter;
+      const isWhole = picks.length === 1 || isHeld || !loans || !isCar(pick);
+      const matter = isWhole && !byCategory.test(reading.text) ? matterOf(basis, pick, flow) : pick;
+      return matter !== pick ? matter : picks.length > 1 ? wholeOf(pick) : withSameRides(basis, pick);
     })
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   const isOdd = oddly.test(reading.text);
   const loanName = basis.t('قسط‌ها', 'installments', 'الأقساط');
+  // "پوشک دیگه نمی‌خریم، خرج پارسا کمتر شده؟"
+  const isPartOf = ({ kind, titles = [] }: Picked, { parts = [] }: Picked) =>
+    kind === 'title' && titles.every((title) => parts.some((part) => part.titles?.includes(title)));
+  const whole =
+    isHeld && reading.times.length > 0
+      ? distinct.filter((pick) => !distinct.some((one) => one !== pick && isPartOf(pick, one)))
+      : distinct;
   return {
     basis,
     flow,
-    picks: [...withoutParents(question, distinct), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
-    without,
+    picks: [...withoutParents(question, whole), ...(besideLoan ? [{ ...besideLoan, name: loanName }] : [])],
+    without: without.map((pick) => (isCar(pick) ? pick : matterOf(basis, pick, flow))),
     beside,
     // Whoever remembers an amount remembers it roughly.
     least: isAbove ? limit! : isExact ? limit! - (isOdd ? 0 : roughly(limit!)) : 0,
@@ -376,9 +382,6 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   };
 }
 
-/** Whoever sent the car: it may be written down as "تاکسی اینترنتی". */
-const isRide = /^(?:اسنپ|تپسی)$/u;
-
 /**
  * "ماشین" is the loan for the car and its repairs: where the titles with a word and the category with it have nothing in
  * common, both are meant. What was never bought under such a title is looked for in the category.
@@ -388,11 +391,6 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
   if (pick?.instead && said && others.length === 0) {
     const ofAll = { ...query, picks: [pick.instead] };
     return entriesOf(query, said).length === 0 && entriesOf(ofAll, said).length > 0 ? ofAll : query;
-  }
-  if (pick && said && others.length === 0 && isRide.test(pick.name) && entriesOf(query, said).length === 0) {
-    const category = query.basis.categories.get(latestOf(query)[0]?.transaction.categoryId ?? '');
-    const rides = category && { ...query, picks: [ofCategory(query.basis, category)] };
-    return rides && entriesOf(rides, said).length > 0 ? rides : query;
   }
   if (!pick?.wider || others.length > 0) return query;
   const { wider } = pick;
@@ -408,6 +406,10 @@ export function withCategory(query: Query, said: Stretch | undefined): Query {
 /** "نرگس چقد خرج کرد؟ امیر چی؟": two people are never one name. */
 const isPayer = ({ words }: Question['reading'], { from, to, parts }: Piece): boolean =>
   to - from === 1 && isGivenName(words[from]!.word) && parts.some(({ kind }) => kind === 'account');
+
+/** "پارسا با هستی" */
+const isPerson = ({ words }: Question['reading'], { from, to }: Piece): boolean =>
+  to - from === 1 && isGivenName(words[from]!.word);
 
 const joins = new Set([
   'و',

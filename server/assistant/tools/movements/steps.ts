@@ -5,7 +5,7 @@ import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import { type Answer, listed } from '../../tool.ts';
 import { isAhead, thisMonth } from '../../words/times.ts';
-import { isThan } from './comparisons.ts';
+import { isThan } from './against.ts';
 import { categoryName, linkTo } from './naming.ts';
 import { entriesOf, ever, type Query, sumOf } from './query.ts';
 import { periodBefore, presentOf } from './stretches.ts';

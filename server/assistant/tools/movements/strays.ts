@@ -26,7 +26,14 @@ function titlesOnlyIn({ db, owner, categories }: Basis, ids: ReadonlySet<string>
 const general = /^(?:خرید|شارژ|قبض|خانه|بیمه|تعمیر|کارت|سرویس)$/u;
 
 /** "لباس بچه" is filed with the children, and not with the clothes. */
-export function filedElsewhere({ question, basis, query, period, entries }: Asked): string | undefined {
+export function filedElsewhere(asked: Asked): string | undefined {
+  const apart = apartFrom(asked);
+  const { basis, query, period, entries } = asked;
+  return apart && besideThat(basis, entriesOf({ ...query, picks: [apart] }, period), entries);
+}
+
+/** What bears the word that was said, and is filed somewhere else. */
+export function apartFrom({ question, basis, query }: Asked): Picked | undefined {
   const [piece, ...others] = question.pieces;
   const [pick, ...more] = query.picks;
   const word = piece && sameWord(spelled(piece.said));
@@ -35,11 +42,10 @@ export function filedElsewhere({ question, basis, query, period, entries }: Aske
   const titles = piece.titles.filter((title) => sameWord(wordsOf(title)[0]?.word ?? '') === word);
   if (titles.length === 0) return;
   const titled = ofTitles(piece.said, titles);
-  const apart: Picked = {
+  return {
     ...titled,
     fits: (one) => titled.fits(one) && !pick.fits(one) && !isUnfiled(one.categoryId, basis.categories),
   };
-  return besideThat(basis, entriesOf({ ...query, picks: [apart] }, period), entries);
 }
 
 export function straysOf({ basis, query, period, entries }: Asked): string | undefined {

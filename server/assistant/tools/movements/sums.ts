@@ -13,12 +13,13 @@ import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
 import { ringOf } from './parts.ts';
 import { ofCategory, type Picked } from './pick.ts';
 import { type Entry, entriesOf, latestOf, sumOf } from './query.ts';
-import { filedElsewhere, straysOf } from './strays.ts';
+import { apartFrom, filedElsewhere, straysOf } from './strays.ts';
 import { billAt, billsOf } from './two-bills.ts';
 import { unbookedOne, unbookedText } from './unbooked.ts';
 import { unlikeIn } from './unlike.ts';
 
-export const householdCosts = /(?:خرج|هزینه|مخارج)\S*(?: های)? (?:خانه|خونه|خونمون|خانواده)/u;
+export const householdCosts =
+  /(?:خرج|هزینه|مخارج)\S*(?: های)?(?: (?:هفتگی|ماهانه|ماهیانه|روزانه|سالانه|جاری))? (?:خانه|خونه|خونمون|خانواده)/u;
 
 /** Nothing then; when there was something is said only where that is known. */
 export function nothing(asked: Asked): Answer | undefined {
@@ -130,8 +131,23 @@ function withoutEcho(asked: Asked): Asked {
   return { ...asked, query: own, on: namesOn(own) };
 }
 
+/** "لباس این پاییز کلا چقدر شد": with the children's clothes, which are filed elsewhere. */
+function inAll(asked: Asked): Asked {
+  const { question, basis, query, period } = asked;
+  const isTotal = question.reading.heard.some(({ marks }) => marks.includes('total'));
+  const apart = isTotal ? apartFrom(asked) : undefined;
+  const found = apart ? entriesOf({ ...query, picks: [apart] }, period) : [];
+  if (!apart || found.length === 0) return asked;
+  const titles = [...new Set(found.map((entry) => titleOf(basis, entry)))];
+  const parts = titles.map(
+    (title): Picked => ({ ...apart, name: title, fits: (one) => apart.fits(one) && one.description === title }),
+  );
+  const own = { ...query, picks: [...query.picks, ...parts] };
+  return { ...asked, query: own, on: namesOn(own), entries: entriesOf(own, period) };
+}
+
 function summedAs(said: Asked): Answer {
-  const asked = withoutEcho(said);
+  const asked = inAll(withoutEcho(said));
   const { question, basis, query, period, entries, isSpent } = asked;
   const { t, money } = basis;
   const inner = innerOf(asked);

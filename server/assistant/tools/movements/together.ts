@@ -1,15 +1,18 @@
 // Two names beside each other that mean one thing: "سفر اصفهان", "لباس بچه", "دکتر پارسا".
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { recordedName } from '#core/model/given-names.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Piece } from '../../household.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
+import { isAccount } from '../../reading.ts';
 import { isLatin, soundsOf } from '../../words/consonants.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, wordsOf } from '../../words/spelling.ts';
-import { categoryOfBoth, isCar, matterOf, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
+import { matterOf } from './matters.ts';
+import { categoryOfBoth, isCar, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
 import type { Entry } from './query.ts';
 
 interface Named {
@@ -105,18 +108,6 @@ const either = (one: Picked, other: Picked): Picked => ({
 const holds = ({ parts }: Picked, { id }: Picked) =>
   parts?.some((part) => part.id !== undefined && part.id === id) === true;
 
-/** Whether all that names somebody in the category of these titles names only them. */
-function isOnlyOf({ db, owner }: Basis, { titles = [] }: Picked, whom: string): boolean {
-  const named = db.sql.all`
-    SELECT DISTINCT doc ->> 'description' AS title FROM record
-    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL AND doc ->> 'categoryId' IN (
-      SELECT doc ->> 'categoryId' FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
-        AND doc ->> 'description' IN (SELECT value FROM json_each(${JSON.stringify(titles)})))`.flatMap(({ title }) =>
-    wordsOf(`${title ?? ''}`).flatMap(({ word }) => (isGivenName(word) ? word : [])),
-  );
-  return named.length > 0 && named.every((word) => word === whom);
-}
-
 /** @param found what was ever paid or earned for it */
 export function together(
   question: Question,
@@ -166,6 +157,14 @@ function inOne(
   const [above, below] = [one.pick.id, parentOf(basis, other.pick)?.id];
   if (above && above === below && isBill(basis, other.pick)) return other.pick;
   const plain = common(one.pick, other.pick);
+  const placed = [one, other].find(({ piece, pick }) => pick.kind === 'account' && isAccount(question.reading, piece));
+  const ofPlace = placed === one ? other : one;
+  // "از کارت امیر چقدر واسه بچه‌ها رفته", also where that was nothing
+  // "امیر چقدر خرج کرده از حقوقش"
+  const isOwner =
+    placed !== undefined && isGivenName(spelled(ofPlace.piece.said)) && ownerOf(ofPlace.piece) !== undefined;
+  if (placed && isOwner) return placed.pick;
+  if (placed && ofPlace.pick.kind !== 'account') return common(matterOf(basis, ofPlace.pick, flow), placed.pick);
   // "سفر اصفهان" is all that was paid on those days, and not the hotel alone.
   const travel = [one, other].find(({ pick }) => pick.kind === 'category' && isNamedAs(basis, pick, 'سفر'));
   if (exists(plain)) return travel && plain.titles ? { ...plain, journey: travel.pick } : plain;
@@ -175,6 +174,9 @@ function inOne(
   // "لوازم شوینده" are the "مواد شوینده", and no "لوازم‌تحریر".
   const isGeneral = /^(?:لوازم|وسایل|مواد|اقلام)$/.test(spelled(one.piece.said)) && other.piece.from === one.piece.to;
   if (isGeneral && !isCar(other.pick) && !isNamedAs(basis, other.pick, 'خانه')) return other.pick;
+  // "فروش ترجمه" is what translations brought, and no gold that was sold.
+  const sale = flow === 'daramad' && one.piece.from + 1 === other.piece.from && spelled(one.piece.said) === 'فروش';
+  if (sale) return other.pick;
   // "شهریه‌ی کلاس زبان" is what the class cost, and not the school.
   const fee = [one, other].find(({ piece }) => /^شهریه/.test(piece.said));
   const taught = fee === one ? other : one;
@@ -253,8 +255,10 @@ function inOne(
   const whom = spelled(someone?.piece.said ?? '');
   const ofOthers = (title: string) => wordsOf(title).some(({ word }) => isGivenName(word) && word !== whom);
   if (isGivenName(whom) && matter.pick.titles?.every(ofOthers)) return { ...ofTitles(name, []), isNever: true };
-  // "شهریه‌ی هستی": nobody else of them goes to school.
-  if (isGivenName(whom) && isOnlyOf(basis, matter.pick, whom)) return matter.pick;
+  // "شهریه‌ی هستی", "آموزش بچه‌ها": nobody else of them goes to school.
+  const theirs = someone && matterOf(basis, someone.pick, flow);
+  const ofNobodyElse = { ...matter.pick, fits: (each: Transaction) => matter.pick.fits(each) && !theirs?.fits(each) };
+  if (theirs?.parts && !exists(ofNobodyElse)) return matter.pick;
   if (someone) return isSomebody(matter.piece) ? undefined : { ...matter.pick, unsaid: someone.piece.said };
   // "برق مغازه": what stands behind a thing tells which one, and that is written nowhere.
   return !home && other.piece.from === one.piece.to ? { ...one.pick, unsaid: other.piece.said } : undefined;

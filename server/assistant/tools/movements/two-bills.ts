@@ -59,7 +59,7 @@ export function billsBeside(question: Question, query: Query): Answer | undefine
   const isOfOne = /این (?:دوره|قبض|نوبت)/u.test(reading.text);
   const isLong = (period: Period) =>
     dayNumber(period.to) - dayNumber(period.from) > season && !isThen(period) && !isOfOne;
-  const bills = past.length > 1 || said.some(isLong) ? undefined : billsOf(query);
+  const bills = past.length > 1 || said.some(isLong) || said.filter(isSeason).length > 1 ? undefined : billsOf(query);
   const [time] = past;
   const isOfSeason = time !== undefined && isSeason(time) && dayNumber(time.from) <= aYearAgo;
   const [newest, before] = bills ?? [];

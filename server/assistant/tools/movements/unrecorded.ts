@@ -10,6 +10,7 @@ import type { Answer } from '../../tool.ts';
 import { isAskedIn } from '../../words/asking.ts';
 import { formsOf } from '../../words/endings.ts';
 import { isGivenName } from '../../words/people.ts';
+import { holdsOthers } from './filed-as.ts';
 import { lineOf } from './lists.ts';
 import { linkTo } from './naming.ts';
 import { ofCategory } from './pick.ts';
@@ -66,7 +67,7 @@ export function unrecorded(question: Question): Answer | undefined {
     `Nothing is recorded as “${name}”.`,
     `لا شيء مسجّل باسم «${name}».`,
   );
-  if (entries.length === 0) return { text: head };
+  if (entries.length === 0 || holdsOthers(basis, category.id)) return { text: head };
   const ofKind = t(
     `آخرین پرداخت‌های دسته‌ی «${category.name}»:`,
     `The latest payments in “${category.name}”:`,

@@ -18,6 +18,7 @@ import { goalsFor } from '#server/features/advice/goals.ts';
 import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import { isGivenName } from '../../words/people.ts';
 import type { Period } from '../../words/times.ts';
 import { costOf } from '../cost.ts';
 import { sumsOf, unitOf } from '../goal-units.ts';
@@ -326,7 +327,9 @@ export function findGoal(question: Question, sayings: readonly Saying[]): Found 
   const { basis } = question;
   const word = saidWith(sayings, 'goal');
   const { ids, pieces, isSure } = namedHere(question, 'goal');
-  if (ids.size !== 1 || !(isSure || word.length > 0)) return;
+  // "هستی ماهی چند": she is no laptop.
+  const isPerson = pieces.every(({ from, to }) => to - from === 1 && isGivenName(question.reading.words[from]!.word));
+  if (ids.size !== 1 || !((isSure && !isPerson) || word.length > 0)) return;
   const known = goalsFor(basis, basis.now).find(({ goal, value }) => ids.has(goal.id) && value.isPriced);
   // "اگه ماهی ۵ تومن بذارم": nobody saves thousands.
   const isMonthly = saidWith(sayings, 'aMonth').length > 0;

@@ -3,6 +3,7 @@ import type { Question } from '../../question.ts';
 import { type Answer, tool } from '../../tool.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import type { SpokenTime } from '../../words/times.ts';
+import { isOfHome } from '../movements/into-home.ts';
 import { findAble, findAccount } from './accounts.ts';
 import { findAlert } from './alerts.ts';
 import { findAllCheques } from './all-cheques.ts';
@@ -185,6 +186,7 @@ const confirming = /[؟?]|دیگه|درسته/;
 
 function aboutThing(question: Question): Answer | undefined {
   const { reading } = question;
+  if (isOfHome(reading.text)) return;
   const sayings = sayingsOf(reading);
   const only = { goal: findGoal, budget: findBudget, source: findAble }[String(question.args.of)];
   for (const find of only ? [only] : finders) {

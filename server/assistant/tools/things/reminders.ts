@@ -8,8 +8,10 @@ import { type Fact, type Found, namedHere, saidWith } from './thing.ts';
 export function findReminder(question: Question, sayings: readonly Saying[]): Found | undefined {
   const { t, now, language, recordsOf } = question.basis;
   const { ids, pieces, isSure } = namedHere(question, 'reminder');
+  // "تمدید بیمه کیه"
+  const isRenewed = /تمدید/u.test(question.reading.text);
   const one =
-    ids.size === 1 && (isSure || saidWith(sayings, 'remind').length > 0)
+    ids.size === 1 && (isSure || isRenewed || saidWith(sayings, 'remind').length > 0)
       ? recordsOf('reminder', Reminder).find(({ id }) => ids.has(id))
       : undefined;
   if (!one?.at) return;

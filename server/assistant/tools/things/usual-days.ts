@@ -10,6 +10,7 @@ import type { Saying } from './asked.ts';
 import { type Found, saidWith } from './thing.ts';
 
 const asksForDay = /^چندم/;
+const isMine = /(?<!\p{L})(?:حقوقم|می[\s\u200c]?گیرم|من)(?!\p{L})/u;
 const isDayAsked = /چه روز/u;
 /** "کی میاد", "کی میدن", and not "کی اومد" */
 const isToCome = /(?<!\p{L})می[\s\u200c]?(?:[آا]د|[آا]ید|[آا]ن|د(?:ن|هند)|ریز|گیر|کن|ش)/u;
@@ -48,7 +49,7 @@ function yearlyLine({ t, now, language, money }: Basis, [title, [newest]]: reado
 }
 
 export function findUsualDays(question: Question, sayings: readonly Saying[]): Found | undefined {
-  const { basis, reading } = question;
+  const { basis, reading, speaker } = question;
   const [piece, ...others] = question.pieces;
   const isUsual = saidWith(sayings, 'monthDay', 'mean', 'aMonth').length > 0;
   const hasRule = piece && [...piece.named, ...piece.parts].some(({ kind }) => kind === 'rule');
@@ -79,6 +80,8 @@ export function findUsualDays(question: Question, sayings: readonly Saying[]): F
   const isIncome = ({ transactionType }: Transaction) => transactionType === 'daramad';
   const yearly = isOfYear && monthly.length === 0 ? titled(all.filter(isIncome), isYearly) : [];
   if (monthly.length + yearly.length === 0) return;
+  // "حقوق کی می‌گیرم" asks for the own one.
+  const own = isMine.test(reading.text) ? monthly.filter(([title]) => speaker && title.includes(speaker)) : [];
   const lineOf = ([title, found]: (typeof monthly)[number]): string => {
     const days = found.map(({ tarikh }) => toJalali(tarikh!).day);
     const [first, last] = [Math.min(...days), Math.max(...days)];
@@ -102,7 +105,13 @@ export function findUsualDays(question: Question, sayings: readonly Saying[]): F
       {
         title: t('تراکنش‌ها', 'Transactions', 'المعاملات'),
         route: '/app/transactions',
-        facts: [[asked, () => listed([...monthly.map(lineOf), ...yearly.map((one) => yearlyLine(basis, one))])]],
+        facts: [
+          [
+            asked,
+            () =>
+              listed([...(own.length > 0 ? own : monthly).map(lineOf), ...yearly.map((one) => yearlyLine(basis, one))]),
+          ],
+        ],
       },
     ],
     source: 'find_transactions',
