@@ -9,6 +9,7 @@ import { askedAsLast } from './affirmed.ts';
 import { asMeant } from './as-meant.ts';
 import { firstTold, withRest } from './as-told.ts';
 import { askedNext } from './asked-next.ts';
+import { withBought } from './bought-beside.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withPersonCalled } from './called-people.ts';
 import { withoutClaim } from './claims.ts';
@@ -462,7 +463,7 @@ function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const heard = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
   const outcome = turns.length > 0 ? unrepeated(goingOn(talk), named, heard, typed, plainly) : heard;
   const answer = ourShare(listener, said.question, outcome.answer);
-  return { ...outcome, answer: withDaysLeft(listener, said.question, answer) };
+  return { ...outcome, answer: withBought(listener, said.question, withDaysLeft(listener, said.question, answer)) };
 }
 
 /** The same road without a trace, for the office: as if it were said first thing in a conversation. */
