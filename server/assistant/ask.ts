@@ -381,7 +381,10 @@ function answered(before: Omit<Talk, 'askedAt'>, asked: Asked): Outcome {
   const isTold = persian?.answer?.action !== undefined && languageOf(question, talk.listener.hearing.language) === 'en';
   if (isSure && !isTold) return persian;
   const own = asTaught ?? decided(talk, asked);
-  const isOwn = isPlain(own, question) && (!isSure || own.answer?.action !== undefined);
+  // Which way money went is asked rather than guessed.
+  const isWay = persian?.choose?.options.some(({ id }) => id === 'daramad') === true;
+  const isGuess = isWay && (own.answer?.action !== undefined || leadsToForm(own));
+  const isOwn = isPlain(own, question) && !isGuess && (!isSure || own.answer?.action !== undefined);
   return persian && !isOwn ? persian : own;
 }
 

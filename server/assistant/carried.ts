@@ -28,8 +28,8 @@ export function withCarried(talk: Talk, text: string): string {
       .at(-1);
     return thing ? text.replace(thatDeed, `برای ${thing}`) : text;
   }
-  const [time, ...others] = last.reading.times;
+  const before = readFor(listener, withCarried({ ...talk, turns: talk.turns.slice(1) }, last.reading.text));
+  const [time, ...others] = before.times;
   if (time?.period.kind !== 'day' || others.length > 0) return text;
-  const said = last.reading.words;
-  return `${last.reading.text.slice(said[time.from]!.from, said[time.to - 1]!.to)} ${text}`;
+  return `${before.text.slice(before.words[time.from]!.from, before.words[time.to - 1]!.to)} ${text}`;
 }

@@ -29,6 +29,9 @@ export function clausesOf({ text, words, amounts, counts, pieces, times }: Readi
     verbAt(at) !== undefined &&
     !pieces.some(({ from, to }) => at >= from && at < to) &&
     (!participle.test(words[at]!.word) || isHelping(at + 1) || at === words.length - 1);
+  /** "از حساب خرج خانه" */
+  const nameAt = (at: number) =>
+    /^(?:حساب|کارت)$/.test(words[at]!.word) && pieces.some(({ from }) => from === at + 1) ? at + 1 : at;
   const clauses: string[] = [];
   let start = 0;
   const close = (end: number) => {
@@ -63,7 +66,8 @@ export function clausesOf({ text, words, amounts, counts, pieces, times }: Readi
       // "کنسلش کردم ۴۳۲ برگشت" tells of it with the next verb.
       if (at < words.length && figureAt(at) && verbAt(endAt(at))?.verb !== 'برگشت') at = endAt(at);
       else if (pronouns.has(words[at]?.word ?? '')) at++;
-      else if (leading.has(words[at]?.word ?? '') && at + 1 < words.length && !isVerb(at + 1)) at = endAt(at + 1);
+      else if (leading.has(words[at]?.word ?? '') && at + 1 < words.length && !isVerb(at + 1))
+        at = endAt(nameAt(at + 1));
       else break;
     }
     close(at);

@@ -104,11 +104,16 @@ const isPaidFor = (said: readonly string[], at: number): boolean => {
   const [before = '', after = ''] = [said[at - 1], said[at + 1]];
   const isOfThing = forWords.has(before) || before === 'خرج';
   const isLastTime = before === 'بار' && said[at - 2] === spelled('آخرین');
+  // "ماهی از بازار خریدم"
+  const isGot = fromWords.has(after) && said.slice(at).some((word) => /^(?:خرید|گرفت)(?:م|یم)$/.test(word));
   // "آیا ماهی این ماه خریدیم؟"
   const isBought =
     said.includes('ماه') && /^خریدی?م$/.test(said.at(-1) ?? '') && !said.some((word) => /^چ(?:ق|ند)/.test(word));
   return (
-    isLastTime || isBought || (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)))
+    isLastTime ||
+    isBought ||
+    isGot ||
+    (isOfThing && (said.includes('ماه') || /^(?:خرج|کردیم|کردم|دادیم|دادم)$/.test(after)))
   );
 };
 /** "به مامان چقدر دادم" is not about all that was spent. */

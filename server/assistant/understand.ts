@@ -11,6 +11,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { together } from './follow-up.ts';
 import type { Gist } from './gist/gist.ts';
+import { withOwnGift } from './given-by-members.ts';
 import { namesOf } from './household.ts';
 import { isOwn } from './intents.ts';
 import { polite } from './lexicon/read.ts';
@@ -237,7 +238,7 @@ function readAnew(listener: Listener, typed: string): Reading {
   const { subject, speaker, members, hearing } = listener;
   if (plainlyTold(typed)) return withNamesApart(readSentence(typed, hearing));
   const own = withoutDoubt(plainlyPut(withoutAddress(withoutLater(withoutRequest(withoutMemo(typed))))));
-  const text = withBoth(withInLaws(withSpouse(own, listener), listener), listener);
+  const text = withOwnGift(withBoth(withInLaws(withSpouse(own, listener), listener), listener), members, speaker);
   const [member, ...others] = members.filter((name) => text.includes(name));
   const owned = member && others.length === 0 ? betweenMembers(text, member, speaker) : text;
   // Beside the own name "من" is somebody else.

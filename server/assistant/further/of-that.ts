@@ -11,7 +11,7 @@ import { readFor } from '../understand.ts';
 import { numberAt } from '../words/numbers.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { firstOf } from './roads.ts';
-import { firstSum, has, isOfDues, typed } from './told.ts';
+import { firstSum, has, isOfDues, listTold, typed } from './told.ts';
 
 const isPlain = ({ pieces, times, amounts }: Reading) => pieces.length + times.length + amounts.length === 0;
 
@@ -314,10 +314,31 @@ function sumOfBoth(talk: Talk, { text }: Reading, last: Spoken): Outcome | undef
   });
 }
 
+const toWhom = /^(?:و\s)?به\s(?:کی|چه کسی|کیا)\s(?:داد|دادیم|دادم|دادیمش|پرداخت)\p{L}*(?:\sکردیم)?\s*[؟?]*$/u;
+
+/** "به کی دادیم؟" after the largest payments: the first of them says it. */
+function paidTo(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  const [largest] = (last.turn.intent === 'largest' && toWhom.test(text) && listTold(talk)?.lines) || [];
+  return largest && goingOnWith(last, 'largest', { text: largest.text });
+}
+
+const leftOut = /^(?:و\s)?(?:بدون|منهای|غیر از|جز)\s.{2,40}$/u;
+
+const netTold = /^(?:خالص دارایی|Your net worth|صافي ثروتك)/u;
+
+/** "بدون ماشین" after the net worth, which goes on without the debts. */
+function netWithout(talk: Talk, { text }: Reading, last: Spoken): Outcome | undefined {
+  if (!leftOut.test(text) || !netTold.test(givenAt(talk)?.answer?.text ?? '')) return;
+  const outcome = talk.askedAt([], `خالص دارایی ${text.replace(/^و\s|\s(?:چی|چطور|چقدر)(?=[؟?]|$)/gu, '')}`);
+  return isAnswered(outcome) ? { ...outcome, said: [last.turn.question] } : undefined;
+}
+
 const roads = [
   sumOfBoth,
   priceSince,
   worthSince,
+  paidTo,
+  netWithout,
   ofHousehold,
   boughtLater,
   owedToPeople,

@@ -1,4 +1,5 @@
 // What money on deposits earns.
+import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { accountsOf } from '../tools/accounts.ts';
@@ -14,7 +15,8 @@ export function interestSince(basis: Basis, from = basis.now - yearMs) {
     transactionsBetween(db, owner, new Date(from), new Date(now))
       .filter(
         ({ transactionType, categoryId }) =>
-          transactionType === 'daramad' && /سود/.test(categories.get(categoryId ?? '')?.name ?? ''),
+          transactionType === 'daramad' &&
+          /سود/.test(recordedName('transaction-category', categories.get(categoryId ?? '')?.name ?? '')),
       )
       .map(({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId)),
   );

@@ -68,6 +68,10 @@ export function goneOn(last: Meant | undefined, heard: Meant): Meant {
   }
   // "پولش هست؟" after the cheques until Bahman is about these.
   if (next.form === 'due.covered' && last.form.startsWith('cheques.')) return { ...next, form: 'cheques.covered' };
+  // "چقدر براش مونده" after a goal: nobody owes that.
+  const isOfGoal = last.form.startsWith('goal.') && !next.marks.who && !next.marks.what;
+  if (isOfGoal && /^(?:ow(?:ed|ing)\.one|loan\.left)$/.test(next.form))
+    return { ...next, form: 'goal.left', marks: last.marks };
   // "پولش هست؟" after a carpet for 25 millions, or after what a coin costs
   if (next.form === 'due.covered' && /^(?:plan\.afford|price\.now)$/.test(last.form))
     return { ...next, form: 'plan.afford', marks: { ...last.marks, ...next.marks } };

@@ -42,7 +42,11 @@ function sum(meant: Meant): string {
 
 const both = /حقوق\u200c?\s?ها?م(?:ون|ان)|(?:من|خودم) و |و (?:من|خودم)|رو\s?هم|روی هم|سرجمع|جفت|دوتا|هر دو/u;
 
-function wage({ marks: { who, who2, when }, text }: Meant): string {
+const left = /مو?نده|مانده|باقي|بق[يى]|(?<!\p{L})[ضظ]ل|\bleft\b/iu;
+
+function wage({ marks: { who, who2, when }, text }: Meant): string | undefined {
+  // "چقدر از حقوق امیر مونده" asks for what lies there.
+  if (left.test(text)) return;
   if (who2 || both.test(text)) return 'حقوق‌ها روی هم چقدر است؟';
   const whose = who ? `حقوق ${who}` : 'حقوقم';
   return when ? `${when} ${whose} چقدر بود؟` : `${whose} چقدر است؟`;

@@ -84,6 +84,8 @@ const owed = /بدهی|قرض|وام|قسط|چک/u;
 /** Who wants to buy another car sells none of these. */
 const isOwned = /^(?:ی[هک] )?(?:ماشین|خودرو|آپارتمان|خونه|خانه|زمین|باغ|سکه|طلا|دلار)/u;
 
+const toBuy = /بخر|خریدن|شراء|(?<!\p{L})[ان]شتري|\bbuy/iu;
+
 /** What is sold, or the money of an account, and what it has to pay for. */
 function enough({ marks, text }: Meant) {
   const { what, what2, who, who2, amount, account, count: many } = marks;
@@ -97,6 +99,9 @@ function enough({ marks, text }: Meant) {
   }
   // "با پولش میشه آپارتمان خرید" names what is bought, and what is sold was said before.
   if (what && !what2 && /(?<!\p{L})(?:باهاش|باش|با پولش|با همین پول|بيها|with it)(?!\p{L})/iu.test(text)) return;
+  // "هل يكفي مالنا لشراء ليرة" sells none.
+  if (what && !what2 && toBuy.test(text) && !selling.test(text))
+    return `موجودی پس‌انداز برای ${counted(many ?? '۱', tradedAs(what))} کافی است؟`;
   const sold = isForeign ? account : what;
   if (!sold) return 'چه چیزهایی داریم که زود بفروشیم؟';
   const head = `اگر ${many ? counted(many, tradedAs(sold)) : named(heldAs(sold))} را بفروشیم`;
@@ -114,20 +119,29 @@ function wealthThen(meant: Meant) {
   return past && `دارایی‌های ما ${past} چقدر بود، جلو رفتیم یا عقب؟`;
 }
 
+const omittedIn = ({ text, marks: { what, what2, without } }: Meant) =>
+  (without ?? (left.test(text) ? (what2 ?? what) : undefined))?.replace(/^ملک.*/u, 'املاک');
+
 function everything(meant: Meant) {
   const { text, marks } = meant;
-  const { what, what2, without: apart } = marks;
+  const { what, what2 } = marks;
   if (/درصد|سهم|نسبة|بالم|percent|share/iu.test(text) && what)
     return `سهم ${both(heldAs(what), what2).replace('«سکه‌ها»', everyCoin)} از کل دارایی چند درصد است؟`;
   if (/لیست|فهرست|ریز|تک تک|قائمة|list/iu.test(text)) return 'همه چیزهایی که داریم را با قیمت بگو';
-  const without = (apart ?? (left.test(text) ? (what2 ?? what) : undefined))?.replace(/^ملک.*/u, 'املاک');
+  const without = omittedIn(meant);
   if (without) return `کل دارایی بدون «${without}» چقدر است؟`;
   return /(?<!\p{L})(?:به دلار|ب دلار|بالدولار|in dollars)/iu.test(text)
     ? 'کل دارایی ما به دلار چقدر است؟'
     : (wealthThen(meant) ?? 'روی هم چقدر دارایی داریم؟');
 }
 
-const net = (meant: Meant) => wealthThen(meant) ?? 'دارایی منهای بدهی چقدر است؟';
+/** "ثروتمون بدون ماشین", and what is owned without the debts is just that. */
+function net(meant: Meant) {
+  const without = omittedIn(meant);
+  return without && !/بدهی|قرض|وام|دیون|debt/iu.test(without)
+    ? `خالص دارایی بدون «${without}» چقدر است؟`
+    : (wealthThen(meant) ?? 'دارایی منهای بدهی چقدر است؟');
+}
 
 const buying = /(?<!\p{L})(?:با|بذارم|دارم|بدم|بخرم|می‌?دن|أشتري|اشتري|buy|get)(?!\p{L})|چند? ?(?:تا|گرم)/iu;
 

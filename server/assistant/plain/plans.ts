@@ -104,7 +104,7 @@ const afford = (meant: Meant): string => {
   return `${then} می‌توانیم ${sum ? `${what ?? 'چیزی'} به قیمت ${sum}` : 'چیزی'} بخریم؟`.trim();
 };
 
-const rent = /اجار|کرایه/u;
+const rent = /اجار|کرایه|[إا]يجار/u;
 
 /** "وام ۲۰۰ تومنی با قسط ۷ میلیون": of two sums the one behind "قسط". */
 const installmentIn = ({ marks: { amount, each }, text }: Meant) =>
@@ -167,10 +167,19 @@ const mayBeSaved = ({ marks: { when = '', due, amount }, text }: Meant) => {
   return thisMonth.test(when) ? `${when} چقدر می‌توانیم پس‌انداز کنیم؟` : 'ماهی چقدر می‌توانیم پس‌انداز کنیم؟';
 };
 
+const [howMuch, aMonth] = [
+  '(?:چق\\S*|چند|شكد|شگد|شقد|كم|قديش|how much)',
+  '(?:ماهی|هر ماه|هفته[\\s\u200c]?ای|بالشهر|في الشهر|شهريا|كل شهر|a month|per month)',
+];
+/** "ماهی چقدر", and no "ماهی ۵ میلیون" */
+const asksRate = new RegExp(`${howMuch} ${aMonth}|${aMonth} ${howMuch}`, 'iu');
+
 const savedUp = (meant: Meant) => {
   const { per, when, due } = meant.marks;
   // "ماهی ۲ گرم طلا" has grams.
   if (per && traded.test(meant.text)) return;
+  // "نريد نجمع ٥٠ مليون لحد العيد شكد بالشهر"
+  if (per && meant.marks.amount && asksRate.test(meant.text)) return monthlyForGoal(meant);
   const rate = rateOf(per);
   const until = (due ?? when)?.replace(/^(?:تا|بعد از)\s/u, '');
   const { each, sum } = rateAndSum(meant);
@@ -185,7 +194,7 @@ const savedUp = (meant: Meant) => {
   return `تا ${until ?? 'یک سال دیگر'} چقدر می‌توانیم پس‌انداز کنیم؟`;
 };
 
-const loan = /قسط|اقساط|وام|قرض.?الحسنه/u;
+const loan = /قسط|[أا]قساط|وام|قرض.?الحسنه/u;
 
 /** "از حقوق امیر بعد از اجاره و قسط‌ها" */
 const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
@@ -198,6 +207,8 @@ const afterDues = ({ marks: { what, what2, who }, text }: Meant) => {
   const others = named.filter((part) => !/^(?:قسط|اقساط|وام)\S*$/u.test(part) && !/اجار|کرایه|شارژ|قبض/u.test(part));
   const isOfLoans = loan.test(`${all} ${text}`);
   const cheque = named.find((part) => /چک/u.test(part));
+  // "بعد از هر دو چک" is understood as it was typed.
+  if (!cheque && /چک|شيك/u.test(text)) return;
   if (cheque) return `بعد از ${cheque} چقدر می‌ماند؟`;
   // "بعد از شهریه": no wage is held against what is paid once.
   if (others.length > 0 && !isOfLoans && !/اجار|کرایه|شارژ|قبض/u.test(all)) return 'تا آخر ماه چقدر می‌ماند؟';

@@ -66,12 +66,14 @@ const doneTo = ({ marks: { what = '' }, text }: Meant): string | undefined =>
 /** "اولین بار کی رفتیم شمال", "از کی کلاس زبان میره" */
 const asksForFirst = /(?<!\p{L})(?:اولین|نخستین|از کی)(?!\p{L})/u;
 
+const bought = /خرید(?:م|یم|ه|ن)?(?!\p{L})|(?<!\p{L})[اإ]?شتر[يی]|(?<!\p{L})شر[يی]|bought/iu;
+
 const lastDay = (meant: Meant) =>
   meant.marks.what &&
   (measured(meant) ??
     (asksForFirst.test(meant.text)
       ? `اولین ${named(meant.marks)} کی بود؟`
-      : `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} دادیم؟`));
+      : `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} ${bought.test(meant.text) ? 'خریدیم' : 'دادیم'}؟`));
 
 /** "شارژ ساختمون عقب نیفتاده؟" */
 const late = ({ marks: { what, when }, text }: Meant) =>

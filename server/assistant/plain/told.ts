@@ -146,12 +146,16 @@ const loan =
 /** "وفيت نص دين فتحي": how much that is, only the debt tells. */
 const partly = /(?<!\p{L})(?:نصف?|نیم|ربع|ثلث)(?!\p{L})/u;
 
+/** "امیر به مینا ۲ میلیون داد": nobody gave that to us. */
+const toAnother =
+  /(?<!\p{L})به\s(?!(?:من|ما|خودم|خودمون|نام|عنوان|خاطر|جای|موقع)(?!\p{L})|حساب|کارت)\p{L}+(?:\s(?:.*\s)?(?:داد|فرستاد)(?!\p{L})|\s*[.!]?$)/u;
+
 const repayment =
   (isOut: boolean) =>
   (meant: Meant): string | undefined => {
     const { who, what, account, amount } = meant.marks;
     const whom = who ?? what;
-    if (!whom || (!amount && partly.test(meant.text))) return;
+    if (!whom || (!amount && partly.test(meant.text)) || (!isOut && toAnother.test(meant.text))) return;
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
     const reason = who ? what : undefined;
     const ends = [called('', reason), called(person, whom), called(place, accountSaid(account))];

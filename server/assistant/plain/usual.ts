@@ -25,6 +25,7 @@ const table = `
   plan.health  | health saved capacity
   plan.        | afford capacity a_day runs_short reserve health cut_down what_now extra_money thing goals
   plan.less    | cut_down spent
+  plan.after   | afford capacity extra_money thing
   saved.       | saved thing balances
   month.       | saved review
   asset.count  | holding belonging_worth
@@ -34,10 +35,10 @@ const table = `
   t.expense    | record_expense record_income settled lend
   t.income     | record_income
   t.transfer   | transfer
-  t.lent       | settled lend
+  t.lent       | settled lend transfer
   t.borrowed   | settled lend
   t.paid_back  | settled lend
-  t.got_back   | settled lend
+  t.got_back   | settled lend transfer
   t.cheque     | create_cheque clear_cheque settled edit_record deed
   t.instalment | settled pay_installment
   t.bought     | buy_asset

@@ -335,7 +335,7 @@ function installments(question: Question): Answer | undefined {
   const isOfRest = !named && question.has('left') && !question.has('next', 'when');
   const text = [
     isOfRest && rest,
-    planned && t(`${done} قسط داده‌ای.`, `You have paid ${done} installments.`, `دفعت ${done} أقساط.`),
+    planned && t(`${done} قسط داده‌ای.`, `You have paid ${done} installments.`, `الأقساط المدفوعة: ${done}.`),
     (question.has('count') || named) && counted,
     next && t(`قسط بعدی: ${next}`, `The next one: ${next}`, `القسط القادم: ${next}`),
     !isOfRest && rest,

@@ -290,7 +290,9 @@ export function statement(question: Question): Answer | undefined {
   const far = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
   const isFood = everydayThings('hazine', said, readingsOf).some(({ row }) => row.names.includes('خوراک'));
   const distance = told && flow === 'hazine' && isFood ? atGrocers(far) : far;
-  const price = regular?.rials ?? saidAmount(question, distance);
+  // "نصف اجاره رو دادم"
+  const part = /(?<!\p{L})نصف\s/u.test(reading.text) ? 0.5 : 1;
+  const price = regular ? regular.rials * part : saidAmount(question, distance);
   if (price === null) return inForeignMoney(basis);
   if (!price) return;
   const many = timesPrice(question);

@@ -240,6 +240,8 @@ const presents = /^(?:کادوی|کادو|هدیه\u200c?ی|هدیهٔ|هدیه)
 export function asReason(first: string, title: string, isArabic: boolean): string | undefined {
   const bare = title.replace(presents, '');
   const isPresent = /^(?:کادو|هدیه)/.test(first);
+  // "هدیه به پارسا"
+  if (/^(?:به|برای|واسه|از)\s/u.test(bare)) return;
   const isReason = occasions.has(first) || (festive.has(first) && !isArabic && (!isPresent || bare !== title));
   return isReason ? `برای ${bare}` : undefined;
 }

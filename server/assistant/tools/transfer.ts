@@ -121,7 +121,7 @@ function eachMonth(question: Question, { from, to, amount }: Moved): Answer {
 
 export function transfer(question: Question): Answer | undefined {
   const { basis } = question;
-  const { t, language, recordsOf, rates } = basis;
+  const { t, recordsOf, rates } = basis;
   const accounts = recordsOf('hesab-banki', HesabBanki).filter(
     ({ currencyId }) => !currencyId || isHomeCurrency(currencyId),
   );
@@ -169,6 +169,11 @@ export function transfer(question: Question): Answer | undefined {
   if (repeating.test(question.reading.text)) return eachMonth(question, { from, to, amount });
   for (const piece of question.reading.pieces) if (piece.said === 'شارژ') question.take(piece);
   for (const word of question.reading.unknown) if (orders.test(word.word)) question.take(word);
+  return transferDraft(basis, { from, to, amount }, at);
+}
+
+export function transferDraft(basis: Basis, { from, to, amount }: Moved, at: Date): Answer {
+  const { t, language } = basis;
   return sure(basis, {
     type: 'create_transfer',
     summary: `${from.name} ← ${to.name}`,

@@ -8,6 +8,7 @@ import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
 import { categoryName } from './movements/naming.ts';
 import { field, halfDay, momentOf } from './proposing.ts';
+import { transferDraft } from './transfer.ts';
 
 interface Returned {
   readonly who: string;
@@ -32,14 +33,20 @@ export function returnOfUnknown(question: Question, { who, isIn, rials, account 
   const categoryId = defaultCategoryFor(ofKind, kind)?.id;
   const at = dayOf(question);
   // "امیر ۵ تومن به من داد": nobody lends at home.
-  const isMember =
-    isIn && basis.recordsOf('hesab-banki', HesabBanki).some(({ name }) => name.split(/\s+/).includes(who));
+  const accountOf = (owner: string) =>
+    owner
+      ? basis.recordsOf('hesab-banki', HesabBanki).find(({ name }) => name.split(/\s+/).includes(owner))
+      : undefined;
+  const from = isIn ? accountOf(who) : undefined;
+  const isMember = from !== undefined;
+  const to = account ?? accountOf(question.speaker);
   const description = isMember
     ? t(`پول ${who}`, `Money of ${who}`, `مال ${who}`)
     : isIn
       ? t(`پس گرفتن قرض از ${who}`, `Loan returned by ${who}`, `استرداد قرض من ${who}`)
       : t(`پس دادن قرض به ${who}`, `Loan paid back to ${who}`, `ردّ قرض إلى ${who}`);
   question.takeAll();
+  if (from && to && from.id !== to.id) return transferDraft(basis, { from, to, amount: rials }, at);
   return {
     text: isIn
       ? t(

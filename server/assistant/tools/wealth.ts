@@ -39,13 +39,19 @@ function everything(question: Question): Answer | undefined {
   };
 }
 
+/** Without homes and land, and with what stands twice counted once. */
+export function netOf(basis: Basis) {
+  const { cash, assets, debts } = wealthOf(booksFor(basis, basis.now));
+  const twice = heldTwice(basis, cash + assets - debts);
+  return { cash, assets, debts, twice, rials: cash + assets - debts - twice.rials };
+}
+
 function netWorth(question: Question): Answer | undefined {
   if (!question.isNow()) return;
   const { basis } = question;
-  const { t, money, now } = basis;
-  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
-  const twice = heldTwice(basis, cash + assets - debts);
-  const total = money.ofRials(cash + assets - debts - twice.rials);
+  const { t, money } = basis;
+  const { cash, assets, debts, twice, rials } = netOf(basis);
+  const total = money.ofRials(rials);
   const land = landOf(basis);
   const withLand = money.ofRials(cash + assets + land - debts - twice.rials);
   const [inAccounts, owned, owed] = [cash, assets - twice.rials, debts].map((rials) => money.ofRials(rials));

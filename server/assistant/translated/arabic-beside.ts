@@ -92,6 +92,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['أم', ({ nextSays }) => isPerson(nextSays) || isGivenName(nextSays), 'ام'],
   ['ما لم لن لا مو مش ليس', ({ deed, wordBefore }) => deed !== undefined && wordBefore !== all, ''],
   ['رح راح', ({ deed }) => deed?.tense === 'now', ''],
+  // "أمير صرف مليون"
+  ['صرف', ({ before, nextSays }) => isPerson(before) && isFigure(nextSays), 'خرج کرد'],
   // "منو صرف أكثر"
   ['صرف', ({ before }) => before === 'کی', 'خرج کرده'],
   // "أكو شي انسجل مرتين"
@@ -138,6 +140,12 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
     ({ before, nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays) || (isTime(before) && isTime(nextSays)),
     'نسبت به',
   ],
+  // "أعطيت مينا قرض مليونين"
+  ['قرض دين سلفة', ({ before, nextSays }) => isPerson(before) && isFigure(nextSays), 'قرض'],
+  // "عطاني رضا مليون دين"
+  ['دين سلف سلفة', ({ before }) => /(?:هزار|میلیون|تومن|نیم)$/.test(before), 'قرض'],
+  // "وياه رز ٣٠٠ ألف" after chicken
+  ['وياه وياها معه معها', ({ isFirst, deed }) => isFirst && !deed, 'هم'],
   // "شگد صار علينا"
   ['علينا', ({ isBehindDeed, before }) => isBehindDeed && /^(?:شد|خرج شد)/.test(before), 'برامون'],
   ['علينا', ({ deed }) => deed !== undefined, 'باید'],
@@ -160,8 +168,12 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['وحده', ({ before }) => before === 'بساز', 'یکی'],
   ['وحده', ({ isBehindDeed, words }) => isBehindDeed || words.some((word) => theApp.test(word)), 'خودش'],
   ['عني عنا بدالي بدالنا مكاني', ({ isBehindDeed }) => isBehindDeed, 'جای ما'],
+  // "الذهب مالنا" is ours, and "مالنا" alone our money.
+  ['مالنا مالنه', ({ wordBefore }) => /^ال/.test(wordBefore), 'خودمون'],
+  ['مالنا مالنه', () => true, 'پولمون'],
+  ['مالي', ({ wordBefore }) => /^(?:ب|ل)?ال/.test(wordBefore), 'خودم'],
   // In Iraq "يا حساب" is "which account".
-  ['يا', ({ nextSays }) => isUnit(nextSays) || isPurse(nextSays), 'کدوم'],
+  ['يا', ({ nextSays }) => isUnit(nextSays) || isPurse(nextSays) || /^(?:بدهی|وام|قبض)$/.test(nextSays), 'کدوم'],
   // "ضيف مصروف"
   ['ضيف', ({ isFirst }) => isFirst, 'ثبت کن'],
   ['شهر الشهر', ({ nextSays }) => isMonth(nextSays), ''],
@@ -204,6 +216,7 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
       /م$/.test(nextSays) || /^\d+$/.test(nextSays) || /^(?:منتصف|نهایه|بدایه|اواخر|اوایل|اوائل|مطلع)$/.test(next),
     '',
   ],
+  ['أجرة', ({ nextSays }) => /^(?:دکتر|پزشک|دندون)/.test(nextSays), 'ویزیت'],
   // "أجرة السباك" is no fare.
   ['أجرة', ({ nextSays }) => paidWork.test(nextSays), 'دستمزد'],
   ['أجرة', ({ nextSays }) => /^(?:خونه|آپارتمان|مغازه)/.test(nextSays), 'اجاره'],
@@ -252,6 +265,13 @@ const asking = wordSet('كل شنو شو شكد شگد شقد قديش كم چم
 const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] = [
   // "صرف الشيك"
   [/^خرج کرد/, ({ words }) => words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)), 'وصول+شد/ش'],
+  // "انسحب شيك المدرسة", "تم سحب الشيك"
+  [
+    /^(?:کم شد|بر داشت)/,
+    ({ words }) =>
+      words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)) && !words.some((word) => /^(?:من|ان)$/.test(word)),
+    'وصول+شد/ش',
+  ],
   // "شنو انصرف هالأسبوع", and no cheque
   [
     /^وصول شد/,
@@ -329,6 +349,8 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
       /^(?:دستمزد|پاداش|عیدی)/.test(nextSays) || (next === fee && paidWork.test(afterNextSays)),
     'در+اورد/ار',
   ],
+  // "جانا الايجار": it came to us.
+  [/^ بود/, ({ typed }) => /^(?:جانا|جانی|جتنا|جتنی)$/.test(typed), 'اومد/ا'],
   // "جابت لي أمي مليون"
   [/^ گرفت/, ({ next }) => /^(?:لی|لنا)$/.test(next), 'داد/د'],
 ];

@@ -34,6 +34,7 @@ const [all, from, that, no, notDone, gold, whither, motherOf] = [
   'لغاية',
   'أم',
 ].map(spelled);
+const got = spelled('قبض');
 /** "كل ما ندفعه", "متوسط ما ننفقه" */
 const ofWhat = wordSet('كل متوسط معدل مجموع إجمالي أكثر نصف ربع');
 /** "آخر 3 أشهر", "ورا أسبوع", "قبل يومين" */
@@ -61,7 +62,7 @@ const coin = wordSet('سكة ليرة مسكوكة ربع');
 const does = persianVerb('ساخت/ساز');
 
 /** After these something is to be done. */
-const wishing = /(?:^|\s)(?:باید|بهتره|تا|میشه|یادم بنداز|میتون\S+|میخوا\S+|لازم دار\S+)$/;
+const wishing = /(?:^|\s)(?:باید|بهتره|تا|میشه|یادم بنداز|قول داد|قرار شد|میتون\S+|میخوا\S+|لازم دار\S+)$/;
 const howOrWhere = /(?:^|\s)(?:چطور|کجا|چی|کی)$/;
 const links = new Set(['یا', 'یا نه', 'اگه', 'که', 'ولی', 'چون', 'یعنی', 'از وقتی', 'خبرم کن اگه']);
 const asking = /^(?:چقدر|چند|کی|چی|چرا|چطور|کدوم|کجا|از کجا|برای چی|به کی)(?!\p{L})/u;
@@ -84,6 +85,8 @@ const withOwner = (persian: string, owner: string) => `${persian}${/[هاو]$/.t
 /** "وصلت الفلوس": what came, and not who. */
 const isOfThings = ({ verb: { before, past } }: ArabicVerb) =>
   /^(?:رسید|اومد|شد|موند|بود)$/.test(past) || (past === 'رفت' && before !== '' && before !== 'سفر');
+
+const comingIn = /^(?:حقوق|اجاره|پول|سود|دستمزد|یارانه|پاداش|عیدی|مبلغ|حواله)/;
 
 export type Names = Pick<HouseholdNames, 'isWritten' | 'knows' | 'longNameAt'>;
 
@@ -137,8 +140,8 @@ class Sentence {
   ];
   #phrase = (word: string, at: number): Phrase | undefined => phraseIn(phrases, this.#next(word, at), bare);
   #deeds = (word: string): readonly ArabicVerb[] => {
-    // "علينا شي لمينا؟"
-    if (this.#isName || (word.startsWith('ل') && isGivenName(word.slice(1)))) return [];
+    // "لمينا" is to somebody, and no form of "لم".
+    if (this.#isName || (/^[لب]/.test(word) && isGivenName(word.slice(1)))) return [];
     const own = arabicDeeds(word);
     // "كتبا" are books, and no slip of "كتب".
     if (own.length === 0 && /..ا$/.test(word) && phraseIn(phrases, [word.slice(0, -1)], bare)) return own;
@@ -283,10 +286,13 @@ class Sentence {
     if (except > 0) this.#only.add(except);
     const isDenied = isDenying && except < 0;
     const isOthers = isPerson(before) || toUs.has(beside.next) || isOfThings(deed);
-    const isHers = deed.isOpen && (isOthers || (isWoman(nextSays) && !deed.isToWhom));
+    // "سلفتني مينا": nobody lends to themselves.
+    const isHers = deed.isOpen && (isOthers || deed.isToUs || (isWoman(nextSays) && !deed.isToWhom));
     // "كلفنا": it cost us.
     const isCost = deed.verb.before === 'خرج' && deed.verb.past === 'شد';
-    const who = isHers || isCost ? 'he' : deed.who;
+    // "وصلنا الراتب": it reached us.
+    const isReached = isOfThings(deed) && comingIn.test(nextSays);
+    const who = isHers || isCost || isReached ? 'he' : deed.who;
     const isOurs = who === 'me' || who === 'we';
     const isAsked = isOurs && howOrWhere.test(before) && deed.verb.past !== 'تونست';
     const isWished =
@@ -302,7 +308,7 @@ class Sentence {
     // "يسوى" is worth it, "نسوي" makes it.
     const verb = deed.verb.past === 'ارزید' && isOurs ? does : verbBeside(deed, beside);
     // "متى ندفع"
-    if (isOurs && deed.tense === 'now' && before === 'کی') this.#push('باید');
+    if (isOurs && deed.tense === 'now' && before === 'کی' && verb.past !== 'گرفت') this.#push('باید');
     if (verb.before === 'طلب')
       this.#push(deed.isToUs ? 'از ما' : deed.hasObject ? 'ازش' : isPerson(nextSays) ? 'از' : '');
     // "الحساب يكفيهن؟"
@@ -313,7 +319,8 @@ class Sentence {
     this.#push(conjugated(verb, tense(), who, isDenied), 'verb');
     // "أعطينا أم جاسم"
     const isMother = beside.next === motherOf && isGivenName(this.#wordAt(at + 2));
-    if (deed.isToWhom && who !== 'he' && (isPerson(nextSays) || isMother)) this.#push('به');
+    const isTheirs = who === 'he' && (!isPerson(before) || deed.isToUs || deed.hasObject);
+    if (deed.isToWhom && !isTheirs && (isPerson(nextSays) || isMother)) this.#push('به');
     // "اشترينا غرام ذهب"
     if (/^(?:گرم|کیلو|مثقال)$/.test(nextSays) || coin.has(beside.next)) this.#push('یک');
   }
@@ -420,6 +427,8 @@ class Sentence {
       this.#push(conjugated(wanted, 'wish', /یم$/.test(before) ? 'we' : 'me'), 'verb');
       return 1;
     }
+    // "قبض راتبه" got his wage, and "قبض الكهرباء" is a bill.
+    const isGot = word === got && (isPerson(before) || comingIn.test(this.#meantAt(at + 1)));
     const isWay = word === gold && this.#words.some((one) => one.word === whither);
     // "بدلة" is a suit, and nobody changed it.
     const isThing = /ة$/u.test(this.#text.slice(0, this.#words[at]!.to));
@@ -440,7 +449,7 @@ class Sentence {
     // "متى اشترينا": we did.
     const isDone = first?.who === 'we' && first.tense === 'then';
     const deed = (isMine && !isDone ? deeds.find(({ tense }) => tense === 'now') : undefined) ?? first;
-    if (deed && !this.#nameAt(word, at) && !isLong && (!phrase || isWay || (isToDo && deed.tense === 'now'))) {
+    if (deed && !this.#nameAt(word, at) && !isLong && (!phrase || isWay || isGot || (isToDo && deed.tense === 'now'))) {
       this.#tell(deed, at);
       return 1;
     }

@@ -18,6 +18,9 @@ const ofLoan = /^(?:قسط(?!ی)|اقساط|وام)/;
 /** "یکجا تسویه کردم" */
 const wholly = /یکجا|یک‌جا|تسویه|کامل/u;
 
+/** "سه تا قسط رو یکجا دادم" */
+const several = /(?:[\d۰-۹]+|دو|سه|چهار|پنج)\s(?:تا\s)?قسط/u;
+
 /** "امروز پرداخت شد" */
 const isPaid = ({ deed }: Clause) =>
   deed?.tense === 'then' &&
@@ -62,7 +65,7 @@ export function installmentPaid(question: Question): Answer | undefined {
   const paid = clauses.find(isPaying);
   if (!about || !paid || clauses.indexOf(about) > clauses.indexOf(paid)) return;
   const told = withNext(clauses, paid);
-  const whole = wholly.test(reading.text) ? paidOff(question) : undefined;
+  const whole = wholly.test(reading.text) && !several.test(reading.text) ? paidOff(question) : undefined;
   if (whole) return whole;
   // "قسط ماشین رو دادم", and then "دیروز دادم"
   const isDated = ({ from, to }: Clause) => reading.times.some((time) => time.from >= from && time.to <= to);

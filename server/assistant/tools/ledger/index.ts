@@ -98,12 +98,20 @@ const leftOnAccount: Road = (spoken) => {
 };
 
 const elsewhere = ['aDay', 'spending', 'bought', 'price', 'priced', 'profit', 'budget', 'goal', 'worthIt'];
+/** "لباس برای مینا چقدر شد": what was bought for somebody is no debt. */
+function isBoughtFor({ words, pieces }: Reading): boolean {
+  const isFor = ({ from, named }: Reading['pieces'][number]) =>
+    named.some(({ kind }) => kind === 'person') && /^(?:برای|واسه|برا)$/.test(words[from - 1]?.word ?? '');
+  return pieces.some(isFor) && pieces.some(({ named }) => named.some(({ kind }) => kind === 'category'));
+}
+
 const others: Road = (spoken) => {
   const { question, sayings, meant } = spoken;
   const { words, unknown } = question.reading;
   // "آسانسور خرجش چند شد": nothing was ever bought for it, and it stands in a debt.
   const isOnlyHere = [...(meant?.places ?? [])].some((at) => unknown.includes(words[at]!));
-  return isBound(question.reading, sayings) || (meant && !isOnlyHere && isSaid(spoken, ...elsewhere))
+  const isGift = isBoughtFor(question.reading) && !isSaid(spoken, 'owing', 'owed', 'share');
+  return isGift || isBound(question.reading, sayings) || (meant && !isOnlyHere && isSaid(spoken, ...elsewhere))
     ? null
     : undefined;
 };

@@ -29,6 +29,9 @@ function laterIn({ basis, query, entries }: Asked): string | undefined {
 /** "اجاره چقدر و کی پرداخت می‌شود": what is to come is asked for, too. */
 const isAhead = /(?:پرداخت|واریز) می[\s\u200c]?ش|می[\s\u200c]?(?:دیم|دهیم|دم)(?!\p{L})|(?<!\p{L})[يیت]ندفع/u;
 
+const upkeep = /^(?:تعمیر|سرویس|نصب)(?!\p{L})/u;
+const upkeepSaid = /تعمیر|سرویس|نصب|repair|service|صل[يی]ح|صيان/iu;
+
 /**
  * When it was last, and how much.
  * @param isWhenever no time was named
@@ -59,8 +62,11 @@ export function latest(asked: Asked, isWhenever = false): Answer {
     `The last ${isSpent ? 'payment' : 'income'}${on} was on ${day}, ${ago}: “${name}”, ${sum}${next}.`,
     `${isSpent ? 'آخر إنفاق' : 'آخر دخل'}${on} كان في ${day}، ${ago}: «${name}»، ${sum}${next}.`,
   );
+  // "کی ماشین لباسشویی خریدیم": nobody buys it by having it repaired.
+  const isOther = asked.question.has('bought') && upkeep.test(name) && !upkeepSaid.test(asked.question.text);
+  const none = isOther && t('خریدش ثبت نشده است.', 'No purchase of it is recorded.', 'شراؤه غير مسجل.');
   return {
-    text: [text, isWhenever && laterIn(asked)].filter(Boolean).join(' '),
+    text: [none, text, isWhenever && laterIn(asked)].filter(Boolean).join(' '),
     about: [id],
     links: [{ title: t('باز کردن', 'Open it', 'فتحها'), route: `/app/transactions?open=${encodeURIComponent(id)}` }],
   };

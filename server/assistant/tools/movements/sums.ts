@@ -278,7 +278,7 @@ export function counted({ basis, query, period, entries, on }: Asked): Answer {
   const head = t(
     `${period.name} ${length} بار${on} پرداخت کردی${days < length ? `، در ${days} روز` : ''}؛ روی هم ${sum}.`,
     `${period.name}: you paid ${length === 1 ? 'once' : `${length} times`}${on}${days < length ? `, on ${days === 1 ? 'one day' : `${days} days`}` : ''}; ${sum} in all.`,
-    `${period.name}: دفعت ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}؛ المجموع ${sum}.`,
+    `${period.name}: ${length} مرات${on}${days < length ? ` في ${days} أيام` : ''}؛ المجموع ${sum}.`,
   );
   const isShown = lines.length > 1 && lines.length <= mostKinds;
   return {

@@ -13,6 +13,7 @@ import { listed } from '../../tool.ts';
 import { accountsIn, accountsOf } from '../accounts.ts';
 import { debtsOf } from '../debts.ts';
 import { entriesOf } from '../ledger/entries.ts';
+import { netOf } from '../wealth.ts';
 import type { Saying } from './asked.ts';
 import { heldOn, isEnough } from './purse.ts';
 import { type Found, saidWith } from './thing.ts';
@@ -243,6 +244,13 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
       listed(taken.map(({ name, left: rials }) => `${name}: ${money.ofRials(rials)}`)),
     ].join('\n\n');
   };
+  // "خالص دارایی بدون ماشین": homes and land are in no net worth.
+  const land = new Set(basis.recordsOf('property', Property).map(({ id }) => id));
+  const counted = parts.filter((part) => isOut(part) && !part.ids.some((id) => land.has(id)));
+  const net = () => money.ofRials(netOf(basis).rials - counted.reduce((sum, { rials }) => sum + rials, 0));
+  const isNet = of === 'assets' && /خالص|صافي|\bnet\b/iu.test(reading.text);
+  const tellNet = () =>
+    t(`خالص دارایی‌ات ${net()} است${but}.`, `Your net worth is ${net()}${but}.`, `صافي ثروتك ${net()}${but}.`);
   const tellAll = () =>
     [
       t(`روی هم ${total}${but}.`, `${total} altogether${but}.`, `${total} إجمالًا${but}.`),
@@ -256,7 +264,7 @@ export function findWithout(question: Question, sayings: readonly Saying[]): Fou
         facts: [
           [
             `?owing ?account ?balance ?assets ?worth ?own ?allMoney ?sum ?total ?list ?all ?loans ?cheques ?shared ?savings ?bankDebt`,
-            taken.length > 0 ? lessDues : tellAll,
+            taken.length > 0 ? lessDues : isNet ? tellNet : tellAll,
           ],
         ],
       },
