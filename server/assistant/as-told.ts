@@ -35,15 +35,16 @@ const namesOf = ({ recordsOf }: Basis): readonly string[] => [
   ...recordsOf('recurring-transaction', RecurringTransaction).map(({ title }) => title ?? ''),
 ];
 
+/** Who lives here, and has no debts with the others. */
+export const isOfHouse = (basis: Basis, who: string): boolean =>
+  isGivenName(spelled(who)) &&
+  !entriesOf(basis).some(({ kind, called }) => kind === 'debt' && called.has(sameWord(who))) &&
+  namesOf(basis).some((name) => name.split(/\s+/).includes(who));
+
 /** "۵۰۰ تومن دادم دست هستی": what a child of the house gets is not lent. */
 function withinFamily(basis: Basis, text: string): string {
   const { deed, to = '' } = plainlyTold(text) ?? {};
-  const isOfHouse =
-    deed === 'قرض' &&
-    isGivenName(spelled(to)) &&
-    !entriesOf(basis).some(({ kind, called }) => kind === 'debt' && called.has(sameWord(to))) &&
-    namesOf(basis).some((name) => name.split(/\s+/).includes(to));
-  return isOfHouse ? text.replace(`قرض به «${to}»`, `خرج «${to}»`) : text;
+  return deed === 'قرض' && isOfHouse(basis, to) ? text.replace(`قرض به «${to}»`, `خرج «${to}»`) : text;
 }
 
 /** Undefined for any other sentence. */

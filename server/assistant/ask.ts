@@ -43,6 +43,7 @@ import {
 } from './readings.ts';
 import { withoutClauses } from './relative-clauses.ts';
 import { withoutLead, withoutRemark } from './remarks.ts';
+import { ofRightKind } from './right-kind.ts';
 import { afterSaving, route } from './roads.ts';
 import { switchOf } from './switches.ts';
 import { byGist, inPassing, isAnswered, leadsToForm, type Outcome, plainly, type Saved, type Talk } from './talk.ts';
@@ -463,7 +464,8 @@ function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
     // "بدهی فتحی" may sound like news, and is answered.
     return told.answer?.action || leadsToForm(told) ? told : { ...told, plain };
   };
-  const heard = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
+  const meant = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
+  const heard = ofRightKind(listener, named, meant, plainly);
   const outcome = turns.length > 0 ? unrepeated(goingOn(talk), named, heard, typed, plainly) : heard;
   const answer = ourShare(listener, said.question, outcome.answer);
   return { ...outcome, answer: withBought(listener, said.question, withDaysLeft(listener, said.question, answer)) };

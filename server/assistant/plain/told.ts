@@ -1,5 +1,6 @@
 import { isUnpaid } from '../told.ts';
 import { ownedBy } from '../tools/title-runs.ts';
+import { isWorker } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
 import { amountSaid, placesOf, pricedIn } from './priced.ts';
@@ -20,7 +21,7 @@ const earned =
 /** "عیدی دادم به بچه‌ها" */
 const givenAway = /(?<!\p{L})(?:عیدی|هدیه|کادو|انعام|صدقه)\s(?:\S+\s){0,3}داد(?:م|یم)(?!\p{L})/u;
 
-const charged = /(?<!\p{L})شارژش(?:و|ون)?\s(?:کرد|زد)/u;
+const charged = /(?<!\p{L})شارژ(?:ش(?:و|ون)?)?\s(?:کرد|زد)/u;
 const chargeable = /^(?=(?:گوشی|موبایل|سیم[\s\u200c]?کارت|کارت|مودم))/u;
 /** "گوشیم خالی شد، ۵۰ تومن شارژش کردم" buys no phone. */
 const withCharge = ({ text }: Meant, thing: string): string =>
@@ -139,6 +140,9 @@ const loan =
     // "دریل رو دادم همسایه" is about no money.
     if (!whom || (!amount && what) || isOfThings(meant)) return;
     if (!isOut && isForGood(meant)) return cameIn({ ...meant, marks: { ...meant.marks, who: whom } });
+    // "به راننده ۳۰۰ دادم"
+    if (isOut && isWorker(whom) && !toReturn.test(meant.text))
+      return wentOut({ ...meant, marks: { ...meant.marks, what: what ?? whom } });
     const [person, place] = isOut ? (['به', 'از'] as const) : (['از', 'به'] as const);
     return said(sumOf(meant), 'قرض', called(person, whom), called(place, accountSaid(account)), until(meant));
   };

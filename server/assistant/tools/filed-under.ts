@@ -93,6 +93,13 @@ const appliance = /جارو|یخچال|فریزر|کولر|بخاری|[آا]ب\s
 const craftsmen = /^(?:تعمیرکار|تعمیراتی|نصاب|برقکار|سرویسکار|لولهکش)/;
 const car = /(?:ماشین(?!\s*(?:لباس|ظرف))|خودرو|موتور)/u;
 
+/** What came in, by its first word, and the category of which that is a part. */
+const earnedAs: readonly (readonly [said: RegExp, name: string])[] = [
+  [/^(?:هدیه|کادو|عیدی|چشم[\s\u200c]?روشنی)/u, 'عیدی'],
+  [/^(?:آموزشگاه|شرکت|اداره|کارخانه|کارخونه)(?!\p{L})/u, 'حقوق'],
+  [/^(?:شاگرد|کلاس|درس|تدریس)(?!\p{L}*\s(?:مغازه|نجاری|مکانیکی))/u, 'آزاد'],
+];
+
 /** Where the household files such a thing; what it never bought goes where everybody would look for it. */
 export function categoryFor(question: Question, flow: Flow, title: string): string | undefined {
   const { basis, reading } = question;
@@ -123,6 +130,9 @@ export function categoryFor(question: Question, flow: Flow, title: string): stri
   const homeOf = (said: string) => (said ? filingOfYear(basis).homeOf(flow, said) : undefined);
   const home = homeOf(title);
   if (home) return home;
+  const earned = flow === 'daramad' ? earnedAs.find(([said]) => said.test(title))?.[1] : undefined;
+  const income = earned && all.find(({ name }) => name.split(/\s+/).includes(earned));
+  if (income) return income.id;
   const presents = flow === 'hazine' && isPresent(reading, title) ? matchNames(all, giving, ['هدیه'])[0] : undefined;
   if (presents && presents.score > 2) return presents.id;
   // "تپسی تا کلاس هستی" pays for no lesson.

@@ -36,7 +36,7 @@ import {
 } from './proposing.ts';
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
-import { readingsOf } from './title-runs.ts';
+import { readingsOf, shop } from './title-runs.ts';
 import { flowOf, isIntoOurs, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
@@ -44,6 +44,8 @@ const dear =
   /^(?:(?:یه|یک)\s+)?(?:گوشی|موبایل|لپ\s?‌?تاپ|تبلت|تلویزیون|یخچال|فریزر|لباسشویی|ظرفشویی|مبل|فرش|ماشین|موتور|دوربین|کامپیوتر|کولر|سرویس خواب|لاستیک|ایمپلنت|ارتودنسی|بیمارستان|اتاق عمل|جراحی|اجاره|کرایه (?:مغازه|خانه|خونه)|حقوق|رهن)(?!\s*(?:شارژ|قبض))/u;
 /** "موبایل پارسا رو شارژ کردم" */
 const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پارکینگ|جریمه|پنچر|[آا]پارات|روغن|عوارض/u;
+/** "گوشی داداشمو شارژ کردم" */
+const charged = /(?<!\p{L})شارژ(?:ش)? (?:کرد|زد)(?:م|یم)(?!\p{L})/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
 /** "چایی ۱۵": less than a whole shopping, and never ten millions. */
@@ -112,6 +114,13 @@ const [week, fewDays] = [7, 3];
 /** "مجله ناشر پول ترجمه نرگس را ریخت": who paid is no part of what it was for. */
 const fromOffice =
   /^(?:مجله|روزنامه|ناشر|انتشارات|دفتر|شرکت|موسسه|مؤسسه|اداره|آموزشگاه|مدرسه|دانشگاه|کارخانه|کارخونه|سایت|بیمه)\s(?:\S+\s){0,3}?(?:پول|بابت)\s(?=\S)/u;
+
+/** "بنشن و ادویه به عطاری": who got the money is no part of it, either. */
+const toShop = /(?<=\S)\sبه\s(\S+)$/u;
+/** "پیتزای دیشب" was "پیتزا". */
+const linkToTime = /(?<=\p{L}{2}[او])ی$/u;
+const isBeforeTime = ({ text, words, times }: Question['reading'], link: string): boolean =>
+  times.some(({ from }) => text.slice(0, words[from]!.from).trimEnd().endsWith(link));
 
 /** What the sentence lacks is asked for. */
 function missing(question: Question): Answer | undefined {
@@ -250,7 +259,9 @@ export function statement(question: Question): Answer | undefined {
     : (regular?.title ??
       titleOf(question, isOfAccount)
         .replace(receiver && ` به ${receiver}`, '')
-        .replace(flow === 'daramad' ? fromOffice : '', ''));
+        .replace(flow === 'daramad' ? fromOffice : '', '')
+        .replace(toShop, (link, name: string) => (shop.test(spelled(name)) ? '' : link))
+        .replace(linkToTime, (link) => (isBeforeTime(reading, link) ? '' : link)));
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
   // "به امیر ۲ تومن دادم" is no present for his birthday.
@@ -287,7 +298,9 @@ export function statement(question: Question): Answer | undefined {
     !said.some((word) => /^(?:اجاره|کرایه|رهن|مستاجر)/.test(word));
   const usual = isOfExpense ? paidFor(basis, 'hazine', categoryFor(question, 'hazine', title)) : paid;
   const before = usual.map(({ rials }) => rials);
-  const far = usually(isDear(title) ? dearRials : before.length > 0 ? before : anywhere[flow]);
+  const far = usually(
+    isDear(title) && !charged.test(reading.text) ? dearRials : before.length > 0 ? before : anywhere[flow],
+  );
   const isFood = everydayThings('hazine', said, readingsOf).some(({ row }) => row.names.includes('خوراک'));
   const distance = told && flow === 'hazine' && isFood ? atGrocers(far) : far;
   // "نصف اجاره رو دادم"

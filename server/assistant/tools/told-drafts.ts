@@ -37,7 +37,7 @@ function placeSaid(question: Question, name: string | undefined) {
 /** In rials. */
 const [leastInstallment, leastLoan, thousandToman] = [1_000_000, 10_000_000, 10_000];
 
-const lent: Teller = (question, { isOut, from, to }) => {
+const lent: Teller = (question, { isOut, from, to, thing }) => {
   const { basis } = question;
   const [who = '', place] = isOut ? [to, from] : [from, to];
   const before = basis
@@ -58,8 +58,9 @@ const lent: Teller = (question, { isOut, from, to }) => {
   const person = known.length === 1 ? known[0] : undefined;
   const account = placeSaid(question, place);
   return debtForm(basis, {
-    ...{ isOwn: !isOut, isLent: true, rials, person, who: person?.name ?? who },
-    ...{ due: dayAhead(question), account },
+    // What was paid for somebody is owed, and was not lent.
+    ...{ isOwn: !isOut, isLent: !thing, rials, person, who: person?.name ?? who },
+    ...{ due: dayAhead(question), account, why: thing || undefined },
   });
 };
 

@@ -155,6 +155,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   // "وهي شگد عليها"
   ['هو هي', ({ nextSays, words }) => nextSays === 'چقدر' && words.some((word) => onHim.has(word)), 'خودش'],
   ['عليه عليها', ({ before, words }) => before === 'چقدر' && words.some((word) => himOrHer.has(word)), 'بدهکاره'],
+  // "جارتنا عليها ٢٥٠ ألف"
+  ['عليه عليها', ({ before, nextSays }) => isFigure(nextSays) && before !== '', 'بدهکاره'],
   // "١٢ مليون بدل ٩"
   ['بدل', ({ isFirst, nextSays }) => !isFirst && isFigure(nextSays), 'به جای'],
   // "شنو سجلت اني"

@@ -444,6 +444,8 @@ class Sentence {
     const isBorrowed = /قرض گرفت(?:م|یم)$/.test(this.#said.findLast(({ kind }) => kind === 'verb')?.persian ?? '');
     const isMine =
       isToDo ||
+      // "أنا أرجعها"
+      before === 'من' ||
       (isBorrowed && first?.verb.before === 'پس') ||
       (isAsked && !isPerson(before) && !isPerson(this.#meantAt(at + 1)));
     // "متى اشترينا": we did.

@@ -5,8 +5,8 @@ const persian =
     ' ',
   );
 const english = ['ing', 'es', 'ed', 's'];
-/** No "and the children". */
-const steel = 'فولاد';
+/** Steel is no "and the children", and a pram no "like the coin". */
+const wholly = new Set(['فولاد', 'کالسکه']);
 const arabicStarts = ['وال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
 const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
 
@@ -41,7 +41,7 @@ export function formsOf(word: string): readonly string[] {
     if (owned) forms.add(`${owned}ه`);
     // "قهوات" are several of "قهوة".
     if (word.length > 5 && word.endsWith('ات')) forms.add(`${word.slice(0, -2)}ه`);
-    for (const start of steel === word ? [] : arabicStarts) {
+    for (const start of wholly.has(word) ? [] : arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
       if (rest.length < (start === 'ال' ? 2 : 3)) continue;
       forms.add(rest);

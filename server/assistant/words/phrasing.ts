@@ -1,6 +1,9 @@
 // What people say in words of their own, as it is said plainly: each row has what is said, and what it stands for.
+
+import { isGivenName, isRelative } from './people.ts';
 import { ofDues } from './phrasing-dues.ts';
 import { inPassing } from './phrasing-in-passing.ts';
+import { spelled } from './spelling.ts';
 
 const rows: readonly (readonly [RegExp, string])[] = [
   ...inPassing,
@@ -42,8 +45,6 @@ const rows: readonly (readonly [RegExp, string])[] = [
   [/(?<!\p{L})هدف (?:جدید|تازه) (?=\p{L}.*[\d۰-۹])/gu, 'هدف '],
   // "ناخن کاشتم": with an ending less it would be cash.
   [/(?<!\p{L})کاشت(?=(?:م|یم)(?!\p{L}))/gu, 'گذاشت'],
-  // "برا امیر کفش ۲ و ۱۰۰"
-  [/^(?:برا|برای|واسه) (\p{L}+) (\p{L}+) (?=[\d۰-۹])/gu, '$2 برای $1 '],
   // "بهتر است کدام بدهی را اول بپردازیم؟"
   [
     /^(?:بهتر است )?(?:کدام|کدوم) (بدهی|وام|قسط) (?:را|رو) (?:اول|ابتدا|زودتر) (?:بپردازیم|پرداخت کنیم|تسویه کنیم|بدهیم)(?= ?[؟?]?$)/gu,
@@ -592,5 +593,12 @@ const rows: readonly (readonly [RegExp, string])[] = [
   [/(?<=\s)سری (?=قبل|پیش)/gu, 'دفعه '],
 ];
 
+/** "برا امیر کفش ۲ و ۱۰۰", and no "برای کلاس پارسا ۴۰۰" */
+const forWhom = /^(?:برا|برای|واسه) (\p{L}+) (\p{L}+) (?=[\d۰-۹])/u;
+
 export const plainlyPut = (text: string): string =>
-  rows.reduce((said, [phrase, plain]) => said.replace(phrase, plain), text);
+  rows
+    .reduce((said, [phrase, plain]) => said.replace(phrase, plain), text)
+    .replace(forWhom, (said, who: string, thing: string) =>
+      isGivenName(spelled(who)) || isRelative(spelled(who)) ? `${thing} برای ${who} ` : said,
+    );

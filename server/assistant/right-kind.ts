@@ -1,0 +1,233 @@
+// "از جیب خودم دادم، امیر بدهکارمه" is no expense: what was prepared is held against who gave, where the money went, and who has to
+// give it back. What does not fit is told anew, in the plain words of the assistant.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { isOfHouse } from './as-told.ts';
+import { languageOf, type Reading } from './reading.ts';
+import { isAnswered, type Outcome } from './talk.ts';
+import { readingsOf } from './tools/title-runs.ts';
+import { sentenceInPersianFrom } from './translated/index.ts';
+import { type Listener, readFor } from './understand.ts';
+import { endsIn, placeNamed } from './where-to.ts';
+import { whomIn, whoOwes } from './who-owes.ts';
+import { isAskedIn } from './words/asking.ts';
+import { deedOf } from './words/verbs.ts';
+
+interface Prepared {
+  readonly kind: string;
+  readonly rials: number;
+  readonly thing: string;
+  /** With whom a debt stands, where the books know nobody of that name. */
+  readonly who?: string;
+}
+
+const ofReason = /^(?:بابت|مقابل|for)\s/u;
+
+/** An expense, an income or a debt. */
+function preparedIn({ answer }: Outcome): Prepared | undefined {
+  const { action, links = [] } = answer ?? {};
+  if (action?.type === 'create_transaction') {
+    const { kind, amount, description = '' } = action.payload;
+    return { kind: String(kind), rials: Number(amount), thing: String(description) };
+  }
+  const [, query] = links.map(({ route }) => route.split('?')).find(([route]) => route === '/app/talab') ?? [];
+  const told = new URLSearchParams(query);
+  const kind = told.get('new');
+  const note = told.get('note') ?? '';
+  return kind && !action
+    ? { kind, rials: Number(told.get('amount')), thing: '', who: ofReason.test(note) ? '' : note.split('، ')[0]! }
+    : undefined;
+}
+
+const said = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(' ');
+const called = (link: 'از' | 'به' | '', name: string | undefined) =>
+  name && said(link, `«${name.replace(/[«»]/g, '')}»`);
+
+/** "آخر دی", "فردا"; or the day on which it happened. */
+function timeIn({ text, words, times }: Reading, now: number, isAhead: boolean): string | undefined {
+  const time = times.find(
+    ({ period }) => +(period.ahead ?? period).to > now + 1 === isAhead || (period.ahead && isAhead),
+  );
+  return time && text.slice(words[time.from]!.from, words[time.to - 1]!.to);
+}
+
+const sold = /(?<!\p{L})(?:فروخت(?:م|یم)|رد کرد(?:م|یم)\s.*(?:گرفت(?:م|یم)|نقد|داد(?:ن|ند)?(?!\p{L})))/u;
+/** Money that nobody took from an account of the household. */
+const fromOutside =
+  /(?<!\p{L})(?:هدیه|عیدی|کادو|جایزه|فروش|مساهمه|دنگ|جمع کرد|حق[\s\u200c]?التدریس|دستمزد)|(?<!\p{L})سهم (?:من|خودم|از من)(?!\p{L})/u;
+
+/** "پس دادن قرض به آقای دهقان" was only thought. */
+const ofDebt = /^(?:پس (?:دادن|گرفتن) قرض|قرض|استرداد قرض|رد قرض|ردّ قرض)(?!\p{L})/u;
+
+const still = /(?<!\p{L})(?:هنوز|دفتری)(?:\s|$)/gu;
+
+/** "باید نصفشو بده" */
+const halfOfIt = /(?<!\p{L})نصفش/u;
+
+const lessOwed = /(?<!\p{L})(?:طلب|بدهی|حساب)(?:م|مون|مان|ش|شون|ت|تون)?\s(?:ازش\s)?کم\s(?:کن|ش(?:ه|ود|د)|بش)/u;
+
+/** "گفت نمیخواد پس بدی" */
+const forGood =
+  /(?<!\p{L})(?:نمی[\s\u200c]?خوا(?:د|هد)|لازم نیست|نباید)\s(?:\S+\s)?پس|(?<!\p{L})پس(?:ش)?\sند(?:ه|ی|ین|ید|هید|م|یم)(?!\p{L})/u;
+
+const toUs =
+  /(?<!\p{L})(?:به (?:من|ما|بنده|اینجانب)|بهم|بهمون)\s(?:\S+\s){0,3}(?:داد(?:ن|ند)?|پرداخت (?:کرد(?:ن|ند)?|شد))(?!\p{L})/u;
+const present = /(?<!\p{L})(?:هدیه|عیدی|کادو|پاداش|جایزه)(?!\p{L})/u;
+const fromOffice =
+  /(?<!\p{L})از\s((?:آموزشگاه|اموزشگاه|شرکت|ناشر|انتشارات|اداره|مشتری|کارفرما|دانشگاه|بیمه)(?!\p{L}))(?:\s\S+){0,4}\sگرفت(?!\p{L})/u;
+
+interface Told {
+  readonly reading: Reading;
+  readonly prepared: Prepared;
+  /** How much, as it was prepared or else typed. */
+  readonly sum: string;
+  readonly day: string | undefined;
+  /** Of other languages less is sure. */
+  readonly isTranslated: boolean;
+}
+
+/** What still has to be given back. */
+function asOwed(
+  { reading, prepared, sum, isTranslated }: Told,
+  { basis, speaker, members }: Listener,
+): string | undefined {
+  const owes = whoOwes(reading);
+  if (!owes) return;
+  const { debtor, isForHouse, isSure, at } = owes;
+  const { kind, rials, thing, who = '' } = prepared;
+  const isPlain = isSure && (!isTranslated || /بدهکار|قرض/u.test(reading.text));
+  const whom = isForHouse ? speaker : (whomIn(reading) ?? (isPlain ? 'کسی' : undefined));
+  // "پول سرویس هستی رو دادم، رسید بعدا میده"
+  if (whom && !isSure && !members.includes(whom) && isOfHouse(basis, whom)) return;
+  // "به «زهرا کیک تولد» بدهکاری"
+  const isWellNamed = !whom || whom === 'کسی' || who.split(' ').length < 3 || who.includes(whom);
+  if (!whom || (kind === (debtor === 'them' ? 'talab' : 'bedehi') && isWellNamed)) return;
+  const isOut = debtor === 'them' || isForHouse;
+  const half = halfOfIt.test(reading.text) && rials > 0 ? `${rials / 20} تومان` : undefined;
+  // "لنت دفتری برا صادق"
+  const name = whom.replace(/[^\p{L}\s\u200c]/gu, '.');
+  const reason = ofDebt.test(thing)
+    ? ''
+    : thing
+        .replace(new RegExp(`^${name}(?:\\s|$)|(?:\\s(?:برای|برا|واسه|به|از))?\\s${name}$`, 'u'), '')
+        .replace(still, '')
+        .trim();
+  const due = timeIn(reading, basis.now, true);
+  const place = called(isOut ? 'از' : 'به', placeNamed(reading, at));
+  const names = [called('', reason), called(isOut ? 'به' : 'از', whom), place];
+  return said(half ?? sum, 'قرض', ...names, due && `تا ${due}`);
+}
+
+/** What came in, or only went from one account of the household to another. */
+function asMoved({ reading, prepared: { thing }, sum, day }: Told): string | undefined {
+  const { text } = reading;
+  const { from, to } = endsIn(reading);
+  if (from && to) return said(sum, 'انتقال', called('از', from), called('به', to), day);
+  const cameIn = (what: string) => said(sum, 'درآمد', called('', what), called('به', to ?? placeNamed(reading)), day);
+  const [, office] = fromOffice.exec(text) ?? [];
+  if (office) return cameIn(office);
+  if (toUs.test(text)) return cameIn(present.exec(text)?.[0] ?? thing);
+  if (sold.test(text)) return cameIn(thing);
+  if (!to) return;
+  return fromOutside.test(text) ? cameIn(thing) : said(sum, 'انتقال', called('به', to), day);
+}
+
+/** "نرگس ۲ تومن به امیر داد": each has an account. */
+const betweenMembers = ({ reading: { text }, sum, day }: Told, { members }: Listener): string | undefined =>
+  members
+    .flatMap((giver) => members.map((getter) => ({ giver, getter })))
+    .filter(({ giver, getter }) =>
+      new RegExp(`^${giver}\\s(?:.*\\s)?به\\s${getter}\\s(?:.*\\s)?(?:داد|زد)(?!\\p{L})`, 'u').test(text),
+    )
+    .map(({ giver, getter }) => said(sum, 'انتقال', called('از', giver), called('به', getter), day))[0];
+
+/** What one pays for every day. */
+function boughtIn({ text, words }: Reading): string | undefined {
+  const [thing] = everydayThings(
+    'hazine',
+    words.map(({ word }) => word),
+    readingsOf,
+  );
+  return thing && text.slice(words[thing.at]!.from, words[thing.at + thing.length - 1]!.to);
+}
+
+const deedsIn = ({ words }: Reading) =>
+  words.flatMap(({ word }, at) => {
+    const deed = deedOf(word);
+    return deed?.tense === 'then' && !deed.isNot ? [{ ...deed, isBack: words[at - 1]?.word === 'پس' }] : [];
+  });
+
+/** What went out, though it sounded like money that came. */
+function asPaid({ reading, prepared: { thing }, sum, day }: Told, { members }: Listener): string | undefined {
+  const spent = (what: string, place: string) => said(sum, 'خرج', called('', what), called('از', place), day);
+  // "امیر ۴۰۰ داد بنزین"
+  const payer = members.find((name) => thing === `پول ${name}`);
+  const bought = payer ? boughtIn(reading) : undefined;
+  if (payer && bought) return spent(bought, payer);
+  // "از کارت خونه ریختم به حساب دکتر"
+  const { from, to } = endsIn(reading);
+  const deeds = deedsIn(reading);
+  const isPaid = deeds.some(({ who, verb }) => who === 'me' && /^(?:داد|زد|ریخت|پرداخت)$/.test(verb));
+  const isGot = deeds.some(({ who, verb }) => who !== 'me' || /^(?:گرفت|فروخت)$/.test(verb));
+  return from && !to && isPaid && !isGot ? spent(thing, from) : undefined;
+}
+
+function toldRightly(
+  reading: Reading,
+  outcome: Outcome,
+  listener: Listener,
+  isTranslated: boolean,
+): string | undefined {
+  const { text, words, amounts, counts } = reading;
+  const day = timeIn(reading, listener.basis.now, false);
+  const [figure] = [...amounts, ...counts.filter(({ unit }) => unit === '')];
+  const typed = figure ? text.slice(words[figure.from]!.from, words[figure.to - 1]!.to) : '';
+  const deeds = deedsIn(reading);
+  const isTheirs = deeds.some(({ who, verb }) => who === 'he' && /^(?:داد|زد|ریخت|اورد)$/.test(verb));
+  const whom = whomIn(reading);
+  // "رضا ۲ تومن داد، از طلبمون کم کن"
+  if (typed && isTheirs && lessOwed.test(text)) return whom && said(typed, 'بازپرداخت', called('از', whom), day);
+  const found = preparedIn(outcome);
+  const isGoal = outcome.answer?.action?.type === 'create_savings_goal';
+  const isOpen = isGoal || outcome.choose !== undefined || !isAnswered(outcome);
+  const prepared = found ?? (isOpen ? { kind: '', rials: 0, thing: '' } : undefined);
+  const sum = prepared?.rials ? `${prepared.rials / 10} تومان` : typed;
+  if (!prepared || !sum) return;
+  const told = { reading, prepared, sum, day, isTranslated };
+  const { kind, thing } = prepared;
+  if (kind === 'bedehi' && isTheirs && forGood.test(text))
+    return said(sum, 'درآمد', called('', `پول ${whom ?? ''}`.trim()), day);
+  // "پول همسایه رو پس دادم" is no return of theirs.
+  const isReturnedByUs = deeds.some(({ who, isBack }) => who === 'me' && isBack);
+  if (kind === 'daramad' && ofDebt.test(thing) && isReturnedByUs && !isTheirs)
+    return whom && said(sum, 'بازپرداخت', called('به', whom), day);
+  return (
+    (kind === 'daramad' ? asPaid(told, listener) : undefined) ??
+    (isGoal ? undefined : asOwed(told, listener)) ??
+    betweenMembers(told, listener) ??
+    (kind === 'hazine' || kind === '' ? asMoved(told) : undefined)
+  );
+}
+
+/** "از طلبمون کم کن" was sent to the page of that debt, and a goal is no money that was put into the purse. */
+const isDrafted = ({ answer, choose, intent }: Outcome): boolean =>
+  intent === 'settled' ||
+  /^create_(?:transaction|savings_goal)$/.test(answer?.action?.type ?? '') ||
+  (choose !== undefined && /^(?:transfer|record_)/.test(intent ?? ''));
+
+/** @param plainly answers the plain words of the assistant */
+export function ofRightKind(
+  listener: Listener,
+  typed: string,
+  outcome: Outcome,
+  plainly: (plain: string) => Outcome,
+): Outcome {
+  const isPrepared = !isAnswered(outcome) || isDrafted(outcome) || preparedIn(outcome) !== undefined;
+  if (!isPrepared || outcome.replaces || isAskedIn(typed)) return outcome;
+  const { hearing } = listener;
+  const persianOf = sentenceInPersianFrom(languageOf(typed, hearing.language));
+  const text = persianOf ? persianOf(typed, hearing.names).text : typed;
+  const reading = readFor({ ...listener, hearing: { ...hearing, written: 'fa' } }, text);
+  const plain = toldRightly(reading, outcome, listener, persianOf !== undefined);
+  const right = plain === undefined ? outcome : plainly(plain);
+  return isAnswered(right) ? right : outcome;
+}
