@@ -114,8 +114,9 @@ function placeOf(reading: Reading): string | undefined {
 
 const unpaid =
   /(?:قبض|جریمه|شهریه|اجاره|صورتحساب).*(?:مهلت|تا \S+ (?:\S+ )?باید (?:بدم|بدیم|بدهم|بدهیم|پرداخت)|وقت داره|هنوز (?:پرداخت )?ن(?:داد|کرد|پرداخت)|پرداخت نکرده)/su;
+const unpaidInArabic = /(?:قبض|فاتور|مخالف|رسوم|[إا]يجار).*(?:بعدن[يا]|لس[هة]|لم|ما)\s(?:ما\s)?[أان]?(?:دفع|سدد)/u;
 /** "قبض آب آمده، مهلتش ۲۵ دی است، هنوز نداده‌ام": nothing was paid yet. */
-export const isUnpaid = (text: string): boolean => unpaid.test(text);
+export const isUnpaid = (text: string): boolean => unpaid.test(text) || unpaidInArabic.test(text);
 
 const isVerb = ({ word }: Word) => verbOf(word) !== undefined;
 

@@ -31,7 +31,7 @@ import { otherSum } from './sums.ts';
 import { supposed } from './supposed.ts';
 import { thatOne } from './that-one.ts';
 import { thatSum } from './that-sum.ts';
-import { atThatTime } from './that-time.ts';
+import { atThatTime, paidThen } from './that-time.ts';
 import { moreOfTwo } from './two-told.ts';
 import { whichMonth } from './which-month.ts';
 import { whichSum } from './which-sum.ts';
@@ -42,6 +42,7 @@ import { withForm } from './with-form.ts';
 const roads: readonly Road[] = [
   instead,
   atThatTime,
+  paidThen,
   thatSum,
   putAsTold,
   supposed,

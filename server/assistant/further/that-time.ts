@@ -29,3 +29,26 @@ export function atThatTime(talk: Talk, reading: Reading, last: Spoken): Outcome 
   const outcome = talk.askedAt([], anew);
   return isAnswered(outcome) ? { ...outcome, said: [anew] } : undefined;
 }
+
+const ofDue = new Set(['thing', 'dues', 'reminders']);
+const ofPrice = new Set(['sum', 'paid', 'bought', 'gave', 'got']);
+const leading = /^(?:تمدید|سررسید|موعد|تاریخ)\s/u;
+
+/** "پارسال چند تمدیدش کردیم؟" after when the insurance ends: what that cost then. */
+export function paidThen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { pieces, times, amounts, unknown } = reading;
+  const [time, ...others] = times;
+  const isBare = pieces.length + amounts.length + unknown.length + others.length === 0;
+  // "مبلغ آن نسبت به سال گذشته چقدر افزایش یافته؟" compares.
+  const isAsked = has(reading, 'sum') && reading.heard.every(({ marks }) => marks.some((mark) => ofPrice.has(mark)));
+  if (!time || !isBare || !isAsked || !ofDue.has(last.turn.intent ?? '')) return;
+  const things = last.reading.pieces.filter((piece) => !isAccount(last.reading, piece));
+  const [from, to] = [things[0]?.from, things.at(-1)?.to];
+  const isOne = things.every((thing, at) => at === 0 || thing.from === things[at - 1]!.to);
+  const isNamed = isOne && from !== undefined && to !== undefined;
+  const name = isNamed ? typed(last.reading, { from, to }).replace(leading, '') : undefined;
+  const outcome = name ? talk.askedAt([], `${typed(reading, time)} چقدر برای ${name} دادیم؟`) : undefined;
+  return outcome?.answer && !outcome.answer.action && !outcome.answer.isAsking
+    ? { ...outcome, said: [name!] }
+    : undefined;
+}

@@ -148,7 +148,7 @@ const loan =
   };
 
 /** "وفيت نص دين فتحي": how much that is, only the debt tells. */
-const partly = /(?<!\p{L})(?:نصف?|نیم|ربع|ثلث)(?!\p{L})/u;
+const partly = /(?<!\p{L})(?:نصف?|نیم|ربع|ثلث|ثلث[يی]ن?|(?:یک|دو|سه)\s(?:سوم|چهارم))(?!\p{L})/u;
 
 /** "امیر به مینا ۲ میلیون داد": nobody gave that to us. */
 const toAnother =

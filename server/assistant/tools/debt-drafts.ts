@@ -1,5 +1,6 @@
 // "به رضا ۲ میلیون قرض دادم", "مینا پولمو پس داد": a loan between people, or its return. Both are written down in the form of debts,
 // which the link opens with all that was said in it.
+
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
@@ -21,6 +22,7 @@ import type { SpokenAmount } from '../words/amounts.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
+import { shareIn } from './deeds/figures.ts';
 import { inRialsOf } from './due-query.ts';
 import { owedFor } from './owed-for.ts';
 import { payInstallment } from './plan-drafts.ts';
@@ -306,17 +308,14 @@ export const isOfPurchase = ({ reading: { pieces } }: Question, { note }: Pick<O
       !wordsOf(note).some(({ word }) => wordsOf(said).some((one) => one.word === word)),
   );
 
-const half = /^نصف/;
-
 /** To the person, or from them: their one open debt tells which. */
 function paidBack(question: Question): Answer | undefined {
   const personId = whoIsMeant(question);
   const held = personId ? debtPaid(question, personId, undefined) : debtFor(question);
   if (!held) return;
-  const { words, amounts } = question.reading;
-  if (amounts.length === 0 && words.some(({ word }) => half.test(word))) {
-    return isOfPurchase(question, held) ? undefined : repayment(question, held, held.rials / 2);
-  }
+  const share = question.reading.amounts.length === 0 ? shareIn(question.reading) : undefined;
+  if (share)
+    return isOfPurchase(question, held) ? undefined : repayment(question, held, Math.round(held.rials * share));
   const amount = saidAmount(question, usually([held.rials / 100, held.rials]));
   if (amount === null) return inForeignMoney(question.basis);
   return amount && amount > held.rials ? undefined : repayment(question, held, amount);

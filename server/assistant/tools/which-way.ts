@@ -6,7 +6,7 @@ import type { Named, Piece } from '../household.ts';
 import { isFiller } from '../lexicon/read.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
-import { isRelative, isTitle, isWorker } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle, isWorker } from '../words/people.ts';
 import { verbOf } from '../words/verbs.ts';
 import type { Flow } from './filed-under.ts';
 import { readingsOf } from './title-runs.ts';
@@ -216,6 +216,12 @@ export function flowOf(question: Question): Flow {
   // "لباسو پس دادم، ۹۰۰ برگشت": for what went back, money came.
   // "Paid my neighbour back the million"
   if (givenBack.test(reading.text)) return 'hazine';
+  // "۳۰۰ به ام حسن پس دادم"
+  const isToSomebody = words.some(({ word }, at) => {
+    const next = words[at + 1]?.word ?? '';
+    return word === 'به' && (isTitle(next) || isRelative(next) || isGivenName(next));
+  });
+  if (isToSomebody && /پس داد(?:م|یم)(?!\p{L})/u.test(reading.text)) return 'hazine';
   if (question.has('gaveBack')) return 'daramad';
   // "قبض آب رسید و پرداخت شد": what came is the bill.
   // "لوله‌کش اومد ۱ و ۹۰۰"

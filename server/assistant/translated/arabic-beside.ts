@@ -196,6 +196,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
   ['لي إلي لنا', ({ isFirst, next }) => isFirst && /^(?:عند|بذم[هت]|لاجل)$/.test(next), 'طلب دارم'],
   ['علي علينا', ({ isFirst, nextSays }) => isFirst && /^(?:\d|یک میل|هزار|میلیون)/.test(nextSays), 'بدهکارم'],
   ['عند على', ({ before }) => before === 'طلب دارم', 'از'],
+  // "اللي بذمتي لمينا دفعته"
+  ['اللي الي', ({ isFirst, nextSays }) => isFirst && /^بدهکار/.test(nextSays), 'اونی که'],
   // "لستة ملايين" is no list.
   ['لستة', ({ next }) => isMoneyWord(next), 'به 6'],
   // "مليونين إلا مية"

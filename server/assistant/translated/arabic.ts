@@ -285,7 +285,9 @@ class Sentence {
     const except = isDenying ? this.#words.findIndex(({ word }, index) => index > at && excepting.has(word)) : -1;
     if (except > 0) this.#only.add(except);
     const isDenied = isDenying && except < 0;
-    const isOthers = isPerson(before) || toUs.has(beside.next) || isOfThings(deed);
+    // "لمينا دفعت" is paid to her.
+    const isSubject = isPerson(before) && !/^(?:به|برای|از|با)$/.test(this.#said.at(-2)?.persian ?? '');
+    const isOthers = isSubject || toUs.has(beside.next) || isOfThings(deed);
     // "سلفتني مينا": nobody lends to themselves.
     const isHers = deed.isOpen && (isOthers || deed.isToUs || (isWoman(nextSays) && !deed.isToWhom));
     // "كلفنا": it cost us.
@@ -378,9 +380,10 @@ class Sentence {
   /** What a word says only there; undefined where it says what the tables have. */
   #there(word: string, at: number, isLong: boolean): number | undefined {
     if (isLong) return;
-    const { nextSays, afterNextSays } = this.#besideAt(at);
+    const { nextSays } = this.#besideAt(at);
+    const price = this.#meant(this.#wordAt(at + 2).replace(/^ب/, ''), at + 2)?.persian ?? '';
     // "ثلاثة كتب كل كتاب بمئتي ألف"
-    const isOfEach = word === all && /^\d/.test(afterNextSays) && !/^(?:\d|روز|هفته|ماه|سال|شب|ساعت)/.test(nextSays);
+    const isOfEach = word === all && isFigure(price) && !/^(?:\d|روز|هفته|ماه|سال|شب|ساعت)/.test(nextSays);
     if (isOfEach && this.#said.some(({ persian }) => /^\d/.test(persian))) {
       this.#push('هر کدوم');
       return 2;
@@ -511,7 +514,9 @@ class Sentence {
       else if (says !== 'the') {
         // "دفعت لفتحي"
         const isTo = says === 'for' && this.#isGiving && !this.#phrase(rest, at) && this.#names.isWritten(rest);
-        const next = other?.persian ?? (deed && `${deed.verb.before} ${deed.verb.past}`) ?? '';
+        // "لأم حسن"
+        const isMother = rest === motherOf && isGivenName(this.#wordAt(at + 1));
+        const next = (isMother ? 'مامان' : other?.persian) ?? (deed && `${deed.verb.before} ${deed.verb.past}`) ?? '';
         this.#push(isTo ? 'به' : this.#behind(says, next), isNew ? 'link' : undefined);
       }
       this.#to = to;

@@ -118,9 +118,13 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
       ? (typed.map((one) => typedFor(text, one, names, true)).find(Boolean) ?? text).replace(/\s(?:لل|ل|ب|في|و)$/u, '')
       : whole;
   };
+  const isNothing = (title: string) => /^(?:على|في|من|عن|لل?|ب)?$/u.test(title);
   const named = new Map(
     Object.entries(action?.payload ?? {}).flatMap(([key, value]) => {
-      const put = key === 'description' ? asTitle : back;
+      const put = (text: string) => {
+        const own = key === 'description' ? asTitle(text) : back(text);
+        return isNothing(own) ? text : own;
+      };
       const typedSo = typeof value === 'string' ? withNames(put(value)) : value;
       return typedSo !== value ? [[value, typedSo] as const] : [];
     }),

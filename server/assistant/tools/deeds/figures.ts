@@ -44,6 +44,16 @@ const distance = (one: number, other: number) => Math.abs(Math.log(one / other))
 export const nearest = ({ meant }: Figure, usual: number): number =>
   meant.toSorted((a, b) => distance(a, usual) - distance(b, usual))[0]!;
 
+const many: Readonly<Record<string, number>> = { یک: 1, یه: 1, دو: 2, سه: 3 };
+
+/** "نصف بدهی", "یک سوم بدهی": how much of it. */
+export function shareIn({ words }: Pick<Reading, 'words'>): number | undefined {
+  if (words.some(({ word }) => word.startsWith('نصف'))) return 0.5;
+  const at = words.findIndex(({ word }) => word === 'سوم' || word === 'چهارم');
+  const parts = many[words[at - 1]?.word ?? ''];
+  return parts && parts / (words[at]!.word === 'سوم' ? 3 : 4);
+}
+
 const percents = /^(?:درصد|percent|%|٪)/;
 const multiples: Readonly<Record<string, number>> = { نصف: 0.5, نصفش: 0.5, نصفشو: 0.5, دوبرابر: 2 };
 

@@ -30,7 +30,7 @@ import { installmentDraft, orAsked } from '../plan-drafts.ts';
 import { halfDay, momentOf, nextWeekEnd, saidAmount, usually } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
-import { type Figure, figuresIn, nearest } from './figures.ts';
+import { type Figure, figuresIn, nearest, shareIn } from './figures.ts';
 
 const giving = /^(?:داد|ریخت|زد|فرستاد|پرداخت|برگردوند|اورد|نشوند)$/;
 /** "واریز کرد", "کارت به کارت کرد", "حساب کرد" */
@@ -153,8 +153,6 @@ function cameByDebt(basis: Question['basis'], person: Named | undefined): boolea
 /** Said of what was owed, and of no present or purchase. */
 const ofDebt = /^(?:بدهی|قرض|طلب|پس|تسویه|صاف|سهم|علی|علیالحساب|قسط|دینم|بدهکار)/;
 
-const half = /^نصف/;
-
 function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolean): Answer | undefined {
   const { basis, reading } = question;
   const inRials = inRialsOf(basis);
@@ -183,8 +181,10 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   const [elsewhere] = figure ? [] : figuresIn(reading, { from: 0, to: reading.words.length });
   if (elsewhere && nearest(elsewhere, debt.rials) !== debt.rials) return;
   if (!figure && isOfPurchase(question, debt)) return;
-  const isHalf = !figure && reading.words.some(({ word }) => half.test(word));
-  const rials = isHalf ? debt.rials / 2 : figure && nearest(figure, debt.rials);
+  // "دو سوم" are no two millions.
+  const isPart = /^(?:سوم|چهارم)$/.test(reading.words[figure?.to ?? -1]?.word ?? '');
+  const share = figure && !isPart ? undefined : shareIn(reading);
+  const rials = share ? Math.round(debt.rials * share) : figure && nearest(figure, debt.rials);
   // "کل پول موتور رو داد", "پول آقای فتحی رو دادم"
   const isAll = isIn && reading.words.some(({ word }) => /^(?:کل|همه|پول)/.test(word));
   const isTheirs = !figure && /(?:^|\s)پول\s.*\s(?:رو|را)\s/u.test(reading.text);
