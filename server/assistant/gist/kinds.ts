@@ -8,6 +8,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, Piece } from '../household.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import { budgetsNow } from '../once.ts';
+import { isPricedForGoal } from '../owning/for-goal.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { debtsOf } from '../tools/debts.ts';
 import { isGivenName } from '../words/people.ts';
@@ -55,7 +56,9 @@ export function kindsOf(reading: Reading, basis: Basis): ReadonlyMap<Piece, Read
   // "سرویس طلام" is a goal, "طلا" alone is not.
   const isOfGoal = ({ named, parts }: Piece) => [...named, ...parts].some(({ kind }) => kind === 'goal');
   const isGoal = ({ named, parts }: Piece) => (named.length > 0 ? named : parts).every(({ kind }) => kind === 'goal');
-  const ofGoals = reading.pieces.filter((piece) => isOfGoal(piece) && !isNameOnly(reading, piece));
+  const ofGoals = isPricedForGoal(reading)
+    ? []
+    : reading.pieces.filter((piece) => isOfGoal(piece) && !isNameOnly(reading, piece));
   const goalPieces = ofGoals.length > 1 || ofGoals.some(isGoal) || isSaidWith(reading, 'goal') ? ofGoals : [];
   return new Map(
     reading.pieces.map((piece) => {

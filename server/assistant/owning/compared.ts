@@ -26,11 +26,10 @@ export const ranked: Tell = ({ basis, frame, things }) => {
   const { t, now, money, language } = basis;
   const { time } = frame;
   const from = time && +time.from < now ? +time.from : undefined;
-  const growthOf = ({ priceAt, worth, percent, gain }: Thing) => {
+  const growthOf = ({ priceAt, gainSince, percent, gain }: Thing) => {
     if (from === undefined) return percent === null || gain === null ? undefined : { percent, rials: gain };
-    const [before, present] = [priceAt(from), priceAt(now)];
-    if (!before || !present || !worth) return;
-    return { percent: (present / before - 1) * 100, rials: worth * (1 - before / present) };
+    const [before, present, rials] = [priceAt(from), priceAt(now), gainSince(from)];
+    return before && present && rials !== undefined ? { percent: (present / before - 1) * 100, rials } : undefined;
   };
   const grown = (things.length > 1 || frame.signs.has('bank') ? things : allOwned(basis)).flatMap((thing) => {
     const growth = growthOf(thing);

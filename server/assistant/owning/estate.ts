@@ -1,4 +1,5 @@
 // All that can be owned: what a household holds of it, what that cost and is worth, and the price of the market. Sums are in rials.
+import type { Lot } from '#core/model/assets/positions.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -30,6 +31,8 @@ export interface Thing {
   /** Since it was bought; of the part whose cost is known. */
   readonly gain: number | null;
   readonly percent: number | null;
+  /** Of what is held, since that moment or since it was bought later; undefined where a price is missing. */
+  readonly gainSince: (from: number) => number | undefined;
   /** When its parts were bought, the last first. */
   readonly bought: readonly string[];
   readonly note: string | null;
@@ -53,6 +56,7 @@ function ofProperty({ rates }: Basis, one: Property): Thing {
       cost,
       average: null,
       gain,
+      gainSince: () => undefined,
       bought: [],
     },
     percent: gain !== null && cost ? (gain / cost) * 100 : null,
@@ -60,6 +64,18 @@ function ofProperty({ rates }: Basis, one: Property): Thing {
     area: readAmount(one.area),
     priceAt: () => undefined,
   };
+}
+
+function gainOf(lots: readonly Lot[], from: number, now: number, priceAt: Thing['priceAt']): number | undefined {
+  const present = priceAt(now);
+  if (!present) return;
+  return sumOf(
+    lots.map(({ purchase: { tarikhKharid }, quantity, cost }) => {
+      const day = Date.parse(tarikhKharid ?? '') || 0;
+      const before = quantity * (priceAt(Math.max(day, from)) ?? present);
+      return quantity * present - (day > from ? (cost ?? before) : before);
+    }),
+  );
 }
 
 /** Of the market and of what households named themselves, such as their car. */
@@ -83,6 +99,7 @@ export function thingOf(basis: Basis, id: string): Thing | undefined {
     average: held?.averageCost ?? null,
     gain: held?.profit ?? null,
     percent: held?.profitPercent ?? null,
+    gainSince: (from) => held && gainOf(held.lots, from, now, found.pricing),
     bought: held?.lots.flatMap(({ purchase }) => purchase.tarikhKharid ?? []) ?? [],
     note: null,
     area: 0,

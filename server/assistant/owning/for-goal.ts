@@ -16,3 +16,12 @@ export function goalBehind({ pieces, words }: Reading): Named | undefined {
   const [goal, ...others] = new Map(goals.map((one) => [one.id, one])).values();
   return others.length === 0 ? goal : undefined;
 }
+
+const price = /(?:چق[دذ]ر?|چند?)\s?(?:ه|پول|تومن|می[\s\u200c]?ش|در[\s\u200c]?می)|(?<!\p{L})قیمت/u;
+const ofGoal = /(?<!\p{L})(?:ماهی|هر ماه|کم دار|کم[هو]?|م[او]ند\S*|باقی\S*|جمع|کنار)(?!\p{L})/u;
+/** "۲ گرم طلا بگیرم برای سرویس نرگس چقدر می‌شود" */
+export const isPricedForGoal = (reading: Reading): boolean =>
+  reading.counts.some(({ unit }) => unit === 'گرم') &&
+  price.test(reading.text) &&
+  !ofGoal.test(reading.text) &&
+  goalBehind(reading) !== undefined;

@@ -9,6 +9,7 @@ import { isAskedIn } from '../words/asking.ts';
 import { chart, hindsight, instead, inUnit, ranked, ratio } from './compared.ts';
 import { isDeal, propose } from './deals.ts';
 import { type Thing, thingOf } from './estate.ts';
+import { isPricedForGoal } from './for-goal.ts';
 import { type Frame, frameOf, goingOn } from './frame.ts';
 import { history } from './history.ts';
 import { contract, rent } from './letting.ts';
@@ -225,6 +226,7 @@ function answerKnown(basis: Basis, reading: Reading, { before, intent }: Before)
       // "داراییام منهای بدهیام"
       !(want === 'total' && ['wealth', 'minus', 'debts'].every((sign) => frame.signs.has(sign))) &&
       !own.signs.has('fifth') &&
+      !isPricedForGoal(reading) &&
       // "سکه‌ها رو کی خریدیم" is about all kinds of them.
       !(ids.length > 1 && (want === 'whenCost' || want === 'cost')) &&
       !(want === 'cost' && own.signs.has('now')),

@@ -96,14 +96,14 @@ export function changeText(basis: Basis, thing: Thing, from?: number): string | 
   );
 }
 
-/** What that did to all that is held now. */
-function ownChange({ t, money, now }: Basis, { quantity, priceAt }: Thing, from: number): string {
-  const rials = quantity * ((priceAt(now) ?? 0) - (priceAt(from) ?? 0));
-  if (rials === 0) return '';
+/** What that did to all that is held now; some of it may have been bought since. */
+function ownChange({ t, money }: Basis, { gainSince }: Thing, from: number): string {
+  const rials = gainSince(from);
+  if (!rials) return '';
   const sum = money.ofRials(Math.abs(rials));
   return rials > 0
-    ? t(`آنچه داری ${sum} بیشتر می‌ارزد.`, `What you hold is worth ${sum} more.`, `ما لديك يساوي أكثر بـ${sum}.`)
-    : t(`آنچه داری ${sum} کمتر می‌ارزد.`, `What you hold is worth ${sum} less.`, `ما لديك يساوي أقل بـ${sum}.`);
+    ? t(`آنچه داری ${sum} سود کرده است.`, `What you hold gained ${sum}.`, `ما لديك ربح ${sum}.`)
+    : t(`آنچه داری ${sum} ضرر کرده است.`, `What you hold lost ${sum}.`, `ما لديك خسر ${sum}.`);
 }
 
 export const change: Tell = ({ basis, things, frame }: Asked) => {
@@ -254,11 +254,13 @@ export const distance: Tell = ({ basis, things, frame }) => {
 /** In the bazaar gold of 17 carats is counted by it, in Iraq that of 18. */
 const ofMithqal = { iran: { grams: 4.6083, fineness: 705 / 750 }, iraq: { grams: 5, fineness: 1 } };
 
-export const mithqal: Tell = ({ basis, things }) => {
+export const mithqal: Tell = ({ basis, things, frame }) => {
   const { t, money, now, language } = basis;
   const [thing] = things.filter(({ unit }) => unit === 'gram');
-  const present = thing?.priceAt(now);
-  if (!thing || !present) return;
+  // "مظنه سکه"
+  if (!thing) return price({ basis, things, frame });
+  const present = thing.priceAt(now);
+  if (!present) return;
   const { grams, fineness } = language === 'ar' ? ofMithqal.iraq : ofMithqal.iran;
   const [gram, all] = [present, present * grams * fineness].map((rials) =>
     money.ofRials(Math.round(rials / 1e5) * 1e5),

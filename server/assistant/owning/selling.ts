@@ -208,7 +208,9 @@ function needsOf(basis: Basis, frame: Frame, things: readonly Thing[], expected:
 
 /** "چقدر دستم میاد" asks for no yes, and "بهتر نیست بفروشیم" for advice that nobody can give. */
 function headOf({ t }: Basis, { signs }: Frame, isEnough: boolean): string {
-  if (signs.has('opinion') || signs.has('should'))
+  // "سکه بفروشم وام رو صاف کنم می‌ارزه؟"
+  const isWorthIt = signs.has('worth') && !signs.has('howMuch');
+  if (signs.has('opinion') || signs.has('should') || isWorthIt)
     return t(
       'کسی از قیمت فردا خبر ندارد، برای همین نمی‌گویم بفروشی یا نه. حسابش این است: ',
       'Nobody knows tomorrow’s prices, so I don’t advise selling or keeping. These are the figures: ',
@@ -216,6 +218,16 @@ function headOf({ t }: Basis, { signs }: Frame, isEnough: boolean): string {
     );
   if (signs.has('howMuch') && !signs.has('covers')) return '';
   return isEnough ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+}
+
+/** Of several coins some may do. */
+function fewerEnough(basis: Basis, parts: readonly Part[], needed: number): string {
+  const [part, ...others] = parts;
+  if (!part || others.length > 0 || part.thing.unit !== 'coin') return '';
+  const count = Math.ceil((needed / part.rials) * part.quantity);
+  if (count >= part.quantity) return '';
+  const few = countedName(basis, part.thing, count);
+  return basis.t(` ${few} هم کافی است.`, ` ${few} would do.`, ` يكفي ${few}.`);
 }
 
 /** "پول لباسشویی جور میشه؟": nobody knows what it costs. */
@@ -261,7 +273,7 @@ export const covers: Tell = (asked) => {
           `${names} would bring about ${has}; ${wants} is needed${en}, so ${rest} is missing.`,
           `${names} يساوي نحو ${has}؛ المطلوب ${wants}${ar} وينقص ${rest}.`,
         );
-  return told(`${headOf(basis, frame, total >= needed)}${text}`, things);
+  return told([`${headOf(basis, frame, total >= needed)}${text}`, fewerEnough(basis, parts, needed)].join(''), things);
 };
 
 /** "۲۵۰ دلار با نرخ الان چقد میشه" */

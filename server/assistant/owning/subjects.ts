@@ -209,5 +209,7 @@ export function subjectsIn(basis: Basis, { words, pieces, amounts, counts, unkno
     )
       place([names.home], 1, false, true);
   }
-  return found;
+  // "مظنه سکه" is the price of the coin, "مظنه" alone that of gold.
+  const others = found.filter(({ from }) => said[from] !== 'مظنه');
+  return others.length > 0 ? others : found;
 }

@@ -2,11 +2,7 @@ import { accounts } from './accounts.ts';
 import { whetherLate } from './dues.ts';
 import { incomes } from './incomes.ts';
 import { cameIn } from './spending.ts';
-import { joined, type Marks, type Meant, type Way, waysIn } from './ways.ts';
-
-const things = waysIn(`
-  thing.next | «{what}» را کی باید بدهیم؟
-`);
+import { joined, type Marks, type Meant, type Way } from './ways.ts';
 
 const present = /^(?:الان|حالا|امروز|امسال|این|همین)/u;
 /** "دفعه قبل" is the time before, and no day. */
@@ -75,6 +71,10 @@ const lastDay = (meant: Meant) =>
       ? `اولین ${named(meant.marks)} کی بود؟`
       : `آخرین بار کی ${doneTo(meant) ?? named(meant.marks)} ${bought.test(meant.text) ? 'خریدیم' : 'دادیم'}؟`));
 
+const isPast = /(?<!\p{L})کی(?!\p{L}).*(?:شد|کرد(?:یم|م)|داد(?:یم|م))\s?[؟?]?$/u;
+/** "اینترنت خونه کی تمدید شد" asks for the last time. */
+const nextDay = (meant: Meant) => (isPast.test(meant.text) ? lastDay(meant) : undefined);
+
 /** "شارژ ساختمون عقب نیفتاده؟" */
 const late = ({ marks: { what, when }, text }: Meant) =>
   what && /عقب/u.test(text) && !when ? whetherLate(what) : undefined;
@@ -98,7 +98,7 @@ const cameInto = ({ marks: { what = '', account }, text }: Meant) =>
 
 /** One thing, what comes in, and the accounts. */
 export const single: ReadonlyMap<string, readonly Way[]> = new Map<string, readonly Way[]>([
-  ...things,
+  ['thing.next', [nextDay, '«{what}» را کی باید بدهیم؟']],
   ['thing.paid', [late, '«{what}» {when?} پرداخت شده؟']],
   ['thing.when', [lastDay]],
   ['thing.account', [cameInto, paidFrom]],

@@ -1,5 +1,6 @@
 // "دسته‌ی «کلاس زبان» دیروز چیست؟": under what an entry was filed.
 import { startOfDay } from '#core/model/day-number.ts';
+import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { isFiller } from '../lexicon/read.ts';
@@ -9,8 +10,17 @@ import { wordsOf } from '../words/spelling.ts';
 import type { Period } from '../words/times.ts';
 import { categoryName } from './movements/naming.ts';
 import { lineOf } from './spending.ts';
+import { readingsOf } from './title-runs.ts';
 
 const longAgo = 400;
+
+/** Where everybody would look for it. */
+function placeFor({ categories }: Basis, title: string): string | undefined {
+  const all = [...categories.values()].filter(({ type }) => type === 'hazine');
+  const said = wordsOf(title).map(({ word }) => word);
+  const [match] = matchNames(all, { kind: 'hazine', title }, said, readingsOf);
+  return match && match.score > 2 ? categories.get(match.id)?.name : undefined;
+}
 
 export function filedWhere(basis: Basis, name: string, at: Period | undefined): Answer {
   const { t, db, owner, now } = basis;
@@ -21,6 +31,15 @@ export function filedWhere(basis: Basis, name: string, at: Period | undefined): 
     return said.length > 0 && said.every((forms) => forms.some((form) => own.has(form)));
   };
   const one = transactionsBetween(db, owner, from, to).find(({ description }) => isCalled(description ?? ''));
+  const place = one || at ? undefined : placeFor(basis, name);
+  if (place)
+    return {
+      text: t(
+        `«${name}» هنوز ثبت نشده؛ جایش در دسته‌ی «${place}» است.`,
+        `“${name}” is not recorded yet; it belongs in the category “${place}”.`,
+        `«${name}» غير مسجّل بعد؛ مكانه فئة «${place}».`,
+      ),
+    };
   if (!one) {
     const day = at ? `${at.name} ` : '';
     return { text: t(`${day}«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجّل.`) };

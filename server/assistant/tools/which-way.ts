@@ -223,11 +223,15 @@ export function flowOf(question: Question): Flow {
   });
   if (isToSomebody && /پس داد(?:م|یم)(?!\p{L})/u.test(reading.text)) return 'hazine';
   if (question.has('gaveBack')) return 'daramad';
+  // "کرایه فردیس اومد", "اجاره‌ی فردیس واریز شد": what is let brings rent.
+  const isRent = words.some(({ word }) => /^(?:اجاره|کرایه|رهن)/.test(word));
+  const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
   // "قبض آب رسید و پرداخت شد": what came is the bill.
   // "لوله‌کش اومد ۱ و ۹۰۰"
   const isVisit =
     isBought && words.some(({ word }) => verbOf(word)?.verb === 'اومد') && !words.some(({ word }) => word === 'پول');
-  if (isVisit && cameIn(question) !== true && !question.has('income', 'sold', 'benefit')) return 'hazine';
+  if (isVisit && !(isRent && isLet) && cameIn(question) !== true && !question.has('income', 'sold', 'benefit'))
+    return 'hazine';
   if (args.kind === 'daramad')
     return isBought && question.has('paid') && !question.has('income', 'sold', 'benefit') ? 'hazine' : 'daramad';
   const after = (links: RegExp, ends: RegExp) =>
@@ -235,7 +239,6 @@ export function flowOf(question: Question): Flow {
   // "به من داد", "ریخت به کارتم" and what a tenant pays came in; "از کارتش داد" is what somebody of the household paid.
   const isToMe = after(/^(?:به|تو|توی)$/, /^(?:!?(?:بهم|بهمون|برام|برامون|برایم)|من|ما|کارتم|حسابم|کارتمون|حسابمون)$/);
   const isTenant = words.some(({ word }) => /^(?:ال)?مستا?جر|^tenants?$/.test(word));
-  // "اجاره‌ی فردیس واریز شد": what is let brings rent.
   // "مامان امیر ۲ میلیون داد"
   const isOfPerson = words.some(
     ({ word }, at) =>
@@ -243,7 +246,6 @@ export function flowOf(question: Question): Flow {
       at + 1 < words.length &&
       !/^(?:به|با|to)$/.test(words[at - 1]?.word ?? ''),
   );
-  const isLet = pieces.some(({ named, parts }) => [...named, ...parts].some(({ kind }) => kind === 'belonging'));
   if (isTenant && question.has('paid')) return 'daramad';
   if (question.has('came') && (isToMe || isTenant || isLet || isOfPerson || question.has('benefit'))) return 'daramad';
   // "اجاره رو گرفتم"
@@ -255,7 +257,6 @@ export function flowOf(question: Question): Flow {
     return 'daramad';
   if (question.has('came') && after(/^از$/, /^(?:کارتش|حسابش|جیبش)$/)) return 'hazine';
   // "شارژ ساختمان دادن"
-  const isRent = words.some(({ word }) => /^(?:اجاره|کرایه|رهن)/.test(word));
   if (isBought && !isRent && words.some(({ word }) => word === 'دادن')) return 'hazine';
   // The rent came: from a tenant, or to the landlord.
   if (question.has('came') && !question.has('bought', 'paid', 'took')) throw whichWay(basis);

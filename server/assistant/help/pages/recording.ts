@@ -112,9 +112,9 @@ export const recording: Readonly<Record<string, HelpPage>> = {
   'own-transfer': {
     asked: `* transfer how -newPhone | * transfer own | * transfer own how/expense -newPhone | * transfer expense wrong -newPhone | * transfer how record -newPhone | * transfer expense how -newPhone | * transfer own record | * transfer happens expense -newPhone`,
     text: [
-      'پولی که بین حساب‌های خودت جابه‌جا می‌شود «انتقال» است و خرج حساب نمی‌شود. اگر خرج ثبت شده، در «تراکنش‌ها» بازش کن و نوعش را «انتقال» بگذار.',
-      'Money moved between your own accounts is a “Transfer” and does not count as spending. If it stands as an expense, open it in “Transactions” and make it a “Transfer”.',
-      'المال المنقول بين حساباتك «تحويل» ولا يُحسب مصروفًا. وإن سُجّل مصروفًا فافتحه في «المعاملات» واجعل نوعه «تحويل».',
+      'پولی که بین حساب‌های خودت جابه‌جا می‌شود «انتقال» است و خرج حساب نمی‌شود. همین‌جا بگو، یا در «تراکنش‌ها» با دکمه‌ی + ثبتش کن و نوعش را «انتقال» بگذار. اگر خرج ثبت شده، بازش کن و نوعش را عوض کن.',
+      'Money moved between your own accounts is a “Transfer” and does not count as spending. Tell me here, or record it with the + button in “Transactions” as a “Transfer”. If it stands as an expense, open it there and change that.',
+      'المال المنقول بين حساباتك «تحويل» ولا يُحسب مصروفًا. أخبرني هنا، أو سجّله بزر + في «المعاملات» واجعل نوعه «تحويل». وإن سُجّل مصروفًا فافتحه وغيّر نوعه.',
     ],
     guide: 'transactions',
   },

@@ -10,6 +10,7 @@ import { askedBy, type Saying } from '../things/asked.ts';
 import { lackingOnOwn } from './covered.ts';
 import type { Entry } from './entries.ts';
 import { payingAccounts } from './paying-accounts.ts';
+import { setAsideFor } from './set-aside.ts';
 
 const weekdays: readonly TextTriple[] = [
   ['شنبه', 'Saturday', 'السبت'],
@@ -159,6 +160,7 @@ type Row = readonly [needs: string, tell: Tell];
 
 /** What nothing else in the app tells of one debt. */
 const exactly: readonly Row[] = [
+  ['aside aMonth sum', setAsideFor],
   ['weekday', weekdayOf],
   ['wholly sum !freed', fact('left')],
   ['lasts left/stepsLeft steps/howMany/count/stepsLeft', stepsAndEnd],

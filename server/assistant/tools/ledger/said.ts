@@ -12,7 +12,7 @@ const listed = (marks: string): readonly string[] => marks.trim().split(/\s+/);
 /** Of one debt these are asked so that no other answer would do. */
 const exact = listed(`
   weekday covered worry late forWhat either wholly inside tardy matched even fully deducted freed lasts begun original net hasMoney ofThat
-  gotBack returned settled fate theirs confirm accounts left toGet soFar original toUs`);
+  aside gotBack returned settled fate theirs confirm accounts left toGet soFar original toUs`);
 /** And these of several. */
 const exactOfAll = listed(
   'both written ofWage paidThen debtFree heavier sorted former toUs ofAMonth newLoan offer worry',
