@@ -60,13 +60,13 @@ function saysAll(listener: Talk['listener'], plain: string, question: string): b
   return marksOf(question).every((mark) => !decisive.has(mark) || said.has(mark));
 }
 
-/** "مليونان وثمانمائة ألف", of which the ear knew "ألف" only. */
+/** "أربعة وعشرون مليوناً", of which the ear knew "أربعة مليوناً" only. */
 function withWholeAmount(listener: Talk['listener'], said: Said, question: string): Said {
   const { amounts, words, text } = readFor(listener, question);
-  const heard = said.marks.amount;
+  const heard = said.marks.amount?.split(/\s+/) ?? [];
   const whole = amounts
     .map(({ from, to }) => text.slice(words[from]!.from, words[to - 1]!.to))
-    .find((amount) => heard !== undefined && amount.endsWith(` ${heard}`));
+    .find((amount) => heard.length > 0 && heard.every((word) => amount.split(/\s+/).includes(word)));
   return whole ? { ...said, marks: { ...said.marks, amount: whole } } : said;
 }
 
