@@ -13,11 +13,14 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/times.ts';
 import { itemized } from './lists.ts';
+import { matterOf } from './matters.ts';
 import { type Asked, categoryName, linkTo, titleOf } from './naming.ts';
+import { pickOf } from './pick.ts';
 import { type Entry, entriesOf, type Query, sumOf } from './query.ts';
 
 export const mostSlices = 5;
@@ -196,7 +199,42 @@ export function monthByMonth(asked: Omit<Asked, 'entries'>): Answer {
   };
 }
 
+const costs = /^(?:خرج|هزینه|مخارج)(?:[\s\u200c]?ها)?(?:ی)?$/u;
+const spentAs = new Set(['مال', 'برای', 'واسه', 'صرف']);
+
+/** "چقدر از خرج بچه‌ها مال مدرسه بوده", "چند درصد خرج ماشین بنزینه": of what was paid for them, and not of everything. */
+function partOfMatter({ question, basis, query, period }: Asked): Answer | undefined {
+  const { t, money, language } = basis;
+  const { words } = question.reading;
+  const [first, second, ...others] = question.pieces;
+  if (!first || !second || others.length > 0 || !costs.test(words[first.from - 1]?.word ?? '')) return;
+  const between = words.slice(first.to, second.from);
+  const isSaid = between.length === 1 && spentAs.has(between[0]!.word);
+  const [named, part] = [first, second].map((piece) => pickOf(question, piece, query.flow));
+  if (!named || !part || named.kind === 'account' || part.kind === 'account') return;
+  const whole = matterOf(basis, named, query.flow);
+  // "چند درصد خرج لباس بچه بوده" names one thing.
+  if (!isSaid && (between.length > 0 || whole === named)) return;
+  const { titles: _, ...inner } = part;
+  const own = { ...query, picks: [{ ...inner, fits: (one: Transaction) => part.fits(one) && whole.fits(one) }] };
+  const entries = entriesOf(own, period);
+  const [rials, total] = [sumOf(entries), sumOf(entriesOf({ ...query, picks: [whole] }, period))];
+  if (rials === 0) return;
+  const share = formatPercent((rials / total) * 100, language);
+  const [sum, all] = [money.ofRials(rials), money.ofRials(total)];
+  return {
+    text: t(
+      `${period.name} ${share} خرج «${whole.name}» برای «${part.name}» بود: ${sum} از ${all}.`,
+      `${period.name} ${share} of the spending on “${whole.name}” was for “${part.name}”: ${sum} of ${all}.`,
+      `${period.name}: ذهب ${share} من مصاريف «${whole.name}» إلى «${part.name}»: ${sum} من ${all}.`,
+    ),
+    links: [linkTo(own, period, entries)],
+  };
+}
+
 export function sharedOf(asked: Asked): Answer | undefined {
+  const ofMatter = partOfMatter(asked);
+  if (ofMatter) return ofMatter;
   const { question, basis, query, period, entries, on } = asked;
   const { t, money, language } = basis;
   const all = { ...query, picks: [], least: 0, most: Number.POSITIVE_INFINITY };

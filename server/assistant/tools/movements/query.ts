@@ -19,7 +19,7 @@ import { filedAs } from './filed-as.ts';
 import { boughtForFeast, matterOf, withSameRides } from './matters.ts';
 import { cardsOf, isCar, isOfCars, judged, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
-import { ofEach, sharing, together } from './together.ts';
+import { type Named, ofEach, ofEither, sharing, together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -173,7 +173,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
   const { addedAt = 0, insteadAt = Number.POSITIVE_INFINITY } = reading;
   // "تاکسی از بنزین بیشتر شده؟"
   const isHeld = reading.heard.some(({ marks }) => marks.some((mark) => ['compare', 'more', 'less'].includes(mark)));
-  let last: { readonly piece: Piece; readonly all: Picked[] } | undefined;
+  let last: { readonly piece: Piece; readonly all: Picked[]; readonly thing?: Named | undefined } | undefined;
   const everything = { basis, flow, without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const pieceOf = new Map<Picked, Piece>();
   const paidFor = (pick: Picked) => latestOf({ ...everything, picks: [pick] });
@@ -210,6 +210,16 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
         : undefined;
     // "حقوق من و نرگس" are all wages.
     if (shared && all.at(-1)!.kind === 'category') continue;
+    // "سلمانی امیر و پارسا" is the barber of either, and not all that was paid for the second.
+    const thing = last?.all === all && !isOne && !shared && isNextPerson(reading, last.piece, piece) && last.thing;
+    if (thing && piece.from < insteadAt) {
+      const other = together(question, flow, thing, { piece, pick }, paidFor);
+      const either = ofEither(all.pop()!, other);
+      for (const one of either) pieceOf.set(one, thing.piece);
+      all.push(...either);
+      last = { piece, all, thing };
+      continue;
+    }
     const isInstead = piece.from >= insteadAt;
     const before = isOne || isInstead ? all.pop() : undefined;
     const meant = isInstead
@@ -222,7 +232,12 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
     if (before) all.splice(0, all.length, ...ofEach(question, flow, all, pieceOf, { piece, pick }, paidFor));
     pieceOf.set(meant, own);
     all.push(meant);
-    last = { piece, all };
+    const isOwned = isOne && isPerson(reading, piece);
+    last = {
+      piece,
+      all,
+      thing: isOwned ? { piece: last!.piece, pick: before! } : isOfPerson(reading, piece) ? { piece, pick } : undefined,
+    };
   }
   const filed = filedAs(question, flow);
   // "کاپشن هستی" is a jacket, and not all that was paid for her.
@@ -410,6 +425,15 @@ const isPayer = ({ words }: Question['reading'], { from, to, parts }: Piece): bo
 /** "پارسا با هستی" */
 const isPerson = ({ words }: Question['reading'], { from, to }: Piece): boolean =>
   to - from === 1 && isGivenName(words[from]!.word);
+
+/** "کلاس هستی" */
+const isOfPerson = ({ words }: Question['reading'], { from, to, parts }: Piece): boolean =>
+  to - from > 1 && isGivenName(words[to - 1]!.word) && !parts.some(({ kind }) => kind === 'account');
+
+const links = new Set(['و', 'یا', 'and', 'or']);
+/** "… امیر و پارسا" */
+const isNextPerson = (reading: Question['reading'], before: Piece, piece: Piece): boolean =>
+  piece.from === before.to + 1 && links.has(reading.words[before.to]!.word) && isPerson(reading, piece);
 
 const joins = new Set([
   'و',

@@ -15,7 +15,7 @@ import { matterOf } from './matters.ts';
 import { categoryOfBoth, isCar, ofCars, ofTitles, ownerOf, type Picked, titlesOf } from './pick.ts';
 import type { Entry } from './query.ts';
 
-interface Named {
+export interface Named {
   readonly piece: Piece;
   readonly pick: Picked;
 }
@@ -125,6 +125,18 @@ export function together(
   // "شارژ موبایل" is a "شارژ سیم‌کارت", wherever that was filed.
   const isOfAccount = [one, other].some((named) => named.pick.kind === 'account');
   return isOfAccount ? { ...pick, name: title } : ofTitles(title, [title]);
+}
+
+/**
+ * "سلمانی امیر و پارسا", "کلاس هستی و پارسا": one thing for two people. Where it is written down for one of them only,
+ * that is meant, and where for nobody, all of it.
+ */
+export function ofEither(one: Picked, other: Picked | undefined): readonly Picked[] {
+  if (!other || other.isNever) return [one];
+  if (one.isNever) return [other];
+  if (!one.unsaid && !other.unsaid) return [one, other];
+  const [untold, told] = one.unsaid ? [one, other] : [other, one];
+  return told.unsaid || told.place ? [untold] : [told];
 }
 
 /** "لباس و کفش بچه‌ها": both are theirs. */
