@@ -7,7 +7,7 @@ import { isUsualFor } from './plain/usual.ts';
 import type { Marks, Meant } from './plain/ways.ts';
 import { languageOf } from './reading.ts';
 import type { Names } from './translated/arabic.ts';
-import { inPersianFrom } from './translated/index.ts';
+import { inPersianFrom, sentenceInPersianFrom } from './translated/index.ts';
 import type { Turn } from './turns.ts';
 
 export interface Said extends Meant, Impression {
@@ -46,13 +46,16 @@ const halfOfIt = /(?<=نصف) ال(?:مليون|ألف|الف)/u;
 
 /** "المطعم" is "رستوران"; but what was bought is written down as it was called. */
 function inPersian({ form, marks, text }: Meant, language: AppLanguage, names: Names): Marks {
-  const persianOf = inPersianFrom(languageOf(text, language));
+  const written = languageOf(text, language);
+  const persianOf = inPersianFrom(written);
   if (!persianOf) return marks;
   const isCalled = (mark: string) => mark === 'what' && isTold(form);
   const isTime = (mark: string) => ['when', 'when2', 'due'].includes(mark);
   return Object.fromEntries(
     Object.entries(marks).map(([mark, said]) => {
-      if (isCalled(mark)) return [mark, said.replace(/^لل(?=\p{L}{3})/u, '')];
+      // "لغسالة" is "for a washing machine", and "لحم" is meat.
+      const isFor = isCalled(mark) && sentenceInPersianFrom(written)?.(said, names).text.startsWith('برای ');
+      if (isCalled(mark)) return [mark, said.replace(isFor ? /^لل?(?=\p{L}{3})/u : /^لل(?=\p{L}{3})/u, '')];
       const { text: persian } = persianOf(
         mark === 'amount' ? said.replace(halfOfIt, '').replace(ending, '') : said,
         names,

@@ -203,12 +203,21 @@ function ofBoth(talk: Talk, said: Reading, last: Spoken): Outcome | undefined {
 const withThat =
   /(?<!\p{L})(?:باهاش|باهاشون|با ?این|با ?اون|با ?آن|معادل|به (?:دلار|طلا|سکه)|(?:می‌?\s?ش(?:ه|ود)))(?!\p{L})|with (?:that|it)|in (?:dollars|gold)/iu;
 
+/** "طلاهامون روی هم چند میشه؟" asks what these are worth. */
+const ofOurs = /\p{L}{2}(?<!تو)(?:مون|مان)(?!\p{L})/u;
+
 /** "به دلار چقدر میشه؟", "باهاش چند گرم طلا میشه خرید؟" */
 function inThings(talk: Talk, reading: Reading): Outcome | undefined {
   const { pieces, amounts, counts, text } = reading;
   const [piece, ...others] = pieces;
   const isAsset = piece?.named.some(({ kind }) => kind === 'asset') === true && others.length === 0;
-  if (!isAsset || amounts.length + counts.length + reading.times.length > 0 || !withThat.test(text)) return;
+  if (
+    !isAsset ||
+    amounts.length + counts.length + reading.times.length > 0 ||
+    !withThat.test(text) ||
+    ofOurs.test(text)
+  )
+    return;
   if (!has(reading, 'sum', 'count') || has(reading, 'own', 'price', 'sold', 'profit', 'if')) return;
   const told = figureTold(talk);
   const unit = /گرم|gram/u.test(text) ? 'گرم ' : '';

@@ -63,7 +63,9 @@ function told(basis: Basis, reading: Reading, plan: Plan, isMonthly: boolean): s
   const { t, money, now, language, advice } = basis;
   const { heard, amounts, words } = reading;
   const has = (...marks: readonly string[]) => heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
-  const given = amounts.find(({ from }) => isMonthly || isEach.test(words[from - 1]?.word ?? ''));
+  const given = amounts.find(
+    ({ from, to }) => isMonthly || [from - 1, to].some((at) => isEach.test(words[at]?.word ?? '')),
+  );
   // "به آن نود میلیون"
   if (amounts.some((one) => one !== given && ![whole, rest].includes(rialsOf(one)))) return;
   const wanted = untilIn(reading, now) ?? until;

@@ -24,6 +24,8 @@ export interface Beside {
   readonly words: readonly string[];
 }
 
+const isPeriod = (said: string) => isTime(said) || /^(?:پارسال|ماه|هفته)/.test(said);
+const hasPrice = /^(?:قیمت|طلا|دلار|یورو|سکه|نیم.?سکه|ربع.?سکه)(?!\p{L})/u;
 const isToHalf = (word: string) => /^للنصف?$/.test(word);
 type When = (beside: Beside) => boolean;
 
@@ -140,6 +142,8 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
     ({ before, nextSays }) => /^(?:پارسال|ماه|هفته)/.test(nextSays) || (isTime(before) && isTime(nextSays)),
     'نسبت به',
   ],
+  // "مصروفنا هالشهر زايد عن آذر"
+  ['زايد زايدة زائد زائدة', ({ next, afterNextSays }) => next === 'عن' && isPeriod(afterNextSays), 'بیشتر'],
   // "أعطيت مينا قرض مليونين"
   ['قرض دين سلفة', ({ before, nextSays }) => isPerson(before) && isFigure(nextSays), 'قرض'],
   // "عطاني رضا مليون دين"
@@ -328,6 +332,14 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   [/^ خواست/, ({ next }) => /^من(?:ا|نا|ی|ه)$/.test(next), 'طلب+داشت/دار'],
   // "صعدت لو نزلت"
   [/^ اومد/, ({ typed, before }) => typed.startsWith('نزل') && before === 'یا', 'پایین+اومد/ا'],
+  // "نزل الشيك بالحساب"
+  [
+    /^ اومد/,
+    ({ typed, words }) => typed.startsWith('نزل') && words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
+    'وصول+شد/ش',
+  ],
+  // "إذا نزل الذهب"
+  [/^ اومد/, ({ typed, nextSays }) => typed.startsWith('نزل') && hasPrice.test(nextSays), 'پایین+اومد/ا'],
   // "أول شيك يوصل موعده"
   [/^ رسید/, ({ next }) => /^(?:موعد|استحقاق)/.test(next), 'سررسید+شد/ش'],
   // "مصروفنا اليوم شگد وصل"

@@ -2,11 +2,13 @@
 import { isGivenName } from '../words/people.ts';
 import { spelled, type Word, wordsOfArabic } from '../words/spelling.ts';
 
-export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'the' | 'like' | 'what';
+export type Start = 'and' | 'in' | 'for' | 'on' | 'this' | 'with this' | 'the' | 'like' | 'what';
 /** Written together with the next word. */
 export const starts: readonly (readonly [letters: string, says: Start])[] = [
   // "الفلوس البالبنك"
   ['البال', 'in'],
+  // "بهالمصروف"
+  ['بهال', 'with this'],
   ['هال', 'this'],
   ['عال', 'on'],
   ['بال', 'in'],

@@ -163,7 +163,9 @@ class Sentence {
     if (isParted) return;
     // "حساب البيت" is an account, "مصروف البيت" is not.
     const isSaid = named.kind === 'account' && accountWords.has(bare(word));
-    return { persian: isSaid ? `حساب ${named.name}` : named.name, length: name.length };
+    // "السكتين الإمامي"
+    const isPair = named.kind === 'asset' && /..تین$/.test(word);
+    return { persian: `${isSaid ? 'حساب ' : isPair ? '2 ' : ''}${named.name}`, length: name.length };
   };
 
   /** What the tables, the numbers and the household know, without what is written before or behind a word. */
@@ -217,6 +219,7 @@ class Sentence {
   #behind(says: Start, next: string): string {
     if (says === 'and') return 'و';
     if (says === 'this') return 'این';
+    if (says === 'with this') return 'با این';
     if (says === 'the') return '';
     if (says === 'like') return 'مثل';
     if (says === 'on') return 'برای';

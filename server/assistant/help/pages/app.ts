@@ -57,7 +57,7 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   alert: {
-    asked: `* alert reaches price how/can | * alert price can | * alert how | * alert price how`,
+    asked: `* alert reaches price how/can | * alert owned/dollars how | * alert price can | * alert how | * alert price how`,
     text: [
       'در «هشدارها» دکمه‌ی + را بزن و بگو چه چیزی را زیر نظر بگیرم: قیمت دلار و طلا، موجودی یک حساب یا یک بودجه. وقتی به عددت رسید، خبرت می‌کنم.',
       'On “Alerts”, tap + and say what to watch: the price of the dollar or of gold, the balance of an account or a budget. I tell you once it reaches your number.',

@@ -119,7 +119,7 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'in-dollars': {
-    asked: `* dollars record how/can | * dollars expense how/can`,
+    asked: `* dollars record how/can -alert | * dollars expense how/can`,
     text: [
       'در فرم تراکنش حساب دلاری‌ات را انتخاب کن و «مبلغ به دلار است؟» را بزن. در «گزینه‌های پیشرفته» هم می‌توانی «ارز» را عوض کنی.',
       'In the form of the transaction choose your account in dollars and press “Is the amount in dollars?”. The currency can also be changed under “Advanced options”.',

@@ -246,7 +246,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'new-asset': {
-    asked: `* owned how record/make | * owned todaysPrice | * owned todaysPrice how record | owned how`,
+    asked: `* owned how record/make -alert | * owned todaysPrice | * owned todaysPrice how record | owned how`,
     text: [
       'در «دارایی‌ها» دکمه‌ی + را بزن، «خرید یا افزودن دارایی» را انتخاب کن و نوع و مقدارش را بنویس. ارزشش هر روز با قیمت بازار حساب می‌شود.',
       'On “Assets”, tap +, choose “Buy or add an asset” and enter type and quantity. Its worth follows the market price every day.',
