@@ -16,17 +16,18 @@ const pointing = /^(?:(?:آن|اون|این|همان|همون)(?: (?:خرج|تر
 const kindOfEntry = /^(?:خرید|خرج|هزینه|پرداخت)(?:[ٔی\u200c]|\sی)*\s/u;
 
 const cleared =
-  /^(?:لطفاً?|بی[\s\u200c]?زحمت)?\s*چک\s(?:.*(?:تومان|میلیون|هزار)ی\s)?(.+?)\s(?:(?:را|رو)\s(?:به[\s\u200c]عنوان\s)?(?:وصول|پاس|نقد)[\s\u200c]?شده\s(?:ثبت|منظور|علامت|درج|اعلام)|(?:وصول|پاس|نقد) (?:شد|شده است)[،,.]? (?:لطفاً? )?ثبت(?:ش)?)\s(?:کن|بفرما|فرما|نما)\S*(.*)$/u;
+  /^(?:لطفاً?|بی[\s\u200c]?زحمت)?\s*چک\s(?:.*(?:تومان|میلیون|هزار)ی\s)?(.+?)\s(?:(?:را|رو)\s(?:به[\s\u200c]عنوان\s)?(?:وصول|پاس|نقد)[\s\u200c]?شده\s(?:ثبت|منظور|علامت|درج|اعلام)|(?:وصول|پاس|نقد) (?:شد|شده است)[،,.]? (?:لطفاً? )?(?:(?:در|توی?) دفتر )?ثبت(?:ش)?)\s(?:کن|بفرما|فرما|نما)\S*(.*)$/u;
 
-/** "چک آقای کاظمی را وصول‌شده ثبت کنید؛ بانک روز نهم اعلام کرده است." */
+/** "چک آقای کاظمی را وصول‌شده ثبت کنید؛ بانک روز نهم اعلام کرده است.", "چک رضا کاظمی نهم دی پاس شد، ثبتش کن" */
 function clearedCheque(listener: Listener, typed: string): string | undefined {
-  const [, name, rest = ''] = (!isAskedIn(typed) && cleared.exec(typed)) || [];
-  const { words, times, text } = readFor(listener, rest);
-  const [day] = times;
-  return (
-    name &&
-    [`ثبت وصول «${name}»`, day && text.slice(words[day.from]!.from, words[day.to - 1]!.to)].filter(Boolean).join(' ')
-  );
+  const [, said, rest = ''] = (!isAskedIn(typed) && cleared.exec(typed)) || [];
+  if (!said) return;
+  const [day] = [said, rest].flatMap((part) => {
+    const { words, times, text } = readFor(listener, part);
+    return times.map(({ from, to }) => text.slice(words[from]!.from, words[to - 1]!.to));
+  });
+  const name = day ? said.replace(day, '').replace(/\s(?:در|روز)\s*$/u, '') : said;
+  return [`ثبت وصول «${name.trim()}»`, day].filter(Boolean).join(' ');
 }
 
 const whichCategory =

@@ -34,9 +34,13 @@ function stepsInMoney(talk: Talk, reading: Reading, last: Spoken): Outcome | und
 
 const worthInBrackets = /([\p{N}٫٬.,]+ \p{L}+) \(([^()]*\p{N}[^()]*)\)/gu;
 
-/** "به پول چقدر میشه؟" after "۵٫۹ گرم (۶۸ میلیون تومان) تا «سرویس طلا» مانده است." */
+const atPrice = /(?<!\p{L})(?:به|با) (?:نرخ|قیمت) (?:امروز|روز|الان|فعلی)(?!\p{L}).*(?:چق|چند)/u;
+
+/** "به پول چقدر میشه؟", "به نرخ امروز چقدر پول می‌خواهد؟" after "۵٫۹ گرم (۶۸ میلیون تومان) تا «سرویس طلا» مانده است." */
 function unitsInMoney(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
-  const told = asksSum(reading) ? givenAt(talk)?.answer : undefined;
+  const isAsked =
+    asksSum(reading) || (atPrice.test(reading.text) && reading.pieces.length + reading.amounts.length === 0);
+  const told = isAsked ? givenAt(talk)?.answer : undefined;
   const [found, ...others] = told?.text.matchAll(worthInBrackets) ?? [];
   if (!told || !found || others.length > 0 || !told.links?.some(({ route }) => route.startsWith('/app/hadaf'))) return;
   const [, much = '', sum = ''] = found;

@@ -274,6 +274,25 @@ const wholeAndPart = /^(?:از آن برای دسته|Of that in the category|م
 
 const changing = /(?<!\p{L})(?:تغییر|فرق|بیشتر|کمتر|زیاد|کم|رشد|بالا|پایین)/u;
 
+const howMuchThen = /^(?:و\s)?[^؟?]*(?:چق\S*|چند|چی) ?(?:بود(?:ه|یم)?|داشتیم|می[\s\u200c]?شد)?(?: است)?\s*[؟?.]*$/u;
+
+/** "شش ماه پیش چقدر بود؟" after all that is owned asks for no spending. */
+function worthThen(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { times, pieces, amounts, text } = reading;
+  const [time, ...others] = times;
+  const isOfWealth = /^(?:everything|net_worth)$/.test(last.turn.intent ?? '') && howMuchThen.test(text);
+  const isGone = time !== undefined && +time.period.to <= talk.listener.basis.now;
+  if (
+    !isOfWealth ||
+    !isGone ||
+    others.length + pieces.length + amounts.length > 0 ||
+    has(reading, 'spending', 'income')
+  )
+    return;
+  const outcome = talk.askedAt([], `دارایی‌های ما ${typed(reading, time)} چقدر بود، جلو رفتیم یا عقب؟`);
+  return isAnswered(outcome) ? { ...outcome, said: [] } : undefined;
+}
+
 /** "نسبت به یک سال قبل چه تغییری کرده؟" after all that is owned. */
 function worthSince(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
   const { times, pieces, text } = reading;
@@ -336,6 +355,7 @@ function netWithout(talk: Talk, { text }: Reading, last: Spoken): Outcome | unde
 const roads = [
   sumOfBoth,
   priceSince,
+  worthThen,
   worthSince,
   paidTo,
   netWithout,

@@ -68,6 +68,7 @@ const table = `
   budgets      | ^ | budget @category fits/bearable !done !do !@budgeted !@account | @category +budget
   budgets      | ^ | @category fits !done !@account !@gone !cheques !loans !owing | @category +budget
   budgets      |   | budget @category bearable/enough/left/own/exceeds !done !do !@account !@figure !@gone !cheques !loans !owing | @category +budget
+  budgets      | ^ | budget exceeds/exceeded @time !@sofar !@name !@figure !do !set | @said +exceeded
   budgets      | ^ | budget which/byCategory exceeds !@name !@figure !@gone !do !set |
   budget_runs_out | | budget which/byCategory ends/broke !@name !@gone !@figure                |
   budget_ideas:one | ^ | @thing budget sum shouldBe/may/must !spending !aDay !aWeek !can !possible !exceeds !@figure !do !done !cap !exceeded !left | @thing

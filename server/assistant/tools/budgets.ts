@@ -38,13 +38,40 @@ function boughtFrom(question: Question, named: Pick<Named, 'id' | 'name'>): Answ
   return itemized({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
 }
 
+/** "ماه پیش کدام بودجه‌ها رد شد؟" */
+function exceededThen(question: Question, all: readonly Budget[], month: string): Answer | undefined {
+  const { basis } = question;
+  const { t, money } = basis;
+  if (all.length === 0 || !(question.has('exceeded') || signsIn(question.reading).has('exceeds'))) return;
+  const lines = all
+    .filter(({ amount, spentAmount }) => spentAmount > amount)
+    .map(({ categoryId, amount, spentAmount, currencyId }) => {
+      const name = categoryName(basis, categoryId);
+      const [over, spent, cap] = [spentAmount - amount, spentAmount, amount].map((sum) => money.own(sum, currencyId));
+      return t(
+        `«${name}» ${over} رد شد: ${spent} از ${cap}`,
+        `“${name}” by ${over}: ${spent} of ${cap}`,
+        `«${name}» بمقدار ${over}: ${spent} من ${cap}`,
+      );
+    });
+  const none = t(
+    `${month} هیچ بودجه‌ای رد نشد.`,
+    `${month}: no budget was exceeded.`,
+    `${month}: لم تُتجاوز أي ميزانية.`,
+  );
+  const head = t(`${month}:`, `Exceeded, ${month}:`, `ما تم تجاوزه، ${month}:`);
+  const text = lines.length > 0 ? [head, listed(lines)].join(lines.length > 1 ? '\n\n' : ' ') : none;
+  return { text, links: toBudgets(basis) };
+}
+
 /** "بودجه‌ی رستوران ماه پیش رد شد؟" */
 function budgetThen(question: Question): Answer | undefined {
   const { basis, period } = question;
   const { t, money, now, db, owner } = basis;
+  if (period?.kind !== 'month' || +period.to > now) return;
   const named = question.named('category');
-  if (period?.kind !== 'month' || +period.to > now || !named) return;
   const all = budgetsInMonth(db, owner, yearMonthOf(period.from)).filter(({ isActive }) => isActive);
+  if (!named) return exceededThen(question, all, period.name);
   const [budget] = [named.id, basis.categories.get(named.id)?.parentId].flatMap(
     (id) => all.find(({ categoryId }) => categoryId === id) ?? [],
   );

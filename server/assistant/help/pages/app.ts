@@ -271,11 +271,11 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   privacy: {
-    asked: `** safe books/sees/how/app | safe`,
+    asked: `** safe books/sees/how/app | safe | **** outsiders theyLook/access -how`,
     text: [
-      'برای دیدن دفترت باید با شماره‌ی تو وارد شد. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود.',
-      'To see your books one has to sign in with your number. Give nobody your code or your password. The text of your bank’s messages never leaves your phone.',
-      'لرؤية دفترك يجب الدخول برقمك. لا تعطِ أحدًا رمز الدخول أو كلمة مرورك. ونص رسائل البنك لا يغادر هاتفك.',
+      'هیچ‌کس این دفتر را نمی‌بیند، مگر این که با شماره‌ی تو وارد شود. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود.',
+      'Nobody sees these books unless they sign in with your number. Give nobody your code or your password. The text of your bank’s messages never leaves your phone.',
+      'لا أحد يرى هذا الدفتر إلا من يدخل برقمك. لا تعطِ أحدًا رمز الدخول أو كلمة مرورك. ونص رسائل البنك لا يغادر هاتفك.',
     ],
     guide: 'profile-security',
   },
@@ -288,11 +288,11 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   together: {
-    asked: `* spouse/person sees can/how/if | ** spouse/person record app how -expense -income | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
+    asked: `* spouse/person sees can/how/if | * spouse/person theyLook account/books/app | ** spouse/person record app how -expense -income | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
     text: [
-      'بله. روی گوشی خودش با شماره‌ی تو وارد شود تا همین دفتر را ببیند و در آن بنویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
-      'Yes. Let them sign in on their own phone with your number: they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',
-      'نعم. ليدخل من هاتفه برقمك فيرى هذا الدفتر ويكتب فيه. وإن أراد كل منكما دفتره، فاكتبا المصاريف المشتركة معًا في «دونغ».',
+      'بله، اگر روی گوشی خودش با شماره‌ی تو وارد شود، همین دفتر را می‌بیند و در آن می‌نویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
+      'Yes, if they sign in on their own phone with your number, they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',
+      'نعم، إذا دخل من هاتفه برقمك يرى هذا الدفتر ويكتب فيه. وإن أراد كل منكما دفتره، فاكتبا المصاريف المشتركة معًا في «دونغ».',
     ],
     guide: 'dong',
   },

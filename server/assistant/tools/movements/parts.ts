@@ -10,6 +10,7 @@ import {
   formatJalaliDateShort,
   formatJalaliMonthYear,
   jalaliMonthStart,
+  type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -173,18 +174,50 @@ function wholeMonths({ basis: { now }, period }: Pick<Asked, 'basis' | 'period'>
   return +from === +period.from || +from >= +running ? period : { ...period, from, to: running };
 }
 
+/** "درآمد و خرج پاییز ماه به ماه": both sides of each month. */
+function bothByMonth({ question, basis, query }: Omit<Asked, 'entries'>, period: Period): Answer | undefined {
+  const has = (mark: string) => question.reading.heard.some(({ marks }) => marks.includes(mark));
+  if (query.picks.length > 0 || !has('income') || !has('spending')) return;
+  question.has('income', 'spending');
+  const { t, money, language } = basis;
+  const sums = (['daramad', 'hazine'] as const).map((flow) => {
+    const byMonth = Map.groupBy(entriesOf({ ...query, flow }, period), ({ transaction }) =>
+      ymOf(yearMonthOf(transaction.tarikh!)),
+    );
+    return (month: YearMonth) => money.ofRials(sumOf(byMonth.get(ymOf(month)) ?? []));
+  });
+  const lines = monthsOf(period, basis).map((month) => {
+    const [earned, spent] = sums.map((sumIn) => sumIn(month));
+    const name = formatJalaliMonthYear(month, language);
+    return t(
+      `${name}: ${earned} درآمد، ${spent} خرج`,
+      `${name}: ${earned} earned, ${spent} spent`,
+      `${name}: الدخل ${earned}، والإنفاق ${spent}`,
+    );
+  });
+  return { text: listed(lines), links: [linkTo(query, period, [])] };
+}
+
+function monthsOf({ from, to }: Pick<Period, 'from' | 'to'>, { now }: Asked['basis']): readonly YearMonth[] {
+  const months: YearMonth[] = [];
+  for (let month = yearMonthOf(from); +jalaliMonthStart(month) < Math.min(+to, now); month = addMonths(month, 1))
+    months.push(month);
+  return months;
+}
+
 /** Each month for itself, as they came. */
 export function monthByMonth(asked: Omit<Asked, 'entries'>): Answer {
   const { basis, query, on } = asked;
   const { t, money, language } = basis;
   const period = wholeMonths(asked);
+  const both = +period.from > 0 ? bothByMonth(asked, period) : undefined;
+  if (both) return both;
   const entries = entriesOf(query, period);
   const byMonth = Map.groupBy(entries, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
-  const lines: string[] = [];
-  const begun = +period.from > 0 ? period.from : (entries.at(-1)?.transaction.tarikh ?? period.to);
-  const end = Math.min(+period.to, basis.now);
-  for (let month = yearMonthOf(begun); +jalaliMonthStart(month) < end; month = addMonths(month, 1))
-    lines.push(`${formatJalaliMonthYear(month, language)}: ${money.ofRials(sumOf(byMonth.get(ymOf(month)) ?? []))}`);
+  const begun = +period.from > 0 ? period.from : new Date(entries.at(-1)?.transaction.tarikh ?? period.to);
+  const lines = monthsOf({ from: begun, to: period.to }, basis).map(
+    (month) => `${formatJalaliMonthYear(month, language)}: ${money.ofRials(sumOf(byMonth.get(ymOf(month)) ?? []))}`,
+  );
   const sum = money.ofRials(sumOf(entries));
   return {
     text: [
