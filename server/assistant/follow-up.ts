@@ -199,9 +199,14 @@ const shortened = [
 ] as const;
 /** "از این مبلغ چقدرش خوراک بود؟" */
 const ofThatSum = /^(?:و\s)?از (?:این|آن|اون|همین) (?:مبلغ|مقدار|پول|خرج|هزینه|رقم)\S*\s/u;
+/** "جمع هزینه‌ها در همین مدت؟" */
+const inThatTime =
+  /(?<!\p{L})(?:(?:در|تو|توی|طی)\s)?(?:این|آن|اون|همین|همان|همون)\s(?:مدت|بازه|دوره)(?:\s?زمانی)?(?!\p{L})/u;
 /** @param time of which one spoke */
-export const inFull = (text: string, time: string): string =>
-  shortened.reduce((said, [short, full]) => said.replace(short, full), text).replace(ofThatSum, `${time} `);
+export function inFull(text: string, time: string): string {
+  const said = shortened.reduce((rest, [short, full]) => rest.replace(short, full), text);
+  return (time ? said.replace(inThatTime, time) : said).replace(ofThatSum, `${time} `);
+}
 
 /** "مال خودم چی؟" asks for nothing by itself. */
 export const asksMore = ({ heard }: Reading): boolean => heard.some((one) => !isWhatAbout(one));

@@ -83,8 +83,22 @@ const [owedAlone, owingAlone] = [
   /^(?:و\s)?بدهی(?:مون|م)?(?:\sچی)?[؟?.\s]*$/u,
 ];
 
+const whoElse = '(?:کی|کیا|چه کسی|چه کسانی)(?:\\sچی|\\sچطور)?[؟?\\s]*$';
+/** "ما به کی؟" after "کی به ما بدهکاره", and the other way round */
+const turned = [
+  [new RegExp(`^(?:و\\s|خب\\s)?(?:خود)?(?:ما|مون|من)\\s(?:چی\\s)?به\\s${whoElse}`, 'u'), 'ما به کی بدهکاریم؟'],
+  [/^(?:و\s|خب\s)?(?:کی|کیا|چه کسی|چه کسانی)\sبه\s(?:ما|من)(?:\sچی|\sچطور)?[؟?\s]*$/u, 'کی به ما بدهکاره؟'],
+] as const;
+const ofDebts = new Set(['who_owes', 'debts', 'ledger', 'with_person']);
+
 /** "خودش چی، اون چقد باید بده" after what we owe somebody. */
-export function otherSide(talk: Talk, { text, pieces, times, amounts }: Reading): Outcome | undefined {
+export function otherSide(
+  talk: Talk,
+  { text, pieces, times, amounts }: Reading,
+  { turn }: Spoken,
+): Outcome | undefined {
+  const [, all] = (ofDebts.has(turn.intent ?? '') && turned.find(([said]) => said.test(text))) || [];
+  if (all) return { ...talk.askedAt([], all), said: [all] };
   const isTheirs = asTheirs.test(text) || owedAlone.test(text);
   const isOurs = asOurs.test(text) || owingAlone.test(text);
   if (pieces.length + times.length + amounts.length > 0 || !(isTheirs || isOurs)) return;

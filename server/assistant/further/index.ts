@@ -13,6 +13,7 @@ import { ofFigure } from './figures.ts';
 import { dearestTold, ofFirstTold, paidByWhom } from './first-told.ts';
 import { ofGoal, putAsTold } from './goals.ts';
 import { happened } from './happened.ts';
+import { heldAgainst } from './held-against.ts';
 import { inMoney } from './in-money.ts';
 import { instead } from './instead.ts';
 import { leftAfter, leftAfterBoth, leftIfPaid } from './left-after.ts';
@@ -23,12 +24,15 @@ import { ofEarned } from './of-wages.ts';
 import { onlyThat } from './only-that.ts';
 import { backToForm, deniedFigure, otherFigure, paidInPart } from './open-form.ts';
 import { otherAccount } from './other-account.ts';
+import { owesHalf } from './owes-half.ts';
+import { paidAtOnce } from './paid-at-once.ts';
 import { partOfIt } from './part-of-it.ts';
 import { reminded } from './reminders.ts';
 import { restated } from './restated.ts';
 import type { Road } from './roads.ts';
 import { otherSum } from './sums.ts';
 import { supposed } from './supposed.ts';
+import { takenFromList } from './taken-from-list.ts';
 import { thatOne } from './that-one.ts';
 import { thatSum } from './that-sum.ts';
 import { atThatTime, paidThen } from './that-time.ts';
@@ -41,6 +45,10 @@ import { withForm } from './with-form.ts';
 /** Undefined where the sentence is meant otherwise. */
 const roads: readonly Road[] = [
   instead,
+  heldAgainst,
+  paidAtOnce,
+  owesHalf,
+  takenFromList,
   atThatTime,
   paidThen,
   thatSum,

@@ -6,7 +6,7 @@ import { lackingOnOwn } from '../tools/ledger/covered.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { readFor } from '../understand.ts';
 import { wordSet } from '../words/spelling.ts';
-import { ofDebtors } from './of-debtors.ts';
+import { isOfDay, ofDebtors } from './of-debtors.ts';
 import { firstSum, has, isOfDues, type Line, listTold } from './told.ts';
 
 const places = [
@@ -208,6 +208,7 @@ export function ofList(talk: Talk, reading: Reading, last: Spoken): Outcome | un
   const isPointing =
     has(reading, 'which', 'most', 'least', 'total', 'enough', 'can') ||
     pressing.test(reading.text) ||
+    isOfDay(reading.text) ||
     reading.words.some(({ word }) => placeOf(word) >= 0);
   const list = isPointing ? listTold(talk) : undefined;
   if (!list) return;

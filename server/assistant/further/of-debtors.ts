@@ -1,27 +1,34 @@
-// "کدام یک از ایشان موعدش گذشته است؟", "کدومشون باید زودتر بده؟" after those who owe us: the days by which they are to pay.
+// "کدام یک از ایشان موعدش گذشته است؟", "کدومشون باید زودتر بده؟", "کی از همه زودتره" after debts: the days by which they are to be paid.
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Reading } from '../reading.ts';
 import { goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
-import type { Line } from './told.ts';
+import { has, type Line } from './told.ts';
 
 const isLate = /(?:موعد|سررسید|مهلت|وقت)\S*\s(?:.*\s)?(?:گذشت|رد شد|سر آمد)|عقب|دیر/u;
-const isSoonest = /(?:زودتر|اول)\s.*(?:بپرداز|بده|پس ب|می[\s\u200c]?ده|سررسید)|(?:موعد|سررسید)\S*\s(?:نزدیک|زود)/u;
+const isSoonest =
+  /(?:زودتر|اول)\s.*(?:بپرداز|بده|پس ب|می[\s\u200c]?ده|سررسید)|(?:موعد|سررسید)\S*\s(?:نزدیک|زود)|زودتر(?:ه|\sاست)?[؟?\s]*$/u;
+const ofDebts = new Set(['who_owes', 'debts']);
+
+export const isOfDay = (text: string): boolean => isLate.test(text) || isSoonest.test(text);
 
 export function ofDebtors(
   talk: Talk,
-  { text }: Reading,
+  reading: Reading,
   told: Outcome,
   lines: readonly Line[],
   last: Spoken,
 ): Outcome | undefined {
-  if (told.intent !== 'who_owes' || !(isLate.test(text) || isSoonest.test(text))) return;
+  const { text } = reading;
+  // "کدوم چکم زودتر سررسید می‌شه؟" is asked of something else.
+  if (!ofDebts.has(told.intent ?? '') || !isOfDay(text) || has(reading, 'cheques', 'loans')) return;
+  const side = /(?:بدهکاری|بدهی داری|You owe|عليك|ديونك)/u.test(told.answer?.text ?? '') ? 'out' : 'in';
   const { basis } = talk.listener;
   const { t, now, language, money } = basis;
   const dues = entriesOf(basis)
     .flatMap(({ kind, flow, isOpen, name, who = name, dues: [due] }) =>
-      due && kind !== 'cheque' && flow === 'in' && isOpen && lines.some((line) => line.text.includes(name))
+      due && kind !== 'cheque' && flow === side && isOpen && lines.some((line) => line.text.includes(name))
         ? { who, due, days: dayNumber(now) - dayNumber(due.date) }
         : [],
     )

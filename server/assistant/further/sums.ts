@@ -32,6 +32,7 @@ const idsOf = ({ named, parts }: Piece): readonly string[] => {
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
 
+const worthOf = /می\u200cارزد|\bworth\b/u;
 const leftOutOf = /\((?:بدون|without|من دون|بدون احتساب) [^)]*\)/u;
 
 /** What the last answer counted, by name; undefined where its sum is made of something else. */
@@ -44,11 +45,12 @@ function countedIn(text: string, all: readonly Part[], homeRials: number): reado
   return told.some((rials) => Math.abs(rials - sum) < homeRials * 10) && sum > 0 ? counted : undefined;
 }
 
-/** "با زمین" after all that is owned "(بدون «زمین دماوند»)" */
+/** "با زمین" after all that is owned "(بدون «زمین دماوند»)", "با سکه‌ها سرجمع؟" after what 31 grams of gold are worth */
 function withThese(talk: Talk, told: string, named: readonly Part[], last: Spoken): Outcome | undefined {
   const [without = ''] = leftOutOf.exec(told) ?? [];
   const sum = firstSum(talk, givenAt(talk));
-  if (!sum || !named.every(({ name }) => without.includes(name))) return;
+  const isOther = worthOf.test(told) && named.every(({ name }) => !told.includes(name));
+  if (!sum || !(isOther || named.every(({ name }) => without.includes(name)))) return;
   const { t, money } = talk.listener.basis;
   const total = money.ofRials(sum + sumOf(named));
   const names = named.map(({ name }) => `«${name}»`).join(t('، ', ', ', '، '));

@@ -156,6 +156,8 @@ const isDueTo = ({ text, pieces, words }: Question['reading'], id: string): bool
 /** "قرض‌هایی که داده‌ایم" are to come back. */
 const haveLent = /(?<!\p{L})قرض\S*\s(?:که\s)?(?:به\s\S+\s)?داد(?:م|یم|ه[\s\u200c]?(?:ام|ایم))(?!\p{L})/u;
 
+const hasPaid = /(?<!\p{L})(?:داد|ریخت|آورد|پرداخت|(?:پرداخت|واریز) کرد)ه?(?:\sیا نه)?[؟?\s]*$/u;
+
 /** With one person, with all that owe something, or with all to whom something is owed. */
 export function standings(question: Question): Answer | undefined {
   const { basis } = question;
@@ -186,7 +188,9 @@ export function standings(question: Question): Answer | undefined {
   const paid = paymentsOfDebts(basis);
   // "بدهی‌های این ماه": those that fall due then, and what is late besides.
   const period = question.reading.times.length > 0 ? question.coming : undefined;
-  if (period && +period.to <= now) return;
+  // "مینا پول این ماهشو داده؟" asks what she paid, and not what falls due.
+  const isOfPayment = person !== undefined && hasPaid.test(question.text);
+  if (period && (+period.to <= now || isOfPayment)) return;
   const isThen = (date: string | null) => !period || (date !== null && Date.parse(date) < +period.to);
   /** "مینا چقدر بدهکاره" leaves out what is owed to her, where she owes anything. */
   const owesOn = (isOut: boolean) =>

@@ -7,6 +7,8 @@ import { spelled } from './spelling.ts';
 
 const rows: readonly (readonly [RegExp, string])[] = [
   ...inPassing,
+  // "زدم به پسنداز": a letter is missing.
+  [/(?<!\p{L})پس[\s\u200c]?(?:نداز|اداز|اندز|ندز)/gu, 'پس‌انداز'],
   // "تا 28 چند میاد چند میره": a day of this month.
   [
     /(?<=(?:^|\s)تا )([12]?\d|3[01]|[۱۲]?[۰-۹]|۳[۰۱])(?=\s(?:چی|چه|چند|چقد|چق|باید|قسط|چک|بدهی|سررسید)(?!\p{L}*(?:تا|تایی)(?!\p{L})))/gu,

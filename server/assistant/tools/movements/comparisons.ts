@@ -71,7 +71,14 @@ function grownIn(query: Query, period: Period, then?: Period): string | undefine
           `${one.name}: ${is} بدل ${then}`,
         );
   });
-  const head = t('بیشتر از همه این‌ها اضافه شده:', 'Above all, these were added:', 'أكثر ما زاد:');
+  const isEarlier = then !== undefined && +then.from > +period.from;
+  const head = isEarlier
+    ? t(
+        `در ${period.name} بیشتر از همه این‌ها اضافه شده بود:`,
+        `Above all, ${period.name} had these on top:`,
+        `أكثر ما زاد في ${period.name}:`,
+      )
+    : t('بیشتر از همه این‌ها اضافه شده:', 'Above all, these were added:', 'أكثر ما زاد:');
   return [head, listed(lines)].join('\n\n');
 }
 
@@ -88,7 +95,11 @@ export function explained(question: Question, query: Query, on: string): Answer 
   if (!answer || largest.length === 0) return answer;
   // "این ماه بیشتر از ماه پیش خرج کردیم؟" and then "علتش چه بوده؟"
   const [later = period, earlier] = question.periods.toSorted((a, b) => +b.from - +a.from);
-  const grown = question.periods.length < 3 ? grownIn(query, later, earlier) : undefined;
+  // "آذر بیشتر خرج کردیم یا آبان" and then "چرا": what the dearer one had on top, whichever came first.
+  const grown =
+    question.periods.length < 3
+      ? (grownIn(query, later, earlier) ?? (earlier && grownIn(query, earlier, later)))
+      : undefined;
   if (grown) return { ...answer, text: [answer.text, grown].join('\n\n') };
   const isMost = sumOf(largest) * 2 > sumOf(entries);
   const head = isMost

@@ -171,8 +171,10 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
   };
 }
 
+const ofMine = /(?<!\p{L})حقوقم(?:و|\sرو|\sرا)?(?!\p{L})/u;
+
 export function findWageLeft(question: Question, sayings: readonly Saying[]): Found | undefined {
-  const { basis, reading } = question;
+  const { basis, reading, speaker } = question;
   const { words, pieces, unknown, heard, amounts, times } = reading;
   const { t, money } = basis;
   // "حقوق امیر برای اجاره و قسطا بسه؟"
@@ -181,7 +183,9 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
   const at = words.findIndex(({ word }, index) => index > 0 && between.test(word));
   if (at < 0 || !(isWhether || saidWith(sayings, 'left').length > 0) || amounts.length + times.length > 0) return;
   const [before, behind] = [pieces.filter(({ from }) => from < at), pieces.filter(({ from }) => from > at)];
-  const wages = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const all = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const own = ofMine.test(reading.text) ? all.filter(({ name }) => name.split(' ').includes(speaker)) : [];
+  const wages = own.length > 0 ? own : all;
   const isOfLoans = words.some(({ word }, index) => index > at && loan.test(word));
   const loans = new Set(
     behind.flatMap(({ named, parts }) =>
