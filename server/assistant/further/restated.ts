@@ -161,7 +161,7 @@ function droppedForm(talk: Talk, { text }: Reading, last: Spoken): Outcome | und
   return goingOnWith(last, null, { text: answer });
 }
 
-const wayBack = /^(?:و\s)?(?:برگشت(?:م|ن|نی|نا|ش|شم)?)(?=\s)/u;
+const wayBack = /^(?:و\s?)?(?:برگشت(?:م|ن|نی|نا|ش|شم)?|ال(?:رجع|عود)[ةه])(?=\s)/u;
 
 /** "برگشت هم ۲۳۰ شد", "یه قطعه هم خریدم ۳۰۰": one more purchase, and no correction of the first. */
 function onceMore(talk: Talk, reading: Reading): Outcome | undefined {
@@ -173,7 +173,10 @@ function onceMore(talk: Talk, reading: Reading): Outcome | undefined {
   if (!figure || others.length + pieces.length > 0 || isAskedIn(text) || !(isBack || isAlso)) return;
   const { action } = openForm(talk)?.answer ?? {};
   if (action?.type !== 'create_transaction' || action.payload.kind === 'daramad') return;
-  const anew = isBack ? `${String(action.payload.description)} برگشت ${typed(reading, figure)}` : text;
+  const before = readFor(talk.listener, openForm(talk)!.turn.question);
+  const [day = before.times[0]] = reading.times;
+  const when = day ? typed(reading.times.length > 0 ? reading : before, day) : '';
+  const anew = isBack ? `${when} ${String(action.payload.description)} ${typed(reading, figure)}`.trim() : text;
   const outcome = talk.askedAt([], anew);
   return outcome.answer?.action ? { ...outcome, said: [] } : undefined;
 }

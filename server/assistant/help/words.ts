@@ -4,7 +4,7 @@
 export const appMatters = `
   how | =چطور =چطوری =چطو =چجور =چجوری =چه_جور =چه_شکلی =چگونه چجوریه نحوه طریقه طرز راهش راهی راه_حل راهکار چه_راهی کجا کجاست کجاس کجاشه کجان کجاها کدوم_قسمت کدوم_بخش کدوم_صفحه کدوم_گزینه کدوم_دکمه کدوم_منو چیکار_کرد~ چکار_کرد~ چیکارش_کرد~ چکارش_کرد~ چیکار_باید چکار_باید چه_کار_کرد~ چه_کاری_کرد~ چه_کار_باید باید_چی باید_چه چی_زد~ یادم_بده یاد_بده یادم_بدید راهنماییم_کن بلد_نیستم بلد_نبودم آموزش_داد~ آموزش_خواست~ آموزش_برنامه آموزش_اپ آموزش_استفاده آموزش_کار دکمه دکمش گزینه تنظیم تنظیمش تنظیمات راه_داره راهی_داره کدام_قسمت کدام_بخش کدام_صفحه کدام_گزینه کدام_دکمه چه_باید باید_چه راهی_هست راهی_نیست راهی_وجود مسیرش چطور_میشه از_چه_طریقی به_چه_صورت چه_جوری_باید کجاس کجا_هستش منوش قسمتش کدوم_ور چیو_بزنم چیو_باید کدومو_بزنم چیو_میزنم کاری_کن~ باید_جایی جایی_رو_بزنم کاری_لازمه | how_do how_to how_can how_does how_would how_should how_could how_i how_on_earth where_do where_can where_is where_are wheres where_to where_would where_should where_i way_to a_way steps teach_me show_me_how what_do_i_do what_should_i_do what_can_i_do what_do_i_press which_button which_menu which_page which_section setting settings button what_is_the_way whats_the_way how_would_one walk_me_through instructions howto wheres | كيف كيفية طريقة شلون ازاي وين أين فين منين شو_أعمل ماذا_أفعل ايش_أسوي شنو_أسوي شسوي زر إعدادات علمني خطوات كيفاش شنو_أسوي ايش_أعمل من_وين من_أين أي_زر أي_قسم أي_صفحة شلون_أسويها
   !edit | تغییر_=کرده تغییر_=کرد تغییر_=نکرده تغییر_=نکرد |  |
-  !how | به_کجا کجا_رفت~ کجا_رسید~ کجا_خرج کجا_هدر کجا_داره کجا_دار~_میره | how_i_am how_is_it_going |
+  !how | به_کجا کجا_رفت~ کجا_رسید~ کجا_خرج کجا_هدر کجا_داره کجا_دار~_میره | how_i_am how_is_it_going | وين_وصلنا وين_وصلت وين_وصل وين_صرنا
   already | =شده =شد =رفته =اومده | already has_been have_i have_we did | تم انخصم
   howMuch | چقدر چقد چقدره چقدم چند چنده چندتا چندمه چندم چنتا کیه چه_وقت =کی بیشترین کمترین چه_مبلغی | how_much how_many how_long how_often when =most | كم قديش متى بكم شكد أكثر
   has | =داره =نداره =دارین =دارید | have has | فيه عندكم
@@ -59,7 +59,7 @@ export const appMatters = `
   takeOut | برداشت بردارم برداشت_کرد~ برداشتن برش_دار~ برداشت_از برداشتش | withdraw take_out take_money_out | أسحب سحب
   loan | قسط اقساط وام | loan installment installments instalment mortgage | قرض قسط أقساط اقساط
   paid | دادمش داد~ پرداخت پرداختش پرداخت_کرد~ | paid pay | دفعت دفعته سددت
-  cheque | چک | cheque cheques check | شيك شيكات
+  cheque | چک | cheque cheques check | شيك شيكات صك صكوك
   cashed | پاس پاسش وصول وصولش نقد_شد~ | cashed cleared clear | صرف صرفته انصرف
   passedOn | خرج_=بشه خرج_=بشود خرج_=شد خرج_=شده خرج_=کنم خرج_=کنیم خرجش_=کنم خرجش_=کنیم خرج_کردن | endorse endorsed pass_on | تظهير
   bounced | برگشت برگشتی برگشت_خورد~ برگشت_زد~ | bounced bounce returned | ارتد راجع مرتجع رجع

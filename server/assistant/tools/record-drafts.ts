@@ -10,6 +10,7 @@ import type { Named } from '../household.ts';
 import { type Question, Unclear } from '../question.ts';
 import { isAccount } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { accountNamed } from './debt-drafts.ts';
 import { goalWanted } from './deeds/plans.ts';
@@ -69,6 +70,9 @@ function isReceived(question: Question): boolean {
   });
 }
 
+/** "كتبت صك لورشة السيارة" */
+const isForSomebody = /(?:كتب|عط|حرر|سو|سلم)\S*\s(?:صك|شيك|چك|جك)\sل(?!ل)/u;
+
 function newCheque(question: Question): Answer | undefined {
   const { basis } = question;
   const { recordsOf, rates } = basis;
@@ -83,7 +87,11 @@ function newCheque(question: Question): Answer | undefined {
   const accounts = question.pieces.filter((piece) => isAccount(question.reading, piece));
   const account = accountNamed(question);
   const isOfAccount = (at: number) => accounts.some(({ from, to }) => at >= from && at < to);
-  const title = titleOf(question, isOfAccount, []);
+  const named = titleOf(question, isOfAccount, []);
+  const title =
+    isForSomebody.test(text) && !isGivenName(spelled(named.split(' ')[0]!))
+      ? named.replace(/^ل(?=\p{L}{3})/u, '')
+      : named;
   const isIn = isReceived(question);
   question.takeAll();
   if (!day) return ask(question, 'سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'في أي يوم يستحق الشيك؟');

@@ -26,6 +26,13 @@ const spans: readonly (readonly [persian: string, said: string, which: string])[
   ['سال قبلش', 'السنة بالسنة العام', before],
 ];
 
+/** "هالخريف والخريف اللي قبله" */
+const seasonBefore = ['پاییز الخريف', 'تابستون الصيف', 'بهار الربيع', 'زمستون الشتا', 'زمستون الشتاء'].map((row) => {
+  const [persian, season] = row.split(' ');
+  const said = before.split(' ').flatMap((which) => [`و${season}_${which}`, `عن_${season}_${which}`]);
+  return `و ${persian} پارسال: ${said.join(' ')}`;
+});
+
 const lastYear = ['السنة', 'العام'].flatMap((year) => last.split(' ').map((which) => `${year}_${which}`));
 const sameMonth = ['مثل_هذا_الشهر', 'نفس_الشهر', 'هذا_الشهر'].flatMap((month) =>
   lastYear.flatMap((year) => [`${month}_من_${year}`, `في_${month}_من_${year}`, `ب${month}_من_${year}`]),
@@ -130,6 +137,7 @@ export const timeWords = [
   }),
   `همین ماه پارسال: ${sameMonth.join(' ')}`,
   ...partsOfYear,
+  ...seasonBefore,
   fixed.trim(),
 ].join('\n');
 

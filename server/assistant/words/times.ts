@@ -157,6 +157,14 @@ const halfOfYear = (first: number, ahead: number) => (now: Date) => {
   return span(from, startOfDay(addJalaliMonths(from, 6)));
 };
 
+/** As much of last month as has gone by of this one. */
+const sameDaysLastMonth = (now: Date) =>
+  span(monthAt(now, -1).from, startOfDay(addJalaliMonths(now, -1), 1), [
+    'همین روزهای ماه گذشته',
+    'The same days of last month',
+    'الأيام نفسها من الشهر الماضي',
+  ]);
+
 const season = (first: number) => (now: Date) => {
   const present = toJalali(now);
   const year = first > present.month ? present.year - 1 : present.year;
@@ -257,6 +265,9 @@ const rows: readonly Row[] = [
   ['# روز اول @month', (now, [count, month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, count!))],
   ['نصف|نیمه|half اول|first @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 1, 15))],
   ['نصف|نیمه|half دوم|second @month', (now, [month]) => monthNamed(now, month! + 1, partOf(month! + 1, 16, 31))],
+  ['همین|همون|همان مدت|بازه|دوره از|تو|در? ماه|برج پیش|قبل|قبلی|گذشته', sameDaysLastMonth],
+  ['same period|days of|in|from? last month', sameDaysLastMonth],
+  ['نفس الفترة|المدة|الأيام من|في? الشهر الماضي|الفائت|السابق', sameDaysLastMonth],
   ['این یه|یک ماه اخیر|گذشته|آخر', (now) => lastMonths(now, 1)],
   [`تو|توی|در ماه|برج ${before}`, (now) => monthAt(now, -1, ['ماه گذشته', 'Last month', 'الشهر الماضي'])],
   ['تو|توی ماه|برج @month', (now, [month]) => monthNamed(now, month! + 1, wholeMonth(month! + 1))],

@@ -209,6 +209,15 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'chek',
   },
+  'cheque-reminder': {
+    asked: `** cheque how alert/reminder`,
+    text: [
+      'در «مدیریت چک» چک را باز کن و در فرمش «روزهای یادآوری» را انتخاب کن: ۷، ۵، ۳ یا ۱ روز قبل از سررسید، یا همان روز. برای روز دیگری به من بگو یادت بیندازم.',
+      'Open the cheque on “Cheque management” and choose its “Reminder days” in the form: 7, 5, 3 or 1 day before it is due, or the day itself. For any other day, tell me to remind you.',
+      'افتح الشيك في «إدارة الشيكات» واختر «أيام التذكير» في نموذجه: قبل الاستحقاق بـ٧ أو ٥ أو ٣ أيام أو بيوم، أو في اليوم نفسه. ولأي يوم آخر قل لي أن أذكّرك.',
+    ],
+    guide: 'chek',
+  },
   'cheque-cashed': {
     asked: `* cheque cashed how | cheque cashed record | * cheque cashed itself`,
     text: [
