@@ -5,6 +5,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { meantBy } from './meant.ts';
 import { inPlainWords } from './plain/index.ts';
 import { isAccount } from './reading.ts';
+import { gapBehind } from './tools/deeds/put-right.ts';
 import { chargeCalled } from './tools/due-query.ts';
 import { transactionById } from './tools/spending.ts';
 import { type Listener, readFor } from './understand.ts';
@@ -68,9 +69,12 @@ const whatToDo = /(?<!\p{L})(?:چه (?:باید|کار|کنم|کنیم)|چ[یه]
 function countedCash(listener: Listener, typed: string): string | undefined {
   if (!/(?<!\p{L})شمرد(?:م|یم)(?!\p{L})/u.test(typed) || !whatToDo.test(typed) || /سکه|طلا|دلار|یورو/u.test(typed))
     return;
-  const { amounts } = readFor(listener, typed);
-  const [amount, ...others] = amounts;
-  return amount?.rials && others.length === 0 ? `موجودی نقدی را به ${amount.rials / 10} تومان عوض کن` : undefined;
+  const reading = readFor(listener, typed);
+  const [amount, ...others] = reading.amounts;
+  if (!amount?.rials || others.length > 0) return;
+  const sum = `${amount.rials / 10} تومان`;
+  const gap = gapBehind(reading, amount);
+  return gap === 0 ? `موجودی نقدی را به ${sum} عوض کن` : `موجودی نقدی ${sum} ${gap < 0 ? 'کمه' : 'زیاده'}، درستش کن`;
 }
 
 function orderedChange(listener: Listener, typed: string): string | undefined {

@@ -1,10 +1,10 @@
 // "چک" after a person, "امسال" after what gold cost last year, "مبلغ آن نسبت به سال گذشته چقدر افزایش یافته؟" after the rent: the
 // sentence lacks only the name, which was said before.
 import { isMissing } from '../as-meant.ts';
-import { givenAt, isAnswered, type Spoken, type Talk } from '../talk.ts';
+import { givenAt, goingOnWith, isAnswered, type Spoken, type Talk } from '../talk.ts';
 import { entriesOf } from '../tools/ledger/entries.ts';
 import { firstOf, type Road } from './roads.ts';
-import { nameTold, typed } from './told.ts';
+import { listTold, nameTold, typed } from './told.ts';
 
 /** Asked with the name in it, where that has an answer. */
 function named(talk: Talk, question: string, last: Spoken) {
@@ -44,4 +44,17 @@ const sumOfThat: Road = (talk, { text, times, pieces }, last) => {
   return name ? named(talk, text.replace(ofThat, name), last) : undefined;
 };
 
-export const namedBefore = firstOf([theirCheque, priceThen, sumOfThat]);
+const itsPrice = /^(?:و\s)?(\p{L}{2,}?)[\s\u200c]?ا?ش (?:چند|چق\S*)(?: (?:بود|شد))?[؟?\s]*$/u;
+
+/** "کیفش چند بود" after what was bought for school: the bag, and no purse from which one paid. */
+const onList: Road = (talk, { text }, last) => {
+  const [, thing = ''] = (last.turn.intent === 'find' && itsPrice.exec(text)) || [];
+  const [line, ...others] = thing
+    ? (listTold(talk)?.lines ?? []).filter(({ name }) => name.split(/[\s\u200c]/u).includes(thing))
+    : [];
+  return line && others.length === 0
+    ? { ...goingOnWith(last, 'spent', { text: `${line.text}.` }), said: [line.name] }
+    : undefined;
+};
+
+export const namedBefore = firstOf([theirCheque, priceThen, sumOfThat, onList]);

@@ -1,5 +1,8 @@
 // "اون هشت تومنی که نهم اومده چیه", "این ۷۲۰ تومن بابت چی بود": a sum that somebody sees on an account, and what it was.
+
+import { chequeInRials, chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -60,6 +63,32 @@ export function whichSum(talk: Talk, reading: Reading): Outcome | undefined {
   // What comes in is little, and looked for longer.
   const latest = newest.length === 0 && isIn && !isOut ? within(near, longer) : newest;
   const [one] = latest;
+  const cashed = one
+    ? undefined
+    : recordsOf('chek', Chek).find(
+        (cheque) =>
+          cheque.vaziat === 'vosul_shode' &&
+          (isIn === isOut || isChequeReceived(cheque) === isIn) &&
+          Date.parse(cheque.tarikhSarRasid) >= +(time?.period.from ?? startOfDay(now, -lately)) &&
+          Date.parse(cheque.tarikhSarRasid) < +(time?.period.to ?? until) &&
+          figure.meant.some((rials) => Math.abs(chequeInRials(cheque, rates.inRials) - rials) <= rials * near),
+      );
+  if (cashed) {
+    const name = chequeName(cashed);
+    const sum = basis.money.own(Number(cashed.mablagh), cashed.currencyId);
+    const day = formatJalaliDateShort(cashed.tarikhSarRasid, now, basis.language);
+    return {
+      answer: {
+        text: t(
+          `بابت چک «${name}» بود: ${sum}، سررسید ${day}.`,
+          `That was the “${name}” cheque: ${sum}, due ${day}.`,
+          `كان ذلك شيك «${name}»: ${sum}، استحق ${day}.`,
+        ),
+        links: [{ title: name, route: `/app/chek/${encodeURIComponent(cashed.id)}` }],
+      },
+      ...{ sources: ['find_transactions'], layer: layers.intent, reason: 'matched', intent: 'spent' },
+    };
+  }
   if (!one && isIn !== isOut) {
     const close = within(alike, isIn ? longer : lately);
     const sum = basis.money.ofRials(figure.meant[0]!);

@@ -1,4 +1,8 @@
 // "اونوقت چقد میمونه؟", "روی هم چقد شد؟", "باشه ثبتش کن": what was just proposed, as if it were written down already.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { chequeInRials, isOpenIssuedCheque } from '#core/model/cheques.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import { isAccount, type Reading } from '../reading.ts';
 import { givenAt, goingOnWith, isAnswered, type Outcome, type Spoken, type Talk } from '../talk.ts';
 import type { Answer } from '../tool.ts';
@@ -73,6 +77,39 @@ function restIfTaken(talk: Talk, reading: Reading, last: Spoken): Outcome | unde
   });
 }
 
+const debtsOff = /(?<!\p{L})(?:(?:بدهی|چک).*(?:کم کن|کسر کن|منها)|منهای (?:بدهی|چک))/u;
+
+/** "بدهی و چک‌ها رو کم کنیم چی می‌مونه؟" after what lies on all accounts. */
+function restWithoutDebts(talk: Talk, reading: Reading, last: Spoken): Outcome | undefined {
+  const { text, pieces, times, amounts } = reading;
+  const isAsked = last.turn.intent === 'balances' && debtsOff.test(text) && last.reading.pieces.length === 0;
+  const held =
+    isAsked && pieces.length + times.length + amounts.length === 0 ? firstSum(talk, givenAt(talk)) : undefined;
+  if (!held) return;
+  const { basis } = talk.listener;
+  const { t, money, now, rates, recordsOf } = basis;
+  const cheques = /چک/u.test(text) ? recordsOf('chek', Chek).filter(isOpenIssuedCheque) : [];
+  const owed = cheques.reduce(
+    (sum, cheque) => sum + chequeInRials(cheque, rates.inRials),
+    /بدهی/u.test(text) ? wealthOf(booksFor(basis, now)).debts : 0,
+  );
+  const [all, off, rest] = [held, owed, Math.abs(held - owed)].map((rials) => money.ofRials(rials));
+  return goingOnWith(last, 'everything', {
+    text:
+      held >= owed
+        ? t(
+            `${rest} می‌ماند: ${all} در حساب‌هایت داری و ${off} باید بدهی.`,
+            `${rest} is left: your accounts hold ${all} and you have to pay ${off}.`,
+            `يبقى ${rest}: في حساباتك ${all} وعليك دفع ${off}.`,
+          )
+        : t(
+            `${rest} کم است: ${all} در حساب‌هایت داری و ${off} باید بدهی.`,
+            `${rest} is missing: your accounts hold ${all} and you have to pay ${off}.`,
+            `ينقص ${rest}: في حساباتك ${all} وعليك دفع ${off}.`,
+          ),
+  });
+}
+
 const confirmed =
   /^(?:(?:باشه|باشد|خب|خوبه?|آره|بله|پس|اوکی|درسته|عالیه?|لطفاً?|همین(?:و|\sرو|\sرا)?|همون(?:و|\sرو)?)[،.\s]*)*(?:ثبت(?:ش)?\s(?:کن(?:ید)?|بفرمایید|شود)|بزن(?:ش|ید)?(?:\s(?:پرداخت|داده)\s?(?:شد|شده|کردم))?|بنویس(?:ش|ید)?|تایید(?:ه|\sمی\S+)?)[.!\s]*$/u;
 
@@ -110,4 +147,4 @@ function paidBy(talk: Talk, { text, pieces }: Reading): Outcome | undefined {
   return outcome.answer?.action ? { ...outcome, replaces: form.turn.id } : undefined;
 }
 
-export const withForm = firstOf([paidBy, paidFrom, goalWithIt, allTold, restIfTaken, shownAgain]);
+export const withForm = firstOf([paidBy, paidFrom, goalWithIt, allTold, restIfTaken, restWithoutDebts, shownAgain]);

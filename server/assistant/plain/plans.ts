@@ -60,6 +60,12 @@ const monthlyForGoal = ({ marks: { what, amount, due, when }, text }: Meant) => 
     : 'هدف‌ها چقدر پیش رفته‌اند؟';
 };
 
+/** "بیرون غذا خوردن از سقف رد شد؟" */
+const eatenOut = (meant: Meant): Meant =>
+  /^غذا(?: خوردن)?$/u.test(meant.marks.what ?? '') && /(?<!\p{L})بیرون غذا|غذا(?:ی)? بیرون/u.test(meant.text)
+    ? { ...meant, marks: { ...meant.marks, what: 'غذای بیرون' } }
+    : meant;
+
 const budgetFor = ({ marks: { what } }: Meant) => {
   if (!what) return 'چه بودجه‌ای برایم منطقی است؟';
   return /عید|نوروز/u.test(what) ? 'برای عید چقدر باید کنار بگذاریم؟' : `برای ${what} چقدر بودجه بگذارم؟`;
@@ -281,7 +287,10 @@ export const plans: ReadonlyMap<string, readonly Way[]> = new Map<string, readon
         ? [[form, [(meant: Meant) => saidBy(ways, withGoal(meant))?.replace('تا تا ', 'تا ')]] as const]
         : [],
   ),
-  ['budget.left', [leftOfBudget]],
+  ...[...table].flatMap(([form, ways]) =>
+    /^budget\.(?:over|size)$/.test(form) ? [[form, [(meant: Meant) => saidBy(ways, eatenOut(meant))]] as const] : [],
+  ),
+  ['budget.left', [(meant) => leftOfBudget(eatenOut(meant))]],
   ['budget.advice', [budgetFor]],
   ['plan.afford', [afford]],
   ['plan.monthly', [affordMonthly]],

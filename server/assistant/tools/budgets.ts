@@ -101,6 +101,9 @@ function budgetThen(question: Question): Answer | undefined {
   };
 }
 
+/** "چقد دیگه می‌تونم خرید کنم که از بودجه نزنه بیرون": no yes or no is asked for. */
+const howMuchMore = /(?<!\p{L})چق\S*(?: \S+)? (?:می[\s\u200c]?(?:تو|شه|شود)|جا دار|مو?ند|ماند)/u;
+
 function budgets(question: Question): Answer | undefined {
   if (!question.isNow('month')) return budgetThen(question);
   const { basis, args, own } = question;
@@ -193,7 +196,9 @@ function budgets(question: Question): Answer | undefined {
             ` أي ${money.own(daily, first.currencyId)} يوميًا.`,
           );
     // "خرج خوراک از بودجه زده بالا؟"
-    const isOfExcess = question.has('exceeded') || signsIn(question.reading).has('exceeds');
+    const isOfExcess =
+      !howMuchMore.test(question.reading.text) &&
+      (question.has('exceeded') || signsIn(question.reading).has('exceeds'));
     const head = isOfExcess ? (left >= 0 ? t('نه، ', 'No, ', 'لا، ') : t('بله، ', 'Yes, ', 'نعم، ')) : '';
     const text =
       left >= 0

@@ -172,8 +172,10 @@ interface NewDebt {
   readonly why?: string | undefined;
 }
 
-export function debtForm(basis: Basis, { isOwn, isLent, rials, person, who, due, account, why }: NewDebt): Answer {
+export function debtForm(basis: Basis, { isOwn, isLent, rials, person, due, account, why, ...said }: NewDebt): Answer {
   const { t, money, language } = basis;
+  // "بنویس به من بدهکارن" does not say who.
+  const who = /^(?:من|ما)$/u.test(said.who) ? '' : said.who;
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
   const by = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);

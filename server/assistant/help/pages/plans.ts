@@ -228,7 +228,7 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-passed-on': {
-    asked: `** cheque passedOn how/can | ** cheque passedOn record`,
+    asked: `** cheque passedOn how/can -howMuch | ** cheque passedOn record`,
     text: [
       'چکی را که گرفته‌ای و به کس دیگری داده‌ای، در «مدیریت چک» باز کن و «پاس شد» را بزن؛ بعد همان مبلغ را از همان حساب، بابت چیزی که با آن پرداختی، خرج ثبت کن.',
       'Open the cheque that you passed on to somebody on “Cheque management” and tap “Cleared”; then record an expense of the same amount from the same account for what you paid with it.',

@@ -136,12 +136,17 @@ export const mendsBalance = (reading: Reading): boolean => {
 };
 
 const [tooLittle, tooMuch] = [/^(?:کم|کمه|کمتر|کمتره|کسر|کسری)$/, /^(?:بیشتر|بیشتره|زیاد|زیاده|زیادی|زیادیه|اضافه)$/];
-/** "۳۰۰ تومن کمه" says by how much the books are wrong, and not how much there is. */
-function heldNow({ words }: Reading, figure: Figure, recorded: number): number {
-  const [word = '', next = ''] = words.slice(figure.to, figure.to + 2).map((one) => one.word);
-  const sign = tooLittle.test(word) ? -1 : tooMuch.test(word) ? 1 : 0;
+/** "۳۰۰ تومن کمه" says by how much the books are wrong, and not how much there is: -1 for too little, 1 for too much. */
+export function gapBehind({ words }: Pick<Reading, 'words'>, { to }: Pick<Figure, 'to'>): -1 | 0 | 1 {
+  const [word = '', next = ''] = words.slice(to, to + 2).map((one) => one.word);
   // "۳۰۰ تومن بیشتر ندارم", "۳۰۰ بیشتر نیست"
-  if (sign === 0 || verbOf(next)?.isNot || /^نیست?$/.test(next)) return nearest(figure, recorded);
+  if (verbOf(next)?.isNot || /^نیست?$/.test(next)) return 0;
+  return tooLittle.test(word) ? -1 : tooMuch.test(word) ? 1 : 0;
+}
+
+function heldNow(reading: Reading, figure: Figure, recorded: number): number {
+  const sign = gapBehind(reading, figure);
+  if (sign === 0) return nearest(figure, recorded);
   const gap = figure.meant.filter((rials) => rials <= recorded).toSorted((a, b) => b - a)[0] ?? figure.meant[0]!;
   return recorded + sign * gap;
 }
