@@ -4,6 +4,7 @@ import { goalsFor } from '#server/features/advice/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Reading } from '../reading.ts';
 import { givenAt, goingOnWith, type Outcome, type Spoken, type Talk } from '../talk.ts';
+import { sooner } from '../tools/things/goals.ts';
 import { readFor } from '../understand.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { openForm } from './open-form.ts';
@@ -61,7 +62,7 @@ const monthsUntil = (now: number, until: Date) => monthOf(yearMonthOf(until)) - 
 function told(basis: Basis, reading: Reading, plan: Plan, isMonthly: boolean): string | undefined {
   const { title, rest, whole, until, isNew } = plan;
   const { t, money, now, language, advice } = basis;
-  const { heard, amounts, words } = reading;
+  const { heard, amounts, text, words } = reading;
   const has = (...marks: readonly string[]) => heard.some((one) => marks.some((mark) => one.marks.includes(mark)));
   const given = amounts.find(
     ({ from, to }) => isMonthly || [from - 1, to].some((at) => isEach.test(words[at]?.word ?? '')),
@@ -71,7 +72,7 @@ function told(basis: Basis, reading: Reading, plan: Plan, isMonthly: boolean): s
   const wanted = untilIn(reading, now) ?? until;
   const reachedWith = (each: number) => addMonths(yearMonthOf(now), Math.ceil(rest / each) - 1);
   // "ماهی دو تومن بیشتر" is more than what is put aside by now.
-  if (given && !isNew && heard.some(({ marks }) => marks.includes('more'))) return;
+  if (given && !isNew && (has('more') || sooner.test(text))) return;
   if (given) {
     const each = rialsOf(given);
     const month = reachedWith(each);

@@ -47,12 +47,13 @@ function fullest({ marks: { account, amount }, text }: Meant): string | undefine
 
 const compares = /نسبت به|(?:بیشتر|کمتر) شده|کمتر از|بیشتر از/u;
 
-const goesOut = /برداشت|بیرون رفت|خارج شد|سحب|withdr|taken out/iu;
+const goesOut = /برداشت|بیرون رفت|خارج شد|سحب|طلع|withdr|taken out/iu;
 const comesIn = /واریز|ریخت|وارد (?:حساب|کارت)|deposit|^(?!.*(?:رفت|کم|خالی|کجا|راح|نزل)).*(?:[اآ]مد|اومد)/iu;
 /** "چقدر از کیف پول برداشته شده؟" asks for nothing that came in. */
 const sideIn = (text: string): string | false =>
   goesOut.test(text) !== comesIn.test(text) && (goesOut.test(text) ? 'فقط برداشت' : 'فقط واریز');
-const lastOnes = /[آا]خرین (?:بار|برداشت|واریز|پول|مبلغ)|آخرش|(?<!\p{L})کی (?:برداشت|پول)/u;
+const lastOnes =
+  /[آا]خرین (?:بار|برداشت|واریز|پول|مبلغ)|آخرش|آخر (?:شي|شيء|مبلغ|سحب|إيداع)(?!\p{L})|(?<!\p{L})کی (?:برداشت|پول)/u;
 
 /** Why it is emptier shows by what came in and what left it. */
 export function flow({ marks, text }: Meant): string {

@@ -35,13 +35,15 @@ const withGoal = (meant: Meant): Meant => {
   return { ...meant, marks: { ...marks, ...(goal && { what: goal }) } };
 };
 
+const onTop = /بیشتر|اضاف|إضاف|زیاد|زياد|(?<!\p{L})(?:extra|more)(?!\p{L})/u;
+
 const whenGoal = (meant: Meant) => {
   const { marks, text } = meant;
   const { what: goal, per } = marks;
   if (!goal) return 'هدف‌ها چقدر پیش رفته‌اند؟';
   const { each } = rateAndSum(meant);
   return each && (per || /بذار|بزار|بگذار/u.test(text))
-    ? `اگر ماهی ${inFull(each, thousandsFrom.aMonth)} برای هدف «${goal}» بگذاریم کی می‌رسیم؟`
+    ? `اگر ماهی ${inFull(each, thousandsFrom.aMonth)}${onTop.test(text) ? ' بیشتر' : ''} برای هدف «${goal}» بگذاریم کی می‌رسیم؟`
     : `کی به هدف «${goal}» می‌رسیم؟`;
 };
 

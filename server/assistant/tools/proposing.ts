@@ -158,6 +158,14 @@ export function dayAhead({ basis: { now }, coming, periods }: Question): Date | 
   return end && +end > now ? end : undefined;
 }
 
+const untilPayday =
+  /(?<!\p{L})(?:(?:تا|سر) (?:روز |موقع )?حقوق(?:م|مون)?|(?:لين|لحد|حتى|إلى|الى) (?:يوم )?الراتب|(?:until|till|by|on) payday)(?!\p{L})/iu;
+
+/** "تا حقوق", "سر حقوق پسش میدم" */
+export function paydayIn({ advice: { nextIncome } }: Basis, text: string): Date | undefined {
+  return untilPayday.test(text) && nextIncome.source !== 'monthEnd' ? new Date(+nextIncome.date + halfDay) : undefined;
+}
+
 /** Nobody pays more at once; whoever writes it slipped. */
 const mostRials = 1e15;
 const thousand = 1000;

@@ -16,7 +16,7 @@ import { type Entry, entriesOf } from './ledger/entries.ts';
 import { isNamed, loansCalled, withWhom } from './ledger/whose.ts';
 import { accountCalled, type PlainlyTold, plainlyTold } from './plainly-told.ts';
 import { installmentDraft, planDrafts } from './plan-drafts.ts';
-import { dayAhead, inForeignMoney, momentOf, saidAmount, usually } from './proposing.ts';
+import { dayAhead, inForeignMoney, momentOf, paydayIn, saidAmount, usually } from './proposing.ts';
 import { chequeDraft, clearedAs, loanDraft, recordDrafts } from './record-drafts.ts';
 import { returnOfUnknown } from './unknown-loan.ts';
 
@@ -60,7 +60,7 @@ const lent: Teller = (question, { isOut, from, to, thing }) => {
   return debtForm(basis, {
     // What was paid for somebody is owed, and was not lent.
     ...{ isOwn: !isOut, isLent: !thing, rials, person, who: person?.name ?? who },
-    ...{ due: dayAhead(question), account, why: thing || undefined },
+    ...{ due: dayAhead(question) ?? paydayIn(basis, question.text), account, why: thing || undefined },
   });
 };
 

@@ -27,7 +27,7 @@ import {
 import { inRialsOf } from '../due-query.ts';
 import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
-import { halfDay, momentOf, nextWeekEnd, saidAmount, usually } from '../proposing.ts';
+import { halfDay, momentOf, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest, shareIn } from './figures.ts';
@@ -109,8 +109,11 @@ const returns =
   /(?<!\p{L})(?:تا|سر|پس|قرار\S*|قول|گفت\S*|موعد\S*|سررسید\S*|برای|واسه|برا|برمی\S*|برگرد\S*|می\s?\u200c?(?:د|ریز|زن|آر|ار|یار|فرست)\S*|ب(?:ده|دم|دن|یاره))(?!\p{L})/u;
 
 /** "دو ماهه", "سر برج میده", "تا آخر بهمن": by when it is to come back. */
-export function dueIn({ basis: { now } }: Pick<Question, 'basis'>, { text, times, counts }: Reading): Date | undefined {
+export function dueIn({ basis }: Pick<Question, 'basis'>, { text, times, counts }: Reading): Date | undefined {
+  const { now } = basis;
   if (atNowruz.test(text)) return new Date(+jalaliToDate(toJalali(now).year + 1, 1, 1) - halfDay);
+  const payday = paydayIn(basis, text);
+  if (payday) return payday;
   // "۲۵ آذر به رضا قرض دادم" tells when that was.
   const isBefore = ({ period }: Reading['times'][number]) =>
     period.ahead !== undefined && now - +period.from < lately && !returns.test(text);

@@ -18,7 +18,7 @@ const listed = (text: string): ReadonlySet<string> => new Set(text.trim().split(
 
 const targets = listed('هدف هدفی تارگت تارگتی قلک قلکی goal target');
 const links = listed('برای برا واسه واس بابت نام اسم اسمش اسمشو نامش عنوان for called ل');
-const until = listed('تا until till by before حتى');
+const until = listed('تا قبل until till by before حتى');
 const stops = listed(`
   که خودم خودمون باید باشه کنار هر ماهی ماهیانه ماهانه هفتهای رو را میخوام میخوایم میخواهم میخواهیم لازم با به مبلغ از یه یک بذار بزار و a an the of with in each every month
   per i we my our it`);
@@ -158,7 +158,10 @@ export function savingUpIn(reading: Reading, now: number): SavingUp | undefined 
   const period = ahead && nextOf(ahead.period, now);
   // "تا عید" is before it.
   const isFeast = ahead && words.slice(ahead.from, ahead.to).some(({ word }) => nowruz.test(word));
-  const end = isFeast ? jalaliToDate(toJalali(now).year + 1, 1) : period?.to;
+  // "قبل از تابستون": the last one began so long ago.
+  const isBefore = ahead && words[ahead.from - 1]?.word === 'قبل' && +ahead.period.from <= now;
+  const begins = isBefore ? addJalaliMonths(ahead.period.from, 12) : period?.to;
+  const end = isFeast ? jalaliToDate(toJalali(now).year + 1, 1) : begins;
   return {
     ...purpose,
     ...{ whole: wholes[0], part: parts[0], days: parts[0] ? paceOf(reading, parts[0])! : 0 },

@@ -313,8 +313,8 @@ function thingOf(basis: Basis, known: KnownGoal, { until, given, added, isMore, 
 }
 
 /** "ماهی ۵ تومن بیشتر بذاریم کی میرسیم", "زودتر جور میشه؟" */
-const sooner =
-  /زودتر|(?:تومن|تومان|میلیون|هزار|م) (?:بیشتر|اضافه)(?!\p{L})|sooner|earlier|faster|\bmore a month|أسرع|اسرع|أبكر/iu;
+export const sooner =
+  /زودتر|(?:تومن|تومان|میلیون|هزار|م) (?:بیشتر|اضافه)(?!\p{L})|(?:بیشتر|اضافه) (?:کنار )?ب(?:گ?ذا|زا)ر|زیاد(?:ش|ترش)? ک[نر]|بالا (?:بب?ر|رفت)(?:یم|ه)|sooner|earlier|faster|\bmore a month|أسرع|اسرع|أبكر/iu;
 
 /** "هر ماه یک گرم": what that costs today. */
 const inUnits = ({ basis, reading }: Question, known: KnownGoal): number | undefined => {
