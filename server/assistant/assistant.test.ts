@@ -157,6 +157,8 @@ test('a reminder comes on the day that was said, and never in the past', () => {
   onTestFinished(() => void vi.useRealTimers());
   const said = [
     ['یادم بنداز ساعت ۸ قرص بخورم', 'قرص بخورم', new Date(2027, 0, 1, 8)],
+    ['لطفا یادم بنداز شنبه ساعت ده نوبت دکتر دارم', 'نوبت دکتر دارم', new Date(2027, 0, 2, 10)],
+    ['فردا بعد از ظهر یادم بنداز زنگ بزنم', 'زنگ بزنم', new Date(2027, 0, 1, 17)],
     ['remind me to call mom', 'call mom', new Date(2027, 0, 1, 9)],
     ['remind me in 3 days to pay the internet', 'pay the internet', new Date(2027, 0, 3, 9)],
     ['یادم بنداز دو هفته دیگه لباس بگیرم', 'لباس بگیرم', new Date(2027, 0, 14, 9)],

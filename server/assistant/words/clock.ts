@@ -38,7 +38,8 @@ const ahead = [
 ] as const;
 const quarterTo = patternOf('ربع|quarter به|to ساعت? #');
 const atClock = [quarterTo, patternOf('ساعت #'), patternOf('at #'), patternOf('الساعة #')];
-const numberAlone = patternOf('# صبح|ظهر|عصر|شب|pm|am|مساء|صباحا');
+const numberAlone = [patternOf('# صبح|ظهر|عصر|شب|pm|am|مساء|صباحا'), patternOf('# بعد از ظهر')];
+const afterNoon = patternOf('بعد از ظهر');
 const digital = /^(\d{1,2}):(\d{2})$/;
 
 const range = (from: number, length: number) => Array.from({ length }, (_, index) => from + index);
@@ -56,17 +57,16 @@ export function hourIn(words: readonly Word[]): SpokenHour | 'unread' | undefine
     const at = words.findIndex(({ word }) => said.has(word));
     return at < 0 ? [] : [{ at, usual, isLate }];
   })[0];
+  // "۳ بعد از ظهر"
+  const isAfternoon = part !== undefined && matchAt(afterNoon, words, part.at - 2, all) !== undefined;
+  const ofPart = part ? range(isAfternoon ? part.at - 2 : part.at, isAfternoon ? 3 : 1) : [];
   const timeOf = (hour: number, minute: number) =>
     60 * (hour < 12 && part?.isLate && !(part.usual === 21 && hour < 4) ? hour + 12 : hour) + minute;
   for (const [at, { word }] of words.entries()) {
     const [, hours, minutes] = digital.exec(word) ?? [];
-    const said = [
-      at,
-      ...(part ? [part.at] : []),
-      ...(['ساعت', 'at', 'الساعه'].includes(words[at - 1]?.word ?? '') ? [at - 1] : []),
-    ];
+    const said = [at, ...ofPart, ...(['ساعت', 'at', 'الساعه'].includes(words[at - 1]?.word ?? '') ? [at - 1] : [])];
     if (hours && Number(hours) < 24) return { ofDay: timeOf(Number(hours), Number(minutes)), said: new Set(said) };
-    const match = [...atClock, numberAlone].flatMap((pattern) => matchAt(pattern, words, at, all) ?? [])[0];
+    const match = [...atClock, ...numberAlone].flatMap((pattern) => matchAt(pattern, words, at, all) ?? [])[0];
     const hour = match?.captured[0];
     if (!match || hour === undefined || hour < 0 || hour > 24) continue;
     const end = at + match.length;
@@ -79,9 +79,9 @@ export function hourIn(words: readonly Word[]): SpokenHour | 'unread' | undefine
     const likely = !part && hour > 0 && hour < 6 ? hour + 12 : hour;
     return {
       ofDay: timeOf(likely, matchAt(quarterTo, words, at, all) ? -15 : more.minutes),
-      said: new Set([...range(at, length), ...(part ? [part.at] : [])]),
+      said: new Set([...range(at, length), ...ofPart]),
     };
   }
   if (words.some(({ word }) => ['ساعت', 'دقیقه', 'oclock', 'الساعه'].includes(word))) return 'unread';
-  return part && { ofDay: 60 * part.usual, said: new Set([part.at]) };
+  return part && { ofDay: 60 * (isAfternoon ? 17 : part.usual), said: new Set(ofPart) };
 }

@@ -29,7 +29,7 @@ function isCall({ deed, to }: Clause, { words, times, text }: Reading): boolean 
   return named.some((one) => (deed.isNot ? callsNot : calls).has(one));
 }
 
-const polite = /^(?:لطفا|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون|مرسی)$/;
+const polite = /^(?:لطفا|بی|زحمت|بیزحمت|خواهشا|خواهشمندم|فقط|هم|که|به|من|ممنون|مرسی)$/;
 /** "مهلتش ۲۵ دیه یادم بنداز" says only by when. */
 const deadline = /^(?:مهلت|سررسید|موعد|وقت|تاریخ|آخرین|اخرین)(?:ش|شون|شم)?$|^(?:تا|روز|است|هست)$/;
 /** "بدم", "پر کنیم", "تو حساب باشه" */
@@ -55,7 +55,10 @@ export function callIn(reading: Reading): Call | undefined {
     polite.test(word) || deadline.test(word) || isTime(call.from + index);
   const isBare =
     reading.words.slice(call.from, call.deed!.at - 1).every(isPolite) &&
-    reading.words.slice(call.deed!.at + 1, call.to).every(({ word }) => polite.test(word));
+    // "یادم بنداز شنبه | ساعت چهار وقت دندانپزشکی دارم"
+    reading.words
+      .slice(call.deed!.at + 1, call.to)
+      .every(({ word }, index) => polite.test(word) || isTime(call.deed!.at + 1 + index));
   // "قبض برق اومده، تا ۲۰ دی وقت داره، یادم بنداز"
   const before = clauses.slice(0, at);
   const named = before.findLast((clause) => reading.pieces.some(isIn(clause))) ?? before.at(-1) ?? clauses[at + 1];

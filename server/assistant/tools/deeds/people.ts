@@ -333,11 +333,22 @@ export function betweenPeople(question: Question): Answer | undefined {
   const isLoan = isLent && !isBack && !isOff;
   if (told && isIn !== undefined && person && !isLoan) return ofKnown(question, told, person, isIn);
   const names = clauses.map((clause) => whoIn(reading, clause));
+  // "به خانم همسایه، خانم اکبری، یک میلیون قرض دادم"
+  const calledNext = names.find(
+    (name, at) =>
+      name &&
+      names[at - 1] &&
+      !clauses[at - 1]!.deed &&
+      reading.text.startsWith(name, reading.words[clauses[at]!.from]!.from),
+  );
   const who =
     person?.name ??
     (member
       ? nameBehind(member.whomAt) + typed(member.whomAt).replace(ofTheirs, `$1 ${member.said}`)
-      : (names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ?? names.find(Boolean) ?? ''));
+      : (calledNext ??
+        names.find((name) => wordsOf(name).some(({ word }) => isTitle(word))) ??
+        names.find(Boolean) ??
+        ''));
   const why = owedFor(reading);
   // "به من ۹۵۰ تومن بدهکارن بابت قفل در" names nobody.
   const ofNobody =

@@ -376,7 +376,7 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   }
   if ((query.picks.length > 2 && periods.length < 2) || periods.length > 2) return;
   // "از ماه پیش بیشتر خرج کردیم این ماه یا کمتر"
-  const isTurned = periods.length === 2 && isThan(question.reading.words, time!.from);
+  const isTurned = periods.length === 2 && !isYearAgo && isThan(question.reading.words, time!.from);
   const [first, second] = isTurned ? periods.toReversed() : periods;
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.

@@ -21,7 +21,11 @@ const ofHabit = new Set(['mean', 'aDay', 'aWeek', 'aMonth', 'aYear', 'byMonth', 
 
 function periodIn({ reading: { times, heard } }: Question, query: Query): Period {
   const isHabit = heard.some(({ marks }) => marks.some((mark) => ofHabit.has(mark)));
-  return times[0]?.period ?? (isHabit ? lastMonths(query.basis, 6) : usualPeriod(query));
+  const { now } = query.basis;
+  const period = times[0]?.period;
+  // "از پارسال این موقع بیشتره؟" is about both times.
+  if (period && isHabit && +period.to < now) return { ...period, to: new Date(now) };
+  return period ?? (isHabit ? lastMonths(query.basis, 6) : usualPeriod(query));
 }
 
 /** "لبنیات ماهی چقدر میشه", "هستی بیشتر خرج داره یا پارسا؟": which of the records that is. */

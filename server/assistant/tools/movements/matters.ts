@@ -141,13 +141,19 @@ export function boughtForFeast(basis: Basis, text: string): Picked | undefined {
   return { ...ofTitles(said, titles), parts: titles.map((title) => ofTitles(title, [title])) };
 }
 
-const carriers = /^(?:اسنپ|تپسی|ماکسیم)(?:[\s\u200c]?ها|ا)?(?:ی|م|مون)?$/u;
 const rides = /^(?:(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)|تاکسی (?:اینترنتی|آنلاین))$/u;
-/** "پول اسنپ": whoever sent the car, it may be written down as "تاکسی اینترنتی". */
-export function withSameRides(basis: Basis, pick: Picked): Picked {
-  if (pick.kind !== 'title' || !carriers.test(pick.name)) return pick;
-  const titles = [...new Set(filedIn(basis).map(({ title }) => title))].filter((title) => rides.test(title));
+const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
+  // "پول اسنپ": whoever sent the car, it may be written down as "تاکسی اینترنتی".
+  [/^(?:اسنپ|تپسی|ماکسیم)(?:[\s\u200c]?ها|ا)?(?:ی|م|مون)?$/u, rides],
+  // "پول گوشت" went to the butcher too.
+  [/^(?:گوشت|meat|اللحم|لحم)$/iu, /^(?:گوشت|قصابی)(?!\p{L})/u],
+];
+/** What was paid for the same thing under other titles. */
+export function withSameThings(basis: Basis, pick: Picked): Picked {
+  const [, same] = (pick.kind === 'title' && sameThings.find(([said]) => said.test(pick.name))) || [];
+  if (!same) return pick;
+  const titles = [...new Set(filedIn(basis).map(({ title }) => title))].filter((title) => same.test(title));
   return titles.length > 1
-    ? { ...ofTitles(pick.name, titles), parts: titles.map((title) => ofTitles(title, [title])) }
+    ? { ...pick, ...ofTitles(pick.name, titles), parts: titles.map((title) => ofTitles(title, [title])) }
     : pick;
 }

@@ -18,6 +18,7 @@ import type { Period } from '../../words/times.ts';
 import type { Asked } from './naming.ts';
 import { lastAmount } from './payment.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from './query.ts';
+import { straysOf } from './strays.ts';
 import { nothing } from './sums.ts';
 
 /** "خرج خوراک هر نفر" */
@@ -223,7 +224,8 @@ export function usual(
     return (period ? undefined : daysBetween(question, query, on)) ?? howOften(entries.length, days, per, on, basis);
   const sum = sumOf(entries);
   const months = period ? days / 30.4 : begun.length;
-  const mean = money.ofRials(Math.round(sum / { day: days, week: days / 7, month: months, year: months / 12 }[per]));
+  const parts = { day: days, week: days / 7, month: months, year: months / 12 }[per];
+  const mean = money.ofRials(Math.round(sum / parts));
   const unit = t(...timesEach[per]);
   const when = period
     ? period.name
@@ -266,6 +268,7 @@ export function usual(
         ` «${title}» ${fixedSum} كل شهر.`,
       )
     : '';
+  const strays = straysOf({ basis, query, period: stretch, entries }, { unit, parts });
   return {
     text: isSpent
       ? t(
@@ -275,7 +278,8 @@ export function usual(
         ) +
         forEach +
         fixedText +
-        soFar
+        soFar +
+        (strays ? ` ${strays}` : '')
       : t(
           `به‌طور میانگین ${unit} ${mean}${on} درآمد داری (${when}).`,
           `On average you earn ${mean} ${unit}${on} (${when}).`,

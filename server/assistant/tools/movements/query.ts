@@ -16,7 +16,7 @@ import { isGivenName } from '../../words/people.ts';
 import { type Period, thisMonth } from '../../words/times.ts';
 import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
-import { boughtForFeast, matterOf, withSameRides } from './matters.ts';
+import { boughtForFeast, matterOf, withSameThings } from './matters.ts';
 import { cardsOf, isCar, isOfCars, judged, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { type Named, ofEach, ofEither, sharing, together } from './together.ts';
@@ -367,7 +367,13 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       // "خرج ماشین بیشتره یا خوراک": all that it costs.
       const isWhole = picks.length === 1 || isHeld || !loans || !isCar(pick);
       const matter = isWhole && !byCategory.test(reading.text) ? matterOf(basis, pick, flow) : pick;
-      return matter !== pick ? matter : picks.length > 1 ? wholeOf(pick) : withSameRides(basis, pick);
+      if (matter !== pick) return matter;
+      // "گوشت گرون شده؟": the butcher's bill is no price of it.
+      return picks.length > 1
+        ? wholeOf(pick)
+        : /گر[وا]ن|ارز[وا]ن|dearer|cheaper|[أا]غلى|[أا]رخص/iu.test(reading.text)
+          ? pick
+          : withSameThings(basis, pick);
     })
     .filter(({ id }) => id === undefined || (!seen.has(id) && seen.add(id)));
   const isOdd = oddly.test(reading.text);

@@ -48,7 +48,16 @@ export function apartFrom({ question, basis, query }: Asked): Picked | undefined
   };
 }
 
-export function straysOf({ basis, query, period, entries }: Asked): string | undefined {
+/** A mean is told of so many months, and what lies beside it has to be one too. */
+interface Share {
+  readonly unit: string;
+  readonly parts: number;
+}
+
+export function straysOf(
+  { basis, query, period, entries }: Pick<Asked, 'basis' | 'query' | 'period' | 'entries'>,
+  share?: Share,
+): string | undefined {
   const ids = new Set(query.picks.flatMap(idsOf));
   if (ids.size === 0 || query.picks.some(({ place }) => place) || query.flow !== 'hazine') return;
   const titles = titlesOnlyIn(basis, ids);
@@ -61,13 +70,21 @@ export function straysOf({ basis, query, period, entries }: Asked): string | und
       isUnfiled(one.categoryId, basis.categories) &&
       !query.picks.some((pick) => pick.fits(one)),
   };
-  return besideThat(basis, entriesOf({ ...query, picks: [stray] }, period), entries);
+  return besideThat(basis, entriesOf({ ...query, picks: [stray] }, period), entries, share);
 }
 
-function besideThat(basis: Basis, found: readonly Entry[], entries: readonly Entry[]): string | undefined {
+function besideThat(
+  basis: Basis,
+  found: readonly Entry[],
+  entries: readonly Entry[],
+  { unit, parts }: Share = { unit: '', parts: 1 },
+): string | undefined {
   if (found.length === 0) return;
   const { t, money } = basis;
-  const [sum, all] = [sumOf(found), sumOf(found) + sumOf(entries)].map((rials) => money.ofRials(rials));
+  const [sum, all] = [sumOf(found), sumOf(found) + sumOf(entries)].map((rials) => {
+    const one = money.ofRials(Math.round(rials / parts));
+    return unit ? t(`${unit} ${one}`, `${one} ${unit}`, `${one} ${unit}`) : one;
+  });
   const names = [...new Set(found.map((entry) => titleOf(basis, entry)))];
   const quoted = joinedList(
     t,
