@@ -8,8 +8,9 @@ import type { Mark } from './lexicon/read.ts';
 import type { Reading, SpokenCount } from './reading.ts';
 import type { Choose, Option } from './tool.ts';
 import type { SpokenAmount } from './words/amounts.ts';
+import type { Period } from './words/spans.ts';
 import { wordsOf } from './words/spelling.ts';
-import type { Period, SpokenTime } from './words/times.ts';
+import type { SpokenTime } from './words/times.ts';
 
 /** Thrown where a name stands for several things: which one is meant is asked, and then answered. */
 export class Unclear extends Error {

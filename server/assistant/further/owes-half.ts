@@ -7,17 +7,19 @@ import type { Road } from './roads.ts';
 const later = '(?:بعدا|بعداً|بعد|فردا|پس‌فردا|سر برج|آخر ماه|ماه بعد|هفته بعد|قراره)';
 const gives = `(?:(?:${later})\\s)+(?:پس\\s)?(?:می[\\s\\u200c]?ده(?:د)?|بده|بدهد|می[\\s\\u200c]?ریزه|بریزه)[.!\\s]*$`;
 const half = 'نصف(?:ش\\s(?:رو|را)|شو|ش|\\sآن را|\\sاون رو)';
+/** "اون" is nobody's name. */
+const who = '(?<who>(?!(?:اون|او|ایشان|ایشون|خودش|طرف)\\s)\\p{L}+(?:\\s\\p{L}+)?)';
 const forms = [
-  new RegExp(`^(?:(?:و|ولی)\\s)?${half}\\s(?<who>\\p{L}+(?:\\s\\p{L}+)?)\\s${gives}`, 'u'),
-  new RegExp(`^(?:(?:و|ولی)\\s)?(?<who>\\p{L}+(?:\\s\\p{L}+)?)\\s${half}\\s${gives}`, 'u'),
+  new RegExp(`^(?:(?:و|ولی)\\s)?${half}\\s${who}\\s${gives}`, 'u'),
+  new RegExp(`^(?:(?:و|ولی)\\s)?${who}\\s${half}\\s${gives}`, 'u'),
 ];
 
 export const owesHalf: Road = (talk, { text }) => {
-  const who = forms.flatMap((form) => form.exec(text)?.groups?.who ?? [])[0];
-  const { type, payload } = (who && openForm(talk)?.answer.action) || {};
+  const debtor = forms.flatMap((form) => form.exec(text)?.groups?.who ?? [])[0];
+  const { type, payload } = (debtor && openForm(talk)?.answer.action) || {};
   if (type !== 'create_transaction' || payload?.kind === 'daramad') return;
   const { db, listener } = talk;
   const sum = Math.round(Number(payload?.amount) / 2 / listener.hearing.homeRials);
-  const outcome = asTold(db, listener, `${sum} تومان قرض به «${who}»`);
+  const outcome = asTold(db, listener, `${sum} تومان قرض به «${debtor}»`);
   return outcome && leadsToForm(outcome) ? outcome : undefined;
 };

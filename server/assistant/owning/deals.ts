@@ -8,7 +8,7 @@ import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { field, halfDay, sure } from '../tools/proposing.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
-import type { Period } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
 import { verbOf } from '../words/verbs.ts';
 import { quantityOf, type Thing } from './estate.ts';
 import { goalBehind } from './for-goal.ts';

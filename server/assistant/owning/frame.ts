@@ -6,7 +6,7 @@ import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import { dayMeant } from '../tools/things/earlier-prices.ts';
 import type { SpokenAmount } from '../words/amounts.ts';
 import { isAskedIn } from '../words/asking.ts';
-import type { Period } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
 import { allOwned, thingOf } from './estate.ts';
 import { type Heard, type Sign, signsIn } from './signs.ts';
 import { type Subject, subjectsIn } from './subjects.ts';

@@ -6,7 +6,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { listed } from '../tool.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
-import type { Period } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
 import { allOwned, coinsBeside, countedName, quantityOf, type Thing } from './estate.ts';
 import { change } from './market.ts';
 import { isUnlisted } from './subjects.ts';

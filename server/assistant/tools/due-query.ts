@@ -8,7 +8,8 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind } from '../household.ts';
 import { duesUntil } from '../once.ts';
 import type { Question } from '../question.ts';
-import { type Period, stretchOf } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
+import { stretchOf } from '../words/times.ts';
 import { movedFor } from './things/clearing.ts';
 
 const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {

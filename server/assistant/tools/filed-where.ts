@@ -6,8 +6,8 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { isFiller } from '../lexicon/read.ts';
 import { meaningsOf } from '../lexicon/same-words.ts';
 import type { Answer } from '../tool.ts';
+import type { Period } from '../words/spans.ts';
 import { wordsOf } from '../words/spelling.ts';
-import type { Period } from '../words/times.ts';
 import { categoryName } from './movements/naming.ts';
 import { lineOf } from './spending.ts';
 import { readingsOf } from './title-runs.ts';

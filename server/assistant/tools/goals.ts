@@ -12,7 +12,8 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed, tool } from '../tool.ts';
-import { isAhead, type Period } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
+import { isAhead } from '../words/times.ts';
 import { sumsOf } from './goal-units.ts';
 
 export const notFound = ({ t }: Basis, [name]: readonly string[]): string =>

@@ -7,7 +7,7 @@ import { signsIn } from '../gist/signs.ts';
 import { duesUntil } from '../once.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
-import type { Period } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
 import { sumOfDues } from './due-query.ts';
 import { yesOrNo } from './lasting.ts';
 

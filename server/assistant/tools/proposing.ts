@@ -9,8 +9,8 @@ import { type Question, Unclear } from '../question.ts';
 import type { Reading } from '../reading.ts';
 import type { Answer } from '../tool.ts';
 import { mostMillions } from '../words/amounts.ts';
+import type { Period } from '../words/spans.ts';
 import { spelled } from '../words/spelling.ts';
-import type { Period } from '../words/times.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>
   value ? [{ label, value: String(value) }] : [];

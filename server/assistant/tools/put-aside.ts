@@ -6,7 +6,8 @@ import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from 
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
-import { type Period, thisMonth } from '../words/times.ts';
+import type { Period } from '../words/spans.ts';
+import { thisMonth } from '../words/times.ts';
 import { factsSince } from './earlier-facts.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
 

@@ -121,9 +121,9 @@ export const limits: Readonly<Record<string, HelpPage>> = {
   'in-dollars': {
     asked: `* dollars record how/can -alert | * dollars expense how/can`,
     text: [
-      'در فرم تراکنش حساب دلاری‌ات را انتخاب کن و «مبلغ به دلار است؟» را بزن. در «گزینه‌های پیشرفته» هم می‌توانی «ارز» را عوض کنی.',
-      'In the form of the transaction choose your account in dollars and press “Is the amount in dollars?”. The currency can also be changed under “Advanced options”.',
-      'في نموذج المعاملة اختر حسابك بالدولار واضغط «هل المبلغ بالدولار؟». ويمكنك أيضًا تغيير «العملة» في «خيارات متقدمة».',
+      'در فرم تراکنش حساب دلاری‌ات را انتخاب کن و تأیید کن که مبلغ به دلار است. در «گزینه‌های پیشرفته» هم می‌توانی «ارز» را عوض کنی.',
+      'In the form of the transaction choose your account in dollars and confirm that the amount is in dollars. “Currency” can also be changed under “Advanced options”.',
+      'في نموذج المعاملة اختر حسابك بالدولار وأكّد أن المبلغ بالدولار. ويمكنك أيضًا تغيير «العملة» في «خيارات متقدمة».',
     ],
     guide: 'transactions',
   },

@@ -5,7 +5,8 @@ import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from 
 import { joinedList } from '#core/model/language.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
-import { type Period, thisMonth } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
+import { thisMonth } from '../../words/times.ts';
 import { categoryName, linkTo } from '../movements/naming.ts';
 import type { Picked } from '../movements/pick.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from '../movements/query.ts';

@@ -6,7 +6,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { isAffordableMonthly } from '../afford.ts';
 import { debtTools } from '../debts.ts';
 import { lateOf, nextAfter } from '../due-lines.ts';

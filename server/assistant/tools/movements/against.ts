@@ -3,8 +3,9 @@ import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import { addJalaliMonths, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Word } from '../../words/spelling.ts';
-import { type Period, stretchOf } from '../../words/times.ts';
+import { stretchOf } from '../../words/times.ts';
 
 const against = new Set([
   'نسبت',

@@ -7,7 +7,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { asksIfTwice, isRecordedByName, whetherTwice } from './by-name.ts';
 import { linkTo, titleOf } from './naming.ts';
 import { pickOf } from './pick.ts';

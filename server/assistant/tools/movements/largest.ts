@@ -4,7 +4,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Entry } from './query.ts';
 
 /** With all below them. */

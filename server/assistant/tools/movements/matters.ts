@@ -4,6 +4,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { meaningsOf } from '../../lexicon/same-words.ts';
+import { once } from '../../once.ts';
 import { isGivenName } from '../../words/people.ts';
 import { spelled, wordsOf } from '../../words/spelling.ts';
 import { insuranceOfCars, isOfCars, ofCategory, ofTitles, type Picked } from './pick.ts';
@@ -13,22 +14,16 @@ interface Filed {
   readonly categoryId: string;
 }
 
-const known = new WeakMap<Basis, readonly Filed[]>();
 /** Under which titles was ever paid, and where each of them is filed. */
-function filedIn(basis: Basis): readonly Filed[] {
-  const { db, owner } = basis;
-  const found =
-    known.get(basis) ??
-    db.sql.all`
-      SELECT DISTINCT doc ->> 'description' AS title, doc ->> 'categoryId' AS id FROM record
-      WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
-        AND doc ->> 'transactionType' = 'hazine'`.map(({ title, id }) => ({
-      title: `${title ?? ''}`,
-      categoryId: `${id ?? ''}`,
-    }));
-  known.set(basis, found);
-  return found;
-}
+const filedIn = once(({ db, owner }): readonly Filed[] =>
+  db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title, doc ->> 'categoryId' AS id FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
+      AND doc ->> 'transactionType' = 'hazine'`.map(({ title, id }) => ({
+    title: `${title ?? ''}`,
+    categoryId: `${id ?? ''}`,
+  })),
+);
 
 /** Who is named there. "رستوران با هستی" was with her, and not for her alone. */
 function namesIn(title: string, isWithToo: boolean): readonly string[] {

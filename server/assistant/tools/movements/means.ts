@@ -14,7 +14,7 @@ import { factsOf } from '#server/people/facts.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Asked } from './naming.ts';
 import { lastAmount } from './payment.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from './query.ts';

@@ -2,7 +2,7 @@
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Answer, listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Asked } from './naming.ts';
 import { entriesOf, type Flow, type Query, sumOf } from './query.ts';
 

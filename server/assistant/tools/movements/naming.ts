@@ -4,7 +4,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Picked } from './pick.ts';
 import type { Entry, Query } from './query.ts';
 

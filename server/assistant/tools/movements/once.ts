@@ -5,7 +5,7 @@ import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { eachTime, usual } from './means.ts';
 import { linkTo, namesOn, nextOf, titleOf } from './naming.ts';
 import { lastAmount } from './payment.ts';

@@ -17,7 +17,7 @@ import type { TextTriple } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { itemized } from './lists.ts';
 import { matterOf } from './matters.ts';
 import { type Asked, categoryName, linkTo, titleOf } from './naming.ts';

@@ -6,7 +6,7 @@ import { recordedName } from '#core/model/given-names.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { isOfThen } from './against.ts';
 import { linkTo, titleOf } from './naming.ts';

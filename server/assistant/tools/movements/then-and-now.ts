@@ -4,7 +4,7 @@ import { formatPercent } from '#core/model/format.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { linkTo } from './naming.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from './query.ts';
 

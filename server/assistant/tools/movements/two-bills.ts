@@ -4,7 +4,7 @@ import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { beside, type Side } from './beside.ts';
 import { thingOf } from './naming.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';

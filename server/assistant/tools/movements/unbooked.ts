@@ -3,7 +3,7 @@ import { isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { entriesOf, type Query } from './query.ts';
 
 interface Unbooked {

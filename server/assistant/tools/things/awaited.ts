@@ -7,7 +7,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { duesUntil } from '../../once.ts';
 import type { Question } from '../../question.ts';
 import { listed } from '../../tool.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { nextAfter } from '../due-lines.ts';
 import { hasMoved, lineOfDue, sumOfDues } from '../due-query.ts';
 import type { Saying } from './asked.ts';

@@ -9,7 +9,7 @@ import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import type { Saying } from './asked.ts';
 import { type Fact, type Found, namedHere } from './thing.ts';
 

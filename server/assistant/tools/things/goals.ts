@@ -19,7 +19,7 @@ import type { KnownGoal } from '#server/features/goals/goals.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Question } from '../../question.ts';
 import { isGivenName } from '../../words/people.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { costOf } from '../cost.ts';
 import { sumsOf, unitOf } from '../goal-units.ts';
 import type { Saying } from './asked.ts';

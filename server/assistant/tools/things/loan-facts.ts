@@ -8,7 +8,7 @@ import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { duesUntil } from '../../once.ts';
-import type { Period } from '../../words/times.ts';
+import type { Period } from '../../words/spans.ts';
 import { inRialsOf } from '../due-query.ts';
 import type { Fact, Thing } from './thing.ts';
 
