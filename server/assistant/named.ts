@@ -17,7 +17,7 @@ export function byName(db: Database, listener: Listener, question: string): Outc
   const { basis } = listener;
   const matched = { layer: layers.intent, reason: 'matched' } as const;
   const told = answerByName(basis, question) ?? chequeByName(basis, question);
-  if (told) return { ...matched, answer: told, sources: ['list_dong_balances'], intent: 'ledger' };
+  if (told) return { ...matched, answer: told, sources: ['list_upcoming_dues'], intent: 'ledger' };
   const [, thing, when = ''] = /^دسته‌ی «([^»]+)» ?(.*)چیست؟$/u.exec(question) ?? [];
   const filed = thing && filedWhere(basis, thing, readFor(listener, when).times[0]?.period);
   if (filed) return { ...matched, answer: filed, sources: ['find_transactions'], intent: 'find' };

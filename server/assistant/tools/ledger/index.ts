@@ -260,7 +260,7 @@ function aboutLedger(question: Question): Answer | undefined {
 export const ledgerTools = {
   tell_of_ledger: tool(
     ['چک، وام و بدهی', 'cheques, loans and debts', 'الشيكات والقروض والديون'],
-    ['list_dong_balances'],
+    ['list_upcoming_dues'],
     aboutLedger,
   ),
 };
