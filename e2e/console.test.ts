@@ -70,8 +70,10 @@ test('the office lets a colleague in, widens what they may do, and closes their 
   // The tab is closed before the time for an undo is over.
   await phone.page.reload();
   await vi.waitFor(() => expect(findPersonByMobile(db, newcomer)!.enabled).toBe(false), 60_000);
-  await theirs.press('کاربران');
-  await other.page.getByLabel('شماره موبایل').waitFor();
+  // The next thing that they ask for shows them out, unless the console has looked for news before.
+  const field = other.page.getByLabel('شماره موبایل');
+  await theirs.button('کاربران').or(field).first().click();
+  await field.waitFor();
 });
 
 test('a household finds nothing in the console, and keeps none of its code', async ({ phone, hands }) => {

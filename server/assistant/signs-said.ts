@@ -1,5 +1,4 @@
 // What a sentence shows beside the marks of its words: that it is asked, told or to be carried out, and what it names.
-import { startOfDay } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { giversIn } from './from-others.ts';
@@ -26,6 +25,7 @@ import { isAskedIn } from './words/asking.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, wordSet } from './words/spelling.ts';
+import { isToCome } from './words/times.ts';
 import { verbOf } from './words/verbs.ts';
 
 /** What may be said of a thing or of the evening, where somebody tells what they bought. */
@@ -206,9 +206,7 @@ export function signsOf(reading: Reading, now: number, isIncome: (id: string) =>
   if (/(?:^|\s)از (?:کارت|حساب)\S*(?=\s)/u.test(text)) signs.add('@outOf');
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   else if (times.length > 0 && !times.some(({ beside }) => beside)) signs.add('@gone');
-  // "تا عید" and "فردا", but not "امسال".
-  if (times.some(({ period }) => +period.from >= +startOfDay(now) && +period.to > +startOfDay(now, 1)))
-    signs.add('@coming');
+  if (times.some(({ period }) => isToCome(period, now))) signs.add('@coming');
   if (amounts.length > 0) signs.add('@amount');
   if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
   if (counts.length > 0) signs.add('@count');

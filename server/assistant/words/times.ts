@@ -538,3 +538,8 @@ export const thisMonth = (now: number, language: AppLanguage): Period =>
   periodOf(monthAt(new Date(now), 0, ['این ماه', 'This month', 'هذا الشهر']), now, language);
 
 export const isAhead = ({ from }: Period, now: number): boolean => +from > now;
+
+/** "تا عید" and "فردا"; "این هفته" runs, also on the day it began. */
+export const isToCome = (period: Period, now: number): boolean =>
+  isAhead(period, now) ||
+  (period.kind === 'span' && +period.from === +startOfDay(now) && +period.to > +startOfDay(now, 1));

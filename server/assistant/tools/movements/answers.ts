@@ -10,7 +10,7 @@ import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/spans.ts';
 import type { Word } from '../../words/spelling.ts';
-import { isAhead, periodBeside, type SpokenTime, thisMonth } from '../../words/times.ts';
+import { isAhead, isToCome, periodBeside, thisMonth } from '../../words/times.ts';
 import { verbOf } from '../../words/verbs.ts';
 import { ofBill } from './bill.ts';
 import { byAccount } from './by-account.ts';
@@ -235,8 +235,7 @@ export function movements(question: Question, flow: Query['flow']): Answer | und
   if (isSinceEvent(question)) return flow === 'hazine' ? sinceWhen(question) : undefined;
   // "تا آخر دی چقدر خرج می‌شود" was not spent yet.
   const { now } = question.basis;
-  const isToCome = ({ period: { from, to } }: SpokenTime) => +from >= +startOfDay(now) && +to > +startOfDay(now, 1);
-  if (question.reading.times.some(isToCome)) return;
+  if (question.reading.times.some(({ period }) => isToCome(period, now))) return;
   // "پول بی مورد چقدر دادن" is spent.
   if (flow === 'daramad' && heard.some(({ marks }) => marks.includes('wants') || marks.includes('needs'))) return;
   const isGiven = givenTo.test(question.reading.text) && !comesIn.test(question.reading.text);
