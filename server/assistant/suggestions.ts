@@ -295,10 +295,13 @@ export function renewSuggestions(db: Database, person: Person, now = Date.now())
   const present = new Set(found.map(({ key }) => key));
   const subjects = new Set(found.map(({ key }) => sameAs(key)));
   db.transaction(() => {
-    const open = db.sql.all`SELECT key FROM assistantSuggestion WHERE personId = ${person.id} AND status = 'open'`;
-    for (const { key } of open as { key: string }[]) {
+    const open = db.sql.all`
+      SELECT key, action ->> 'surface' AS surface FROM assistantSuggestion
+      WHERE personId = ${person.id} AND status = 'open'`;
+    for (const { key, surface } of open as { key: string; surface: string }[]) {
       if (present.has(key)) continue;
-      const status = subjects.has(sameAs(key)) ? 'expired' : 'done';
+      // A story asks for nothing that could be done.
+      const status = subjects.has(sameAs(key)) || surface.startsWith('story.') ? 'expired' : 'done';
       db.sql.run`UPDATE assistantSuggestion SET status = ${status} WHERE personId = ${person.id} AND key = ${key}`;
     }
     // What matters most is written last, and so read first.

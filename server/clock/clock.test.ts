@@ -20,10 +20,11 @@ async function household(mobile: string) {
     ...device,
     /** What it is told between the two moments, the newest last. */
     async hear(after: Date, until: Date) {
-      const before = (await device.send('/notification')).data.data.length;
+      const told = async (): Promise<{ id: string; event: string; title: string }[]> =>
+        (await device.send('/notification?sort=createdAt')).data.data;
+      const before = new Set((await told()).map(({ id }) => id));
       letTimePass(world.server, { after: +after, until: +until });
-      const { data } = await device.send('/notification?sort=createdAt');
-      const news: { event: string; title: string }[] = data.data.slice(before);
+      const news = (await told()).filter(({ id }) => !before.has(id));
       // What the story suggests beside it is no reminder.
       return news.filter(({ event }) => event !== 'helpful.action').map(({ title }) => title);
     },
@@ -154,8 +155,9 @@ test('the charge of a building that is a recurring payment, too, is told once; a
     'The charge of “Yas” is due in 3 days',
     '“Monthly charge” is due in 3 days',
   ]);
-  const { data } = await send('/notification?sort=createdAt');
-  expect(data.data.at(-2).message).toBe('900,000 Toman to pay — 20 Dey 1405');
+  const told: { title: string; message: string }[] = (await send('/notification')).data.data;
+  const ofYas = told.find(({ title }) => title.startsWith('The charge of “Yas”'));
+  expect(ofYas!.message).toBe('900,000 Toman to pay — 20 Dey 1405');
 });
 
 test('a dated reminder rings once, and again when it is set for another time', async () => {

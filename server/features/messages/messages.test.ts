@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
 import { register } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 
@@ -49,7 +50,8 @@ test('each number gets one message, however it was written, and what is none is 
   expect(JSON.stringify(rows)).toContain('••••');
   expect(JSON.stringify(rows)).not.toContain(code);
   const waiting = bulk.find(({ status }: { status: string }) => status === 'sent');
-  world.server.db.sql.run`UPDATE textMessage SET createdAt = '2026-01-01T00:00:00.000Z' WHERE id = ${waiting.id}`;
+  const longAgo = startOfDay(Date.now(), -300).toISOString();
+  world.server.db.sql.run`UPDATE textMessage SET createdAt = ${longAgo} WHERE id = ${waiting.id}`;
   await office.send(`/admin/sms-result/check/${waiting.id}`, {});
   expect((await office.send('/admin/sms-result/check-recent?days=400', {})).data).toMatchObject({ undelivered: 1 });
 

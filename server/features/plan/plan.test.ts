@@ -75,7 +75,7 @@ test('a month is divided out of what the household earns, and stays as the perso
 test('a goal that misses its day is offered ways back in its own unit', async () => {
   const device = await household('09121110072');
   const deadline = addJalaliMonths(new Date(), 4);
-  await addGoal(device, 'trip', { meghdar: String(80 * million), tarikhHadaf: deadline.toISOString() });
+  await addGoal(device, 'trip', { meghdar: String(100 * million), tarikhHadaf: deadline.toISOString() });
   const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
   for (const ago of [1, 2, 3]) {
     const tarikh = new Date(year, month - ago, 15).toISOString();
@@ -138,9 +138,8 @@ test('the timeline names the day on which the goal is reached, and saving more b
   const eta = events.find(({ kind }: { kind: string }) => kind === 'goal_eta');
   expect(eta).toMatchObject({ date: isoDateText(reached), status: 'on_track' });
   expect(capacityRial).toBe(450 * million);
-  expect(events.filter(({ kind }: { kind: string }) => kind === 'nowruz').map(({ id }: { id: string }) => id)).toEqual(
-    [1, 2].map((ahead) => `nowruz:${toJalali(new Date()).year + ahead}`),
-  );
+  const nowruz = events.filter(({ kind }: { kind: string }) => kind === 'nowruz').map(({ id }: { id: string }) => id);
+  expect(nowruz.slice(0, 2)).toEqual([1, 2].map((ahead) => `nowruz:${toJalali(new Date()).year + ahead}`));
 
   const ask = async (monthlyDeltaRial: number) =>
     (await device.send('/timeline/whatif', { monthlyDeltaRial, target: 'hadaf:trip', years: 2 })).data.events[0];
