@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
@@ -25,12 +24,18 @@ import { timesIn } from './words/times.ts';
 let world: Awaited<ReturnType<typeof startServer>>;
 let person: Person;
 let mobile: string;
+/** What the household has, and so what is told of it, depends on the day. */
+const today = new Date('2027-01-01T12:00:00+03:30');
 beforeAll(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: today });
   world = await startServer();
   mobile = provideFamily(world.server.db);
   person = findPersonByMobile(world.server.db, mobile)!;
 });
-afterAll(() => world.app.close());
+afterAll(async () => {
+  vi.useRealTimers();
+  await world.app.close();
+});
 
 const nothing = { scope: '', entityId: '', label: '' };
 function ask(question: string, more: Partial<Asked> = {}) {
@@ -82,13 +87,10 @@ test('the sentences that it gives as examples are understood, and name what the 
 
 test('several questions at once are all answered', () => {
   const { answer } = ask('چقدر خرج کردم و قسط بعدیم کیه؟');
-  expect(answer.text).toMatch(/خرج[\s\S]*قسط بعدی/);
+  expect(answer.text).toMatch(/خرج کردی[\s\S]*قسط بعدی/);
 });
 
 test('figures are those that the pages show', () => {
-  // Prices move while one looks.
-  vi.setSystemTime(Date.now());
-  onTestFinished(() => void vi.useRealTimers());
   const { db } = world.server;
   const { money, advice } = basisOf(db, person);
   // The wages that come before that are there by then.
@@ -155,7 +157,7 @@ test('it is told which way the money went', () => {
 test('a reminder comes on the day that was said, and never in the past', () => {
   // A Thursday evening, 10 Dey 1405.
   vi.setSystemTime(new Date(2026, 11, 31, 21));
-  onTestFinished(() => void vi.useRealTimers());
+  onTestFinished(() => void vi.setSystemTime(today));
   const said = [
     ['یادم بنداز ساعت ۸ قرص بخورم', 'قرص بخورم', new Date(2027, 0, 1, 8)],
     ['لطفا یادم بنداز شنبه ساعت ده نوبت دکتر دارم', 'نوبت دکتر دارم', new Date(2027, 0, 2, 10)],
@@ -270,9 +272,6 @@ test('a suggestion stands while the books say so, and then tells what became of 
 
 test('an average says what it is for each of the family, and advice names what it rests on', () => {
   const { db } = world.server;
-  // A month that has just begun holds nothing yet.
-  vi.setSystemTime(+jalaliMonthStart(yearMonthOf(Date.now())) - 1);
-  onTestFinished(() => void vi.useRealTimers());
   const average = () => ask('میانگین خرج ماهانه‌ام چقدر است؟').answer.text;
   expect(average()).not.toContain('نفرتان');
   writeSetting(db, person.id, factsName, { household_size: { value: 4 } });

@@ -11,10 +11,10 @@ import { offered } from './offered.ts';
 let world: Awaited<ReturnType<typeof startServer>>;
 let person: Person;
 beforeAll(async () => {
+  // What the household has, and so what is told of it, depends on the day.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
   world = await startServer();
   person = findPersonByMobile(world.server.db, provideFamily(world.server.db))!;
-  // Prices move while one looks.
-  vi.setSystemTime(Date.now());
 });
 afterAll(async () => {
   vi.useRealTimers();
