@@ -192,8 +192,11 @@ test('an answer in pieces is given as it comes; one that breaks off says so and 
 });
 
 test('who has heard enough ends the request', async () => {
-  const { cancelled } = answerInPieces(Array(50).fill('data: more\n\n'), 'closes');
-  for await (const _event of client().stream('/chat')) break;
+  const { fetch, cancelled } = answerInPieces(Array(50).fill('data: more\n\n'), 'closes');
+  const events = client().stream('/chat');
+  // The page would draw first if it left later.
+  expect(fetch).toHaveBeenCalledOnce();
+  for await (const _event of events) break;
   await vi.waitFor(() => expect(cancelled).toHaveBeenCalled());
   expect(vi.getTimerCount()).toBe(0);
 });

@@ -184,12 +184,15 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
     request: (path, body, query, options) => ask({ method: 'POST', path, body, query, options }),
     put: (path, body, options) => ask({ method: 'PUT', path, body, options }),
     delete: (path, query, options) => ask({ method: 'DELETE', path, query, options }),
-    async *stream(path, body, options) {
-      const { body: events } = await ask({ method: 'POST', path, body, options, asEvents: true });
-      for await (const event of events as AsyncGenerator<ServerEvent>) {
-        refuseWhenOver();
-        yield event;
-      }
+    stream(path, body, options) {
+      // It leaves at once: before the page draws what was asked, and before somebody listens.
+      const answer = unlessEnded(options?.signal, write({ method: 'POST', path, body, options, asEvents: true }));
+      return (async function* () {
+        for await (const event of (await answer).body as AsyncGenerator<ServerEvent>) {
+          refuseWhenOver();
+          yield event;
+        }
+      })();
     },
   };
 }

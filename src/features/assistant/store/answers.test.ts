@@ -1,3 +1,4 @@
+import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -7,7 +8,12 @@ import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { ask, runningProvider } from './answers.ts';
 import { newConversation } from './conversations.ts';
 
-vi.mock('#core/storage/index.ts', async (original) => ({ ...(await original<object>()), countUnsent: async () => 0 }));
+const unsent = vi.hoisted(() => ({ changes: [] as object[], send: vi.fn() }));
+vi.mock('#core/storage/index.ts', async (original) => ({
+  ...(await original<object>()),
+  queueProvider: atom(() => unsent.changes),
+  syncFresh: unsent.send,
+}));
 vi.mock('#core/ui/messages/toast.tsx', async (original) => ({
   ...(await original<object>()),
   showToastInTurn: vi.fn(),
@@ -18,6 +24,7 @@ const request = vi.fn(async () => ({ status: 200, headers: new Headers(), body: 
 beforeEach(() => {
   vi.stubGlobal('document', { visibilityState: 'visible' });
   vi.clearAllMocks();
+  unsent.changes = [];
   startAppStore([
     override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage)),
     (store) => store.set(apiClientProvider, { request }),
@@ -45,3 +52,19 @@ test.each([['Your salary is'], ['']])(
     expect(showToastInTurn).not.toHaveBeenCalled();
   },
 );
+
+test('a question waits until the server knows what was recorded before it', async () => {
+  const sent = Promise.withResolvers<void>();
+  unsent.changes = [{ entity: 'transaction' }];
+  unsent.send.mockReturnValue(sent.promise);
+  const stream = vi.fn(async function* () {
+    yield { event: 'done', data: '{}' };
+  });
+  appStore().set(apiClientProvider, { request, stream });
+  const asked = ask(newConversation(), 'What did I spend?');
+  await vi.waitFor(() => expect(unsent.send).toHaveBeenCalled());
+  expect(stream).not.toHaveBeenCalled();
+  sent.resolve();
+  await asked;
+  expect(stream).toHaveBeenCalledOnce();
+});

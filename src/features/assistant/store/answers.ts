@@ -13,7 +13,7 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-sessions.ts';
 import { tr } from '#core/state/language.ts';
-import { countUnsent, syncFresh } from '#core/storage/index.ts';
+import { queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
 import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { readEvent } from '../logic/events.ts';
 import { activeSessionIdProvider, type Conversation, changeMessages, message, subjectOf } from './conversations.ts';
@@ -66,13 +66,12 @@ export async function ask(conversation: Conversation, question: string, extras: 
   const text = question.trim();
   if (!text) return;
   stopAnswer();
-  // Before the page has its hands full with showing the question.
-  const ready = sendWhatWaits();
   const own = message('user', text);
   asked.set(own.id!, extras);
-  await changeMessages(conversation, (messages) => [...messages, own]);
-  appStore().set(activeSessionIdProvider, conversation.id);
-  await answer(conversation, own, ready);
+  await answer(conversation, own, () => {
+    changeMessages(conversation, (messages) => [...messages, own]);
+    appStore().set(activeSessionIdProvider, conversation.id);
+  });
 }
 
 /** A question that has no answer is asked again, where it stands. */
@@ -90,10 +89,8 @@ function bodyOf({ id, subject }: Conversation, question: ChatMessage): Doc {
     .get(chatSessionsProvider)
     .find((held) => held.id === id);
   const messages = session?.messages ?? [];
-  const before = messages.slice(
-    0,
-    messages.findIndex((held) => held.id === question.id),
-  );
+  const place = messages.findIndex((held) => held.id === question.id);
+  const before = place < 0 ? messages : messages.slice(0, place);
   const { facts, clarifyReply, choiceReply } = asked.get(question.id!) ?? {};
   const about = subjectOf(session) ?? subject;
   const saved = before.flatMap(({ turnId, savedId }) => (turnId && savedId ? [{ turnId, id: savedId }] : []));
@@ -109,16 +106,27 @@ function bodyOf({ id, subject }: Conversation, question: ChatMessage): Doc {
   };
 }
 
+const isAllSent = () => appStore().get(queueProvider)?.length === 0;
+
 /** "How much did I spend?" right after an expense that the server has not heard of would be answered wrongly. */
 async function sendWhatWaits() {
-  if ((await countUnsent()) === 0) return;
-  await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceWithSync))]);
+  const sending = whenRead(queueProvider).then(async () => isAllSent() || syncFresh());
+  await Promise.race([sending, new Promise((resolve) => setTimeout(resolve, patienceWithSync))]);
 }
 
-async function answer(conversation: Conversation, question: ChatMessage, ready = sendWhatWaits()) {
+/** @param show puts the question on the screen */
+async function answer(conversation: Conversation, question: ChatMessage, show = () => {}) {
   const store = appStore();
   const client = store.get(apiClientProvider);
   const ending = new AbortController();
+  const send = () =>
+    client.stream('/assistant/chat/stream', bodyOf(conversation, question), {
+      signal: ending.signal,
+      timeoutMs: 90_000,
+    });
+  // Before the page has its hands full with the question.
+  const sent = isAllSent() ? send() : undefined;
+  show();
   let state: Running = {
     sessionId: conversation.id,
     questionId: question.id!,
@@ -138,7 +146,7 @@ async function answer(conversation: Conversation, question: ChatMessage, ready =
     if (!isOver()) store.set(running, state);
   };
   /** Many pieces come in a second: after the first words, the screen takes them once a frame. */
-  const show = (change: Partial<Running>) => {
+  const take = (change: Partial<Running>) => {
     const isFirst = state.text === '' && change.text;
     state = { ...state, ...change };
     if (isFirst) return draw();
@@ -164,20 +172,17 @@ async function answer(conversation: Conversation, question: ChatMessage, ready =
     if (!isWanted) state = { ...state, text: '' };
     void finish({});
   };
-  await ready;
+  if (!sent) await sendWhatWaits();
   try {
-    for await (const piece of client.stream('/assistant/chat/stream', bodyOf(conversation, question), {
-      signal: ending.signal,
-      timeoutMs: 90_000,
-    })) {
+    for await (const piece of sent ?? send()) {
       if (isOver()) return;
       const event = readEvent(piece);
       if (event?.kind === 'named') turnId = event.turnId;
-      if (event?.kind === 'words') show({ text: state.text + event.text });
+      if (event?.kind === 'words') take({ text: state.text + event.text });
       if (event?.kind === 'working') {
         const steps =
           state.working && !state.steps.includes(state.working) ? [...state.steps, state.working] : state.steps;
-        show({ working: event.label, steps, hasChart: state.hasChart || event.hasChart });
+        take({ working: event.label, steps, hasChart: state.hasChart || event.hasChart });
       }
       if (event?.kind === 'end') return await finish(event.end, nothingCame());
       if (event?.kind === 'refused') break;
