@@ -155,7 +155,9 @@ function entriesOf({ categories, recordsOf }: Basis): readonly Entry[] {
   for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki)) {
     add('account', id, name, recordedName('hesab-banki', name), ...(bank ? [bank] : []));
     const aliases = everydayAccounts.flatMap(([inName, all]) => (inName.test(name.replace('\u200c', ' ')) ? all : []));
-    for (const alias of aliases)
+    // "از ملی دادم": «کارت ملی»
+    const [, short = ''] = cardOf.exec(name) ?? [];
+    for (const alias of banks.has(short) ? [...aliases, short] : aliases)
       entries.push({ kind: 'account', id, name, words: comparedWords(alias), isAlias: true });
   }
   for (const { id, title } of recordsOf('aghsat', Aghsat)) add('plan', id, title);
@@ -226,6 +228,8 @@ const owning = new Set(['the', 'my', 'our']);
 const banks = new Set(
   wordsOf('ملی ملت صادرات پاسارگاد تجارت سپه رفاه کشاورزی مسکن پارسیان سامان آینده').map(({ word }) => word),
 );
+
+const cardOf = /^(?:کارت|حساب|بانک)\s(\S+)$/u;
 
 /** "اینو بنداز پریروز" speaks of no «پس‌انداز». */
 const noNames = new Set(['هستیم', 'هستم', 'بنداز', 'بندازش', 'بندازم', 'ننداز', 'نندازم']);
@@ -344,7 +348,8 @@ export class HouseholdNames {
   isBank = (word: string): boolean =>
     this.#meantBy(word).some((one) => {
       const all = this.#byWord.get(one) ?? [];
-      return isLatin(one) && !isLatin(word) && all.length > 0 && all.every(({ kind }) => kind === 'account');
+      const isOfBank = banks.has(one) || (isLatin(one) && !isLatin(word));
+      return isOfBank && all.length > 0 && all.every(({ kind }) => kind === 'account');
     });
 
   /** "چقدر تو خرج خونه مونده" asks for an account of that name. */

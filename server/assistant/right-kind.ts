@@ -2,7 +2,8 @@
 // give it back. What does not fit is told anew, in the plain words of the assistant.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isOfHouse } from './as-told.ts';
-import { languageOf, type Reading } from './reading.ts';
+import { leftToPay } from './left-to-pay.ts';
+import { languageOf, type Reading, readSentence } from './reading.ts';
 import { isAnswered, type Outcome } from './talk.ts';
 import { readingsOf } from './tools/title-runs.ts';
 import { sentenceInPersianFrom } from './translated/index.ts';
@@ -171,8 +172,10 @@ function asPaid({ reading, prepared: { thing }, sum, day }: Told, { members }: L
   return from && !to && isPaid && !isGot ? spent(thing, from) : undefined;
 }
 
+/** @param whole with what is to be paid later */
 function toldRightly(
   reading: Reading,
+  whole: Reading,
   outcome: Outcome,
   listener: Listener,
   isTranslated: boolean,
@@ -194,6 +197,8 @@ function toldRightly(
   if (!prepared || !sum) return;
   const told = { reading, prepared, sum, day, isTranslated };
   const { kind, thing } = prepared;
+  const left = isGoal ? undefined : leftToPay(whole, listener.basis, prepared);
+  if (left) return left;
   if (kind === 'bedehi' && isTheirs && forGood.test(text))
     return said(sum, 'درآمد', called('', `پول ${whom ?? ''}`.trim()), day);
   // "پول همسایه رو پس دادم" is no return of theirs.
@@ -226,8 +231,9 @@ export function ofRightKind(
   const { hearing } = listener;
   const persianOf = sentenceInPersianFrom(languageOf(typed, hearing.language));
   const text = persianOf ? persianOf(typed, hearing.names).text : typed;
-  const reading = readFor({ ...listener, hearing: { ...hearing, written: 'fa' } }, text);
-  const plain = toldRightly(reading, outcome, listener, persianOf !== undefined);
+  const inPersian = { ...hearing, written: 'fa' } as const;
+  const reading = readFor({ ...listener, hearing: inPersian }, text);
+  const plain = toldRightly(reading, readSentence(text, inPersian), outcome, listener, persianOf !== undefined);
   const right = plain === undefined ? outcome : plainly(plain);
   return isAnswered(right) ? right : outcome;
 }

@@ -2,7 +2,7 @@
 
 import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { startOfDay } from '#core/model/day-number.ts';
-import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { addMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Question, Unclear } from '../question.ts';
@@ -38,7 +38,10 @@ export function howMuch(question: Question): Answer | undefined {
 
 /** One proposal at a time: the rest of what was told comes next. */
 export function withNext({ t }: Pick<Basis, 't'>, answer: Answer, next: string): Answer {
-  const said = next.replace(/ (?:خرج|درآمد) «([^«»]*)»/gu, ' $1').replace(/[«»]/g, '');
+  const said = next
+    .replace(/ قرض «([^«»]*)»/gu, ' بدهی بابت $1')
+    .replace(/ (?:خرج|درآمد) «([^«»]*)»/gu, ' $1')
+    .replace(/[«»]/g, '');
   const promise = t(
     `«${said}» را بعد از این آماده می‌کنم.`,
     `I’ll prepare “${said}” after this one.`,
@@ -150,12 +153,22 @@ export function nextWeekEnd(periods: readonly Period[], now: number): Pick<Perio
 }
 
 /** "Until Nowruz" and "on the 20th" both end on a day. */
-export function dayAhead({ basis: { now }, coming, periods }: Question): Date | undefined {
+export function dayAhead({ basis: { now }, coming, periods, reading }: Question): Date | undefined {
   // "Lent her 2 million this morning, she pays it back in two weeks"
   const later = periods.map((period) => period.ahead ?? period).find(({ from }) => +from > now);
   const last = later ?? nextWeekEnd(periods, now) ?? coming;
   const end = last && new Date(+last.to - halfDay);
-  return end && +end > now ? end : undefined;
+  return end && +end > now ? end : monthsBeginIn(now, reading.text);
+}
+
+const atMonthsBegin =
+  /(?<!\p{L})(?:تا\s(?:سر|اول)\s(?:برج|ماه)(?!\p{L})|سر\s(?:برج|ماه)\s(?:\S+\s){0,2}(?:می|پس\s|بدم|بده))/u;
+
+/** "سر برج", said on the last day of a month, is tomorrow. */
+export function monthsBeginIn(now: number, text: string): Date | undefined {
+  if (!atMonthsBegin.test(text)) return;
+  const { year, month } = addMonths(toJalali(now), 1);
+  return new Date(+jalaliToDate(year, month, 1) + halfDay);
 }
 
 const untilPayday =

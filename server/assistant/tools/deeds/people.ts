@@ -27,7 +27,7 @@ import {
 import { inRialsOf } from '../due-query.ts';
 import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
-import { halfDay, momentOf, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
+import { halfDay, momentOf, monthsBeginIn, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest, shareIn } from './figures.ts';
@@ -128,7 +128,7 @@ export function dueIn({ basis }: Pick<Question, 'basis'>, { text, times, counts 
   );
   if (weekend) return new Date(+weekend.to - halfDay);
   const months = counts.find(({ unit }) => /^ماه/.test(unit))?.value;
-  if (!months) return;
+  if (!months) return monthsBeginIn(now, text);
   const { year, month, day } = toJalali(now);
   const then = addMonths({ year, month }, months);
   return new Date(+jalaliToDate(then.year, then.month, Math.min(day, 29)) + halfDay);
@@ -199,7 +199,7 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   return repayment(told, debt, rials, id ? { id, said } : accountSaid(question));
 }
 
-const usualLoan = 50_000_000;
+const usualLoan = 30_000_000;
 /** "از سوپری شیر نسیه گرفتم ۱۲۰" */
 const usualPurchase = 5_000_000;
 /** "دستی", "مساعده": it is to come back, whoever had it. */
@@ -217,6 +217,10 @@ const hadTaken = /(?:^|\s)(?:ازم|از من|ازمون|بهش|قرض|دستی)
 /** "دو تومنشو": a part of what is known between them. */
 const theirSum =
   /(?:تومن|تومان|میلیون|هزار|هزارتومن)(?:ش|شو|شون|شونو)\s(?:رو\s)?(?:داد|ریخت|زد|اورد|آورد|فرستاد|کارت)/u;
+
+/** "۲ تومن از داداشم گرفتم تا سر برج" */
+const untilThen =
+  /(?:گرفت|داد)(?:م|یم|ن|ند)?\s(?:\S+\s){0,3}تا\s(?:(?:سر|آخر|اخر|اول|وسط|دهم|پونزدهم)\s)?(?:برج|ماه|هفته|حقوق|عید)(?!\p{L})/u;
 
 interface Loan {
   readonly isOwn: boolean;
@@ -386,7 +390,7 @@ export function betweenPeople(question: Question): Answer | undefined {
       !deed!.isNot &&
       (due !== undefined || deed!.noun === 'پس'),
   );
-  const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه');
+  const isTerm = reading.counts.some(({ unit }) => unit === 'ماهه') || untilThen.test(reading.text);
   const loan =
     owed ??
     (told && isIn !== undefined && figure && (isLoan || isReturned || isTerm)
