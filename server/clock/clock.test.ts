@@ -66,6 +66,24 @@ test('dues are announced on their days at the hour that was chosen, once, and on
   expect(await hear(at(12, '20:00'), at(20, '20:00'))).toEqual([]);
 });
 
+test('who has not said that last month’s rent was paid is reminded of this month’s', async () => {
+  const { push, hear } = await household('09121110086');
+  // 31 Shahrivar 1405.
+  const first = new Date('2026-09-22T00:00:00+03:30').toISOString();
+  const dates = { startDate: first, nextRunAt: first };
+  await push('create', 'recurring-transaction', 'rent', {
+    title: 'Rent',
+    mablagh: '5',
+    ...dates,
+    confirmMode: 'manual',
+  });
+  const october = (day: number) => new Date(`2026-10-${day}T12:00:00+03:30`);
+  // Mehr has 30 days.
+  expect(await hear(october(18), october(19))).toEqual(['“Rent” is due in 3 days']);
+  expect(await hear(october(21), october(22))).toEqual(['“Rent” is due today']);
+  expect(await hear(october(22), october(23))).toEqual(['“Rent” is overdue']);
+});
+
 test('an hour that was over when it was chosen still announces the day', async () => {
   const { push, send, hear } = await household('09121110084');
   const now = Date.now();

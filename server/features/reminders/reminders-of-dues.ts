@@ -25,10 +25,12 @@ const longestAhead = 62;
 
 export function remindersOfDues(household: Household, now: Date): readonly ReminderOfDue[] {
   const dues = duesOf(readBooks(booksFor(household, +now)), now, startOfDay(now, longestAhead));
-  // Who pays one time of a recurring payment is reminded of the next, and what a building charges for a day is told together.
-  const told = Map.groupBy(dues, ({ kind, id, date }) =>
-    kind === 'aghsat' || kind === 'buildingCharge' ? `${kind} ${id} ${dayNumber(date)}` : `${kind} ${id}`,
-  );
+  // Of a recurring payment the next time is told, and beside it the one that was missed. What a building charges for a day is
+  // told together.
+  const told = Map.groupBy(dues, ({ kind, id, date }) => {
+    const day = dayNumber(date);
+    return `${kind} ${id} ${kind === 'recurring' ? day < dayNumber(now) : day}`;
+  });
   return Array.from(told.values(), ([due, ...more]) => {
     const { kind, id, date, amount, currencyId, flow } = due!;
     const together = kind === 'buildingCharge' ? more.reduce((sum, other) => sum + other.amount, amount) : amount;

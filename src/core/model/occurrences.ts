@@ -1,8 +1,8 @@
-// When a recurring payment falls due, and how much it is then.
+// When a recurring payment falls due, how much it is then, and the transaction that it becomes.
 import { addJalaliMonths, dayInMonth, jalaliMonthLength, toJalali } from './jalali.ts';
 import { readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
-import type { Transaction } from './records/transaction.ts';
+import { Transaction } from './records/transaction.ts';
 
 const months: Readonly<Record<string, number>> = { salane: 12 };
 const days: Readonly<Record<string, number>> = { roozane: 1, haftegi: 7 };
@@ -39,6 +39,23 @@ export function dueOccurrences(rule: RecurringTransaction, now: Date): readonly 
   }
   return due;
 }
+
+export const transactionOfOccurrence = (rule: RecurringTransaction, id: string, due: Date): Transaction =>
+  Transaction.read({
+    id,
+    mablagh: rule.mablagh,
+    currencyId: rule.currencyId,
+    transactionType: rule.transactionType,
+    categoryId: rule.categoryId,
+    hesabBankiId: rule.hesabBankiId,
+    hesabBankiMaghsadId: rule.hesabBankiMaghsadId,
+    description: rule.description,
+    tags: rule.tags,
+    includeInReport: rule.includeInReport,
+    tarikh: due.toISOString(),
+    recurringTransactionId: rule.id,
+    recurringDueAt: due.toISOString(),
+  });
 
 export interface ExpectedAmount {
   readonly amount: number;

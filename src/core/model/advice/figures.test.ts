@@ -4,7 +4,7 @@ import { placeInMonth } from '../budgets/month-place.ts';
 import { restOfBudgets } from '../budgets/rest.ts';
 import { goalPace } from '../goals/pace.ts';
 import { goalValue } from '../goals/value.ts';
-import { yearMonthOf } from '../jalali.ts';
+import { jalaliToDate, yearMonthOf } from '../jalali.ts';
 import type { Facts } from './facts.ts';
 import { adviceOf } from './figures.ts';
 import { dollar, Household } from './testing.ts';
@@ -131,6 +131,20 @@ test.each([
   const { nextIncome, lacking, comingThisMonth } = adviceOf(home.books(), home.at);
   expect([nextIncome.days, thousands(comingThisMonth)]).toEqual([days, coming]);
   expect(thousands(lacking)).toBe(days > 1 && !earned ? 12_000 : 0);
+});
+
+test('what records itself counts from its day on, also on a phone that is offline and has not recorded it', () => {
+  const home = new Household();
+  home.account('card', 3000, { noe: 'card' });
+  // Both come on the last day of a shorter month.
+  const itself = { confirmMode: 'auto' };
+  home.rule('salary', 'daramad', 40_000, jalaliToDate(1405, 6, 31), itself);
+  home.rule('allowance', 'hazine', 500, jalaliToDate(1405, 6, 25), { interval: 'haftegi', ...itself });
+  home.rule('rent', 'hazine', 15_000, jalaliToDate(1405, 6, 31));
+  home.at = jalaliToDate(1405, 7, 1);
+  const { atHand, lacking, nextIncome, toPayThisMonth, plan } = adviceOf(home.books(), home.at);
+  expect([atHand.rials, lacking, toPayThisMonth].map(thousands)).toEqual([42_000, 0, 32_000]);
+  expect([nextIncome.days, thousands(plan.income)]).toEqual([29, 40_000]);
 });
 
 test('a salary that was told today counts for the share of dues and for a day, also when it begins next month', () => {

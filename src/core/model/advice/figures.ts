@@ -28,6 +28,7 @@ import {
 } from './compare.ts';
 import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
+import { recordedByNow } from './recorded-by-now.ts';
 import { type RegularDues, regularDuesOf } from './regular-dues.ts';
 import { type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
 import { usualMonth, usualPartsOf } from './usual.ts';
@@ -147,7 +148,7 @@ export const readBooks = (held: Books): ReadBooks => ({
 });
 
 export function adviceOf(kept: Books, today: When, movements = movementsOf(kept, kept.transactions, today)): Advice {
-  const books = readBooks(kept);
+  const books = readBooks(recordedByNow(kept, new Date(today)));
   const { atHand } = books;
   const diary = new Diary(movements, books.came);
   const told = toldMonths(diary, today);
@@ -202,7 +203,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const usualThisMonth = perUsualDay * (daysLeft - 1);
   const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
   const coming = comingBy(books, movements, today, dateOf(monthEndDay));
-  const wealth = wealthOf(books);
+  const wealth = wealthOf(kept);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
   const monthlyNeeds = (needs ?? 0) + regularDues.all;

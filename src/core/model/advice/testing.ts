@@ -101,7 +101,8 @@ export class Household {
   rule(id: string, transactionType: Flow, amount: number, first: Date, more: Doc = {}) {
     const [startDate, categoryId] = [first.toISOString(), id];
     const held = { id, title: id, transactionType, mablagh: text(amount), startDate, nextRunAt: startDate, categoryId };
-    this.rules.set(id, RecurringTransaction.read({ ...held, hesabBankiId: 'card', ...toman, ...more }));
+    const common = { hesabBankiId: 'card', confirmMode: 'manual', ...toman };
+    this.rules.set(id, RecurringTransaction.read({ ...held, ...common, ...more }));
   }
   payRule(id: string) {
     const rule = this.rules.get(id)!;

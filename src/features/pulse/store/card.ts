@@ -2,8 +2,10 @@
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { isOverdue } from '#core/model/due.ts';
 import { equal } from '#core/model/equal.ts';
 import { adviceProvider } from '#core/money/advice.ts';
+import { todayProvider } from '#core/state/today.ts';
 import type { Attention } from '../logic/attention.ts';
 import type { Pulse } from '../logic/pulse.ts';
 import type { TodayTask } from '../logic/today-tasks.ts';
@@ -19,6 +21,8 @@ export interface PulseCardFacts {
   readonly tasks: readonly TodayTask[];
   /** Else it would be wrong to say that all is well, though nothing is left to do. */
   readonly isAllWell: boolean;
+  /** Something that the household has to pay. */
+  readonly isAnythingLate: boolean;
 }
 
 /** Undefined while it is not known; the same object until something that it tells has changed. */
@@ -26,12 +30,14 @@ export const cardFactsProvider = selectAtom(
   atom((get): PulseCardFacts | undefined => {
     const pulse = get(pulseProvider);
     if (pulse === undefined) return;
+    const [{ dues, state }, today] = [get(upcomingDuesProvider), get(todayProvider)];
     return {
-      areDuesKnown: get(upcomingDuesProvider).state === 'known',
+      areDuesKnown: state === 'known',
       pulse,
       attention: get(attentionProvider),
       tasks: get(todayTasksProvider),
       isAllWell: get(adviceProvider)?.isAllWell ?? true,
+      isAnythingLate: dues.some((due) => due.flow === 'out' && isOverdue(due, today)),
     };
   }),
   (facts) => facts,

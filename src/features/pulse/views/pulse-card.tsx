@@ -33,7 +33,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
   const wording = useAtomValue(wordingProvider);
   const isSmall = card.size === 'small';
   if (!facts) return <SkeletonBar height={isSmall ? 110 : 170} radius={16} />;
-  const { pulse, attention, tasks, areDuesKnown, isAllWell } = facts;
+  const { pulse, attention, tasks, areDuesKnown } = facts;
   const variant = pulse ? looks[spendingAnswer(pulse, wording).month.tone].variant : 'surface';
   return (
     <AppCard onPress={pulse ? showPulseExplanation : undefined} padding={isSmall ? 'p-14' : 'p-16'} variant={variant}>
@@ -41,7 +41,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
       {!isSmall && (
         <>
           {pulse && <AttentionLine attention={attention} hasDueTask={tasks.some(({ kind }) => kind === 'dueSoon')} />}
-          {(areDuesKnown || tasks.length > 0) && <TodayTasks isAllWell={isAllWell} tasks={tasks} />}
+          {(areDuesKnown || tasks.length > 0) && <TodayTasks facts={facts} />}
         </>
       )}
       <AgeNote />

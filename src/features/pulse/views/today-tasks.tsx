@@ -2,6 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useRef } from 'react';
 import type { BiteTone } from '#core/model/enums.ts';
+import type { Texts } from '#core/model/language.ts';
 import { goToRoute, openAppLink } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -17,10 +18,10 @@ import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
-import { cardFactsProvider } from '../store/card.ts';
+import { cardFactsProvider, type PulseCardFacts } from '../store/card.ts';
 import { fileExpenses, isAnythingPutOffProvider } from '../store/today.ts';
 
-export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; isAllWell: boolean }) {
+export function TodayTasks({ facts: { tasks, isAllWell, isAnythingLate } }: { facts: PulseCardFacts }) {
   const t = useTexts();
   const putOff = useSetAtom(todaySnoozeProvider);
   useCelebration();
@@ -28,13 +29,13 @@ export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; 
     <div className="mt-8 border-t border-text/10 pt-8">
       {tasks.length === 0 ? (
         <div className="flex items-center gap-10 text-body">
-          <Icon className="text-success" name="check_circle" size={20} />
+          <Icon
+            className={isAnythingLate ? 'text-warning' : 'text-success'}
+            name={isAnythingLate ? 'schedule' : 'check_circle'}
+            size={20}
+          />
           <p>
-            <span className="block font-bold">
-              {isAllWell
-                ? t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')
-                : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لم يبق شيء لليوم')}
-            </span>
+            <span className="block font-bold">{nothingLeftText(t, isAllWell, isAnythingLate)}</span>
             <span className="block text-caption text-text-secondary">
               {t(
                 'اگه امروز خرجی کردی، همین حالا ثبتش کن.',
@@ -58,6 +59,13 @@ export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; 
       )}
     </div>
   );
+}
+
+function nothingLeftText(t: Texts, isAllWell: boolean, isAnythingLate: boolean): string {
+  if (isAnythingLate) return t('سررسیدِ عقب‌افتاده داری', 'Something is overdue', 'لديك استحقاق متأخر');
+  return isAllWell
+    ? t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')
+    : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لم يبق شيء لليوم');
 }
 
 const tones: Readonly<Record<BiteTone, ColorToken>> = {

@@ -20,6 +20,7 @@ const rule = (more: object = {}) =>
 test.each([
   ['a monthly payment that is due today', {}, 13],
   ['one that is late as well', { nextRunAt: '2025-04-10T09:00' }, 14],
+  ['one that was to record itself last month', { nextRunAt: '2025-04-10T09:00', confirmMode: 'auto' }, 13],
   ['a daily one', { interval: 'roozane' }, 60],
   ['one with two months to go', { endDate: '2025-07-01' }, 2],
   ['a paused one', { active: false }, 0],

@@ -1,9 +1,8 @@
-// The transaction that each occurrence of a recurring payment becomes.
+// How the occurrences of a recurring payment are recorded.
 import { dayNumber } from '#core/model/day-number.ts';
 import { idFromName } from '#core/model/ids.ts';
 import { nextOccurrence } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
 import { recordsItself } from '#core/model/recurring.ts';
 
 const occurrences = '6f9619ff-8b86-4011-b42d-00cf4fc964ff';
@@ -11,23 +10,6 @@ const occurrences = '6f9619ff-8b86-4011-b42d-00cf4fc964ff';
 /** The same on every device, so that no occurrence is recorded twice. */
 export const occurrenceKey = (ruleId: string, due: Date): Promise<string> =>
   idFromName(occurrences, `${ruleId}|${due.toISOString()}`);
-
-export const transactionOfOccurrence = (rule: RecurringTransaction, id: string, due: Date): Transaction =>
-  Transaction.read({
-    id,
-    mablagh: rule.mablagh,
-    currencyId: rule.currencyId,
-    transactionType: rule.transactionType,
-    categoryId: rule.categoryId,
-    hesabBankiId: rule.hesabBankiId,
-    hesabBankiMaghsadId: rule.hesabBankiMaghsadId,
-    description: rule.description,
-    tags: rule.tags,
-    includeInReport: rule.includeInReport,
-    tarikh: due.toISOString(),
-    recurringTransactionId: rule.id,
-    recurringDueAt: due.toISOString(),
-  });
 
 const soonDays = 7;
 

@@ -34,7 +34,8 @@ test('an edit moves the next due date only with the schedule, and never back beh
     mablagh: '500000',
     startDate: on(1, 10),
     nextRunAt: on(3, 10),
-    lastRunAt: on(1, 10),
+    // Two days early.
+    lastRunAt: on(2, 8),
     tags: ['home'],
   });
   const form = formOfRule(rule);
@@ -45,9 +46,9 @@ test('an edit moves the next due date only with the schedule, and never back beh
     title: 'Rent',
     currencyId: rialCurrencyId,
   });
-  const moved = { startDate: jalaliToDate(1404, 1, 5) };
-  expect(edited(moved).nextRunAt).toBe(on(2, 5));
-  expect(edited(moved, { ...rule, lastRunAt: null }).nextRunAt).toBe(on(1, 5));
+  const moved = { startDate: jalaliToDate(1404, 1, 9) };
+  expect(edited(moved).nextRunAt).toBe(on(3, 9));
+  expect(edited(moved, { ...rule, lastRunAt: null }).nextRunAt).toBe(on(1, 9));
 });
 
 test('a payment that begins to record itself leaves the past alone, unless the person chose a first day in it', () => {

@@ -110,7 +110,7 @@ export function recordOfRule(
     amountMode: form.amountMode,
   };
   const isSameSchedule = isSameStart && base.interval === interval && Math.max(base.intervalCount, 1) === intervalCount;
-  const scheduled = isSameSchedule ? rule : { ...rule, nextRunAt: firstAfterLastRun(rule).toISOString() };
+  const scheduled = isSameSchedule ? rule : { ...rule, nextRunAt: firstAfterLastRun(rule, base).toISOString() };
   // Only a first day that the person chose brings payments of the past with it.
   const mayCatchUp = held ? recordsItself(held) : !isGuess;
   return mayCatchUp ? scheduled : fromTodayOn(scheduled, now);
@@ -118,10 +118,18 @@ export function recordOfRule(
 
 const mostSteps = 2000;
 
-/** A new schedule goes on where the old one had come to. */
-function firstAfterLastRun(rule: RecurringTransaction): Date {
-  const last = rule.lastRunAt ? Date.parse(rule.lastRunAt) : Number.NEGATIVE_INFINITY;
+/** The first time of a schedule that is not over by then. */
+function firstFrom(rule: RecurringTransaction, isOver: (date: Date) => boolean): Date {
   let next = new Date(rule.startDate);
-  for (let step = 0; step < mostSteps && +next <= last; step++) next = nextOccurrence(rule, next);
+  for (let step = 0; step < mostSteps && isOver(next); step++) next = nextOccurrence(rule, next);
   return next;
+}
+
+/** A new schedule goes on where the old one had come to: what was paid early is not due again. */
+function firstAfterLastRun(rule: RecurringTransaction, before: RecurringTransaction): Date {
+  if (!before.lastRunAt) return new Date(rule.startDate);
+  const open = Date.parse(before.nextRunAt);
+  const settled = firstFrom(before, (date) => +nextOccurrence(before, date) < open);
+  const last = Math.max(Date.parse(before.lastRunAt), +settled);
+  return firstFrom(rule, (date) => +date <= last);
 }

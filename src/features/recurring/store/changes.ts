@@ -3,7 +3,7 @@
 import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import type { RecurringPayResult } from '#core/model/enums.ts';
-import { nextOccurrence } from '#core/model/occurrences.ts';
+import { nextOccurrence, transactionOfOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { isToldByBank } from '#core/model/same-money.ts';
@@ -12,7 +12,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { checkedTransaction, inPlaceOfTold } from '#features/transactions/index.ts';
-import { fromTodayOn, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
+import { fromTodayOn, occurrenceKey } from '../logic/occurrences.ts';
 import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
 const kind = 'recurring-transaction';

@@ -1,6 +1,6 @@
 // Recurring payments that record themselves: whatever fell due while the app was closed is recorded when it opens, once
 // this phone knows what the others did.
-import { dueOccurrences, nextOccurrence } from '#core/model/occurrences.ts';
+import { dueOccurrences, nextOccurrence, transactionOfOccurrence } from '#core/model/occurrences.ts';
 import { recordsItself } from '#core/model/recurring.ts';
 import { now } from '#core/platform/phone.ts';
 import type { AppStore } from '#core/state/app-store.ts';
@@ -8,7 +8,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { changeTogether, collections, heardUntilProvider, requestSync, whenRead } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { checkedTransaction, inPlaceOfTold } from '#features/transactions/index.ts';
-import { occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
+import { occurrenceKey } from '../logic/occurrences.ts';
 
 const rules = collections['recurring-transaction'];
 
