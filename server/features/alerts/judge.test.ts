@@ -79,4 +79,17 @@ test('what begins anew with the month is not compared with the month before', ()
       [70, 22],
     ]),
   ).toEqual([70]);
+  // The rent that is booked on the first costs as much as last month's.
+  const rent = [
+    [150, 20],
+    [150, 21],
+    [160, 22],
+  ] as const;
+  expect(ringing({ manba: 'kharj_daste' }, rent)).toEqual([150, 150]);
+  const lessAgain = [
+    [0, 21],
+    [60, 22],
+    [40, 22, 13],
+  ] as const;
+  expect(ringing({ manba: 'kharj_daste', shart: 'kamtar', astane: '50' }, lessAgain)).toEqual([40]);
 });

@@ -87,23 +87,26 @@ const hour = 9;
 function judgeLevel(alert: Hoshdar, value: number, at: number): Judgement {
   const { shart, manba, tekrar, vaziat, meghdarPayeAt } = alert;
   const threshold = readAmount(alert.astane);
-  const wasMet = vaziat === triggered;
+  const isAnew = beginsAnew(alert, alert.akharinMeghdarAt, at);
+  // A month begins with nothing: having spent little is no news then.
+  const isLow = shart === 'kamtar';
+  const wasMet = vaziat === triggered && (isLow || !isAnew);
   if (!isPast(shart, value, threshold)) {
     // A price trembles around its threshold: it is back when it is one percent away.
     const isBack = !alertSourceOf(manba).trembles || Math.abs(value - threshold) * 100 >= Math.abs(threshold);
     return silent(alert, wasMet && !isBack ? triggered : ready);
   }
-  if (!wasMet) return wasToldToday(alert, at) ? silent(alert, triggered) : ring(alert, at);
+  if (!wasMet) return (isLow && isAnew) || wasToldToday(alert, at) ? silent(alert, triggered) : ring(alert, at);
   const isNextDay = dayNumber(lastTold(alert) ?? meghdarPayeAt!) < dayNumber(at) && new Date(at).getHours() >= hour;
   return tekrar === 'roozane' && isNextDay ? ring(alert, at) : silent(alert);
 }
 
 function judgeChange(alert: Hoshdar, value: number, at: number): Judgement {
-  const { shart, manba, meghdarPaye, meghdarPayeAt } = alert;
+  const { shart, meghdarPaye, meghdarPayeAt } = alert;
   const base = readAmount(meghdarPaye);
-  const isNewMonth = alertSourceOf(manba).isMonthly && monthNumber(meghdarPayeAt!) !== monthNumber(at);
   // From nothing, everything is infinitely more.
-  if (isNewMonth || (base === 0 && value !== 0)) return silent(withBase(alert, value, at), ready);
+  if (beginsAnew(alert, meghdarPayeAt, at) || (base === 0 && value !== 0))
+    return silent(withBase(alert, value, at), ready);
   if (hasMoved(shart, value, base, readAmount(alert.astane)) && !wasToldToday(alert, at)) {
     return ring(withBase(alert, value, at), at);
   }
@@ -111,6 +114,10 @@ function judgeChange(alert: Hoshdar, value: number, at: number): Judgement {
   const hasTurned = shart === 'oft' ? value > base : value < base;
   return silent(alert, hasTurned ? ready : alert.vaziat);
 }
+
+/** A new month has begun since it was looked at, and what is watched is counted by months. */
+const beginsAnew = ({ manba }: Hoshdar, looked: string | null, at: number): boolean =>
+  alertSourceOf(manba).isMonthly === true && looked !== null && monthNumber(looked) !== monthNumber(at);
 
 function monthNumber(when: string | number): number {
   const { year, month } = yearMonthOf(when);
