@@ -21,10 +21,11 @@ const etaId = (goalId: string) => `goal_eta:${goalId}`;
 /** Later than this is no slip any more. */
 const muchTooLate = 90;
 
-function statusOf({ goal, value }: KnownGoal, { date, isOnTrack }: GoalPace): TimelineStatus {
+function statusOf({ goal, value }: KnownGoal, { date, behind, isOnTrack }: GoalPace): TimelineStatus {
   if (isReached(value)) return 'done';
   if (!date) return 'at_risk';
-  if (isOnTrack || !goal.tarikhHadaf) return 'on_track';
+  // A goal that has just begun is not late, but nobody says that it will be in time either.
+  if (isOnTrack || !goal.tarikhHadaf) return behind > 0 ? 'info' : 'on_track';
   return dayNumber(date) - dayNumber(goal.tarikhHadaf) <= muchTooLate ? 'behind' : 'at_risk';
 }
 

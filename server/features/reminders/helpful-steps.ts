@@ -109,9 +109,9 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
     surface: 'story.week',
     title,
     message: t(
-      `${name}، سنگین‌ترین سررسید هفت روز آینده است.`,
-      `${name} is the largest payment of the next seven days.`,
-      `${name} هو أكبر استحقاق في الأيام السبعة القادمة.`,
+      `از پس‌فردا تا یک هفته، سنگین‌ترین سررسید ${name} است.`,
+      `From the day after tomorrow on, ${name} is the largest payment of the week ahead.`,
+      `من بعد الغد وحتى أسبوع، أكبر استحقاق هو ${name}.`,
     ),
     reason: t(
       'پولی که از قبل کنار گذاشته شود، روز سررسید کم نمی‌آید.',

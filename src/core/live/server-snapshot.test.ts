@@ -97,6 +97,17 @@ test('a page that stays open asks again when the person comes back to it after a
   expect(answers).toHaveLength(1);
 });
 
+test('a page that stays open over midnight asks again, however young its answer is', async () => {
+  phone.now = Date.parse('2027-03-20T23:59');
+  const { store, provider, value } = open(`yesterday@${phone.now}`);
+  store.sub(provider, () => {});
+  expect(answers).toHaveLength(0);
+  phone.setNow(Date.parse('2027-03-21T00:01'));
+  for (const answer of answers) answer({ ok: true, value: 'today' });
+  await settle();
+  expect(value()).toBe('today');
+});
+
 test('a copy from the time of a clock that ran ahead is renewed', () => {
   const { store, provider } = open(`old@${9000 * hour}`);
   store.sub(provider, () => {});

@@ -1,5 +1,6 @@
 // An answer of the server that screens show at once, from the copy that the device kept, while it is renewed quietly. Stale-while-revalidate.
 import { type Atom, atom } from 'jotai';
+import { dayNumber } from '#core/model/day-number.ts';
 import {
   type ApiClient,
   type ApiError,
@@ -14,6 +15,7 @@ import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { perKeyInUse } from '#core/state/per-key.ts';
 import { json, kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { todayProvider } from '#core/state/today.ts';
 
 /** Where the answer lies between two runs. */
 export interface SnapshotCopy<T> {
@@ -25,7 +27,7 @@ export interface SnapshotCopy<T> {
 export interface SnapshotSource<T> {
   /** @param held what is shown now, for servers that answer only with what is newer */
   load(client: ApiClient, held: T | undefined): Promise<ApiResult<T>>;
-  /** For so long, in milliseconds, the answer needs no renewal. */
+  /** For so long, in milliseconds, the answer needs no renewal; never past midnight, since many tell of a day or a month. */
   readonly freshFor: number;
   /** Left out, every run asks anew. */
   readonly copy?: SnapshotCopy<T>;
@@ -119,8 +121,9 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
       const isOutdated = basis && get(latest) && get(askedOn) !== get(basis);
       if (change === 'whenOld' && !isOutdated) {
         // A copy from the future was made before the clock was put right: it says nothing about its age.
-        const age = Math.abs(now() - (get(latest) ?? get(kept) ?? { at: Number.NEGATIVE_INFINITY }).at);
-        return underWay ?? (age < source.freshFor ? undefined : set(ask));
+        const { at } = get(latest) ?? get(kept) ?? { at: Number.NEGATIVE_INFINITY };
+        const isFresh = Math.abs(now() - at) < source.freshFor && dayNumber(at) === dayNumber(now());
+        return underWay ?? (isFresh ? undefined : set(ask));
       }
       if (!underWay) return set(ask);
       // The answer under way may be older than the reason to ask again.
@@ -143,6 +146,7 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
       resumed.listen(renew),
       onlineChanged.listen((online) => online && renew()),
       app.sub(signedInUserProvider, renew),
+      app.sub(todayProvider, renew),
       table && followTable(app, table, () => void send('now')),
       basis && app.sub(basis, () => void send('now')),
     ];

@@ -50,6 +50,7 @@ test.each([
   [90 * minute, 'en', '1 hr ago'],
   [90 * minute, 'fa', '۱ ساعت پیش'],
   [29 * 60 * minute, 'ar', 'أمس'],
+  [34 * 60 * minute, 'en', '2 days ago'],
   [3 * minute, 'ar', 'قبل ٣ دقائق'],
   [7 * 24 * 60 * minute, 'en', '24 Esfand 1403'],
 ] as const)('%d ms ago in %s: %s', (age, language, expected) => {

@@ -13,10 +13,11 @@ export function relativeTimeText(time: When, language: AppLanguage, now: number)
   const seconds = Math.floor(Math.abs(now - +new Date(time)) / 1000);
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
-  const days = Math.floor(hours / 24);
   if (minutes < 1) return t('چند لحظه پیش', 'just now', 'قبل لحظات');
   if (hours < 1) return t(`${minutes} دقیقه پیش`, `${minutes} min ago`, arabicTime.format(-minutes, 'minute'));
-  if (days < 1) return t(`${hours} ساعت پیش`, `${hours} hr ago`, arabicTime.format(-hours, 'hour'));
+  if (hours < 24) return t(`${hours} ساعت پیش`, `${hours} hr ago`, arabicTime.format(-hours, 'hour'));
+  // Yesterday ends at midnight and not a day after the hour.
+  const days = Math.abs(dayNumber(now) - dayNumber(time));
   if (days === 1) return t('دیروز', 'yesterday', 'أمس');
   if (days >= 7) return formatJalaliDateLong(time, language);
   return t(`${days} روز پیش`, `${days} days ago`, arabicTime.format(-days, 'day'));

@@ -16,7 +16,7 @@ export const dismissedGoalsProvider = dismissedSuggestions('hadaf');
 
 const monthsAhead = 3;
 
-/** The largest cheque or installment that the household itself has to pay soon, in rials. */
+/** The largest cheque or installment that the household itself has to pay soon, and can still save for; in rials. */
 const heavyDueProvider = atom((get) => {
   const today = get(todayProvider);
   const end = startOfDay(today);
@@ -24,7 +24,7 @@ const heavyDueProvider = atom((get) => {
   const inRials = get(inRialsProvider);
   const amounts = get(upcomingDuesProvider)
     .dues.filter(({ kind, flow }) => flow === 'out' && (kind === 'aghsat' || kind === 'chek'))
-    .filter((due) => daysUntilDue(due, today) >= 0 && +startOfDay(due.date) < +end)
+    .filter((due) => daysUntilDue(due, today) > 1 && +startOfDay(due.date) < +end)
     .map(({ amount, currencyId }) => inRials(amount ?? 0, currencyId) ?? 0);
   return Math.max(...amounts, 0);
 });

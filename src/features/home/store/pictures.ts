@@ -4,6 +4,7 @@ import { atom } from 'jotai';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { localeControllerProvider, themeControllerProvider } from '#core/state/language.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
+import { todayProvider } from '#core/state/today.ts';
 
 /** As HTML, by the id of the card. */
 export type Pictures = Readonly<Record<string, string>>;
@@ -19,9 +20,11 @@ const kept = prefAtom<Kept>(
   { look: '', pictures: {} },
 );
 
-/** Amounts that were hidden meanwhile must not come back with a picture. */
+/** Amounts that were hidden meanwhile must not come back with a picture, nor what was true yesterday. */
 const lookProvider = atom((get) =>
-  [localeControllerProvider, themeControllerProvider, hideBalanceProvider].map((part) => get<unknown>(part)).join(' '),
+  [localeControllerProvider, themeControllerProvider, hideBalanceProvider, todayProvider]
+    .map((part) => get<unknown>(part))
+    .join(' '),
 );
 
 const none: Pictures = {};

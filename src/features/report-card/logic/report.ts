@@ -50,17 +50,17 @@ const looks: Readonly<Record<string, LineLook>> = {
   auto_recorded: {
     icon: 'sms',
     tone: 'info',
-    label: ['تراکنش خودکار ثبت شد', 'transactions recorded automatically', 'معاملة سُجّلت تلقائيًا'],
+    label: ['تراکنش خودکار ثبت شد', 'transactions recorded automatically', 'معاملات سُجّلت تلقائيًا'],
   },
   early_alert: {
     icon: 'notifications_active',
     tone: 'warning',
-    label: ['سررسید رو زودتر یادت انداخت', 'due dates reminded early', 'موعد ذُكّرت به مبكرًا'],
+    label: ['سررسید رو زودتر یادت انداخت', 'dues reminded early', 'مواعيد ذُكّرت بها مبكرًا'],
   },
   due_on_time: {
     icon: 'event_available',
     tone: 'success',
-    label: ['سررسید سرِ وقت پرداخت شد', 'dues paid on time', 'موعد دُفع في وقته'],
+    label: ['سررسید سرِ وقت پرداخت شد', 'dues paid on time', 'مواعيد دُفعت في وقتها'],
   },
   cash_warning: {
     icon: 'shield',

@@ -95,6 +95,8 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
   const first = value?.lines[0];
   const saved = first?.code === 'realised_saving' && first.amountRial > 0 ? money.ofRials(first.amountRial) : undefined;
   const label = first && lineLook(first.code).label;
+  // Of one thing English speaks otherwise, which the texts see by the number.
+  const caption = label && t(label[0], `${first.count} ${label[1]}`, label[2]).replace(/^\d+ /, '');
   return (
     <div className="flex flex-col gap-4 pt-8">
       <p className="opacity-80">{t(`کارنامه‌ی ${name}`, `Report for ${name}`, `حصيلة ${name}`)}</p>
@@ -107,9 +109,7 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
         {first
           ? saved
             ? t('واقعاً پس‌انداز کردی', 'actually saved', 'ادّخرتها فعلًا')
-            : label
-              ? t(...label)
-              : first.text
+            : (caption ?? first.text)
           : value
             ? t('این ماه هنوز چیزی برای گفتن نیست', 'Nothing to report yet this month', 'لا شيء يُذكر بعد هذا الشهر')
             : !error && t('یه لحظه…', 'One moment…', 'لحظة…')}
