@@ -83,7 +83,7 @@ test('what is free goes to a goal, stays confirmed, and a week that is done stay
   await shows('برنامه تأیید شده');
 
   await page.goto('/app/checkin');
-  await shows('این هفته چطور گذشت؟');
+  await shows(/هفته.* چطور گذشت؟/);
   for (const step of ['بعدی', 'بعدی', /^(بعداً|عالیه، ادامه)$/, 'بعدی']) await press(step);
   await shows('تقریباً تمومه');
   await page.route('**/checkin/week', (route) =>

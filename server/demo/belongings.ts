@@ -1,5 +1,6 @@
 // What the demo family keeps in the app beside its payments: people, recurring payments, loans, cheques and debts.
 import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { type News, notificationOf } from '#server/api/notifications.ts';
 import type { Change } from '#server/store/changes.ts';
@@ -86,6 +87,7 @@ function news(household: Household): Change[] {
   const { id, until } = household;
   const cheque = debtsAndCheques(household).find(({ doc }) => doc?.tarafHesabName === 'مینا صالحی')!;
   const loan = loans(household).find(({ doc }) => doc?.title === 'وام خودرو')!;
+  const installment = nextDue({ day: 15 }, until);
   const trip = goals(household).find(({ doc }) => doc?.onvan === 'سفر کیش')!;
   const told = (name: string, hours: number, what: News, isRead = false): Change => {
     const at = new Date(until.getTime() - hours * 3_600_000);
@@ -102,12 +104,12 @@ function news(household: Household): Change[] {
     told('loan', 27, {
       event: 'aghsat.due',
       title: 'قسط وام خودرو',
-      message: 'سررسید قسط این ماه نزدیک است.',
+      message: `قسط بعدی ${formatJalaliDayMonth(installment, 'fa')} سررسید می‌شود.`,
       payload: {
         kind: 'aghsat',
         id: loan.id,
         route: `/app/aghsat/${loan.id}`,
-        dueDate: nextDue({ day: 15 }, until).toISOString(),
+        dueDate: installment.toISOString(),
       },
     }),
     told(

@@ -17,6 +17,7 @@ import { findInFeatures, registeredFeatures } from '#core/navigation/registered-
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
+import { todayTasksProvider } from '#features/pulse/store/today.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { startFamilyPhone } from './testing.ts';
 
@@ -139,6 +140,8 @@ test('what was paid is gone at once, with the notification that spoke of it', as
       .filter(({ id }) => id.includes(cheque.id) || id === 'spot:srv:1')
       .map(({ topic }) => topic);
   await vi.waitFor(() => expect(about()).toEqual(['due.chek']));
+  // Nobody gave it a name.
+  expect(store.get(todayTasksProvider).map(({ title }) => title)).toContain('چک');
   await collections.chek.save({ ...cheque, vaziat: 'vosul_shode' });
   await vi.waitFor(() => expect(about()).toEqual([]));
 });

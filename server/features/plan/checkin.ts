@@ -1,5 +1,5 @@
 // How the running week goes: what was spent, what was saved, and the one thing that would help most.
-import { weekBesideUsual, within } from '#core/model/advice/compare.ts';
+import { fewestWeeks, weekBesideUsual, within } from '#core/model/advice/compare.ts';
 import { linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
@@ -99,6 +99,7 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNum
   );
   const isOver = dayNumber(weekStart(day)) < dayNumber(weekStart(now));
   const hasJustBegun = !isOver && dayNumber(now) - dayNumber(weekStart(day)) < fewestDays;
+  const isNew = dayNumber(weekStart(day)) - advice.diary.first < 7 * fewestWeeks;
   const deltaPct = change === null ? null : roundAway(change);
   const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
   const hasOneOff = within(advice.movements, { from: dayNumber(weekStart(day)), length: 7 }).some(
@@ -109,9 +110,9 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNum
   const texts = {
     good: hasOneOff
       ? t(
-          'خرج روزمره‌ات کمتر از معمول بود؛ خرجِ یک‌باره‌ی این هفته در آن نیست.',
-          'Your everyday spending was less than usual; the one-off of this week is not in it.',
-          'كان إنفاقك اليومي أقل من المعتاد، دون إنفاق هذا الأسبوع الاستثنائي.',
+          'خرج روزمره‌ات کمتر از معمول بود؛ خرجِ یک‌باره‌ات در آن نیست.',
+          'Your everyday spending was less than usual; your one-off is not in it.',
+          'كان إنفاقك اليومي أقل من المعتاد، دون إنفاقك الاستثنائي.',
         )
       : t('کمتر از معمول خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
     watch: t(
@@ -121,12 +122,18 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNum
     ),
     neutral:
       spent <= 0
-        ? t(
-            'هنوز خرجی برای این هفته نوشته نشده.',
-            'No spending is written down for this week yet.',
-            'لم يُكتب أي إنفاق لهذا الأسبوع بعد.',
-          )
-        : usual === null
+        ? isOver
+          ? t(
+              'برای آن هفته خرجی نوشته نشده.',
+              'No spending is written down for that week.',
+              'لم يُكتب أي إنفاق لذلك الأسبوع.',
+            )
+          : t(
+              'هنوز خرجی برای این هفته نوشته نشده.',
+              'No spending is written down for this week yet.',
+              'لم يُكتب أي إنفاق لهذا الأسبوع بعد.',
+            )
+        : usual === null && isNew
           ? t(
               'بعد از چند هفته می‌توانیم مقایسه کنیم.',
               'After a few weeks we can compare.',
@@ -223,12 +230,8 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
     const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
     return {
       code: 'goal.deposit',
-      title: t(
-        `سهمِ این هفته‌ی «${short.title}»`,
-        `This week’s share of “${short.title}”`,
-        `حصة «${short.title}» لهذا الأسبوع`,
-      ),
-      text: t(`${rest} تا سهمِ این هفته مانده.`, `${rest} to go for this week.`, `بقي ${rest} لهذا الأسبوع.`),
+      title: t(`سهمِ هفتگیِ «${short.title}»`, `The week’s share of “${short.title}”`, `حصة «${short.title}» الأسبوعية`),
+      text: t(`${rest} تا سهمِ هفته مانده.`, `${rest} to go for the week.`, `بقي ${rest} للأسبوع.`),
       route: `/app/hadaf/${encodeURIComponent(short.hadafId)}?deposit=1`,
       refId: short.hadafId,
     };

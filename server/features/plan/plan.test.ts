@@ -125,6 +125,20 @@ test('a week can be looked back on two days after its end, makes a row, and can 
   expect(await mark(false)).toMatchObject({ done: false, streakWeeks: 1 });
 });
 
+test.each([
+  [4, 'After a few weeks we can compare.'],
+  [34, 'Too little is written down to compare it.'],
+])('a week with a single purchase, %d days after the first one: %s', async (age, text) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-02-05T12:00') });
+  const device = await world.device(`09121110${100 + age}`);
+  for (const ago of [0, ...Array.from({ length: age - 3 }, (_, day) => age - day)]) {
+    const tarikh = new Date(Date.now() - ago * 86_400_000).toISOString();
+    const bought = { transactionType: 'hazine', mablagh: '90000', tarikh, ...inTomans, includeInReport: true };
+    await device.push('create', 'transaction', `${ago} days ago`, bought);
+  }
+  expect((await device.send('/checkin/week')).data.number.text).toBe(text);
+});
+
 test('the timeline names the day on which the goal is reached, and saving more brings it nearer', async () => {
   const device = await household('09121110074');
   await addGoal(device, 'trip', { meghdar: String(90 * million) });

@@ -52,9 +52,9 @@ export function timelineAnswer(basis: Basis, years: number): Timeline {
       ),
     has('annual', 'season', 'tuition') &&
       t(
-        'هزینه‌های سالانه همان مبلغِ پارسال‌اند؛ امسال احتمالاً گران‌ترند.',
-        'Yearly costs are shown as they were last year; this time they are probably higher.',
-        'التكاليف السنوية كما كانت العام الماضي؛ وقد تكون أعلى هذه المرة.',
+        'هزینه‌های سالانه همان مبلغِ بارِ آخرند؛ بارِ بعد احتمالاً گران‌ترند.',
+        'Yearly costs are shown as they were the last time; the next time they are probably higher.',
+        'التكاليف السنوية كما كانت في المرة الأخيرة؛ وقد تكون أعلى في المرة القادمة.',
       ),
   ];
   return {

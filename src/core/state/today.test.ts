@@ -16,7 +16,7 @@ test('the day moves on at midnight, and on return after a night in the backgroun
   const days: number[] = [];
   const stop = store.sub(todayProvider, () => days.push(store.get(todayProvider)));
   expect(store.get(todayProvider)).toBe(midnightOf('2026-03-20'));
-  vi.advanceTimersByTime(10 * 60_000);
+  vi.advanceTimersByTime(30_000);
   expect(days).toEqual([midnightOf('2026-03-21')]);
 
   phone.now = Date.parse('2026-03-23T07:00');

@@ -7,19 +7,23 @@ import { useLanguage } from './language.ts';
 
 const startOfDay = (moment: number) => new Date(moment).setHours(0, 0, 0, 0);
 
-/** A device that slept holds its timers back, so nobody relies on one that rings at midnight. */
-const lookEvery = 60_000;
+/** Each minute as it begins, and so at midnight. A device that slept holds its timers back, so nobody waits for one alone. */
+const minute = 60_000;
 
 /** Follows the clock while a screen shows what is read from it. */
 function byClock(read: () => number) {
   const latest = atom<number | undefined>(undefined);
   latest.onMount = (set) => {
-    const look = () => set(read());
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const look = () => {
+      set(read());
+      clearTimeout(timer);
+      timer = setTimeout(look, minute - (now() % minute));
+    };
     look();
-    const timer = setInterval(look, lookEvery);
     const stops = [resumed.listen(look), clockMoved.listen(look)];
     return () => {
-      clearInterval(timer);
+      clearTimeout(timer);
       for (const stop of stops) stop();
     };
   };

@@ -112,9 +112,9 @@ const page = () => [
     'filter_list',
     ['فیلترها', 'Filters', 'عوامل التصفية'],
     [
-      'فقط امروز، این هفته یا عقب‌افتاده‌ها.',
-      'Only today, this week or what is overdue.',
-      'اليوم فقط أو هذا الأسبوع أو المتأخرة.',
+      'فقط امروز، ۷ روز آینده یا عقب‌افتاده‌ها.',
+      'Only today, the next 7 days or what is overdue.',
+      'اليوم فقط أو الأيام الـ7 القادمة أو المتأخرة.',
     ],
   ),
   addNext('chek.fab'),

@@ -184,7 +184,7 @@ const comparedWeeks = 8;
 
 const weeksBefore = (diary: Diary, day: When) =>
   diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(day, index - comparedWeeks)));
-const fewestWeeks = 3;
+export const fewestWeeks = 3;
 const fewestDaysOfWeek = 3;
 
 const weekBeside =

@@ -121,24 +121,29 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
 /** Money is left, and yet none of it is free. */
 function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | undefined {
   const { perDay, lacking } = purse;
+  const { limit } = perDay;
   const left = leftAtMonthEnd(purse);
-  if (perDay.rials > 0 || perDay.limit === 'free' || lacking > 0 || left < 0) return;
+  if (perDay.rials > 0 || limit === 'free' || lacking > 0 || left < 0) return;
   const rest = amount(left);
-  return {
-    tone: 'watch',
-    text:
-      perDay.limit === 'ahead'
-        ? t(
-            `آخر ماه ${rest} می‌ماند، ولی سررسیدهای ماه بعد همه‌اش را می‌خواهند.`,
-            `${rest} is left at month end, but next month’s payments need all of it.`,
-            `يبقى ${rest} في نهاية الشهر، لكن استحقاقات الشهر القادم تحتاجه كله.`,
-          )
-        : t(
-            `آخر ماه ${rest} می‌ماند، ولی سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
-            `${rest} is left at month end, but this period’s share for spending is used up; whatever you spend now comes out of your balance.`,
-            `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الفترة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
-          ),
+  const texts: Readonly<Record<typeof limit, string>> = {
+    ahead: t(
+      `آخر ماه ${rest} می‌ماند، ولی سررسیدهای ماه بعد همه‌اش را می‌خواهند.`,
+      `${rest} is left at month end, but next month’s payments need all of it.`,
+      `يبقى ${rest} في نهاية الشهر، لكن استحقاقات الشهر القادم تحتاجه كله.`,
+    ),
+    // Also on the first day of a month whose dues take more than it brings.
+    plan: t(
+      `آخر ماه ${rest} می‌ماند، ولی از درآمد این دوره چیزی برای خرج نمی‌ماند؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
+      `${rest} is left at month end, but this period’s income leaves nothing to spend; whatever you spend now comes out of your balance.`,
+      `يبقى ${rest} في نهاية الشهر، لكن دخل هذه الفترة لا يترك شيئًا للإنفاق؛ كل إنفاق جديد يُخصم من رصيدك.`,
+    ),
+    budgets: t(
+      `آخر ماه ${rest} می‌ماند، ولی سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
+      `${rest} is left at month end, but this period’s share for spending is used up; whatever you spend now comes out of your balance.`,
+      `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الفترة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
+    ),
   };
+  return { tone: 'watch', text: texts[limit] };
 }
 
 function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {

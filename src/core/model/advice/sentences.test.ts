@@ -99,7 +99,9 @@ test('only a want that comes again and again may be cut, and only a habit withou
   });
   expect(ids.map((id) => thousands(sentences.capIt(capped, id)))).toEqual([null, 2000, null]);
   // It will have cost 6,000 by now and 300 on each of the ten days that are left.
-  expect(sentences.budgetRunsOver(capped, capped.books.budgets[0]!)).toBe(9_000_000);
+  const [budget] = capped.books.budgets;
+  expect(sentences.budgetRunsOver(capped, budget!)).toBe(9_000_000);
+  expect(sentences.budgetRunsOver(capped, { ...budget!, spentAmount: 0 })).toBeNull();
 });
 
 test('more than was earned: of a month that is over, and of a running one that cannot bring it any more', () => {

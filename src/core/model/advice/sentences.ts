@@ -76,6 +76,8 @@ export const sentences = {
 
   /** "This budget will not last": what the month will have cost, where that is more than its limit; else what is left. */
   budgetRunsOver(facts: Facts, budget: Budget): number | null {
+    // Before the first expense there is no pace at which it would run out.
+    if (budget.spentAmount <= 0) return null;
     const place = placeInMonth(yearMonthOf(facts.today), facts.today);
     const forecast = forecastOf(budget, place, restOfBudgets(facts, [budget], budget.currencyId));
     return forecast !== null && forecast > budget.amount ? forecast : null;

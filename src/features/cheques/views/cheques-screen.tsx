@@ -29,7 +29,7 @@ import { newChequeText } from './texts.ts';
 const filterText: Readonly<Record<ChequeFilter, (t: Texts) => string>> = {
   open: (t) => t('باز', 'Open', 'مفتوحة'),
   today: (t) => t(...words.today),
-  week: (t) => t('این هفته', 'This week', 'هذا الأسبوع'),
+  week: (t) => t('۷ روز آینده', 'Next 7 days', 'الأيام الـ7 القادمة'),
   overdue: (t) => t('عقب‌افتاده', 'Overdue', 'متأخرة'),
   done: (t) => t('بسته‌شده', 'Closed', 'مغلقة'),
 };

@@ -5,7 +5,7 @@ import type { CalendarEventKind } from '#core/model/enums.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { HomeStory, StoryQuestion } from '#core/model/story.ts';
-import { dueKinds } from './kinds.ts';
+import { dueKinds, dueName } from './kinds.ts';
 
 export const dueKey = ({ kind, id, date }: DueEntry): string => `${kind}:${id}:${dayNumber(date)}`;
 
@@ -86,7 +86,7 @@ function weightOf({ flow, kind }: DueEntry, daysLeft: number): Weight {
 
 export function dueStory(due: DueEntry, { t, money, daysLeft }: Telling): HomeStory {
   const { kind, id, amount = 0, currencyId, isEstimate = false, detail, flow } = due;
-  const name = due.title.trim() || t(...dueKinds[kind].label);
+  const name = dueName(t, due);
   const key = dueKey(due);
   const question: StoryQuestion = {
     text: questionText(t, kind, name, daysLeft),

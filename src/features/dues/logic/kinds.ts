@@ -1,6 +1,8 @@
 // The kinds of dues: what they are called, their colour and their icon.
+
+import type { DueEntry } from '#core/model/due.ts';
 import { CalendarEventKind } from '#core/model/enums.ts';
-import type { TextTriple } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
 interface DueKindLook {
@@ -21,6 +23,10 @@ export const dueKinds: Readonly<Record<CalendarEventKind, DueKindLook>> = {
   recurring: { label: ['تکرارشونده', 'Recurring', 'متكرر'], color: '#EF6820', icon: 'autorenew' },
   reminder: { label: ['یادآور', 'Reminder', 'تذكير'], color: '#F79009', icon: 'notifications_active' },
 };
+
+/** What nobody gave a name is called by its kind. */
+export const dueName = (t: Texts, { title, kind }: Pick<DueEntry, 'title' | 'kind'>): string =>
+  title.trim() || t(...dueKinds[kind].label);
 
 export const placeOfKind = (kind: CalendarEventKind): number => CalendarEventKind.indexOf(kind);
 

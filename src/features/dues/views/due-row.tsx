@@ -10,7 +10,7 @@ import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { inkOf, tintOf } from '#core/ui/theme/palette.ts';
-import { dueKinds } from '../logic/kinds.ts';
+import { dueKinds, dueName } from '../logic/kinds.ts';
 
 interface DueProps {
   due: DueEntry;
@@ -23,7 +23,7 @@ function useFacts(due: DueEntry) {
   const isIncoming = due.flow === 'in';
   const amount = due.amount && money.own(due.amount, due.currencyId || rialCurrencyId, { signed: isIncoming });
   return {
-    title: due.title.trim() || t(...dueKinds[due.kind].label),
+    title: dueName(t, due),
     daysLeft,
     amount: amount ? `${due.isEstimate ? '≈ ' : ''}${amount}` : undefined,
     isIncoming,

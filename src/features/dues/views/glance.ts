@@ -10,7 +10,7 @@ import { localeControllerProvider, textsProvider } from '#core/state/language.ts
 import { todayProvider } from '#core/state/today.ts';
 import { duesWithin } from '../logic/coming-dues.ts';
 import { windowOf, windowText } from '../logic/home-card.ts';
-import { dueKinds } from '../logic/kinds.ts';
+import { dueName } from '../logic/kinds.ts';
 import { nothingDueText, overdueCountText, unknownText } from './texts.ts';
 
 export const duesGlance: GlanceOf = (get, card) => {
@@ -35,7 +35,7 @@ export const duesGlance: GlanceOf = (get, card) => {
       },
     }),
     rows: near.map((due) => ({
-      label: withDay(due.title.trim() || t(...dueKinds[due.kind].label), dayOf(due)),
+      label: withDay(dueName(t, due), dayOf(due)),
       value: amountOf(due),
       tone: isOverdue(due, today) ? 'bad' : 'neutral',
     })),

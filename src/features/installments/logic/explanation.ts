@@ -39,14 +39,14 @@ export function explainInstallments(
       emoji: '⚠️',
       text: shortfall.dues.some(({ kind }) => kind === 'chek')
         ? t(
-            `هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
-            `${due} of installments and cheques next week, you are ${missing} short`,
-            `أقساط وشيكات بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
+            `تا هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
+            `${due} of installments and cheques by next week, you are ${missing} short`,
+            `أقساط وشيكات بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
           )
         : t(
-            `هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
-            `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} next week, you are ${missing} short`,
-            `أقساط بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
+            `تا هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
+            `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} by next week, you are ${missing} short`,
+            `أقساط بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
           ),
       rows: [
         { label: balanceLabel, value: balanceThere },

@@ -108,15 +108,14 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
       ...(name && { label: name }),
     },
   });
-  const days = Math.max(daysLeft, 1);
   return withCounsel(
     { ...story, kind: 'alert' },
     {
       why: {
         text: t(
-          `موجودیِ ${name} ${balanceText} است، سررسیدهای این هفته ${totalText}`,
-          `${name} holds ${balanceText}; this week’s dues are ${totalText}`,
-          `رصيد ${name} ${balanceText}، ومستحقات هذا الأسبوع ${totalText}`,
+          `موجودیِ ${name} ${balanceText} است، سررسیدها تا هفته‌ی آینده ${totalText}`,
+          `${name} holds ${balanceText}; what is due by next week comes to ${totalText}`,
+          `رصيد ${name} ${balanceText}، والمستحقات حتى الأسبوع القادم ${totalText}`,
         ),
         heading: t(
           'بیشترین خرج‌های دلخواهِ این ماه',
@@ -130,11 +129,18 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
         reasons: reasonsIn(costs.filter(({ isWant, thisMonth }) => isWant && thisMonth > 0).slice(0, 3), nameOf),
       },
       plan: {
-        text: t(
-          `تا ${days} روزِ دیگه ${missingText} لازم داری؛ از این راه‌ها جورش کن`,
-          `You need ${missingText} within ${days === 1 ? '1 day' : `${days} days`} — here’s how to cover it`,
-          `تحتاج ${missingText} خلال ${days} أيام؛ إليك طرق تغطيتها`,
-        ),
+        text:
+          daysLeft < 1
+            ? t(
+                `همین امروز ${missingText} لازم داری؛ از این راه‌ها جورش کن`,
+                `You need ${missingText} today — here’s how to cover it`,
+                `تحتاج ${missingText} اليوم؛ إليك طرق تغطيتها`,
+              )
+            : t(
+                `تا ${daysLeft} روزِ دیگه ${missingText} لازم داری؛ از این راه‌ها جورش کن`,
+                `You need ${missingText} within ${daysLeft === 1 ? '1 day' : `${daysLeft} days`} — here’s how to cover it`,
+                `تحتاج ${missingText} خلال ${daysLeft} أيام؛ إليك طرق تغطيتها`,
+              ),
         steps: waysToCover({
           missing,
           daysLeft,

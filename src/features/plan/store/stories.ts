@@ -8,7 +8,8 @@ import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { notOffered } from '#core/network/index.ts';
 import { textsProvider } from '#core/state/language.ts';
-import { isKept } from '../logic/checkin.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { isKept, isWeekOver } from '../logic/checkin.ts';
 import { amountOfLine, restOf } from '../logic/division.ts';
 import { checkinTitle } from '../views/texts.ts';
 import { weeklyCheckinProvider } from './checkin.ts';
@@ -104,7 +105,9 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
             ),
       ...(number.valueRial >= 1 && {
         figure: amountIn(get)(number.valueRial),
-        caption: t('خرج این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
+        caption: isWeekOver(week.week, get(todayProvider))
+          ? t('خرج هفته‌ی قبل', 'Spent last week', 'إنفاق الأسبوع الماضي')
+          : t('خرج این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
       }),
       ...(goals.length > 0 && { progress: kept / goals.length }),
       action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },

@@ -12,11 +12,13 @@ import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { unknownSendersProvider, waitingCountProvider } from '#features/bank-sms/index.ts';
 import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { dueName } from '#features/dues/index.ts';
 import { depositsOfGoal, goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
   everyTransaction,
@@ -43,6 +45,12 @@ const putOffProvider = atom((get): ReadonlySet<string> => {
   return new Set([...get(todaySnoozeProvider)].filter(([, until]) => until > now()).map(([id]) => id));
 });
 
+/** Each with a name. */
+const duesProvider = atom((get) => {
+  const t = get(textsProvider);
+  return get(upcomingDuesProvider).dues.map((due) => ({ ...due, title: dueName(t, due) }));
+});
+
 export const attentionProvider = atom((get): readonly Attention[] => {
   const facts = get(adviceProvider) && get(recentFactsProvider);
   if (!facts) return none;
@@ -54,7 +62,7 @@ export const attentionProvider = atom((get): readonly Attention[] => {
     {
       ...flowsOf(facts),
       budgets: get(currentBudgetsProvider).value ?? none,
-      dues: get(upcomingDuesProvider).dues.filter((due) => !get(putOffProvider).has(dueTaskId(due))),
+      dues: get(duesProvider).filter((due) => !get(putOffProvider).has(dueTaskId(due))),
       inRials: get(inRialsProvider),
       // Where the bank's messages write the books, a silence is the bank's.
       latest: newest && !isToldByBank(newest) ? (newest.tarikh ?? undefined) : undefined,
@@ -103,7 +111,7 @@ export const todayTasksProvider = atom((get) => {
   const putOff = get(putOffProvider);
   return todayTasks(
     {
-      dues: get(upcomingDuesProvider).dues,
+      dues: get(duesProvider),
       waitingMessages: get(waitingCountProvider),
       unknownSenders: get(unknownSendersProvider).length,
       uncategorized: get(uncategorizedProvider),

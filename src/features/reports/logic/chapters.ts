@@ -113,7 +113,7 @@ export function chapterText(
     }
     if (month.beyond === null && !(leftIn(month) > 0 && month.mayPraise)) return '';
     return month.beyond !== null
-      ? t('این ماه بیشتر خرج کردی.', 'This month you spent more than you earned.', 'أنفقت هذا الشهر أكثر من دخلك.')
+      ? t('بیشتر از درآمدت خرج کردی.', 'You spent more than you earned.', 'أنفقت أكثر من دخلك.')
       : t('ماهِ خوبی برای پس‌اندازت بود.', 'A good month for your savings.', 'كان شهرًا جيدًا لادخارك.');
   };
   const name = top && categoryName(top.categoryId);

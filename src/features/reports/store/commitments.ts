@@ -124,7 +124,7 @@ const logging: Source = (get, period) => {
 
 export interface GoalStanding {
   readonly goal: Hadaf;
-  /** "begun": it would miss its day as it goes, and may still find its pace. */
+  /** "begun": it has no pace yet, or would miss its day as it goes and may still find one. */
   readonly status: 'reached' | 'onTrack' | 'begun' | 'behind';
   /** How often something was put in during the period. */
   readonly depositCount: number;
@@ -134,7 +134,7 @@ export interface GoalStanding {
 
 function statusOf(pace: GoalPace | undefined): GoalStanding['status'] {
   if (pace?.isOnTrack === false) return 'behind';
-  return pace && pace.behind > 0 ? 'begun' : 'onTrack';
+  return pace && (pace.behind > 0 || pace.monthly === null) ? 'begun' : 'onTrack';
 }
 
 /** How every open goal stands now. */

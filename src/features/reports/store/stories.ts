@@ -34,7 +34,7 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
       priority: 35,
       groupId: 'week',
       kicker: t('هفته‌ی قبل', 'Last week', 'الأسبوع الماضي'),
-      heading: t('خلاصه‌ی هفتگی', 'Weekly summary', 'ملخص أسبوعي'),
+      heading: t('خلاصه‌ی هفته‌ی قبل', 'Last week’s summary', 'ملخص الأسبوع الماضي'),
       title: t(
         `📥 ${came} اومد · 📤 ${went} رفت`,
         `📥 ${came} came in · 📤 ${went} went out`,

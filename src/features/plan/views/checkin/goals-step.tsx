@@ -104,12 +104,8 @@ function GoalRow({ goal }: { goal: WeekGoal }) {
           <ProgressTrack color={color} height={6} value={planned < 1 ? Number(deposited >= 1) : deposited / planned} />
           <span className="text-caption opacity-80">
             {planned < 1
-              ? t(`واریز این هفته: ${put}`, `Deposited this week: ${put}`, `إيداع هذا الأسبوع: ${put}`)
-              : t(
-                  `این هفته ${put} از ${plan} برنامه`,
-                  `This week ${put} of ${plan} planned`,
-                  `هذا الأسبوع ${put} من ${plan}`,
-                )}
+              ? t(`واریز هفته: ${put}`, `Deposited for the week: ${put}`, `إيداع الأسبوع: ${put}`)
+              : t(`${put} از ${plan} برنامه‌ی هفته`, `${put} of the week’s ${plan}`, `${put} من ${plan} للأسبوع`)}
           </span>
         </div>
       </div>

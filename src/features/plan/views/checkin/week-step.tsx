@@ -1,8 +1,6 @@
 // What was spent this week, beside a usual one.
 import { useAtomValue } from 'jotai';
-import { dayNumber } from '#core/model/day-number.ts';
 import type { CheckinTone } from '#core/model/enums.ts';
-import { parseDateOnly } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Amount, KeyFigure, useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -12,6 +10,7 @@ import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
+import { isWeekOver } from '../../logic/checkin.ts';
 import { CheckinPage, NextButton, type StepProps } from './checkin-page.tsx';
 import { streakText } from './texts.ts';
 
@@ -25,15 +24,17 @@ export function WeekStep({ checkin, onNext }: StepProps) {
   const textOf = useServerText();
   const sum = money.ofRials(spent);
   const most = Math.max(spent, usual, 1);
-  const today = useAtomValue(todayProvider);
-  const to = parseDateOnly(week.to);
-  const isOver = to !== null && dayNumber(to) < dayNumber(today);
+  const isOver = isWeekOver(week, useAtomValue(todayProvider));
   return (
     <CheckinPage
       checkin={checkin}
       footer={<NextButton onPress={onNext} />}
       hero={<HeroIconBadge icon="account_balance_wallet" />}
-      title={t('این هفته چطور گذشت؟', 'How did this week go?', 'كيف مر هذا الأسبوع؟')}
+      title={
+        isOver
+          ? t('هفته‌ی قبل چطور گذشت؟', 'How did last week go?', 'كيف مر الأسبوع الماضي؟')
+          : t('این هفته چطور گذشت؟', 'How did this week go?', 'كيف مر هذا الأسبوع؟')
+      }
     >
       <p>
         <span className="block text-caption opacity-80">
@@ -45,7 +46,7 @@ export function WeekStep({ checkin, onNext }: StepProps) {
         <div className="flex flex-col gap-12 text-start">
           <Bar
             color={colorOf(toneColors[tone])}
-            label={t('این هفته', 'This week', 'هذا الأسبوع')}
+            label={isOver ? t('هفته‌ی قبل', 'Last week', 'الأسبوع الماضي') : t('این هفته', 'This week', 'هذا الأسبوع')}
             share={spent / most}
             text={sum}
           />
