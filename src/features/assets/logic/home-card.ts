@@ -124,7 +124,7 @@ export function explainMonth(facts: MonthFacts, money: MoneyWriter, language: Ap
   return {
     text,
     tone: percent < -5 ? 'watch' : percent >= 0 ? 'ok' : 'neutral',
-    emoji: change >= 0 ? '📈' : '📉',
+    emoji: whole === 0 ? '💼' : change > 0 ? '📈' : '📉',
     rows: [
       worth,
       { label: t('ماه قبل', 'Last month', 'الشهر الماضي'), value: money.ofRials(then) },

@@ -196,11 +196,7 @@ function Expenses({ budget, month }: { budget: Budget; month: YearMonth }) {
     return (
       <FirstFetch loading={!expenses}>
         <p className="py-12 text-center text-caption text-text-muted">
-          {t(
-            'تراکنشی در این ماه برای این دسته نیست.',
-            'No transactions for this category this month.',
-            'لا توجد معاملات لهذه الفئة هذا الشهر.',
-          )}
+          {t('در این دسته تراکنشی نیست.', 'No transactions in this category.', 'لا توجد معاملات في هذه الفئة.')}
         </p>
       </FirstFetch>
     );

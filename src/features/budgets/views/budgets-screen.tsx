@@ -180,7 +180,7 @@ function FullMonth({ month, budgets, mayCreate }: FullMonthProps) {
       )}
       <TourTarget stepKey="budget.list">
         <section>
-          <SectionHeading title={t('بودجه‌های این ماه', 'This month’s budgets', 'ميزانيات هذا الشهر')} />
+          <SectionHeading title={t('بودجه‌های ماه', 'The month’s budgets', 'ميزانيات الشهر')} />
           <BudgetGroups budgets={budgets} month={month} />
         </section>
       </TourTarget>

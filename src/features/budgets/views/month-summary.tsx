@@ -57,7 +57,7 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
   const write = (sum: number) => money.own(sum, currencyId);
   const safeDaily = useSafeDaily(totals, place);
   const used = shareText(usedShareOf(totals), language);
-  const details = t('جزئیات بودجه‌ی این ماه', 'This month’s budget details', 'تفاصيل ميزانية هذا الشهر');
+  const details = t('جزئیات بودجه‌ی ماه', 'The month’s budget details', 'تفاصيل ميزانية الشهر');
   return (
     <div className="relative">
       <SumCard

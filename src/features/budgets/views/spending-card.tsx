@@ -116,9 +116,9 @@ function Coverage({ spending: { total, budgeted }, onUnbudgeted }: SpendingCardP
   const text = (
     <span className="whole-words text-start">
       {t(
-        `${covered} خرج این ماه زیر بودجه است`,
-        `${covered} of this month’s spending is under a budget`,
-        `${covered} من إنفاق هذا الشهر ضمن ميزانية`,
+        `${covered} خرج ماه زیر بودجه است`,
+        `${covered} of the month’s spending is under a budget`,
+        `${covered} من إنفاق الشهر ضمن ميزانية`,
       )}
       {total > budgeted && (
         <span className="block text-text-muted">

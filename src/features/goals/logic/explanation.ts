@@ -69,9 +69,9 @@ export function explainGoal(
           `${percent} من الطريق؛ يلزم ${money.ofRials(needed)} شهريًا للوصول في الموعد`,
         )
       : t(
-          `${percent} راه؛ با این روند به مهلت نمی‌رسد`,
-          `${percent} of the way; it will miss its deadline at this pace`,
-          `${percent} من الطريق؛ لن يصل في موعده بهذه الوتيرة`,
+          `${percent} راه؛ برای مهلتش ${money.ofRials(pace.behind)} کم دارد`,
+          `${percent} of the way; ${money.ofRials(pace.behind)} short for its deadline`,
+          `${percent} من الطريق؛ ينقصه ${money.ofRials(pace.behind)} لموعده`,
         ),
     noHistory: t(
       `${percent} راه؛ هنوز سابقه‌ای برای برآورد نیست`,

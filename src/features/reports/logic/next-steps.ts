@@ -51,7 +51,11 @@ export function nextSteps(
       ),
       body:
         goalBehind.suggestedRials === null
-          ? t('یک واریز، مسیر را برمی‌گرداند.', 'One deposit gets it back on track.', 'إيداع واحد يعيده إلى المسار.')
+          ? t(
+              'بقیه‌اش را واریز کن یا مهلتِ تازه‌ای بگذار.',
+              'Put in the rest, or set a new deadline.',
+              'أودع الباقي أو حدد موعدًا جديدًا.',
+            )
           : t(
               `واریزِ پیشنهادی: ${amount(goalBehind.suggestedRials)}`,
               `Suggested deposit: ${amount(goalBehind.suggestedRials)}`,

@@ -3,7 +3,13 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliDayMonth,
+  formatJalaliMonthYear,
+  jalaliMonthName,
+  jalaliToDate,
+} from '#core/model/jalali.ts';
 import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
@@ -37,6 +43,8 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const { left = awaited, leftOfLastYear = awaited, changes } = beside ?? {};
   const isCompared = Object.values(changes ?? {}).some((change) => change !== null);
   const balance = balanceOf(totals);
+  // By name: beside a month that is over, "last month" would be that one itself.
+  const against = (name: string) => t(`نسبت به ${name}`, `Against ${name}`, `مقارنة بـ${name}`);
   const text = money.ofRials(balance);
   return (
     <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Net of the month', 'صافي الشهر')}>
@@ -62,11 +70,11 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
         {(left !== null || leftOfLastYear !== null) && (
           <div className={`flex flex-wrap gap-8 ${isAwaited ? 'invisible' : ''}`}>
             {left !== null && (
-              <Difference label={t('نسبت به ماه قبل', 'Against last month', 'مقارنة بالشهر الماضي')} rials={left} />
+              <Difference label={against(jalaliMonthName(addMonths(month, -1).month, language))} rials={left} />
             )}
             {leftOfLastYear !== null && (
               <Difference
-                label={t('نسبت به پارسال', 'Against last year', 'مقارنة بالعام الماضي')}
+                label={against(formatJalaliMonthYear(addMonths(month, -12), language))}
                 rials={leftOfLastYear}
               />
             )}
@@ -100,7 +108,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
         <div className={`flex flex-col gap-14 ${hasOthers ? '' : 'invisible'}`}>
           <div>
             <p className="flex flex-wrap justify-between gap-x-8 pb-8 text-caption text-text-secondary">
-              {t('روند ۶ ماه اخیر', 'Last 6 months', 'آخر 6 أشهر')}
+              {t('روند ۶ ماه', 'Over 6 months', 'خلال 6 أشهر')}
               <span className="flex items-center gap-4 text-text-muted">
                 <Icon name="touch_app" size={14} />
                 {t('روی ماه بزن', 'Tap a month', 'اضغط على شهر')}

@@ -1,10 +1,11 @@
 // What came in and went out this month, and what each of the last days left over.
 import { useAtomValue } from 'jotai';
 import { formatNumber } from '#core/model/format.ts';
-import { toJalali } from '#core/model/jalali.ts';
+import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
 import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { MiniBarChart } from '#core/ui/charts/mini-bar-chart.tsx';
@@ -18,15 +19,17 @@ export function CashflowHomeCard({ card }: HomeCardProps) {
   const isRead = useAtomValue(areTransactionsReadProvider);
   const { income, expense, net, change } = useAtomValue(cashflowProvider);
   const isSmall = card.size === 'small';
+  // The chart below goes back further.
+  const month = jalaliMonthName(toJalali(useAtomValue(todayProvider)).month, useLanguage());
   if (!isRead) return <SkeletonBar height={isSmall ? 110 : 210} radius={16} />;
   return (
     <AppCard onPress={() => goToRoute('/app/reports?tab=details')}>
       <div className={isSmall ? 'flex flex-col gap-8' : 'grid grid-cols-[repeat(auto-fit,minmax(5.5rem,1fr))] gap-8'}>
-        <Figure color="text-success" name={metricName(t, 'income')} rials={income} />
-        <Figure color="text-danger" name={metricName(t, 'expense')} rials={expense} />
+        <Figure color="text-success" name={`${metricName(t, 'income')} ${month}`} rials={income} />
+        <Figure color="text-danger" name={`${metricName(t, 'expense')} ${month}`} rials={expense} />
         <div>
           {/* A month that runs is neither good nor bad yet. */}
-          <Figure color="text-text" name={t('خالص', 'Net', 'الصافي')} rials={net} />
+          <Figure color="text-text" name={t(`خالص ${month}`, `Net ${month}`, `صافي ${month}`)} rials={net} />
           <DeltaBadge compact percent={change} />
         </div>
       </div>

@@ -83,7 +83,7 @@ function Recap({ month, onMonth }: { month: YearMonth; onMonth: (month: YearMont
       <AppButton
         fullWidth
         icon="bar_chart"
-        label={t('جزئیات این ماه', 'This month in detail', 'تفاصيل هذا الشهر')}
+        label={t('جزئیات ماه', 'The month in detail', 'تفاصيل الشهر')}
         onPress={() => goToRoute(detailsLink(month))}
         variant="light"
       />
@@ -127,7 +127,7 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
       : t('ماه پیش از آن', 'the month before', 'الشهر الذي قبله');
   const title =
     Math.round(change.share * 100) === 0
-      ? t('خرج روزمره مثل ماه پیش', 'Everyday spending as last month', 'الإنفاق اليومي كالشهر الماضي')
+      ? t('خرج روزمره مثل ماه قبلش', 'Everyday spending as the month before', 'الإنفاق اليومي كالشهر الذي قبله')
       : change.share > 0
         ? t(`خرج روزمره ${percent} بیشتر`, `Everyday spending up ${percent}`, `الإنفاق اليومي أكثر بـ${percent}`)
         : t(`خرج روزمره ${percent} کمتر`, `Everyday spending down ${percent}`, `الإنفاق اليومي أقل بـ${percent}`);
