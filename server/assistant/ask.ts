@@ -13,7 +13,7 @@ import { withBought } from './bought-beside.ts';
 import { withGoalCalled } from './called-goals.ts';
 import { withPersonCalled } from './called-people.ts';
 import { withoutClaim } from './claims.ts';
-import { withDaysLeft } from './days-left.ts';
+import { daysLeft, withDaysLeft } from './days-left.ts';
 import { inDetail } from './details.ts';
 import { withFamily } from './family.ts';
 import { further } from './further/index.ts';
@@ -448,6 +448,8 @@ function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
   const talk = { ...spoken, turns: understood(spoken) };
   const { db, listener, turns } = talk;
   const isFree = !said.choice && !said.clarified && switchOf(db, 'assistant.layer.intent');
+  const days = isFree ? daysLeft(listener, said.question) : undefined;
+  if (days) return { answer: days, layer: layers.intent, reason: 'matched', intent: 'days_left' };
   const called = orderedIn(listener, said.question) ?? withPersonCalled(listener, said.question).replace(fullStop, '');
   const named = isFree ? inPlainWords(talk, called) : said.question;
   if (typeof named === 'object') return named;

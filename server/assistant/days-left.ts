@@ -1,7 +1,8 @@
 // "چند روز تا تمدید بیمه مانده؟": an answer that tells the day tells how far off it is, too.
-import { dayMs, dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { Answer } from './tool.ts';
 import { type Listener, readFor } from './understand.ts';
+import { wordSet } from './words/spelling.ts';
 
 const howLong =
   /چند\s?روز(?:\s?ه)?\s(?:.*\s)?(?:مو?نده|مانده|فرصت|مهلت|وقت|دیگ(?:ه|ر))(?!\p{L})|(?<!\p{L})(?:بعد\s)?(?:كم|شكم|چم|جم|شگد|شكد)\s(?:يوم|أيام|ايام).*(?:بق[يى]|باق[يى]|[ظض]ل|متبق|يفصل)|(?<!\p{L})بعد (?:كم|شكم|چم|جم) (?:يوم|أيام)|\bhow many days\b.*\b(?:left|until|till|before)\b/iu;
@@ -19,15 +20,40 @@ export function dayAhead(listener: Listener, told: string): Date | undefined {
   return days.length === 1 ? days[0]!.from : undefined;
 }
 
-export function withDaysLeft(listener: Listener, question: string, answer: Answer | undefined): Answer | undefined {
-  const day = answer && !answer.action && howLong.test(question) ? dayAhead(listener, answer.text) : undefined;
-  if (!answer || !day) return answer;
-  const { t, now } = listener.basis;
+/** "تا عید", "تا آخر ماه": a feast or season is there once it begins. */
+const ofBeginning =
+  /عید|نوروز|بهار|تابست|پاییز|زمستو?ا?ن|\b(?:nowruz|spring|summer|autumn|fall|winter)\b|النوروز|الربيع|الصيف|الخريف|الشتاء/iu;
+/** Of "چند روز تا عید مونده؟" the question itself names the day. */
+function dayAsked(listener: Listener, question: string): Date | undefined {
+  const [time, ...others] = readFor(listener, question).times;
+  if (others.length > 0 || !time?.period.isRest) return;
+  return ofBeginning.test(question) ? time.period.to : startOfDay(time.period.to, -1);
+}
+
+function daysUntil({ basis: { t, now } }: Listener, day: Date): string {
   const count = dayNumber(day) - dayNumber(now);
-  const left = t(
-    `${count} روز مانده است.`,
-    count === 1 ? '1 day is left.' : `${count} days are left.`,
-    `بقي ${count} يومًا.`,
-  );
-  return /\d+ (?:روز|days?|يوم|أيام)/.test(answer.text) ? answer : { ...answer, text: `${left} ${answer.text}` };
+  if (count === 0) return t('امروز روز آخر است.', 'Today is the last day.', 'اليوم هو آخر يوم.');
+  return t(`${count} روز مانده است.`, count === 1 ? '1 day is left.' : `${count} days are left.`, `بقي ${count} يومًا.`);
+}
+
+const ofLeft = wordSet(
+  'چند روز روزه تا دیگه مونده مانده است how many days are left until till کم یوم باقی بقی علی حتی',
+);
+/** Nothing else was asked. */
+export function daysLeft(listener: Listener, question: string): Answer | undefined {
+  if (!howLong.test(question)) return;
+  const { words, times } = readFor(listener, question);
+  const isTime = (at: number) => times.some(({ from, to }) => at >= from && at < to);
+  const day = words.every(({ word }, at) => isTime(at) || ofLeft.has(word)) && dayAsked(listener, question);
+  return day ? { text: daysUntil(listener, day) } : undefined;
+}
+
+/** "آخرین بار ۱۷ خرداد پرداخت شد" */
+const lastTime = /(?:آخرین بار|The last time|آخر مرة)[^.\n]*/gu;
+
+export function withDaysLeft(listener: Listener, question: string, answer: Answer | undefined): Answer | undefined {
+  if (!answer || answer.action || !howLong.test(question)) return answer;
+  const day = dayAsked(listener, question) ?? dayAhead(listener, answer.text.replace(lastTime, ''));
+  const isTold = !day || /\d+ (?:روز|days?|يوم|أيام)/.test(answer.text);
+  return isTold ? answer : { ...answer, text: `${daysUntil(listener, day)} ${answer.text}` };
 }

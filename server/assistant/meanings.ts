@@ -145,6 +145,7 @@ const table = `
   dues                 | @category list own !spending !bought !paid !budget !@amount !@income | which
   commitments          | recurring                         | sum aMonth list own count which dues does spending paid
   dues                 | must @category/@rule when/sum !spending !bought !saved !income | next paid does arrives
+  dues                 | must @category/@rule @asked @ahead !spending !bought !saved !income | next paid does arrives own
   dues                 | @category/@rule when @ahead !spending !bought !paid !@income | sum next arrives
   dues                 | @category/@rule whenIs !spending !bought !paid !last !@income | when sum next arrives
   dues                 | next @category !loans !cheques !payday !@income !last | list when sum which
@@ -288,7 +289,8 @@ const table = `
   spent_on             | @spendable price sum perTime !@asset | bought ongoing paid
   spent_on             | @everyday !@name sum/when/last !own !can !may !if !future !@amount !budget !goal !income !must | transaction took price perTime bought paid got gave last when sum list
   dues                 | news @coming                       |
-  find                 | news @time !@coming                |
+  dues                 | news @soon                         |
+  find                 | news @time !@coming !@soon         |
   spent_on             | @spendable @time !@amount !@asset  |
   spent_on             | @spendable !own !@amount !@asset !@goal !@person !@plan !@unknown |
   spent                | why outlook/ends !@name !@amount !@coming !loans !cheques !goal !budget | sum where paid spending most list balance

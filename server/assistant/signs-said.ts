@@ -1,4 +1,5 @@
 // What a sentence shows beside the marks of its words: that it is asked, told or to be carried out, and what it names.
+import { dayMs } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { giversIn } from './from-others.ts';
@@ -25,8 +26,10 @@ import { isAskedIn } from './words/asking.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled, wordSet } from './words/spelling.ts';
-import { isToCome } from './words/times.ts';
+import { isToCome, type SpokenTime } from './words/times.ts';
 import { verbOf } from './words/verbs.ts';
+
+const soon = 60 * dayMs;
 
 /** What may be said of a thing or of the evening, where somebody tells what they bought. */
 export const describing: ReadonlySet<Mark> = new Set([
@@ -207,6 +210,9 @@ export function signsOf(reading: Reading, now: number, isIncome: (id: string) =>
   if (times.some(({ period }) => +period.to > now)) signs.add('@ahead');
   else if (times.length > 0 && !times.some(({ beside }) => beside)) signs.add('@gone');
   if (times.some(({ period }) => isToCome(period, now))) signs.add('@coming');
+  // "۲۰ دی چه خبره", said on the 11th, is not about last year's.
+  const isSoon = ({ period: { ahead } }: SpokenTime) => ahead && +ahead.from > now && +ahead.from - now < soon;
+  if (times.some(isSoon) && !/(?<!\p{L})بود/u.test(text)) signs.add('@soon');
   if (amounts.length > 0) signs.add('@amount');
   if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
   if (counts.length > 0) signs.add('@count');

@@ -1,4 +1,5 @@
 // Who asks how something is done in the app, or speaks of no money at all, gets an answer of its own.
+import { startOfDay } from '#core/model/day-number.ts';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
@@ -108,9 +109,12 @@ const withoutYes = (text: string): string => text.replace(yes, '').replace(/^[a-
 /** @param isHow it was asked how, and not whether */
 export function helpAnswer({ page: { text, guide } }: Help, { t, language, now }: Told, isHow = false): Answer {
   const topic = guide && guideTopics[guide];
-  const today = `${new Intl.DateTimeFormat(language, { weekday: 'long' }).format(now)} ${formatJalaliDateLong(now, language)}`;
+  const dayOf = (day: Date) =>
+    `${new Intl.DateTimeFormat(language, { weekday: 'long' }).format(day)} ${formatJalaliDateLong(day, language)}`;
   return {
-    text: (isHow ? withoutYes(t(...text)) : t(...text)).replace('{today}', today),
+    text: (isHow ? withoutYes(t(...text)) : t(...text))
+      .replace('{today}', () => dayOf(startOfDay(now)))
+      .replace('{tomorrow}', () => dayOf(startOfDay(now, 1))),
     ...(topic && { links: [{ title: t(...topic.title), route: `/app/guide/${guide}` }] }),
   };
 }

@@ -211,6 +211,7 @@ export const appMatters = `
   itWrote | =زده =زدی =نوشته =نوشتی ثبت_=کرده ثبت_=کردی حساب_=کرده | it_put it_wrote it_says you_put you_wrote it_recorded | كتبت_انت سجل_هو
   access | دسترسی | access | وصول
   today | امروز_چندمه امروز_چندم امروز_چه_روزیه امروز_چند_شنبه امروز_چه_روزی | what_day_is_it what_date_is_it todays_date what_is_the_date whats_the_date | ما_تاريخ_اليوم تاريخ_اليوم
+  tomorrow | فردا_چندمه فردا_چندم فردا_چه_روزیه فردا_چند_شنبه فردا_چه_روزی | what_day_is_tomorrow what_date_is_tomorrow | ما_تاريخ_غد
   moreIncome | =درآمد_بیشتر | more_income | دخل_أكثر
   richer | پول_دربیار~ پول_در_بیار~ درآمدم_رو_زیاد درآمدمو_زیاد پولدارتر پولدار_ش~ | get_rich make_more_money earn_more make_money | أصير_غني أكسب_أكثر
   goes | =میره =بره جا_میگیر~ حساب_میشه =بذارم =بزنم =بذارمش =بزنمش | go goes belong belongs | يروح تروح أحطه

@@ -38,6 +38,17 @@ function boughtFrom(question: Question, named: Pick<Named, 'id' | 'name'>): Answ
   return itemized({ question, basis, query, period, entries, on: namesOn(query), isSpent: true });
 }
 
+/** "رعایت کردیم؟" asks the other way round. */
+const isOfKeeping = ({ reading }: Question): boolean => /رعایت/u.test(reading.text);
+
+/** "بودجه‌ی رستوران رد شد؟": yes or no comes first. */
+function headOf(question: Question, isWithin: boolean): string {
+  const { t } = question.basis;
+  const isOfExcess = question.has('exceeded') || signsIn(question.reading).has('exceeds');
+  if (!isOfExcess) return '';
+  return isWithin === isOfKeeping(question) ? t('بله، ', 'Yes, ', 'نعم، ') : t('نه، ', 'No, ', 'لا، ');
+}
+
 /** "ماه پیش کدام بودجه‌ها رد شد؟" */
 function exceededThen(question: Question, all: readonly Budget[], month: string): Answer | undefined {
   const { basis } = question;
@@ -81,8 +92,6 @@ function budgetThen(question: Question): Answer | undefined {
     money.own(sum, budget.currencyId),
   );
   const name = categoryName(basis, budget.categoryId);
-  const isOfExcess = question.has('exceeded') || signsIn(question.reading).has('exceeds');
-  const head = isOfExcess ? (rest >= 0 ? t('نه. ', 'No. ', 'لا. ') : t('بله. ', 'Yes. ', 'نعم. ')) : '';
   const text =
     rest >= 0
       ? t(
@@ -96,7 +105,7 @@ function budgetThen(question: Question): Answer | undefined {
           `${period.name}: تجاوزت ميزانية «${name}» (${cap}) بمقدار ${left}.`,
         );
   return {
-    text: head + text,
+    text: headOf(question, rest >= 0) + text,
     links: toBudgets(basis),
   };
 }
@@ -196,10 +205,7 @@ function budgets(question: Question): Answer | undefined {
             ` أي ${money.own(daily, first.currencyId)} يوميًا.`,
           );
     // "خرج خوراک از بودجه زده بالا؟"
-    const isOfExcess =
-      !howMuchMore.test(question.reading.text) &&
-      (question.has('exceeded') || signsIn(question.reading).has('exceeds'));
-    const head = isOfExcess ? (left >= 0 ? t('نه، ', 'No, ', 'لا، ') : t('بله، ', 'Yes, ', 'نعم، ')) : '';
+    const head = howMuchMore.test(question.reading.text) ? '' : headOf(question, left >= 0);
     const text =
       left >= 0
         ? t(
@@ -292,7 +298,9 @@ function budgets(question: Question): Answer | undefined {
     text:
       lines.length > 0
         ? listed(lines)
-        : t('نه، همه‌ی بودجه‌ها سر جایشان‌اند.', 'No, all budgets are on track.', 'لا، كل الميزانيات على المسار.'),
+        : isOfKeeping(question)
+          ? t('بله، همه‌ی بودجه‌ها سر جایشان‌اند.', 'Yes, all budgets are on track.', 'نعم، كل الميزانيات على المسار.')
+          : t('نه، همه‌ی بودجه‌ها سر جایشان‌اند.', 'No, all budgets are on track.', 'لا، كل الميزانيات على المسار.'),
     visuals,
     links,
   };

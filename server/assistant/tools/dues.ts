@@ -74,6 +74,24 @@ const isPlural =
   ({ to, marks }: Heard): boolean =>
     marks.some((mark) => mark === 'cheques' || mark === 'loans' || mark === 'dues') && plural.test(words[to - 1]!.word);
 
+/** "بهمن چندتا چک دارن": what was due before belongs to no later month, but "تا عید" it may come, too. */
+function allIn(found: FoundDues | undefined): readonly OpenDue[] {
+  if (!found) return [];
+  const begins = found.period && !found.period.isRest ? dayNumber(found.period.from) : 0;
+  return [...found.late.filter(({ date }) => dayNumber(date) >= begins), ...found.dues];
+}
+
+/** "قسط یخچال این ماه چندمه؟", when that of this month is paid. */
+function notYet(basis: Basis, { period, next }: FoundDues): string | undefined {
+  if (!period || !next) return;
+  const another = lineOfDue(basis, next);
+  return basis.t(
+    `${period.name} نوبتش نیست؛ بعدی ${another}.`,
+    `${period.name}: it is not due. The next one: ${another}.`,
+    `لا يستحق ${period.name}؛ القادم: ${another}.`,
+  );
+}
+
 function tell(
   question: Question,
   kinds: readonly OpenDue['kind'][],
@@ -106,7 +124,8 @@ function tell(
   // "When is the next cheque, and how much?"
   if (isNext && (question.has('next') || !question.has('sum', 'count', 'list'))) {
     question.has('sum', 'list');
-    return { text: nearest(basis, found, question.has('when'), question.reading.further) ?? t(...noneAtAll), links };
+    const next = nearest(basis, found, question.has('when'), question.reading.further);
+    return { text: next ?? notYet(basis, found) ?? t(...noneAtAll), links };
   }
   const behind = lateOf(basis, late);
   // "۲۰ دی چه خبره؟": what comes in on that day.
@@ -124,18 +143,12 @@ function tell(
   }
   if (dues.length === 0) {
     // "اجاره فردا باید پرداخت بشه؟"
-    const another = period && found.next ? lineOfDue(basis, found.next) : '';
-    const nothing = another
-      ? t(
-          `${when} نوبتش نیست؛ بعدی ${another}.`,
-          `${when}: it is not due. The next one: ${another}.`,
-          `لا يستحق ${when}؛ القادم: ${another}.`,
-        )
-      : t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
+    const another = notYet(basis, found);
+    const nothing = another ?? t(`${when} ${none[0]}.`, `${when}: ${none[1]}.`, `${when}: ${none[2]}.`);
     // "این هفته چک داریم؟": none to pay, and one that they hold.
     const held =
       isOfCheques && !isToMe && period && !name && !question.has('must', 'paid', 'issued')
-        ? (findDues(question, kinds, true, 'in')?.dues ?? [])
+        ? allIn(findDues(question, kinds, true, 'in'))
         : [];
     if (held.length > 0) {
       const sum = money.ofRials(sumOfDues(basis, held));
@@ -183,9 +196,7 @@ const isOnlyOurs = /(?<!\p{L})(?:داده|دادیم|کشید|بدیم|بده|پ
 function receivedOf(question: Question): string {
   const { t, money } = question.basis;
   const found = findDues(question, ['chek'], true, 'in');
-  // "بهمن چندتا چک دارن": what was due before belongs to no later month.
-  const isLater = found?.period !== undefined && +found.period.from > question.basis.now;
-  const all = found && !found.name && found.flow === 'in' ? [...(isLater ? [] : found.late), ...found.dues] : [];
+  const all = found && !found.name && found.flow === 'in' ? allIn(found) : [];
   if (all.length === 0) return '';
   const sum = money.ofRials(sumOfDues(question.basis, all));
   const head = t(

@@ -51,6 +51,8 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
   // "تا آخر ماه چند میتونن خرج کنن که کم نیارن": what comes on the last days cannot be spent before.
   const isOfSum = question.args.of === 'month' || howMuch.test(question.reading.text);
   if (left >= 0 && isOfSum) {
+    const byIncome = untilIncomeText(question, purse);
+    if (byIncome) return byIncome;
     const over = leftOver(purse);
     const [toSpend, still] = [over + purse.usualThisMonth, over].map((rials) => money.ofRials(rials));
     return t(
@@ -92,6 +94,21 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
 
 /** "تا حقوق بعدی" */
 const ofIncome = /^(?:حقوق|درامد|واریزی|راتب|payday|salary|wage|income)/u;
+
+/** "تا حقوق چقدر می‌تونم خرج کنم؟" */
+function untilIncomeText({ basis, reading }: Question, purse: Purse): string | undefined {
+  const { t, money, now, language } = basis;
+  const { nextIncome, free, lacking } = purse;
+  const aDay = mayCostADay(purse);
+  if (!reading.words.some(({ word }) => ofIncome.test(word)) || lacking > 0 || free <= 0) return;
+  const all = aDay === null ? free : aDay * Math.max(nextIncome.days, 1);
+  const [sum, day] = [money.ofRials(roundDown(all)), formatJalaliDateShort(nextIncome.date, now, language)];
+  return t(
+    `تا درآمد بعدی‌ات (${day}) ${sum} می‌توانی خرج کنی؛ سررسیدهای پیش از آن کم شده است.`,
+    `Until your next income (${day}) you can spend ${sum}; what is due before is taken off already.`,
+    `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum}؛ وقد خُصمت الاستحقاقات قبله.`,
+  );
+}
 
 /** Until when a day's share is told: the next income, or the end of the month where its plan is used up. */
 export function lastDayFor({ now }: Basis, { words }: Reading, purse: Purse) {

@@ -15,15 +15,19 @@ import { type Answer, inTomans, listed, tool } from '../tool.ts';
 import { accountAhead } from './account-ahead.ts';
 import { betterOff } from './better-off.ts';
 import { dayOfDue, findDues, nameOfDue } from './due-query.ts';
+import { earlier } from './earlier-money.ts';
 import { whoseIn } from './incomes/whose.ts';
 import { monthEndText, perDayText } from './lasting.ts';
 import { monthAhead } from './months-ahead.ts';
 import { withoutHabits } from './spared.ts';
 import { whatIf } from './what-if.ts';
 
+const hadMoney = /(?<!\p{L})(?:پول|موجودی).*(?<!\p{L})(?:داشت(?:م|یم)|بود)(?!\p{L})/u;
 /** Whether the money lasts, and what a day may cost: the sentences of home, with what drives them and one thing to do. */
 function outlook(question: Question): Answer | undefined {
   if (question.args.of === 'account') return accountAhead(question);
+  // "اول سال چقدر پول داشتم؟", asked on that day.
+  if (hadMoney.test(question.text)) return earlier(question);
   const supposed = whatIf(question) ?? withoutHabits(question);
   if (supposed) return supposed;
   const ahead = monthAhead(question);
@@ -34,7 +38,7 @@ function outlook(question: Question): Answer | undefined {
   const monthEnd = +jalaliMonthStart(addMonths(yearMonthOf(now), 1));
   const known = [monthEnd, +startOfDay(now, 1)];
   // "پولمون تا بیستم میرسه؟": if it lasts until the month's end, it does so until then.
-  const isWithin = period && +period.from <= now && +period.to > now && +period.to < monthEnd;
+  const isWithin = period && +period.to > now && +period.to < monthEnd;
   if (period && !isWithin && !known.includes(+period.to) && +(period.ahead?.from ?? 0) !== monthEnd) return;
   const purse = purseOf(advice, true);
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });

@@ -173,6 +173,15 @@ function withSum({ reading, basis: { money, t } }: Question, title: string): str
   return figure ? `${title.replace(dues, '')}${t('، ', ', ', '، ')}${money.ofRials(nearest(figure, usualDue))}` : title;
 }
 
+const ofMorning = /صبح|صباح|\bmorning\b|\bam\b/iu;
+/** Where no hour was said: the next full one, while the day has one. "امروز ساعت ۸" at noon is in the evening. */
+function laterToday(said: Date, now: number, isAnyHour: boolean): Date | undefined {
+  const next = new Date(isAnyHour ? now : said);
+  if (isAnyHour) next.setHours(next.getHours() + 1, 0, 0, 0);
+  else next.setHours(next.getHours() + 12);
+  return +next > now && dayNumber(next) === dayNumber(now) ? next : undefined;
+}
+
 interface Called {
   /** The part of the sentence that says when. */
   readonly when: Question;
@@ -237,9 +246,12 @@ export function remindOf(question: Question, { when, relative, title }: Called):
   const onDay = (day: Date) => new Date(+startOfDay(day) + ((hour?.ofDay ?? usualHour) - sooner) * minute);
   const day = relative?.day ?? time?.from ?? startOfDay(now);
   const said = hour?.ahead === undefined ? onDay(day) : new Date(now + hour.ahead * minute);
+  const isGone = +said <= now && dayNumber(day) === dayNumber(now);
   // "At 8" is the next time that it is eight; "Saturday" the next one whose hour is still to come.
-  const isToday = dayNumber(day) === dayNumber(now);
-  const at = +said <= now && isToday ? onDay(startOfDay(now, told?.ahead ? 7 : 1)) : said;
+  const next = () =>
+    (time && !told?.ahead && !ofMorning.test(question.text) && laterToday(said, now, !hour)) ||
+    onDay(startOfDay(now, told?.ahead ? 7 : 1));
+  const at = isGone ? next() : said;
   if (+at <= now) return whenIsIt(basis);
   return sure(basis, {
     type: 'create_reminder',

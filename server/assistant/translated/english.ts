@@ -183,11 +183,18 @@ class Sentence {
     return 3;
   }
 
+  /** "What do I have to pay" */
+  #modalAt(at: number): string | undefined {
+    const isDuty = /^ha(?:ve|s)$/.test(this.#wordAt(at)) && this.#wordAt(at + 1) === 'to';
+    return isDuty ? 'باید' : modals.get(this.#wordAt(at));
+  }
+
   /** Who does it, when, and whether: what comes before a verb. */
   #helps(at: number): boolean {
     const word = this.#wordAt(at);
     const next = this.#wordsFrom(at + 1).filter((one) => !persons.has(one) && one !== 'to');
-    if (modals.has(word) && englishVerb(next)) this.#modal = modals.get(word)!;
+    const modal = this.#modalAt(at);
+    if (modal && englishVerb(next)) this.#modal = modal;
     else if (done.has(word) || doing.has(word)) this.#tense ??= done.has(word) ? 'then' : 'now';
     else if (!persons.has(word) && !owners.has(word) && !not.has(word)) return false;
     if (not.has(word)) this.#isNot = true;
@@ -218,8 +225,9 @@ class Sentence {
       this.#push(`${number.value}${scale}`, isScaled ? { isFigure: true } : {});
       return number.length + (isScaled ? 1 : 0);
     }
-    const isModal = modals.has(word) && englishVerb(words.slice(1).filter((one) => !persons.has(one) && one !== 'to'));
+    const isModal = this.#modalAt(at) && englishVerb(words.slice(1).filter((one) => !persons.has(one) && one !== 'to'));
     if (isModal && length < 2 && this.#helps(at)) return 1;
+    if (word === 'to' && this.#modal && englishVerb(words.slice(1))) return 1;
     const verb = englishVerb(words);
     // "Got the car fixed"
     const isMade =

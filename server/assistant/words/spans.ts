@@ -9,6 +9,7 @@ import {
   jalaliMonthStart,
   jalaliToDate,
   toJalali,
+  type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -25,6 +26,8 @@ export interface Period {
   readonly name: string;
   /** The same day or month to come, for who named neither year nor week. */
   readonly ahead?: Period;
+  /** "تا عید": it begins today since it is what is left, and not as a season does. */
+  readonly isRest?: true;
 }
 
 export interface Span {
@@ -33,6 +36,7 @@ export interface Span {
   readonly to: Date;
   readonly name?: TextTriple;
   readonly ahead?: Span;
+  readonly isRest?: true;
 }
 export type Row = readonly [pattern: string, span: (now: Date, captured: readonly number[]) => Span | undefined];
 
@@ -93,18 +97,20 @@ export const names = {
 } as const;
 
 /** Of a month that was named without a year: the last that has begun, and the next that has not ended. */
-export function monthNamed(
-  now: Date,
-  month: number,
-  at: (year: number) => Span | undefined,
-  year?: number,
-): Span | undefined {
+export function monthNamed(now: Date, at: (year: number) => Span | undefined, year?: number): Span | undefined {
   if (year !== undefined && year > 0) return at(year);
-  const present = toJalali(now);
-  const past = at(month > present.month ? present.year - 1 : present.year);
-  if (!past) return;
-  const ahead = at(month >= present.month ? present.year : present.year + 1);
-  return ahead && +ahead.from !== +past.from ? { ...past, ahead } : past;
+  const present = toJalali(now).year;
+  return lastAndNext(
+    now,
+    [present - 1, present, present + 1].flatMap((own) => at(own) ?? []),
+  );
+}
+
+/** The last that has begun, and beside it the next that has not ended. */
+function lastAndNext(now: Date, all: readonly Span[]): Span | undefined {
+  const past = all.findLast(({ from }) => +from <= +now);
+  const ahead = all.find(({ to }) => +to > +now);
+  return past && ahead && past !== ahead ? { ...past, ahead } : (past ?? ahead);
 }
 
 export const wholeMonth = (month: number) => (year: number) => ({
@@ -126,13 +132,28 @@ export const partOf =
       ? span(jalaliToDate(year, month, first), startOfDay(dayInMonth({ year, month }, last), 1))
       : undefined;
 
-/** The last such day up to today, and the next one. */
+const longestMonth = 31;
+const partIn = ({ year, month }: YearMonth, first: number, last: number): Span | undefined =>
+  partOf(month, first < 1 ? jalaliMonthLength(year, month) + first : first, last)(year);
+/** "ده روز اول ماه"; days below 1 are counted from the end of the month. */
+export const partOfMonth = (now: Date, first: number, last = longestMonth): Span | undefined =>
+  lastAndNext(
+    now,
+    [-1, 0, 1].flatMap((ahead) => partIn(addMonths(yearMonthOf(now), ahead), first, last) ?? []),
+  );
+export const partOfLastMonth = (now: Date, first: number, last = longestMonth): Span | undefined =>
+  partIn(addMonths(yearMonthOf(now), -1), first, last);
+
+/** The last such day up to today, and the next one. A shorter month has its last day for it, but nobody calls today so. */
 export function dayOfMonth(now: Date, number: number): Span | undefined {
-  const months = [-1, 0, 1].map((ahead) => addMonths(yearMonthOf(now), ahead));
-  const days = months.flatMap(({ year, month }) => dayOf(month, number)(year) ?? []);
-  const past = days.findLast(({ from }) => +from <= +now);
-  const ahead = days.find(({ to }) => +to > +now);
-  return past && ahead && past !== ahead ? { ...past, ahead } : (past ?? ahead);
+  if (!Number.isInteger(number) || number < 1 || number > longestMonth) return;
+  const days = [-1, 0, 1].flatMap((ahead) => {
+    const month = addMonths(yearMonthOf(now), ahead);
+    const day = dayAt(dayInMonth(month, number));
+    const isOther = toJalali(day.from).day !== number;
+    return isOther && +day.from <= +now && +day.to > +now ? [] : [day];
+  });
+  return lastAndNext(now, days);
 }
 
 /** With what is bought for it in the weeks before. */
@@ -143,14 +164,26 @@ export const nowruz = (ahead: number) => (now: Date) => {
 };
 
 export const afterNowruz = (now: Date): Span => {
-  const { year } = toJalali(now);
+  const year = toJalali(startOfDay(now, -13)).year;
   const ahead = span(jalaliToDate(year + 1, 1, 14), jalaliToDate(year + 1, 2, 1));
   return { ...span(jalaliToDate(year, 1, 14), startOfDay(now, 1)), ahead };
 };
-export const halfOfYear = (first: number, ahead: number) => (now: Date) => {
-  const from = jalaliToDate(toJalali(now).year + ahead, first);
-  return span(from, startOfDay(addJalaliMonths(from, 6)));
-};
+/** The last that has begun and the next, or that of last year. */
+export const halfOfYear =
+  (first: 1 | 7, isLast = false) =>
+  (now: Date) => {
+    const { year } = toJalali(now);
+    const halfOf = (own: number) => {
+      const from = jalaliToDate(own, first);
+      const of = own === year ? '' : ` ${own}`;
+      const name: TextTriple =
+        first === 1
+          ? [`نیمه‌ی اول سال${of}`, `The first half of the year${of}`, `النصف الأول من السنة${of}`]
+          : [`نیمه‌ی دوم سال${of}`, `The second half of the year${of}`, `النصف الثاني من السنة${of}`];
+      return span(from, startOfDay(addJalaliMonths(from, 6)), name);
+    };
+    return isLast ? halfOf(year - 1) : lastAndNext(now, [year - 1, year, year + 1].map(halfOf));
+  };
 
 /** As much of last month as has gone by of this one. */
 export const sameDaysLastMonth = (now: Date) =>
@@ -159,6 +192,12 @@ export const sameDaysLastMonth = (now: Date) =>
     'The same days of last month',
     'الأيام نفسها من الشهر الماضي',
   ]);
+
+export const seasonNow = (now: Date): Span => {
+  const { month } = toJalali(now);
+  return season(month - ((month - 1) % 3))(now);
+};
+export const seasonBefore = (now: Date): Span => seasonNow(startOfDay(seasonNow(now).from, -1));
 
 export const season = (first: number) => (now: Date) => {
   const present = toJalali(now);
@@ -261,7 +300,10 @@ export const yearFrom = (year: number): number | undefined =>
 /** "۵ دی ۷۰۰ تومن": what is no year belongs to the next words. */
 export const ofYear = (said: number, at: (year?: number) => Span | undefined) =>
   said > 0 && yearFrom(said) === undefined ? undefined : at(yearFrom(said));
-export const rest = (now: Date, to: Date, name: TextTriple): Span => span(startOfDay(now), to, name);
+export const rest = (now: Date, to: Date, name?: TextTriple): Span => ({
+  ...span(startOfDay(now), to, name),
+  isRest: true,
+});
 export const lastDays = (now: Date, count: number) =>
   span(startOfDay(now, 1 - count), startOfDay(now, 1), counted(count, names.days));
 export const lastWeeks = (now: Date, count: number) =>
@@ -273,4 +315,4 @@ export const lastMonths = (now: Date, count: number) =>
     count > 12 && count % 12 === 0 ? counted(count / 12, names.years) : counted(count, names.months),
   );
 export const nextDays = (now: Date, days: number, count: number, name: TextTriple) =>
-  span(startOfDay(now), startOfDay(now, days + 1), comingCount(count, name));
+  rest(now, startOfDay(now, days + 1), comingCount(count, name));

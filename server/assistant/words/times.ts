@@ -391,7 +391,8 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
     if (next && start !== undefined) {
       const day = nameOf(next, now, language);
       const name = textsIn[language](`پیش از ${day}`, `Before ${day}`, `قبل ${day}`);
-      made.push({ period: { kind: 'span', from: startOfDay(now), to: next.from, name }, from: start, to: one.to });
+      const period: Period = { kind: 'span', from: startOfDay(now), to: next.from, name, isRest: true };
+      made.push({ period, from: start, to: one.to });
       continue;
     }
     // "از آبان تا حالا": the second one holds the first.
@@ -443,7 +444,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       const last = nameOf(until, now, language);
       const name = textsIn[language](`تا ${last}`, `Until ${last}`, `حتى ${last}`);
       made.push({
-        period: { kind: 'span', from: startOfDay(now), to: until.to, name },
+        period: { kind: 'span', from: startOfDay(now), to: until.to, name, isRest: true },
         from: one.from - 1,
         to: one.to,
       });
@@ -498,6 +499,19 @@ export function samePart(earlier: Period, said: Period, now: number, language: A
   return years !== 0 && isNamed ? periodOf(inOtherYear(earlier, years), now, language) : said;
 }
 
+const happened = /^(?:کرد|داد|خرید|گرفت|داشت|بود|شد)/;
+const halfYear = 183 * dayMs;
+/** "اسفند بیشتر خرج کردیم یا بهمن؟", asked in Bahman, is about the Bahman before that Esfand. */
+function inSameWinter(times: readonly SpokenTime[], now: number, language: AppLanguage) {
+  const isNamed = ({ period: { kind, from, to, name } }: SpokenTime) =>
+    (kind === 'month' || kind === 'span') && name === nameOf({ kind, from, to }, now, language);
+  const running = times.find(({ period }) => +period.from <= now && +period.to > now);
+  const isLongOver = times.some(({ period }) => now - +period.to > halfYear);
+  if (times.length !== 2 || !running || !isLongOver || !times.every(isNamed)) return;
+  const period = periodOf(inOtherYear(running.period, -1), now, language);
+  return times.map((time) => (time === running ? { ...time, period } : time));
+}
+
 /** "پاداش اسفند امیر سال گذشته" is about one time, and with any of these about two. */
 const twoTimes = new Set(
   'با یا از به و نسبت چی چطور درصد سهم کل بعد قبل الان حالا and or than to from with'.split(' '),
@@ -519,6 +533,8 @@ function alikeIn(
       +period.from !== +nowruzOf.period.from && words.some((one) => isAmong(one.word, comparing) || isOfTwo(one));
     return times.map((time) => (isHeld && time === nowruzOf ? time : { ...time, period }));
   }
+  const inOneWinter = words.some(({ word }) => happened.test(word)) && inSameWinter(times, now, language);
+  if (inOneWinter) return inOneWinter;
   const year = times.find(({ period }) => period.kind === 'year');
   const part = times.find(({ period }) => period.kind === 'month' || isSeason(period));
   if (times.length !== 2 || !year || !part) return times;
@@ -539,7 +555,5 @@ export const thisMonth = (now: number, language: AppLanguage): Period =>
 
 export const isAhead = ({ from }: Period, now: number): boolean => +from > now;
 
-/** "تا عید" and "فردا"; "این هفته" runs, also on the day it began. */
-export const isToCome = (period: Period, now: number): boolean =>
-  isAhead(period, now) ||
-  (period.kind === 'span' && +period.from === +startOfDay(now) && +period.to > +startOfDay(now, 1));
+/** "تا عید" and "فردا"; a week or season runs, also on the day it began. */
+export const isToCome = (period: Period, now: number): boolean => isAhead(period, now) || period.isRest === true;

@@ -79,6 +79,10 @@ export const talk: Readonly<Record<string, HelpPage>> = {
     asked: `*** today`,
     text: ['امروز {today} است.', 'Today is {today}.', 'اليوم {today}.'],
   },
+  tomorrow: {
+    asked: `*** tomorrow`,
+    text: ['فردا {tomorrow} است.', 'Tomorrow is {tomorrow}.', 'غدًا {tomorrow}.'],
+  },
   dropped: {
     asked: `dropIt`,
     text: ['باشد، چیزی ثبت نشد.', 'All right, nothing was recorded.', 'حسنًا، لم يُسجَّل شيء.'],

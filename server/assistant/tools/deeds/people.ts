@@ -104,6 +104,9 @@ export function whoIn({ words, text, times, amounts, counts, unknown }: Reading,
 /** "عید پسش میدم", "قبل عید میده" */
 const atNowruz = /(?<!\p{L})(?:عید|نوروز)\s(?:\S+\s){0,2}(?:پس|می\u200c?\s?د|برمی|می\u200c?\s?ریز|می\u200c?\s?زن)/u;
 
+/** "آخر ماه باید ۳ میلیون به مینا بدم", said on its last day; "امروز قرض گرفتم" tells when that was. */
+const isStillToPay = /^(?!.*(?<!\p{L})(?:گرفت|داد|خرید|قرض)).*(?<!\p{L})باید(?!\p{L})/u;
+
 const lately = 60 * 2 * halfDay;
 const returns =
   /(?<!\p{L})(?:تا|سر|پس|قرار\S*|قول|گفت\S*|موعد\S*|سررسید\S*|برای|واسه|برا|برمی\S*|برگرد\S*|می\s?\u200c?(?:د|ریز|زن|آر|ار|یار|فرست)\S*|ب(?:ده|دم|دن|یاره))(?!\p{L})/u;
@@ -120,7 +123,7 @@ export function dueIn({ basis }: Pick<Question, 'basis'>, { text, times, counts 
   const ahead = times
     .filter((time) => !isBefore(time))
     .map(({ period }) => period.ahead ?? period)
-    .find(({ to, from }) => +to > now && !(+from <= now && +to - now < 2 * halfDay));
+    .find(({ to, from }) => +to > now && (isStillToPay.test(text) || !(+from <= now && +to - now < 2 * halfDay)));
   if (ahead) return new Date(+ahead.to - halfDay);
   const weekend = nextWeekEnd(
     times.map(({ period }) => period),

@@ -13,9 +13,11 @@ import { priceChange } from '../movements/prices.ts';
 import { type Entry, entriesOf, ever, type Query, sumOf } from '../movements/query.ts';
 import type { Frame } from './frame.ts';
 
+/** "کی میاد؟" asks for a day, and not whether it came. */
+const asksDay = /(?<!\p{L})کی\s(?:\S+\s)?می/u;
 /** "ریختن یا هنوز نریختن" */
 export const asksIfCame = (question: Question): boolean =>
-  asksWhether(question) || /یا\s(?:نه|هنوز|خیر)/u.test(question.text);
+  (asksWhether(question) && !asksDay.test(question.text)) || /یا\s(?:نه|هنوز|خیر)/u.test(question.text);
 
 const lately = 400;
 const asksWhole = /(?:^|\s)(?:کامل|کم|کسر|ناقص|درست|کمتر|همون|full|short|complete|كاملا|ناقص)(?=\s|[؟?،.]|$)/u;

@@ -195,8 +195,7 @@ export function usual(
   const present = yearMonthOf(now);
   const first = addMonths(present, -shownMonths);
   const written = (per === 'year' || period) && firstRecorded(basis);
-  const recent = advice.diary && advice.movements.length > 0 ? advice.movements.at(-1)!.day : dayNumber(now);
-  const began = written ? dayNumber(written) : recent;
+  const began = written ? dayNumber(written) : advice.diary.first;
   const begun = Array.from({ length: shownMonths }, (_, index) => addMonths(first, index)).filter(
     (month) => dayNumber(jalaliMonthStart(month)) >= began,
   );

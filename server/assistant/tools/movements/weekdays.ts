@@ -13,7 +13,7 @@ const kinds: readonly (readonly [said: RegExp, days: readonly number[], name: re
   [new RegExp(`پنج\\s?\\u200c?شنبه${many}`, 'u'), [5], ['پنجشنبه‌ها', 'Thursdays', 'أيام الخميس']],
   [new RegExp(`جمعه${many}`, 'u'), [6], ['جمعه‌ها', 'Fridays', 'أيام الجمعة']],
   [
-    new RegExp(`[آا]خر هفته(?:${many}|.*روز(?:های|ای) (?:دیگ|عادی|وسط))|وسط هفته`, 'u'),
+    new RegExp(`[آا]خر هفته(?:${many}|.*روز(?:های|ای) (?:دیگ|عادی|وسط))|(?<!\\p{L})وسط هفته`, 'u'),
     [5, 6],
     ['آخر هفته‌ها', 'Weekends', 'نهايات الأسبوع'],
   ],
