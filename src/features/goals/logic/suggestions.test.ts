@@ -26,8 +26,8 @@ test('what is left of a usual month suggests what to save for', () => {
   expect(suggest({ heavyDue: 9e6 })).toHaveLength(2);
 });
 
-test('a household that spends more than it earns is told of no monthly amount', () => {
-  const both = suggest({ month: { expense: 20e6, saving: -5e6 }, heavyDue: 32e6 });
+test.each([-5e6, 200_000])('a household that saves %d a month is told of no monthly amount', (saving) => {
+  const both = suggest({ month: { expense: 20e6, saving }, heavyDue: 32e6 }).slice(0, 2);
   expect(both).toMatchObject([
     { kind: 'emergencyFund', monthly: 0, months: null },
     { kind: 'settleHeavyDue', monthly: 0, months: null },

@@ -47,6 +47,8 @@ function monthlyNeed({ tarikhHadaf }: Hadaf, { remaining }: GoalValue, today: Wh
 
 const monthsOfExpenses = 3;
 const monthsOfSaving = 6;
+/** Nobody saves for one thing any longer, in months. */
+const longest = 120;
 
 interface Household {
   readonly goals: readonly Hadaf[];
@@ -64,12 +66,10 @@ export function goalSuggestions(
   // What other goals take already is not there for a new one.
   const planned = open.reduce((sum, goal) => sum + plannedMonthly(goal), 0);
   const left = Math.max(month.saving - planned, 0);
-  const suggest = (kind: HadafSuggestionKind, target: number, monthly: number): GoalSuggestion => ({
-    kind,
-    target,
-    monthly,
-    months: monthly > 0 ? Math.ceil(target / monthly) : null,
-  });
+  const suggest = (kind: HadafSuggestionKind, target: number, monthly: number): GoalSuggestion =>
+    monthly > 0 && target <= monthly * longest
+      ? { kind, target, monthly, months: Math.ceil(target / monthly) }
+      : { kind, target, monthly: 0, months: null };
   const saving = left * 0.3;
   const isSavingAlready = open.some((goal) => monthlyNeed(goal, figuresOf(goal), today) >= saving);
   return [

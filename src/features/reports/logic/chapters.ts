@@ -2,7 +2,7 @@
 import type { ChapterRole } from '#core/model/enums.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
-import type { MonthTotals, Totals } from '#features/transactions/index.ts';
+import { fewestComparedDays, type MonthTotals, type Totals } from '#features/transactions/index.ts';
 import type { JudgedFigures, JudgedMonth } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
@@ -29,6 +29,12 @@ export const leadingCategory = ({ categoryShares: [first] }: Totals): Totals['ca
   first?.categoryId ? first : undefined;
 
 export const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expense > 0;
+
+const fewestDaysOfWeek = 3;
+
+/** So early a single loaf is most of what was spent, and no other month stands beside this one yet. */
+export const isFresh = ({ period, isRunning, begunDays }: PeriodFigures): boolean =>
+  isRunning && begunDays < (period.kind === 'week' ? fewestDaysOfWeek : fewestComparedDays);
 
 /** Up to so many months each is told with all its figures. */
 const fewMonths = 3;
@@ -63,10 +69,11 @@ export function chaptersOf(figures: JudgedFigures): readonly Chapter[] {
 }
 
 /** Only today's month is the current one, and one can be the best or the dearest only beside another. */
-function rolesIn({ months, period, isRunning }: JudgedFigures): (month: JudgedMonth) => ChapterRole {
+function rolesIn(figures: JudgedFigures): (month: JudgedMonth) => ChapterRole {
+  const { months, period, isRunning } = figures;
   if (period.kind === 'week') return () => 'ordinary';
   const current = isRunning ? months.at(-1) : undefined;
-  const isComparable = months.filter(hasMoney).length > 1;
+  const isComparable = months.slice(0, isFresh(figures) ? -1 : undefined).filter(hasMoney).length > 1;
   const best = isComparable ? largestOf(months, leftIn) : undefined;
   const peak = isComparable ? largestOf(months, ({ expense }) => expense) : undefined;
   return (month) => {

@@ -1,9 +1,7 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
-import { fewestComparedDays } from '#features/transactions/index.ts';
-import { hasMoney, leadingCategory } from './chapters.ts';
+import { hasMoney, isFresh, leadingCategory } from './chapters.ts';
 import type { JudgedFigures, LivelyDay } from './judged-figures.ts';
-import type { PeriodFigures } from './period-figures.ts';
 
 interface Facts {
   deficit: { readonly gap: number };
@@ -28,12 +26,6 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
   bigDay: 'info',
   rhythm: 'info',
 };
-
-const fewestDaysOfWeek = 3;
-
-/** So early a single loaf is most of what was spent. */
-const isFresh = ({ period, isRunning, begunDays }: PeriodFigures) =>
-  isRunning && begunDays < (period.kind === 'week' ? fewestDaysOfWeek : fewestComparedDays);
 
 export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
   const { count, months, says } = figures;

@@ -21,9 +21,9 @@ test('a running month: its figures, and what cannot be told of it yet', () => {
   expect(report.largest.map(({ categoryId }) => categoryId)).toEqual(['اجاره', 'سوپرمارکت', 'سینما و سرگرمی', 'نان']);
   expect(biggestDayOf(report.days)).toEqual([5, 200e6]);
   expect(report.days.has(8)).toBe(false);
-  expect(monthReportOf(records, amountOf, 'expense', azar, today)).toMatchObject({
-    isRecord: true,
-  });
+  const isRecordOn = (day: number) =>
+    monthReportOf(records, amountOf, 'expense', azar, jalaliToDate(1405, 10, day)).isRecord;
+  expect([1, 8].map(isRecordOn)).toEqual([false, true]);
 });
 
 test('the latest month with something that counts is none of the future', () => {

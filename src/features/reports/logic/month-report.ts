@@ -6,6 +6,7 @@ import {
   type AmountOf,
   countsInReports,
   dailyTotalsOfMonth,
+  fewestComparedDays,
   isOfMetric,
   type MonthTotals,
   summarizePeriod,
@@ -51,7 +52,7 @@ export function monthReportOf(
     days: dailyTotalsOfMonth(transactions, amountOf, metric, month),
     weekdays: weekdayTotals(held, amountOf),
     largest: largestFirst(held, amountOf).slice(0, 5),
-    isRecord: isRecordMonth(yearTotals(transactions, amountOf, metric, month.year), month),
+    isRecord: isRecordMonth(yearTotals(transactions, amountOf, metric, month.year), month, today),
   };
 }
 
@@ -78,10 +79,13 @@ export const yearTotals = (
 ): readonly number[] =>
   Array.from({ length: 12 }, (_, index) => totalsOfMonth(transactions, amountOf, { year, month: index + 1 })[metric]);
 
-/** A record needs another month to be one against. */
-function isRecordMonth(year: readonly number[], { month }: YearMonth): boolean {
-  const total = year[month - 1]!;
-  return total > 0 && year.every((other) => other <= total) && year.filter((other) => other > 0).length > 1;
+/** A record needs another month to be one against, which has not only just begun. */
+function isRecordMonth(year: readonly number[], own: YearMonth, today: When): boolean {
+  const total = year[own.month - 1]!;
+  const { day, ...running } = toJalali(today);
+  const isTold = (month: number) => day >= fewestComparedDays || month !== running.month || own.year !== running.year;
+  const others = year.filter((other, index) => other > 0 && index + 1 !== own.month && isTold(index + 1));
+  return total > 0 && year.every((other) => other <= total) && others.length > 0;
 }
 
 /** The day with the largest sum, the latest of equal ones; undefined where none has any. */

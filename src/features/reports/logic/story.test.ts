@@ -20,6 +20,7 @@ test('quiet months in a row are one entry; a month is special only among others,
   expect(told('yearToDate')).toEqual([8, '9 peak!', '10 current!']);
   // A finished month alone is neither the best nor the current one.
   expect(told('month', -1)).toEqual(['9 ordinary!']);
+  expect(told('last3', 0, records, +jalaliToDate(1405, 10, 1))).toEqual(['8 ordinary', '9 ordinary!', '10 current!']);
   expect(told('week')).toEqual(['10 ordinary!']);
   // One quiet month keeps its line.
   const spring = [on(5, 1, 'نان', -2e6), on(3, 1, 'نان', -1e6)];
