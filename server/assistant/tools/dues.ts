@@ -139,7 +139,7 @@ function tell(
       `${when}: ${none[1]}, and ${sum} comes to you.`,
       `${when}: ${none[2]}، ويصلك ${sum}.`,
     );
-    return { text: [head, linesOf(basis, coming.dues)].join('\n\n'), links };
+    return { text: [head, linesOf(basis, coming.dues), behind].filter(Boolean).join('\n\n'), links };
   }
   if (dues.length === 0) {
     // "اجاره فردا باید پرداخت بشه؟"

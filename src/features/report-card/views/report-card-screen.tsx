@@ -100,7 +100,8 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
   return (
     <div className="flex flex-col gap-4 pt-8">
       <p className="opacity-80">{t(`کارنامه‌ی ${name}`, `Report for ${name}`, `حصيلة ${name}`)}</p>
-      {first && (
+      {/* A line without a caption says its number itself. */}
+      {first && (saved ?? caption) && (
         <p className="text-display font-black">
           <bdi>{saved ?? t(`${first.count}`, `${first.count}`, `${first.count}`)}</bdi>
         </p>
